@@ -1,0 +1,29 @@
+namespace Hexbanner.Engine;
+
+/// <summary>Facts about the running program, and the wish to end it.</summary>
+public static class App
+{
+    public const string Name = "Hexbanner";
+
+    public static string version { get; set; } = "1.0.0";
+
+    /// <summary>The language that the system speaks, as a two-letter code.</summary>
+    public static string systemLanguage { get; set; } = "en";
+
+    /// <summary>Where saves, preferences and logs are kept; a tool or a test sets its own.</summary>
+    public static string saveFolder { get; set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create),
+        Name);
+
+    /// <summary>True while the window is minimised or has lost the focus.</summary>
+    public static bool isPaused { get; internal set; }
+
+    /// <summary>True when there is nobody to see or hear: tests, simulations, tools.</summary>
+    public static bool isHeadless { get; internal set; } = true;
+
+    public static bool isQuitting { get; private set; }
+
+    public static void Quit() => isQuitting = true;
+
+    internal static void Reset() => isQuitting = isPaused = false;
+}

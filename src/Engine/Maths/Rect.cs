@@ -1,0 +1,32 @@
+namespace Hexbanner.Engine;
+
+/// <summary>An upright rectangle; x and y are its lower left corner where y grows upwards.</summary>
+public readonly record struct Rect(float x, float y, float width, float height)
+{
+    public float xMin => x;
+    public float yMin => y;
+    public float xMax => x + width;
+    public float yMax => y + height;
+    public Vector2 center => new(x + width / 2, y + height / 2);
+    public Vector2 size => new(width, height);
+
+    public static Rect MinMax(float xMin, float yMin, float xMax, float yMax) =>
+        new(xMin, yMin, xMax - xMin, yMax - yMin);
+
+    public bool Contains(Vector2 point) => point.X >= xMin && point.X < xMax && point.Y >= yMin && point.Y < yMax;
+
+    public bool Overlaps(Rect other) =>
+        other.xMax > xMin && other.xMin < xMax && other.yMax > yMin && other.yMin < yMax;
+}
+
+/// <summary>The box around something drawn.</summary>
+public readonly record struct Bounds(Vector3 center, Vector3 size)
+{
+    public Vector3 min => center - size / 2;
+    public Vector3 max => center + size / 2;
+
+    public static Bounds MinMax(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
+
+    public Bounds Including(Bounds other) =>
+        MinMax(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
+}

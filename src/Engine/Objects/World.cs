@@ -1,0 +1,187 @@
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// All living objects and the order of a frame: starts, frame steps, routines, timelines (a frame step
+/// of their own), late steps, clip players, destruction.
+/// </summary>
+public static class World
+{
+    internal static readonly List<GameObject> roots = [];
+
+    private static readonly Queue<Component> waitingToStart = new();
+    private static readonly StepList frameSteps = new(ComponentSteps.Frame, c => c.EachFrame());
+    private static readonly StepList lateSteps = new(ComponentSteps.Late, c => c.LateInFrame());
+    private static readonly StepList clipSteps = new(ComponentSteps.AfterLate, c => c.AfterLateInFrame());
+    private static readonly List<(EngineObject Value, double Due)> doomed = [];
+
+    /// <summary>Raised after all late steps, when clip players have advanced.</summary>
+    public static event Action? afterLate;
+
+    /// <summary>Runs one frame of the given length.</summary>
+    public static void StepFrame(float seconds)
+    {
+        Time.Advance(seconds);
+        StartWaiting();
+        frameSteps.Run();
+        Routines.Step();
+        StartWaiting();
+        lateSteps.Run();
+        clipSteps.Run();
+        afterLate?.Invoke();
+        DestroyDoomed();
+        Scenes.ChangeIfAsked();
+    }
+
+    /// <summary>Runs the steps that a component has missed or must lose, after a flag, parent or object changed.</summary>
+    internal static void Refresh(Component component)
+    {
+        var objectIsActive = component.gameObject.activeInHierarchy;
+        if (objectIsActive && !component.wasCreated && !component.isDestroyed)
+        {
+            component.wasCreated = true;
+            Guard(component, component.WhenCreated);
+        }
+        var shouldRun = component.isActiveAndEnabled && component.wasCreated;
+        if (shouldRun && !component.isRunning)
+            SwitchOn(component);
+        else if (!shouldRun && component.isRunning)
+            SwitchOff(component);
+        if (!component.gameObject.activeInHierarchy)
+            Routines.StopAll(component);
+    }
+
+    private static void SwitchOn(Component component)
+    {
+        component.isRunning = true;
+        Guard(component, component.WhenEnabled);
+        if (!component.isRunning)
+            return;
+        if (!component.wasStarted)
+        {
+            if ((component.lifeSteps & ComponentSteps.Start) != 0)
+                waitingToStart.Enqueue(component);
+            else
+                component.wasStarted = true;
+        }
+        frameSteps.Add(component);
+        lateSteps.Add(component);
+        clipSteps.Add(component);
+    }
+
+    private static void SwitchOff(Component component)
+    {
+        component.isRunning = false;
+        frameSteps.Remove(component);
+        lateSteps.Remove(component);
+        clipSteps.Remove(component);
+        Guard(component, component.WhenDisabled);
+    }
+
+    private static void StartWaiting()
+    {
+        while (waitingToStart.TryDequeue(out var component))
+        {
+            if (!component.isRunning || component.wasStarted)
+                continue;
+            component.wasStarted = true;
+            Guard(component, component.WhenStarted);
+        }
+    }
+
+    /// <summary>Ends a component's life; its object forgets it, or is destroyed too.</summary>
+    internal static void Retire(Component component)
+    {
+        if (component.isDestroyed)
+            return;
+        if (component.isRunning)
+            SwitchOff(component);
+        Routines.StopAll(component);
+        if (component.wasCreated)
+            Guard(component, component.WhenDestroyed);
+        component.isDestroyed = true;
+    }
+
+    internal static void Guard(Component component, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, component);
+        }
+    }
+
+    internal static void DestroyLater(EngineObject value, float delay) =>
+        doomed.Add((value, delay <= 0 ? double.NegativeInfinity : Time.scaled + delay));
+
+    private static void DestroyDoomed()
+    {
+        // Destruction may doom others; those with no delay still go in this frame.
+        for (var i = 0; i < doomed.Count; i++)
+        {
+            var (value, due) = doomed[i];
+            if (due > Time.scaled)
+                continue;
+            doomed.RemoveAt(i--);
+            if (!value.isDestroyed)
+                value.DestroyNow();
+        }
+    }
+
+    internal static void DestroyScene()
+    {
+        foreach (var root in roots.ToArray())
+            if (!root.isPersistent)
+                root.DestroyNow();
+    }
+
+    /// <summary>Tells all living components that the game pauses, resumes or ends.</summary>
+    public static void Pause(bool isPaused) => Tell(component => component.WhenPaused(isPaused));
+
+    public static void Quit() => Tell(component => component.WhenQuitting());
+
+    private static void Tell(Action<Component> step)
+    {
+        foreach (var component in FindAll<Component>(false))
+            Guard(component, () => step(component));
+    }
+
+    public static IReadOnlyList<GameObject> rootObjects => roots;
+
+    internal static T? Find<T>(bool includeInactive) where T : class
+    {
+        foreach (var root in roots)
+            if (root.GetComponentInChildren<T>(includeInactive) is { } found)
+                return found;
+        return null;
+    }
+
+    internal static List<T> FindAll<T>(bool includeInactive) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots)
+            root.GetComponentsInChildren(found, includeInactive);
+        return found;
+    }
+
+    /// <summary>An empty world at time 0, for tests and tools that run several games in one process.</summary>
+    public static void Reset()
+    {
+        foreach (var root in roots.ToArray())
+            root.DestroyNow();
+        roots.Clear();
+        waitingToStart.Clear();
+        doomed.Clear();
+        frameSteps.Clear();
+        lateSteps.Clear();
+        clipSteps.Clear();
+        afterLate = null;
+        Routines.Reset();
+        Templates.Reset();
+        Scenes.Reset();
+        Time.Reset();
+        Log.Reset();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Reflection;
+
+namespace Hexbanner.Engine;
+
+/// <summary>Marks a static method without parameters that fills an empty scene.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SceneAttribute(string name) : Attribute
+{
+    public string name { get; } = name;
+}
+
+/// <summary>A scene on its way; yield it to wait until it stands.</summary>
+public sealed class SceneLoad(string name) : IWaitable
+{
+    public string name { get; } = name;
+    public bool isDone { get; internal set; }
+    public float progress => isDone ? 1 : 0;
+}
+
+/// <summary>
+/// Scenes are functions that create objects. Loading one, at the end of a frame, destroys all objects
+/// but the persistent ones first.
+/// </summary>
+public static class Scenes
+{
+    private static readonly Dictionary<string, Action> builders = [];
+    private static SceneLoad? next;
+
+    public static string current { get; private set; } = "";
+
+    /// <summary>Raised when a scene stands, with its name.</summary>
+    public static event Action<string>? loaded;
+
+    public static IEnumerable<string> names => builders.Keys.Order(StringComparer.Ordinal);
+
+    public static void AddFrom(Assembly assembly)
+    {
+        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in assembly.GetTypes())
+            foreach (var method in type.GetMethods(anyStatic))
+                if (method.GetCustomAttribute<SceneAttribute>() is { } scene)
+                    Add(scene.name, method.CreateDelegate<Action>());
+    }
+
+    public static void Add(string name, Action build) => builders[name] = build;
+
+    public static bool Has(string name) => builders.ContainsKey(name);
+
+    public static SceneLoad Load(string name)
+    {
+        if (!Has(name))
+            Log.Error($"There is no scene \"{name}\".");
+        return next = new SceneLoad(name);
+    }
+
+    internal static void ChangeIfAsked()
+    {
+        if (next is not { } load)
+            return;
+        next = null;
+        if (builders.TryGetValue(load.name, out var build))
+        {
+            World.DestroyScene();
+            current = load.name;
+            build();
+        }
+        load.isDone = true;
+        loaded?.Invoke(load.name);
+    }
+
+    internal static void Reset()
+    {
+        next = null;
+        current = "";
+        loaded = null;
+    }
+}

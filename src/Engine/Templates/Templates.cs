@@ -1,0 +1,165 @@
+using System.Reflection;
+
+namespace Hexbanner.Engine;
+
+/// <summary>Marks a static method without parameters that builds the object tree of a resource path.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class TemplateAttribute(string path) : Attribute
+{
+    public string path { get; } = path;
+}
+
+/// <summary>Marks a static method that shows a screen, popup or picture with sample data, for the workbench and tests.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ExampleAttribute(string name) : Attribute
+{
+    public string name { get; } = name;
+}
+
+/// <summary>The function behind a template object: called again for every copy.</summary>
+internal sealed class TemplateBuild(Func<EngineObject> build)
+{
+    public Func<EngineObject> build { get; } = build;
+}
+
+/// <summary>
+/// Templates are functions that build a fresh object tree. A template object is one such tree that
+/// never lives: it can be read, and <see cref="EngineObject.Instantiate{T}(T)"/> calls its function again and returns
+/// the new counterpart of what it was given. So nothing that a game writes into a copy reaches the next one.
+/// </summary>
+public static class Templates
+{
+    private static readonly Dictionary<string, Func<EngineObject>> builders = [];
+    private static readonly Dictionary<string, GameObject> prototypes = [];
+    private static int buildDepth;
+
+    internal static bool isBuilding => buildDepth > 0;
+
+    /// <summary>All paths, sorted, so that "load everything in a folder" has one order everywhere.</summary>
+    public static IEnumerable<string> paths => builders.Keys.Order(StringComparer.Ordinal);
+
+    /// <summary>Finds the methods marked with <see cref="TemplateAttribute"/>.</summary>
+    public static void AddFrom(Assembly assembly)
+    {
+        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in assembly.GetTypes())
+            foreach (var method in type.GetMethods(anyStatic))
+                if (method.GetCustomAttribute<TemplateAttribute>() is { } template)
+                    Add(template.path, method.CreateDelegate<Func<EngineObject>>());
+    }
+
+    public static void Add(string path, Func<EngineObject> build) => builders[path] = build;
+
+    public static bool Has(string path) => builders.ContainsKey(path);
+
+    /// <summary>The template object of a path, or null when there is none.</summary>
+    public static GameObject? Load(string path)
+    {
+        if (prototypes.TryGetValue(path, out var known))
+            return known;
+        if (!builders.TryGetValue(path, out var build))
+            return null;
+        return prototypes[path] = ObjectOf(Of(build));
+    }
+
+    public static T? Load<T>(string path) where T : class => Load(path)?.GetComponent<T>();
+
+    /// <summary>A template object made by a function, for fields that hold what will be copied later.</summary>
+    public static T Of<T>(Func<T> build) where T : EngineObject
+    {
+        var origin = new TemplateBuild(build);
+        return (T)Build(origin, -1);
+    }
+
+    /// <summary>Makes living objects even while a template is being built; for managers that are created on first use.</summary>
+    public static T Outside<T>(Func<T> make)
+    {
+        var depth = buildDepth;
+        buildDepth = 0;
+        try
+        {
+            return make();
+        }
+        finally
+        {
+            buildDepth = depth;
+        }
+    }
+
+    internal static T Instantiate<T>(T original, Transform? parent, Vector3? position = null, float? angle = null)
+        where T : EngineObject
+    {
+        if (original.origin is not { } origin)
+            throw new InvalidOperationException(
+                $"\"{original.name}\" was not built by a template, so it can't be copied: make it with Templates.Of.");
+        var copy = Build(origin, original.originIndex);
+        var copied = ObjectOf(copy);
+        copied.transform.Detach();
+        if (position is { } place)
+            copied.transform.localPosition = parent is null ? place : parent.InverseTransformPoint(place);
+        if (angle is { } turn)
+            copied.transform.localAngle = turn;
+        Release(copied, parent);
+        return (T)copy;
+    }
+
+    /// <summary>Lets a tree that was built as a template live.</summary>
+    private static void Release(GameObject copied, Transform? parent)
+    {
+        if (parent is not null)
+        {
+            copied.transform.SetParent(parent, false);
+            return;
+        }
+        if (isBuilding)
+            return;
+        copied.isParked = false;
+        World.roots.Add(copied);
+        copied.RefreshActivity();
+    }
+
+    /// <summary>Runs a template's function and returns the object with the given number, or what the function returned.</summary>
+    private static EngineObject Build(TemplateBuild origin, int wanted)
+    {
+        EngineObject made;
+        buildDepth++;
+        try
+        {
+            made = origin.build();
+        }
+        finally
+        {
+            buildDepth--;
+        }
+        var next = 0;
+        var found = Number(ObjectOf(made), origin, wanted, ref next);
+        return wanted < 0 ? made : found!;
+    }
+
+    private static EngineObject? Number(GameObject at, TemplateBuild origin, int wanted, ref int next)
+    {
+        var found = Mark(at, origin, wanted, ref next);
+        foreach (var component in at.allComponents)
+            found = Mark(component, origin, wanted, ref next) ?? found;
+        for (var i = 0; i < at.transform.childCount; i++)
+            found = Number(at.transform.GetChild(i).gameObject, origin, wanted, ref next) ?? found;
+        return found;
+    }
+
+    private static EngineObject? Mark(EngineObject value, TemplateBuild origin, int wanted, ref int next)
+    {
+        value.origin = origin;
+        value.originIndex = next++;
+        return value.originIndex == wanted ? value : null;
+    }
+
+    private static GameObject ObjectOf(EngineObject value) => value switch
+    {
+        GameObject gameObject => gameObject,
+        Component component => component.gameObject,
+        Transform transform => transform.gameObject,
+        _ => throw new InvalidOperationException($"A template builds objects, not a {value.GetType().Name}."),
+    };
+
+    internal static void Reset() => prototypes.Clear();
+}

@@ -1,0 +1,49 @@
+namespace Hexbanner.Engine;
+
+/// <summary>The one clock of the game. It moves only between frames, by the host's steps.</summary>
+public static class Time
+{
+    /// <summary>Steps a second, whatever the screen does.</summary>
+    public const int StepsPerSecond = 60;
+
+    public const float Step = 1f / StepsPerSecond;
+
+    private static double scaledNow;
+    private static double unscaledNow;
+
+    /// <summary>Seconds since the last frame, stretched by <see cref="scale"/>.</summary>
+    public static float delta { get; private set; }
+
+    public static float unscaledDelta { get; private set; }
+
+    /// <summary>1 is real time, 0 stands still.</summary>
+    public static float scale { get; set; } = 1;
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static float now => (float)scaledNow;
+
+    /// <summary>Unscaled seconds since the start, precise over long runs.</summary>
+    public static double unscaled => unscaledNow;
+
+    internal static double scaled => scaledNow;
+
+    public static int frameCount { get; private set; }
+
+    /// <summary>How often a picture is drawn; the steps stay at 60 a second.</summary>
+    public static int targetFrameRate { get; set; } = StepsPerSecond;
+
+    internal static void Advance(float seconds)
+    {
+        frameCount++;
+        unscaledDelta = seconds;
+        delta = seconds * Math.Max(0, scale);
+        scaledNow += delta;
+        unscaledNow += seconds;
+    }
+
+    internal static void Reset()
+    {
+        (scaledNow, unscaledNow, delta, unscaledDelta, frameCount, scale) = (0, 0, 0, 0, 0, 1);
+        targetFrameRate = StepsPerSecond;
+    }
+}

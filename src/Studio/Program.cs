@@ -1,0 +1,1 @@
+Console.WriteLine("The studio has nothing to draw yet.");

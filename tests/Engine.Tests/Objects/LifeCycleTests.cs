@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Hexbanner.Engine.Tests.Objects;
+
+public class LifeCycleTests : EngineTest
+{
+    private static readonly List<string> steps = [];
+
+    private sealed class Witness : Component
+    {
+        public string mark = "";
+
+        protected internal override void WhenCreated() => steps.Add(mark + "created");
+        protected internal override void WhenEnabled() => steps.Add(mark + "enabled");
+        protected internal override void WhenStarted() => steps.Add(mark + "started");
+        protected internal override void EachFrame() => steps.Add(mark + "frame");
+        protected internal override void LateInFrame() => steps.Add(mark + "late");
+        protected internal override void WhenDisabled() => steps.Add(mark + "disabled");
+        protected internal override void WhenDestroyed() => steps.Add(mark + "destroyed");
+    }
+
+    private sealed class Thrower : Component
+    {
+        protected internal override void EachFrame() => throw new InvalidOperationException("no");
+    }
+
+    public LifeCycleTests() => steps.Clear();
+
+    [Fact]
+    public void StepsRunInOrderAndOnlyWhileTheObjectIsActive()
+    {
+        var parent = new GameObject("parent");
+        parent.SetActive(false);
+        var child = new GameObject("child", parent.transform);
+        var witness = child.AddComponent<Witness>();
+        Run(1);
+        Assert.Empty(steps);
+
+        parent.SetActive(true);
+        Assert.Equal(["created", "enabled"], steps);
+        Run(1);
+        witness.enabled = false;
+        Run(1);
+        EngineObject.Destroy(parent);
+        Assert.True(witness != null);
+        Run(1);
+
+        Assert.Equal(["created", "enabled", "started", "frame", "late", "disabled", "destroyed"], steps);
+        Assert.True(witness == null);
+        Assert.True(child == null);
+    }
+
+    [Fact]
+    public void AComponentThatThrowsDoesNotStopTheOthers()
+    {
+        new GameObject("bad").AddComponent<Thrower>();
+        new GameObject("good").AddComponent<Witness>();
+        Run(2);
+
+        Assert.Equal(2, steps.Count(step => step == "frame"));
+        Assert.Contains("\"bad\"", Assert.Single(errors));
+        errors.Clear();
+    }
+
+    [Fact]
+    public void ParentsMoveTurnAndMirrorTheirChildren()
+    {
+        var parent = new GameObject("parent").transform;
+        var child = new GameObject("child", parent).transform;
+        child.localPosition = new Vector3(10, 0, -1);
+        parent.localPosition = new Vector3(100, 50, 5);
+        parent.localAngle = 90;
+        parent.localScale = new Vector3(-2, 2, 1);
+
+        Assert.Equal(100, child.position.X, 3);
+        Assert.Equal(30, child.position.Y, 3);
+        Assert.Equal(4, child.position.Z, 3);
+
+        var place = child.position;
+        child.SetParent(null);
+        Assert.Equal(place, child.position);
+        Assert.Equal(-2, child.localScale.X);
+    }
+}
