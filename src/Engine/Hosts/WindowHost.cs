@@ -26,7 +26,7 @@ public sealed class WindowHost : IDisposable
         Input.readClipboard = () => Raylib.GetClipboardText_();
         Input.writeClipboard = Raylib.SetClipboardText;
         ReadSize();
-        GraphicsDevice.Open();
+        Drawing.Start();
     }
 
     /// <summary>Runs until the player closes the window or the game quits.</summary>
@@ -69,7 +69,7 @@ public sealed class WindowHost : IDisposable
     {
         ReadSize();
         Raylib.BeginDrawing();
-        GraphicsDevice.DrawFrame();
+        Drawing.DrawFrame();
         Raylib.EndDrawing();
     }
 
@@ -84,7 +84,7 @@ public sealed class WindowHost : IDisposable
     {
         Draw();
         Raylib.BeginDrawing();
-        GraphicsDevice.DrawFrame();
+        Drawing.DrawFrame();
         Rlgl.DrawRenderBatchActive();
         var picture = Raylib.LoadImageFromScreen();
         Raylib.EndDrawing();
@@ -94,7 +94,7 @@ public sealed class WindowHost : IDisposable
 
     public void Dispose()
     {
-        GraphicsDevice.Close();
+        Drawing.Stop();
         Raylib.CloseWindow();
         App.isHeadless = true;
     }
