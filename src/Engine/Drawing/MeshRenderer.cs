@@ -3,40 +3,7 @@ namespace Hexbanner.Engine;
 /// <summary>Draws a mesh with one material for each of its parts.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    private bool ownsMaterial;
-
     public Mesh? mesh;
-
-    /// <summary>Materials that others may use too.</summary>
-    public List<Material?> sharedMaterials = [];
-
-    public Material? sharedMaterial
-    {
-        get => sharedMaterials.Count > 0 ? sharedMaterials[0] : null;
-        set
-        {
-            ownsMaterial = false;
-            if (sharedMaterials.Count == 0)
-                sharedMaterials.Add(value);
-            else
-                sharedMaterials[0] = value;
-        }
-    }
-
-    /// <summary>The first material, as a copy of its own from the first reading on.</summary>
-    public Material? material
-    {
-        get
-        {
-            if (!ownsMaterial && sharedMaterial is { } shared)
-            {
-                sharedMaterial = shared.Copy();
-                ownsMaterial = true;
-            }
-            return sharedMaterial;
-        }
-        set => sharedMaterial = value;
-    }
 
     public override Bounds bounds
     {

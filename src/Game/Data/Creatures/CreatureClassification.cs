@@ -1,0 +1,10 @@
+namespace Hexbanner;
+
+/// <summary>The peoples of the world; Unknown marks creatures outside the playable factions.</summary>
+public enum CreatureFaction { Unknown, Knights, Academy, Pirates, Rogues, Undead, Orcs, Northern, Elves, Demons, Dwarf }
+
+public enum CreatureRareness { Common, Rare, Elite, Legend }
+
+public enum CreatureProfession { Archer, Defender, Mage, Warrior }
+
+public enum CreatureGender { Male, Female, It, Mechanism }

@@ -1,0 +1,11 @@
+namespace Hexbanner;
+
+/// <summary>An owned item as screens and battles see it: the player's own, or one of a recorded opponent.</summary>
+public interface IPlayerItemData
+{
+    string name { get; }
+    Item? item { get; }
+    int level { get; }
+    int amount { get; }
+    string extraData { get; }
+}

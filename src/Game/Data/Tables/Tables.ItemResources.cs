@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+public static partial class Tables
+{
+    /// <summary>
+    /// Grindstones and crafting materials. The order is the index under which the player's stock is kept.
+    /// </summary>
+    public static readonly ItemResourceInfo[] ItemResources =
+    [
+        new("defender_stone", "grinding_stone_defender", 50, ResourceRareness.Elite, 0, 1, 1, 4, 0.65f),
+        new("archer_stone", "grinding_stone_archer", 50, ResourceRareness.Elite, 0, 1, 1, 4, 0.65f),
+        new("mage_stone", "grinding_stone_mage", 50, ResourceRareness.Elite, 0, 1, 1, 4, 0.65f),
+        new("warrior_stone", "grinding_stone_warrior", 50, ResourceRareness.Elite, 0, 1, 1, 4, 0.65f),
+        new("arena_sphere", "res_arena_sphere", 40, ResourceRareness.Elite, 0, 1, 1, 14, 1),
+        new("iron", "res_iron", 3, ResourceRareness.Common, 100, 3, 5, 0, 1),
+        new("leather", "res_leather", 3, ResourceRareness.Common, 100, 3, 5, 0, 1),
+        new("thread", "res_thread", 3, ResourceRareness.Common, 100, 3, 5, 0, 0.9f),
+        new("wood", "res_wood", 3, ResourceRareness.Common, 100, 3, 5, 0, 1),
+        new("cloth", "res_cloth", 3, ResourceRareness.Common, 100, 3, 5, 0, 0.9f),
+        new("powder", "res_powder", 5, ResourceRareness.Rare, 60, 2, 4, 0, 1),
+        new("paint", "res_paint", 7, ResourceRareness.Rare, 45, 2, 4, 0, 1),
+        new("seal", "res_seal", 7, ResourceRareness.Rare, 45, 2, 4, 0, 1),
+        new("powder_2", "res_powder_2", 9, ResourceRareness.Rare, 30, 1, 3, 10, 1),
+        new("leather_2", "res_leather_2", 9, ResourceRareness.Rare, 30, 1, 3, 10, 1),
+        new("thread_2", "res_thread_2", 9, ResourceRareness.Rare, 30, 1, 3, 15, 0.8f),
+        new("wood_2", "res_wood_2", 12, ResourceRareness.Rare, 25, 1, 3, 15, 1),
+        new("iron_2", "res_iron_2", 14, ResourceRareness.Rare, 20, 1, 3, 15, 1),
+        new("crystal_2", "res_crystal_2", 25, ResourceRareness.Elite, 10, 1, 2, 20, 1),
+        new("cloth_2", "res_cloth_2", 25, ResourceRareness.Elite, 10, 1, 2, 20, 1),
+        new("paint_2", "res_paint_2", 25, ResourceRareness.Elite, 8, 1, 1, 31, 1),
+        new("seal_2", "res_seal_2", 35, ResourceRareness.Elite, 5, 1, 1, 31, 1),
+        new("leather_3", "res_leather_3", 55, ResourceRareness.Elite, 5, 1, 1, 36, 1),
+        new("powder_3", "res_powder_3", 55, ResourceRareness.Elite, 5, 1, 1, 36, 1),
+        new("thread_3", "res_thread_3", 55, ResourceRareness.Legend, 3, 1, 1, 41, 1),
+        new("wood_3", "res_wood_3", 55, ResourceRareness.Legend, 3, 1, 1, 41, 1),
+        new("iron_3", "res_iron_3", 55, ResourceRareness.Legend, 1, 1, 1, 46, 1),
+        new("crystal_3", "res_crystal_3", 55, ResourceRareness.Legend, 1, 1, 1, 46, 1),
+    ];
+
+    public static readonly ChestResourcesType[] ChestResourcesTypes =
+        [new("Tiny", 1), new("Small", 2), new("Average", 3), new("Large", 4), new("Huge", 5)];
+
+    public static readonly string[] AvailableChestFreeResources =
+        ["iron", "leather", "thread", "wood", "cloth", "powder", "paint", "seal"];
+}

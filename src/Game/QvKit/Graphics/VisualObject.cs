@@ -1,0 +1,24 @@
+namespace Hexbanner;
+
+/// <summary>Anything that can fade.</summary>
+public interface IQvOpaque
+{
+    float opacity { get; set; }
+}
+
+/// <summary>A member of the opacity tree: its node tells it the opacity that holds for everything below the node.</summary>
+public interface IQvOpacityControllable
+{
+    void ControllerOpacityChanged(float value);
+}
+
+/// <summary>The base of everything drawn that has an opacity.</summary>
+public abstract class VisualObject : Component, IQvOpaque
+{
+    public abstract float opacity { get; set; }
+}
+
+internal static class OpacityProduct
+{
+    public static float Mul01(float a, float b) => a >= 1 && b >= 1 ? 1 : a <= 0 || b <= 0 ? 0 : a * b;
+}
