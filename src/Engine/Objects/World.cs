@@ -17,6 +17,11 @@ public static class World
     /// <summary>Raised after all late steps, when clip players have advanced.</summary>
     public static event Action? afterLate;
 
+    /// <summary>
+    /// Raised once, by the next <see cref="Reset"/>: whoever keeps something static for this game forgets it here.
+    /// </summary>
+    public static event Action? forgotten;
+
     /// <summary>Runs one frame of the given length.</summary>
     public static void StepFrame(float seconds)
     {
@@ -141,7 +146,12 @@ public static class World
     /// <summary>Tells all living components that the game pauses, resumes or ends.</summary>
     public static void Pause(bool isPaused) => Tell(component => component.WhenPaused(isPaused));
 
-    public static void Quit() => Tell(component => component.WhenQuitting());
+    public static void Quit()
+    {
+        Tell(component => component.WhenQuitting());
+        Preferences.Save();
+        ProtectedStore.Save();
+    }
 
     private static void Tell(Action<Component> step)
     {
@@ -173,6 +183,9 @@ public static class World
         foreach (var root in roots.ToArray())
             root.DestroyNow();
         roots.Clear();
+        var listeners = forgotten;
+        forgotten = null;
+        listeners?.Invoke();
         waitingToStart.Clear();
         doomed.Clear();
         frameSteps.Clear();
