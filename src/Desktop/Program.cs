@@ -1,1 +1,7 @@
-Console.WriteLine("Hexbanner");
+using Hexbanner;
+using Hexbanner.Engine;
+
+Startup.Register();
+using var host = new WindowHost();
+Scenes.Load("Sample");
+host.Run();

@@ -1,1 +1,3 @@
-Console.WriteLine("Workbench");
+using Hexbanner.Workbench;
+
+return Commands.Run(args);

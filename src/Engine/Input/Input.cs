@@ -1,27 +1,54 @@
 namespace Hexbanner.Engine;
 
-/// <summary>What the player did since the last frame. It changes only between frames.</summary>
-public static partial class Input
+/// <summary>What the player did since the last frame. It changes only between frames; <see cref="InputFeed"/> fills it.</summary>
+public static class Input
 {
+    internal static readonly TouchQueue fingers = new();
+    internal static readonly KeyQueue keys = new();
+
     /// <summary>The fingers of this frame, the first to touch first. The left mouse button is finger 0.</summary>
-    public static IReadOnlyList<Touch> touches => [];
+    public static IReadOnlyList<Touch> touches => fingers.current;
 
     /// <summary>The characters typed since the last frame, with '\b' for backspace and '\n' for Enter.</summary>
-    public static string typedText => "";
+    public static string typedText => keys.typed;
 
     /// <summary>Where the mouse points, in pixels from the lower left corner.</summary>
-    public static Vector2 pointer => default;
+    public static Vector2 pointer { get; internal set; }
 
+    /// <summary>True also with a mouse: its left button is a finger.</summary>
     public static bool isTouchSupported => true;
 
-    public static string clipboard { get; set; } = "";
+    /// <summary>That of the system when there is a window, else the game's own.</summary>
+    public static string clipboard
+    {
+        get => readClipboard();
+        set => writeClipboard(value);
+    }
 
     /// <summary>True while the key is held.</summary>
-    public static bool IsHeld(KeyCode key) => false;
+    public static bool IsHeld(KeyCode key) => keys.held.Contains(key);
 
     /// <summary>True in the frame in which the key went down.</summary>
-    public static bool IsPressed(KeyCode key) => false;
+    public static bool IsPressed(KeyCode key) => keys.pressed.Contains(key);
 
     /// <summary>True in the frame in which the key came up.</summary>
-    public static bool IsReleased(KeyCode key) => false;
+    public static bool IsReleased(KeyCode key) => keys.released.Contains(key);
+
+    private static string ownClipboard = "";
+
+    internal static Func<string> readClipboard = () => ownClipboard;
+    internal static Action<string> writeClipboard = text => ownClipboard = text;
+
+    internal static void NextFrame()
+    {
+        fingers.NextFrame();
+        keys.NextFrame();
+    }
+
+    internal static void Reset()
+    {
+        fingers.Clear();
+        keys.Clear();
+        ownClipboard = "";
+    }
 }

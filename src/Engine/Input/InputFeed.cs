@@ -6,17 +6,23 @@ namespace Hexbanner.Engine;
 /// </summary>
 public static class InputFeed
 {
-    public static void TouchDown(int finger, Vector2 pixel) { }
+    /// <param name="finger">0 is the mouse; fingers of a touch screen, or of a test, count from 1.</param>
+    /// <param name="pixel">From the lower left corner of the window.</param>
+    public static void TouchDown(int finger, Vector2 pixel) => Input.fingers.Add(finger, TouchPhase.Began, pixel);
 
-    public static void TouchMove(int finger, Vector2 pixel) { }
+    public static void TouchMove(int finger, Vector2 pixel) => Input.fingers.Add(finger, TouchPhase.Moved, pixel);
 
-    public static void TouchUp(int finger, Vector2 pixel) { }
+    public static void TouchUp(int finger, Vector2 pixel) => Input.fingers.Add(finger, TouchPhase.Ended, pixel);
 
-    public static void TouchCancel(int finger) { }
+    /// <summary>Takes all fingers off the screen without a tap, as when the window loses the focus.</summary>
+    public static void CancelTouches() => Input.fingers.CancelAll();
 
-    public static void KeyDown(KeyCode key) { }
+    public static void PointAt(Vector2 pixel) => Input.pointer = pixel;
 
-    public static void KeyUp(KeyCode key) { }
+    public static void KeyDown(KeyCode key) => Input.keys.Add(key, true);
 
-    public static void Type(string text) { }
+    public static void KeyUp(KeyCode key) => Input.keys.Add(key, false);
+
+    /// <summary>Characters as the keyboard makes them, with '\b' for backspace and '\n' for Enter.</summary>
+    public static void Type(string text) => Input.keys.Type(text);
 }

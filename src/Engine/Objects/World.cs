@@ -1,7 +1,7 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// All living objects and the order of a frame: starts, frame steps, routines, timelines (a frame step
+/// All living objects and the order of a frame: input, starts, frame steps, routines, timelines (a frame step
 /// of their own), late steps, clip players, destruction.
 /// </summary>
 public static class World
@@ -26,6 +26,7 @@ public static class World
     public static void StepFrame(float seconds)
     {
         Time.Advance(seconds);
+        Input.NextFrame();
         StartWaiting();
         frameSteps.Run();
         Routines.Step();
@@ -192,6 +193,7 @@ public static class World
         clipSteps.Clear();
         afterLate = null;
         Routines.Reset();
+        Input.Reset();
         Templates.Reset();
         Scenes.Reset();
         Time.Reset();

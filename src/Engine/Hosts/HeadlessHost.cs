@@ -1,0 +1,28 @@
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// Runs the game without a window, a sound or a wall clock: as fast as the processor allows, with the
+/// same events in the same order as <see cref="WindowHost"/>. For tests, simulations and tools.
+/// </summary>
+public static class HeadlessHost
+{
+    public static void Run(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            World.StepFrame(Time.Step);
+    }
+
+    public static void RunSeconds(float seconds) => Run((int)MathF.Ceiling(seconds * Time.StepsPerSecond));
+
+    /// <summary>Runs frames until the condition holds; false when it still doesn't after so many frames.</summary>
+    public static bool RunUntil(Func<bool> condition, int limit = 60 * Time.StepsPerSecond)
+    {
+        for (var i = 0; i < limit; i++)
+        {
+            if (condition())
+                return true;
+            World.StepFrame(Time.Step);
+        }
+        return condition();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// Shows the game in a window. The game makes 60 steps a second whatever the screen does; a picture
+/// follows the last of them.
+/// </summary>
+public sealed class WindowHost : IDisposable
+{
+    private readonly StepClock clock = new();
+    private readonly WindowInput input = new();
+    private int pictureShare;
+
+    public WindowHost(string title = App.Name, int width = 1280, int height = 720)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window could be opened. Is there a screen, and OpenGL 3.3 or newer?");
+        // Escape is the game's back key, not the end of the program.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        App.isHeadless = false;
+        Input.readClipboard = () => Raylib.GetClipboardText_();
+        Input.writeClipboard = Raylib.SetClipboardText;
+        ReadSize();
+        Drawing.Start();
+    }
+
+    /// <summary>Runs until the player closes the window or the game quits.</summary>
+    public void Run()
+    {
+        while (!Raylib.WindowShouldClose() && !App.isQuitting)
+        {
+            var steps = clock.StepsDue(Now);
+            if (steps == 0)
+            {
+                Raylib.WaitTime(clock.secondsToNext);
+                continue;
+            }
+            for (var i = 0; i < steps; i++)
+                Step();
+            if (IsPictureDue(steps))
+                Draw();
+            else
+                Raylib.PollInputEvents();
+            input.Read();
+        }
+    }
+
+    /// <summary>Spreads a lower picture rate evenly over the steps.</summary>
+    private bool IsPictureDue(int steps)
+    {
+        pictureShare += steps * Math.Clamp(Time.targetFrameRate, 1, Time.StepsPerSecond);
+        if (pictureShare < Time.StepsPerSecond)
+            return false;
+        pictureShare %= Time.StepsPerSecond;
+        return true;
+    }
+
+    private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>One step of the game, without a picture.</summary>
+    public static void Step() => World.StepFrame(Time.Step);
+
+    public void Draw()
+    {
+        ReadSize();
+        Raylib.BeginDrawing();
+        Drawing.DrawFrame();
+        Raylib.EndDrawing();
+    }
+
+    private static void ReadSize()
+    {
+        Screen.width = Raylib.GetRenderWidth();
+        Screen.height = Raylib.GetRenderHeight();
+    }
+
+    /// <summary>Draws the current state and saves it as a PNG file.</summary>
+    public void SavePicture(string file)
+    {
+        Draw();
+        Raylib.BeginDrawing();
+        Drawing.DrawFrame();
+        Rlgl.DrawRenderBatchActive();
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.EndDrawing();
+        Raylib.ExportImage(picture, file);
+        Raylib.UnloadImage(picture);
+    }
+
+    public void Dispose()
+    {
+        Drawing.Stop();
+        Raylib.CloseWindow();
+        App.isHeadless = true;
+    }
+}

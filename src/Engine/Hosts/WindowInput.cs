@@ -1,0 +1,61 @@
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>Hands on what the window reports, once after each of its polls.</summary>
+internal sealed class WindowInput
+{
+    private const int Mouse = 0;
+
+    private readonly List<KeyboardKey> down = [];
+
+    public void Read()
+    {
+        ReadMouse();
+        ReadKeys();
+        ReadText();
+    }
+
+    private static void ReadMouse()
+    {
+        var place = Raylib.GetMousePosition();
+        var pixel = new Vector2(place.X, Screen.height - place.Y);
+        InputFeed.PointAt(pixel);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            InputFeed.TouchDown(Mouse, pixel);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            InputFeed.TouchUp(Mouse, pixel);
+        else if (Raylib.IsMouseButtonDown(MouseButton.Left))
+            InputFeed.TouchMove(Mouse, pixel);
+        if (!Raylib.IsWindowFocused())
+            InputFeed.CancelTouches();
+    }
+
+    private void ReadKeys()
+    {
+        for (var i = down.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsKeyDown(down[i]))
+                continue;
+            InputFeed.KeyUp((KeyCode)down[i]);
+            down.RemoveAt(i);
+        }
+        while ((KeyboardKey)Raylib.GetKeyPressed() is var key && key != KeyboardKey.Null)
+        {
+            InputFeed.KeyDown((KeyCode)key);
+            down.Add(key);
+        }
+    }
+
+    private static void ReadText()
+    {
+        while (Raylib.GetCharPressed() is var character and not 0)
+            InputFeed.Type(char.ConvertFromUtf32(character));
+        if (IsStruck(KeyboardKey.Backspace))
+            InputFeed.Type("\b");
+        if (IsStruck(KeyboardKey.Enter) || IsStruck(KeyboardKey.KpEnter))
+            InputFeed.Type("\n");
+    }
+
+    private static bool IsStruck(KeyboardKey key) => Raylib.IsKeyPressed(key) || Raylib.IsKeyPressedRepeat(key);
+}

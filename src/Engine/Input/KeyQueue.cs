@@ -1,0 +1,57 @@
+using System.Text;
+
+namespace Hexbanner.Engine;
+
+/// <summary>The keys of a frame. A key that went down and up between two frames is pressed in one and released in the next.</summary>
+internal sealed class KeyQueue
+{
+    private readonly List<(KeyCode Key, bool IsDown)> waiting = [];
+    private readonly StringBuilder typing = new();
+
+    public readonly HashSet<KeyCode> held = [];
+    public readonly HashSet<KeyCode> pressed = [];
+    public readonly HashSet<KeyCode> released = [];
+
+    public string typed { get; private set; } = "";
+
+    public void Add(KeyCode key, bool isDown) => waiting.Add((key, isDown));
+
+    public void Type(string text) => typing.Append(text);
+
+    public void NextFrame()
+    {
+        pressed.Clear();
+        released.Clear();
+        typed = typing.Length == 0 ? "" : typing.ToString();
+        typing.Clear();
+        if (waiting.Count == 0)
+            return;
+        var kept = 0;
+        foreach (var change in waiting)
+            if (!Apply(change.Key, change.IsDown))
+                waiting[kept++] = change;
+        waiting.RemoveRange(kept, waiting.Count - kept);
+    }
+
+    /// <summary>False when the key has changed in this frame already, so that this has to wait.</summary>
+    private bool Apply(KeyCode key, bool isDown)
+    {
+        if (pressed.Contains(key) || released.Contains(key))
+            return false;
+        if (isDown && held.Add(key))
+            pressed.Add(key);
+        else if (!isDown && held.Remove(key))
+            released.Add(key);
+        return true;
+    }
+
+    public void Clear()
+    {
+        waiting.Clear();
+        typing.Clear();
+        held.Clear();
+        pressed.Clear();
+        released.Clear();
+        typed = "";
+    }
+}

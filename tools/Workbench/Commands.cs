@@ -1,0 +1,49 @@
+using System.Reflection;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>Marks a static method that takes the remaining words and returns the exit code.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class CommandAttribute(string name, string usage, string purpose) : Attribute
+{
+    public string name { get; } = name;
+    public string usage { get; } = usage;
+    public string purpose { get; } = purpose;
+}
+
+internal static class Commands
+{
+    private static readonly (CommandAttribute Command, MethodInfo Method)[] all =
+    [
+        .. from type in typeof(Commands).Assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           let command = method.GetCustomAttribute<CommandAttribute>()
+           where command is not null
+           orderby command.name
+           select (command, method),
+    ];
+
+    public static int Run(string[] words)
+    {
+        if (words.Length > 0)
+            foreach (var (command, method) in all)
+                if (command.name == words[0])
+                    return Run(method.CreateDelegate<Func<Arguments, int>>(), words[1..]);
+        foreach (var (command, _) in all)
+            Console.WriteLine($"{command.name} {command.usage}\n    {command.purpose}");
+        return words.Length == 0 ? 0 : 2;
+    }
+
+    private static int Run(Func<Arguments, int> command, string[] words)
+    {
+        try
+        {
+            return command(new Arguments(words));
+        }
+        catch (UsageException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 2;
+        }
+    }
+}

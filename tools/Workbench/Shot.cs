@@ -1,0 +1,94 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>Shows an example in a real window and saves pictures of it.</summary>
+internal static class Shot
+{
+    private sealed record Tap(Vector2 place, float time);
+
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
+        "saves pictures of an example at the given seconds; taps are pixels from the upper left corner")]
+    private static int Run(Arguments arguments)
+    {
+        var examples = Examples.Find();
+        if (arguments.Has("list") || arguments.words.Count == 0)
+        {
+            foreach (var name in examples.Keys)
+                Console.WriteLine(name);
+            return 0;
+        }
+        var wanted = arguments.words[0];
+        if (!examples.TryGetValue(wanted, out var build))
+            throw new UsageException($"There is no example \"{wanted}\"; see: shot --list");
+        var size = arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray();
+
+        using var screen = VirtualScreen.OpenIfNeeded();
+        using var host = new WindowHost(wanted, (int)size[0], (int)size[1]);
+        var errors = 0;
+        Log.output = (level, text) =>
+        {
+            errors += level == LogLevel.Error ? 1 : 0;
+            Console.Error.WriteLine($"{level}: {text}");
+        };
+        build();
+        TakePictures(host, arguments, wanted, ReadTaps(arguments));
+        return errors > 0 ? 1 : 0;
+    }
+
+    private static void TakePictures(WindowHost host, Arguments arguments, string name, List<Tap> taps)
+    {
+        var times = arguments.Numbers("at", "0.5").Order().ToArray();
+        var file = arguments.Text("out", Path.Combine("artifacts", "shots", name.Replace('/', '-') + ".png"));
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        foreach (var time in times)
+        {
+            while (Time.unscaled + Time.Step / 2 < time)
+            {
+                Feed(taps);
+                WindowHost.Step();
+            }
+            var own = times.Length == 1 ? file : Path.ChangeExtension(file, null) + "-" + time.ToString(CultureInfo.InvariantCulture) + ".png";
+            host.SavePicture(own);
+            Console.WriteLine(own);
+        }
+    }
+
+    private static List<Tap> ReadTaps(Arguments arguments) =>
+        [.. arguments.Text("tap", "").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
+        {
+            var parts = text.Split(',', '@').Select(Arguments.Number).ToArray();
+            return parts.Length == 3 ? new Tap(new Vector2(parts[0], parts[1]), parts[2]) : throw new UsageException($"A tap is x,y@seconds, not \"{text}\".");
+        })];
+
+    /// <summary>A tap holds the finger down for 50 ms.</summary>
+    private static void Feed(List<Tap> taps)
+    {
+        foreach (var tap in taps)
+        {
+            var pixel = new Vector2(tap.place.X, Screen.height - tap.place.Y);
+            var age = (int)Math.Round((Time.unscaled - tap.time) * Time.StepsPerSecond);
+            if (age == 0)
+                InputFeed.TouchDown(0, pixel);
+            else if (age == 3)
+                InputFeed.TouchUp(0, pixel);
+        }
+    }
+}
+
+/// <summary>The static methods of the game that show something with sample data.</summary>
+internal static class Examples
+{
+    public static SortedDictionary<string, Action> Find()
+    {
+        Startup.Register();
+        var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
+        foreach (var assembly in new[] { typeof(Startup).Assembly, typeof(Examples).Assembly })
+            foreach (var type in assembly.GetTypes())
+                foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+                    if (method.GetCustomAttribute<ExampleAttribute>() is { } example)
+                        found.Add(example.name, () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null));
+        return found;
+    }
+}
