@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// All living objects and the order of a frame: input, starts, frame steps, routines, timelines (a frame step
-/// of their own), late steps, clip players, destruction.
+/// All living objects and the order of a frame: input, starts, frame steps, routines,
+/// timelines, late steps, clip players, destruction.
 /// </summary>
 public static class World
 {
@@ -14,8 +14,19 @@ public static class World
     private static readonly StepList clipSteps = new(ComponentSteps.AfterLate, c => c.AfterLateInFrame());
     private static readonly List<(EngineObject Value, double Due)> doomed = [];
 
+    private static readonly List<Action> lastActions = [];
+
     /// <summary>Raised after all late steps, when clip players have advanced.</summary>
-    public static event Action? afterLate;
+    public static event Action afterLate
+    {
+        add => lastActions.Add(value);
+        remove => lastActions.Remove(value);
+    }
+
+    /// <summary>
+    /// Raised once, by the next <see cref="Reset"/>: whoever keeps something static for this game forgets it here.
+    /// </summary>
+    public static event Action? forgotten;
 
     /// <summary>Runs one frame of the given length.</summary>
     public static void StepFrame(float seconds)
@@ -25,12 +36,28 @@ public static class World
         StartWaiting();
         frameSteps.Run();
         Routines.Step();
+        Timeline.StepAll();
         StartWaiting();
         lateSteps.Run();
         clipSteps.Run();
-        afterLate?.Invoke();
+        RunLastActions();
         DestroyDoomed();
         Scenes.ChangeIfAsked();
+    }
+
+    private static void RunLastActions()
+    {
+        for (var i = 0; i < lastActions.Count; i++)
+        {
+            try
+            {
+                lastActions[i]();
+            }
+            catch (Exception error)
+            {
+                Log.ExceptionOnce(error);
+            }
+        }
     }
 
     /// <summary>Runs the steps that a component has missed or must lose, after a flag, parent or object changed.</summary>
@@ -145,7 +172,12 @@ public static class World
     /// <summary>Tells all living components that the game pauses, resumes or ends.</summary>
     public static void Pause(bool isPaused) => Tell(component => component.WhenPaused(isPaused));
 
-    public static void Quit() => Tell(component => component.WhenQuitting());
+    public static void Quit()
+    {
+        Tell(component => component.WhenQuitting());
+        Preferences.Save();
+        ProtectedStore.Save();
+    }
 
     private static void Tell(Action<Component> step)
     {
@@ -177,13 +209,17 @@ public static class World
         foreach (var root in roots.ToArray())
             root.DestroyNow();
         roots.Clear();
+        var listeners = forgotten;
+        forgotten = null;
+        listeners?.Invoke();
         waitingToStart.Clear();
         doomed.Clear();
         frameSteps.Clear();
         lateSteps.Clear();
         clipSteps.Clear();
-        afterLate = null;
+        lastActions.Clear();
         Routines.Reset();
+        Timeline.Reset();
         Input.Reset();
         Templates.Reset();
         Scenes.Reset();

@@ -1,0 +1,63 @@
+using System.Text.Json;
+
+namespace Hexbanner.Engine;
+
+/// <summary>Texts by key in one file of the save folder, read at the first use.</summary>
+internal sealed class KeyValueFile(string name, bool isSecret)
+{
+    private SortedDictionary<string, string>? values;
+    private string path = "";
+    private bool isChanged;
+
+    public string? Get(string key) => Open().GetValueOrDefault(key);
+
+    public void Set(string key, string value)
+    {
+        if (Get(key) == value)
+            return;
+        Open()[key] = value;
+        isChanged = true;
+    }
+
+    public void Delete(string key) => isChanged |= Open().Remove(key);
+
+    public void Save()
+    {
+        if (values is null || !isChanged)
+            return;
+        try
+        {
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), isSecret);
+            isChanged = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"\"{path}\" could not be written: {error.Message}");
+        }
+    }
+
+    private SortedDictionary<string, string> Open()
+    {
+        // Tests and tools give each game a save folder of its own.
+        var wanted = Path.Combine(App.saveFolder, name);
+        if (values is not null && path == wanted)
+            return values;
+        path = wanted;
+        isChanged = false;
+        return values = Read();
+    }
+
+    private SortedDictionary<string, string> Read()
+    {
+        try
+        {
+            if (File.Exists(path) && JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) is { } read)
+                return new(read, StringComparer.Ordinal);
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            SafeFile.SetAside(path, error.Message);
+        }
+        return new(StringComparer.Ordinal);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Hexbanner.Engine;
+
+/// <summary>Texts that only the owner of this account on the device may read, such as keys of a server.</summary>
+public static class ProtectedStore
+{
+    private static readonly KeyValueFile file = new("secrets.json", isSecret: true);
+
+    public static string GetString(string key, string missing = "") => file.Get(key) ?? missing;
+
+    public static void SetString(string key, string value) => file.Set(key, value);
+
+    public static bool Has(string key) => file.Get(key) is not null;
+
+    public static void Delete(string key) => file.Delete(key);
+
+    public static void Save() => file.Save();
+}

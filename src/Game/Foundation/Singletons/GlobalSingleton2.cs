@@ -1,0 +1,59 @@
+namespace Hexbanner;
+
+/// <summary>A global manager with a helper component, for frames and routines, that it adds itself.</summary>
+public abstract class GlobalSingleton2<T, THelper> : GlobalSingleton<T>
+    where T : GlobalSingleton2<T, THelper>, new()
+    where THelper : GlobalSingletonHelper2<T, THelper>
+{
+    protected THelper _helper = null!;
+
+    public bool isDestroyed { get; private set; }
+
+    /// <summary>The name of the helper's object; some messages from outside are addressed to it.</summary>
+    protected virtual string ResolveHelperName() => typeof(T).Name;
+
+    protected abstract THelper AddHelper(GameObject helperObject);
+
+    protected virtual void DoDestroy() { }
+
+    protected override void Awake()
+    {
+        _helper = AddHelper(SingletonRecovery.MakeHelperObject(ResolveHelperName()));
+        _helper.Configure((T)this);
+        base.Awake();
+    }
+
+    public void Destroy()
+    {
+        if (isDestroyed)
+            return;
+        isDestroyed = true;
+        DoDestroy();
+    }
+}
+
+public abstract class GlobalSingletonHelper2<T, THelper> : Component
+    where T : GlobalSingleton2<T, THelper>, new()
+    where THelper : GlobalSingletonHelper2<T, THelper>
+{
+    private bool _isConfigured;
+    protected T? _singleton;
+
+    public virtual void Configure(T singleton)
+    {
+        _singleton = singleton;
+        _isConfigured = true;
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (_isConfigured && _singleton is null)
+            Destroy(gameObject);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _singleton?.Destroy();
+        _singleton = null;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Hexbanner;
+
+/// <summary>
+/// A manager component for the whole run: found in the scene, or made at the first use. Once it has
+/// been destroyed there is never another.
+/// </summary>
+public abstract class GlobalSingletonBehaviour<T> : Component where T : GlobalSingletonBehaviour<T>, new()
+{
+    private static bool destroyed;
+    private static T _current = null!;
+
+    private bool awaken;
+
+    /// <summary>Tests as absent after its destruction.</summary>
+    public static T current
+    {
+        get => _current != null || destroyed ? _current! : Load();
+        set => _current = value;
+    }
+
+    public static void Initialize()
+    {
+        if (_current == null && !destroyed)
+            _current = Load();
+    }
+
+    protected static T Load() => Templates.Outside(() =>
+    {
+        var instance = FindObjectOfType<T>();
+        if (instance == null)
+        {
+            var parent = SingletonRecovery.GetGlobalSingletonContainer();
+            instance = new GameObject(typeof(T).Name, parent).AddComponent<T>();
+        }
+        instance.gameObject.name = instance.ResolveObjectName();
+        instance.WhenCreated();
+        return instance;
+    });
+
+    protected virtual void DoAwake() { }
+
+    protected virtual void DoDestroy() { }
+
+    protected virtual string ResolveObjectName() => typeof(T).Name;
+
+    protected sealed override void WhenCreated()
+    {
+        if (awaken)
+            return;
+        awaken = true;
+        if (_current != null && _current != this)
+        {
+            Destroy(gameObject);
+            return;
+        }
+        _current = (T)this;
+        World.forgotten += Forget;
+        DoAwake();
+    }
+
+    protected sealed override void WhenDestroyed()
+    {
+        if (!ReferenceEquals(_current, this))
+            return;
+        destroyed = true;
+        DoDestroy();
+    }
+
+    private static void Forget()
+    {
+        _current = null!;
+        destroyed = false;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Hexbanner;
+
+public static class Extensions
+{
+    /// <summary>Takes a reference where the object counts them.</summary>
+    [return: NotNullIfNotNull(nameof(value))]
+    public static T? Retain<T>(this T? value) where T : class =>
+        value is IRefCountObject counted ? (T)counted.Retain() : value;
+
+    /// <summary>Gives a reference back where the object counts them.</summary>
+    public static void Release(this object? value) => (value as IRefCountObject)?.Release();
+
+    public static bool IsNullOrWhiteSpace([NotNullWhen(false)] this string? text) => string.IsNullOrWhiteSpace(text);
+
+    public static string IfEmpty(this string? a, string b) => string.IsNullOrEmpty(a) ? b : a;
+
+    public static string IfWhiteSpace(this string? a, string b) => string.IsNullOrWhiteSpace(a) ? b : a;
+
+    /// <summary>Takes white space off both ends of a window of the text.</summary>
+    public static void TrimIndex(this string text, ref int start, ref int length)
+    {
+        var end = start + length;
+        while (end > start && char.IsWhiteSpace(text[end - 1]))
+            end--;
+        while (start < end && char.IsWhiteSpace(text[start]))
+            start++;
+        length = end - start;
+    }
+
+    /// <summary>Red, green, blue and alpha, two digits each.</summary>
+    public static string ToHex(this Color32 color) => $"{color.r:x2}{color.g:x2}{color.b:x2}{color.a:x2}";
+
+    public static string ToHex(this Color color) => ToHex((Color32)color);
+
+    /// <summary>The length in the plane.</summary>
+    public static float LengthV2(this Vector3 v) => new Vector2(v.X, v.Y).Length();
+
+    /// <summary>Gives the length, and the direction of length 1; both are 0 for a vector without one.</summary>
+    public static float Normalize(this Vector2 v, out Vector2 normalized)
+    {
+        var length = v.Length();
+        if (length <= float.Epsilon)
+            length = 0;
+        normalized = length == 0 ? Vector2.Zero : v / length;
+        return length;
+    }
+
+    /// <summary>The same in the plane; the depth stays.</summary>
+    public static float NormalizeV2(this Vector3 v, out Vector3 normalized)
+    {
+        var length = new Vector2(v.X, v.Y).Normalize(out var flat);
+        normalized = new Vector3(flat, v.Z);
+        return length;
+    }
+
+    /// <summary>The angle, in degrees, that turns the x axis onto the vector.</summary>
+    public static float RotationRight(this Vector2 v) => MathF.Atan2(v.Y, v.X) * (180 / MathF.PI);
+
+    public static float RotationRightV2(this Vector3 v) => new Vector2(v.X, v.Y).RotationRight();
+}

@@ -1,0 +1,39 @@
+namespace Hexbanner;
+
+public static partial class Utilities
+{
+    public static int BinarySearchFirst<ItemType, ValueType>(
+        IReadOnlyList<ItemType> list, ValueType value, BinarySearchComparer<ItemType, ValueType> comparer) =>
+        BinarySearchFirst(list, value, 0, list.Count, comparer);
+
+    /// <summary>
+    /// The first match between <paramref name="start"/> and <paramref name="end"/> (exclusive) of a sorted
+    /// list, or the complement of the place where the value would stand.
+    /// </summary>
+    public static int BinarySearchFirst<ItemType, ValueType>(
+        IReadOnlyList<ItemType> list, ValueType value, int start, int end,
+        BinarySearchComparer<ItemType, ValueType> comparer)
+    {
+        var (below, found) = (start - 1, end);
+        while (below + 1 != found)
+        {
+            var middle = (below + found) / 2;
+            if (comparer(list[middle], value) < 0)
+                below = middle;
+            else
+                found = middle;
+        }
+        return found < end && comparer(list[found], value) == 0 ? found : ~found;
+    }
+
+    /// <summary>Takes exactly one draw for each element, so that seeded sequences stay in step.</summary>
+    public static void Shuffle<T>(IList<T> list, IRandom? random = null)
+    {
+        random ??= DefaultRandom.instance;
+        for (var n = list.Count; n > 0; n--)
+        {
+            var k = random.Range(0, n);
+            (list[k], list[n - 1]) = (list[n - 1], list[k]);
+        }
+    }
+}
