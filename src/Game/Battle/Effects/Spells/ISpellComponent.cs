@@ -1,21 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>A part of a spell that grows with the spell's level.</summary>
+/// <summary>A part of a spell that depends on the spell's level and on the side that casts it.</summary>
 public interface ISpellComponent
 {
+    /// <summary>Once for each battle. Levels count from 0.</summary>
     void Configure(int level, BattlePlayerBase player);
-}
-
-public struct SpellLevelDamageValue
-{
-    public int baseValue;
-
-    /// <summary>For each level of the hero.</summary>
-    public int perLevelValue;
-}
-
-public struct SpellProximityValue
-{
-    /// <summary>By the level of the creature, from 1.</summary>
-    public int[] lvls;
 }
