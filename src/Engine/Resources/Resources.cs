@@ -1,29 +1,137 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+
 namespace Hexbanner.Engine;
 
 /// <summary>
 /// Finds what the game is made of by a path without an extension, such as "Localization/en/Common":
-/// texts, bytes, templates, and every type that has a reader (see <see cref="AddReader{T}"/>).
+/// texts, templates, and every type with a reader. Bytes have no extension of their own, so their path
+/// names it.
 /// </summary>
 public static class Resources
 {
-    /// <summary>Teaches the resources a type: its file extensions, and how to make it from a name and the bytes.</summary>
+    private static readonly Dictionary<Type, ResourceReader> readers = [];
+    private static readonly Dictionary<(Type, string), object> loaded = [];
+
+    static Resources()
+    {
+        AddReader<string>([".json", ".txt", ".fnt"], static (_, bytes) => new UTF8Encoding(false).GetString(bytes));
+        AddReader<byte[]>([""], static (_, bytes) => bytes);
+    }
+
+    /// <summary>
+    /// Teaches the resources a type: its file extensions, and how to make it from its path and the bytes.
+    /// A type that calls this in its static constructor is known by the time it is asked for.
+    /// </summary>
     public static void AddReader<T>(string[] extensions, Func<string, byte[], T> read) where T : class =>
         AddReader(extensions, static bytes => bytes, read);
 
     /// <summary>The same for a type with costly work that any thread can do (<paramref name="prepare"/>).</summary>
     public static void AddReader<TPrepared, T>(
         string[] extensions, Func<byte[], TPrepared> prepare, Func<string, TPrepared, T> finish)
-        where T : class => throw new NotImplementedException();
+        where TPrepared : notnull where T : class =>
+        readers[typeof(T)] = new(extensions, bytes => prepare(bytes), (path, made) => finish(path, (TPrepared)made));
 
     /// <summary>The resource of a path, or null when there is none. Objects are loaded once and shared.</summary>
-    public static T? Load<T>(string path) where T : class => throw new NotImplementedException();
+    public static T? Load<T>(string path) where T : class
+    {
+        if (IsTemplate(typeof(T)))
+            return Templates.Load(path) is not { } template ? null : template as T ?? template.GetComponent<T>();
+        if (Known<T>(path) is { } known)
+            return known;
+        var reader = ReaderOf(typeof(T));
+        return Find(path, reader.extensions) is { } file ? Make<T>(file, reader, Prepare(file, reader)) : null;
+    }
 
     /// <summary>Loads while the game goes on.</summary>
-    public static ResourceRequest<T> LoadAsync<T>(string path) where T : class => throw new NotImplementedException();
+    public static ResourceRequest<T> LoadAsync<T>(string path) where T : class
+    {
+        // Without a window nobody would notice a pause, and every run takes the same frames.
+        if (App.isHeadless || IsTemplate(typeof(T)) || Known<T>(path) is not null)
+            return new(null, () => Load<T>(path));
+        var reader = ReaderOf(typeof(T));
+        if (Find(path, reader.extensions) is not { } file)
+            return new(null, () => null);
+        var preparing = Task.Run(() => Prepare(file, reader));
+        return new(preparing, () => Known<T>(path) ?? Make<T>(file, reader, preparing.Result));
+    }
 
-    /// <summary>Everything of a type in a folder and below it, sorted by name.</summary>
-    public static List<T> LoadAll<T>(string folder) where T : class => throw new NotImplementedException();
+    /// <summary>Everything of a type in a folder and below it, sorted by path.</summary>
+    public static List<T> LoadAll<T>(string folder) where T : class
+    {
+        var paths = IsTemplate(typeof(T))
+            ? Templates.paths.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal))
+            : ContentFolders.PathsIn(folder, ReaderOf(typeof(T)).extensions);
+        var all = new List<T>();
+        foreach (var path in paths)
+            if (Load<T>(path) is { } found)
+                all.Add(found);
+        return all;
+    }
 
     /// <summary>Forgets a loaded resource and frees its memory; the next load makes it anew.</summary>
-    public static void UnloadAsset(object? asset) => throw new NotImplementedException();
+    public static void UnloadAsset(object? asset)
+    {
+        foreach (var (key, known) in loaded)
+            if (ReferenceEquals(known, asset))
+                loaded.Remove(key);
+        if (asset is EngineObject and not Component and not GameObject)
+            EngineObject.DestroyImmediate((EngineObject)asset);
+    }
+
+    private static bool IsTemplate(Type type) =>
+        type == typeof(GameObject) || (type.IsAssignableTo(typeof(Component)) && !readers.ContainsKey(type));
+
+    /// <summary>What was loaded before and still lives.</summary>
+    private static T? Known<T>(string path) where T : class =>
+        loaded.GetValueOrDefault((typeof(T), path)) is T known and not EngineObject { isDestroyed: true } ? known : null;
+
+    private static ResourceReader ReaderOf(Type type)
+    {
+        if (!readers.ContainsKey(type))
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        return readers.GetValueOrDefault(type)
+            ?? throw new InvalidOperationException($"Resources have no reader for a {type.Name}.");
+    }
+
+    private static ResourceFile? Find(string path, string[] extensions)
+    {
+        foreach (var extension in extensions)
+            if (ContentFolders.Find(path + extension) is { } fullName)
+                return new ResourceFile(path, fullName);
+        return null;
+    }
+
+    /// <summary>The part that may run on any thread. A fault is returned, to be reported on the main thread.</summary>
+    private static object Prepare(ResourceFile file, ResourceReader reader)
+    {
+        try
+        {
+            return reader.prepare(File.ReadAllBytes(file.fullName));
+        }
+        catch (Exception error)
+        {
+            return error;
+        }
+    }
+
+    private static T? Make<T>(ResourceFile file, ResourceReader reader, object prepared) where T : class
+    {
+        try
+        {
+            if (prepared is Exception fault)
+                throw fault;
+            var made = reader.finish(file.path, prepared);
+            if (made is EngineObject asset)
+                asset.name = Path.GetFileName(file.path);
+            if (made is not (string or byte[]))
+                loaded[(typeof(T), file.path)] = made;
+            return (T)made;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"\"{file.fullName}\" can't be read: {error.Message}");
+            return null;
+        }
+    }
 }

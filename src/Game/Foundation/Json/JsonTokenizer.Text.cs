@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Hexbanner;
+
+public sealed partial class JsonTokenizer
+{
+    private string ReadText()
+    {
+        var quote = text[at++];
+        var stops = quote == '"' ? endOfDoubleQuoted : endOfSingleQuoted;
+        StringBuilder? pieces = null;
+        while (true)
+        {
+            var length = text.AsSpan(at).IndexOfAny(stops);
+            var start = at;
+            at = length < 0 ? text.Length : at + length;
+            if (Current == quote)
+            {
+                var last = text.AsSpan(start, at++ - start);
+                return pieces is null ? last.ToString() : pieces.Append(last).ToString();
+            }
+            if (Current != '\\')
+                throw InvalidCharacter();
+            pieces ??= new StringBuilder();
+            pieces.Append(text, start, at++ - start).Append(ReadEscape());
+        }
+    }
+
+    private char ReadEscape()
+    {
+        var letter = Current switch
+        {
+            'n' => '\n',
+            'r' => '\r',
+            't' => '\t',
+            'f' => '\f',
+            'b' => '\b',
+            '"' or '\'' or '\\' or '/' => text[at],
+            'u' => '\0',
+            _ => throw InvalidCharacter(),
+        };
+        at++;
+        return letter == '\0' ? ReadCodeUnit() : letter;
+    }
+
+    private char ReadCodeUnit()
+    {
+        var unit = 0;
+        for (var i = 0; i < 4; i++, at++)
+        {
+            if (!char.IsAsciiHexDigit(Current))
+                throw InvalidCharacter();
+            unit = unit * 16 + Convert.ToInt32(text[at].ToString(), 16);
+        }
+        return (char)unit;
+    }
+
+    private void SkipBlanks()
+    {
+        while (at < text.Length)
+        {
+            if (text[at] == '/')
+                SkipComment();
+            else if (text[at] is ' ' or '\n' or '\r' or '\t')
+                at++;
+            else
+                return;
+        }
+    }
+
+    private void SkipComment()
+    {
+        at++;
+        var end = Current switch
+        {
+            '*' => "*/",
+            '/' => "\n",
+            _ => throw InvalidCharacter(),
+        };
+        var length = text.AsSpan(at + 1).IndexOf(end);
+        at = length < 0 ? text.Length : at + 1 + length + end.Length;
+        if (length < 0 && end == "*/")
+            throw Fault("Input doesn't evaluate to proper JSON text");
+    }
+
+    private JsonException InvalidCharacter() => Fault($"Invalid character '{Current}' in input string");
+
+    /// <summary>Something that has no meaning here, or nowhere.</summary>
+    private JsonException Unexpected()
+    {
+        var isToken = "{}[]:,\"'-tfn".Contains(Current) || char.IsAsciiDigit(Current);
+        return isToken ? Fault($"Invalid token '{Current}' in input string") : InvalidCharacter();
+    }
+
+    private JsonException Fault(string message)
+    {
+        var before = text.AsSpan(0, at);
+        return new JsonException(message, before.Count('\n') + 1, at - before.LastIndexOf('\n'));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Hexbanner.Studio;
+
+/// <summary>Paints that are needed again and again. A gradient is multiplied by the paint's colour, so that stays opaque white.</summary>
+public static class Brush
+{
+    public static SKPaint Plain(SKColor colour) => new() { IsAntialias = true, Color = colour };
+
+    public static SKPaint Vertical(SKRect area, params SKColor[] colours) => Gradient(
+        SKShader.CreateLinearGradient(new(area.MidX, area.Top), new(area.MidX, area.Bottom), colours, null, SKShaderTileMode.Clamp));
+
+    /// <summary>Light that falls from above onto a tile or into a well.</summary>
+    public static SKPaint Well(SKRect area, SKColor colour, float dark = .55f) => Radial(
+        new(area.MidX, area.Top + area.Height * .3f), area.Width * .8f, colour.Lit(.38f), colour, colour.Dim(dark));
+
+    public static SKPaint Radial(SKPoint centre, float radius, params SKColor[] colours) => Gradient(
+        SKShader.CreateRadialGradient(centre, Math.Max(1, radius), colours, null, SKShaderTileMode.Clamp));
+
+    public static SKPaint Blurred(SKColor colour, float blur)
+    {
+        var paint = Plain(colour);
+        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        return paint;
+    }
+
+    static SKPaint Gradient(SKShader shader) => new() { IsAntialias = true, Color = SKColors.White, Shader = shader };
+}

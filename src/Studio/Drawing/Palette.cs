@@ -1,0 +1,34 @@
+namespace Hexbanner.Studio;
+
+/// <summary>The six colours of a faction, and the named colours, from colours.txt.</summary>
+public sealed class Palette
+{
+    static readonly string[] Order = ["c1", "c2", "metal", "trim", "leather", "glow"];
+    static readonly Dictionary<string, Palette> Factions = [];
+    static readonly Dictionary<string, SKColor> Words = new(StringComparer.OrdinalIgnoreCase);
+
+    readonly Dictionary<string, SKColor> colours = [];
+
+    static Palette()
+    {
+        foreach (var line in RecipeFiles.Lines("colours.txt"))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words[0] == "palette") Factions[words[1]] = new Palette(words[2..]);
+            else Words[words[0]] = Colours.Hex(words[1]);
+        }
+    }
+
+    Palette(string[] hex)
+    {
+        for (var i = 0; i < Order.Length; i++) colours[Order[i]] = Colours.Hex(hex[i]);
+    }
+
+    public SKColor this[string key] => colours[key];
+    public bool Has(string key) => colours.ContainsKey(key);
+
+    public static Palette Of(string faction) => Factions[faction];
+
+    public static SKColor Word(string word) =>
+        word[0] == '#' ? Colours.Hex(word) : Words.TryGetValue(word, out var c) ? c : throw new FormatException($"no colour {word}");
+}

@@ -1,0 +1,77 @@
+namespace Hexbanner.Studio;
+
+/// <summary>One painted surface, or (with a stroke) a plain line.</summary>
+public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", float Stroke = 0)
+{
+    public bool HasOutline => Stroke == 0 && Surface is not ("glow" or "soft");
+
+    public void Paint(SKCanvas canvas)
+    {
+        if (Stroke > 0) Shading.Contour(canvas, Path, Colour, Stroke);
+        else Shading.Paint(canvas, Path, Colour, Surface);
+    }
+
+    public Shape Changed(SKMatrix by) => this with { Path = Path.Changed(by), Stroke = Stroke * Size(by) };
+
+    static float Size(SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
+}
+
+/// <summary>Shapes that share one ink outline.</summary>
+public class Picture
+{
+    public const float Outline = 3.1f;
+
+    public List<Shape> Shapes { get; } = [];
+
+    public bool IsEmpty => Shapes.Count == 0;
+
+    public void Change(SKMatrix by)
+    {
+        for (var i = 0; i < Shapes.Count; i++) Shapes[i] = Shapes[i].Changed(by);
+    }
+
+    public void Scale(float x, float y) => Change(SKMatrix.CreateScale(x, y));
+
+    public void Darken(float amount)
+    {
+        for (var i = 0; i < Shapes.Count; i++) Shapes[i] = Shapes[i] with { Colour = Shapes[i].Colour.Dim(amount) };
+    }
+
+    public void Paint(SKCanvas canvas, float outline = Outline)
+    {
+        if (outline > 0) PaintOutline(canvas, outline);
+        foreach (var shape in Shapes) shape.Paint(canvas);
+    }
+
+    /// <summary>Scenery: the same surfaces without any line.</summary>
+    public void PaintSoftly(SKCanvas canvas)
+    {
+        foreach (var shape in Shapes)
+            if (shape.Stroke > 0) shape.Paint(canvas); else Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0);
+    }
+
+    void PaintOutline(SKCanvas canvas, float width)
+    {
+        using var line = Shading.Stroke(Colours.Ink, width * 2); // two steps: stroke-and-fill at once closes the holes of rings
+        using var fill = Brush.Plain(Colours.Ink);
+        foreach (var shape in Shapes.Where(s => s.HasOutline))
+        {
+            canvas.DrawPath(shape.Path, line);
+            canvas.DrawPath(shape.Path, fill);
+        }
+    }
+
+    /// <summary>What the picture covers, with its outline and the halo of what glows.</summary>
+    public SKRect Bounds(float outline = Outline)
+    {
+        var all = SKRect.Empty;
+        foreach (var shape in Shapes)
+        {
+            var b = shape.Path.TightBounds;
+            var margin = shape.Surface == "glow" ? 14 : shape.HasOutline ? outline : shape.Stroke;
+            b.Inflate(margin + 1, margin + 1);
+            all = all.IsEmpty ? b : SKRect.Union(all, b);
+        }
+        return all;
+    }
+}

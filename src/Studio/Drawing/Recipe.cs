@@ -1,0 +1,47 @@
+namespace Hexbanner.Studio;
+
+/// <summary>
+/// One line of a recipe file: "Name plan key=value ...". Colours that are left out follow from the palette that "pal" names.
+/// </summary>
+public sealed class Recipe
+{
+    readonly Dictionary<string, string> values = [];
+    readonly Palette palette;
+
+    public Recipe(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Name = words[0];
+        Plan = words.Length > 1 ? words[1] : "";
+        foreach (var word in words.Skip(2))
+        {
+            var equals = word.IndexOf('=');
+            values[equals < 0 ? word : word[..equals]] = equals < 0 ? "" : word[(equals + 1)..];
+        }
+        palette = Palette.Of(this["pal"] ?? "neutral");
+    }
+
+    public string Name { get; }
+    public string Plan { get; }
+
+    public string? this[string key] => values.GetValueOrDefault(key);
+    public bool Has(string key) => values.ContainsKey(key);
+    public float Number(string key, float otherwise) => this[key] is { } text ? Curves.Number(text) : otherwise;
+    public void Default(string key, string value) => values.TryAdd(key, value);
+
+    public SKColor Colour(string text) => Colours.Read(text, Named);
+
+    /// <summary>Colour words of a figure: the key that sets them, and what they are without it.</summary>
+    static readonly Dictionary<string, (string Key, string Otherwise)> Own = new()
+    {
+        ["skin"] = ("skin", "fair"), ["hair"] = ("hairc", "brownhair"), ["legs"] = ("legc", "leather"),
+        ["cape"] = ("capec", "c2"), ["wings"] = ("wingc", "c1"),
+    };
+
+    SKColor Named(string word)
+    {
+        if (Own.TryGetValue(word, out var own)) return Named(this[own.Key] ?? own.Otherwise);
+        if (!palette.Has(word)) return Palette.Word(this[word] ?? word);
+        return this[word] is { } text ? Palette.Word(text) : palette[word];
+    }
+}

@@ -1,0 +1,42 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>A line of effects.txt: layers that play together. Each frame is a square; 0,0 of the layers is its middle.</summary>
+public sealed class Effect
+{
+    const float LayerSpace = 200;
+
+    readonly List<string[]> layers;
+
+    Effect(string line)
+    {
+        var parts = line.Split('|');
+        var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        (Name, Seconds, Size) = (head[0], Curves.Number(head[1]), int.Parse(head[2]));
+        layers = [.. parts.Skip(1).Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+    }
+
+    public string Name { get; }
+    public float Seconds { get; }
+    public int Size { get; }
+    public int Frames => Math.Clamp((int)(Seconds * 13), 6, 12);
+
+    /// <summary>Effects that hang above a stack, and what flies, go round; the others end in nothing.</summary>
+    public bool Loops => layers[0][0] is "fly" or "orbit" or "target";
+
+    public static List<Effect> Load() => [.. RecipeFiles.Lines("effects/effects.txt").Select(l => new Effect(l))];
+
+    public static Dictionary<string, string> Aliases() => RecipeFiles.Lines("effects/names.txt").Select(l => l.Split(' ')).ToDictionary(w => w[0], w => w[1]);
+
+    /// <summary>Paints the moment t, 0 to 1, around 0,0.</summary>
+    public void Paint(SKCanvas canvas, float t)
+    {
+        canvas.Save();
+        canvas.Scale(Size / LayerSpace);
+        foreach (var words in layers)
+            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0])).Paint(words[0]);
+        canvas.Restore();
+    }
+
+    static int Seed(string word) => word.Aggregate(7, (sum, letter) => sum * 31 + letter) & 0xFFFF;
+}

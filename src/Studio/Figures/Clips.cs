@@ -1,0 +1,64 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>
+/// A named animation of a creature: one motion, or two layers for a mount and its rider. The first layer sets the length; the
+/// labels are those of the first layer that has any.
+/// </summary>
+public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
+{
+    public float Seconds => Layers[0].Seconds;
+    public bool Loop => Layers[0].Loop;
+    public IReadOnlyList<(float Time, string Name)> Labels => Layers.Select(l => l.Labels).FirstOrDefault(l => l.Count > 0) ?? [];
+
+    public Pose At(float time, Figure figure)
+    {
+        var pose = Layers[0].At(time, figure);
+        foreach (var layer in Layers.Skip(1))
+        {
+            var over = layer.At(time, figure);
+            foreach (var key in over.Keys) pose[key] += over[key];
+            pose.Face = over.Face;
+        }
+        return pose;
+    }
+}
+
+/// <summary>Which motion answers to which clip name of a creature, from clips.txt.</summary>
+public static class Clips
+{
+    static readonly Dictionary<string, Motion> Motions = RecipeFiles.Lines("figures/motions.txt").Select(Motion.Read).ToDictionary(m => m.Name);
+    static readonly ILookup<string, string[]> Sections = RecipeFiles.Sections("figures/clips.txt")
+        .SelectMany(s => s.Lines, (s, line) => (s.Name, Words: line.Split(' '))).ToLookup(s => s.Name, s => s.Words);
+
+    static readonly Dictionary<string, string> Kin = new()
+    {
+        ["small"] = "biped", ["stout"] = "biped", ["robed"] = "biped", ["ghost"] = "biped", ["brute"] = "biped", ["giant"] = "brute",
+        ["rider"] = "biped", ["centaur"] = "biped", ["machine"] = "biped", ["dragon"] = "beast", ["hydra"] = "beast", ["flyer"] = "beast",
+    };
+
+    public static IEnumerable<Motion> AllMotions => Motions.Values;
+
+    public static List<Clip> Of(Recipe recipe)
+    {
+        var motions = new Dictionary<string, string>();
+        foreach (var section in new[] { recipe.Name, recipe.Plan, "all" })
+            foreach (var words in Sections[section]) motions.TryAdd(words[0], words[1]);
+        return [.. motions.Select(m => new Clip(m.Key, [.. m.Value.Split('+').Select(word => Find(word, recipe))]))];
+    }
+
+    static Motion Find(string word, Recipe recipe)
+    {
+        if (word == "attack") word = Attack(recipe);
+        if (word.Contains('.')) return Motions[word];
+        for (var plan = recipe.Plan; ; plan = Kin[plan])
+            if (Motions.TryGetValue($"{plan}.{word}", out var motion)) return motion;
+    }
+
+    /// <summary>Who shoots, shoots; the others use what is in the near hand, or the fist.</summary>
+    static string Attack(Recipe recipe)
+    {
+        var weapon = recipe["off"] is "bow" or "longbow" or "xbow" or "pistol" ? recipe["off"] : recipe["main"];
+        return Sections["motions"].FirstOrDefault(words => words.Skip(1).Contains(weapon))?[0] ?? "punch";
+    }
+}

@@ -1,0 +1,62 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>From a recipe line to a figure.</summary>
+public static class Creatures
+{
+    static readonly Dictionary<string, Recipe> Everybody =
+        new[] { "figures/creatures.txt", "figures/heroes.txt", "figures/portraits.txt" }.SelectMany(RecipeFiles.Recipes).ToDictionary(r => r.Name);
+
+    public static Recipe Recipe(string name)
+    {
+        if (!Everybody.TryGetValue(name, out var recipe)) throw new KeyNotFoundException($"no recipe for {name}");
+        return recipe["who"] is { } other ? Recipe(other) : recipe;
+    }
+
+    public static Figure Make(string name) => Make(Recipe(name));
+
+    public static Figure Make(Recipe recipe)
+    {
+        if (recipe["head"] is "lady" or "elflady") recipe.Default("build", "lady");
+        if (recipe["hat"] == "greathelm") recipe.Default("covered", "");
+        var figure = new Figure(recipe.Name, recipe.Plan) { Size = recipe.Number("size", 1), Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0) };
+        var build = Build.Of(recipe.Plan, recipe["build"] == "lady");
+        figure.ShadowWidth = 34 * build.Width + 6;
+        switch (recipe.Plan)
+        {
+            case "beast" or "dragon" or "hydra" or "flyer": Beast(figure, recipe); break;
+            case "rider" or "centaur": Mounted(figure, recipe, build); break;
+            case "machine": Machine(figure, recipe, build); break;
+            case "ghost": new Biped(figure, recipe, build).Add(0, -72, Biped.Stance.Grown); figure.ShadowWidth = 28; break;
+            default: new Biped(figure, recipe, build).Add(0, 0, Biped.Stance.Standing); break;
+        }
+        return figure;
+    }
+
+    static void Beast(Figure figure, Recipe recipe)
+    {
+        TextFigure.Add(figure, recipe["kind"] ?? recipe.Plan, recipe);
+        figure.ShadowWidth = recipe.Plan switch { "dragon" => 74, "flyer" => 26, _ => 60 };
+    }
+
+    static void Mounted(Figure figure, Recipe recipe, Build build)
+    {
+        var centaur = recipe.Plan == "centaur";
+        var mount = new Recipe($"mount beast pal={recipe["pal"] ?? "neutral"} skin={recipe["mskin"] ?? "brown"} hairc={recipe["mhair"] ?? "black"} bridle");
+        TextFigure.Add(figure, centaur ? "horsebody" : recipe["mount"] ?? "horse", mount);
+        var seat = figure.Add(centaur ? "waist" : "saddle", "body", centaur ? 40 : -4, centaur ? -12 : -22, 0, centaur ? 50 : 55);
+        ShapeBook.All.Draw(seat, "mount", seat.Name, centaur ? mount : recipe);
+        new Biped(figure, recipe, build, "body", RiderDepth).Add(centaur ? 40 : -4, centaur ? -24 : -26, centaur ? Biped.Stance.Grown : Biped.Stance.Riding);
+        figure.ShadowWidth = 62;
+    }
+
+    /// <summary>The rider's far arm lies between the horse's body and its neck, the rest before the neck.</summary>
+    static int RiderDepth(int z) => z < 20 ? 51 : z < 58 ? 56 : z < 60 ? z + 8 : z + 10;
+
+    static void Machine(Figure figure, Recipe recipe, Build build)
+    {
+        TextFigure.Add(figure, recipe["kind"] ?? "cannon", recipe);
+        new Biped(figure, recipe, build.Times(.82f), depth: z => z - 100).Add(-66, 0, Biped.Stance.Standing);
+        figure.ShadowWidth = 66;
+    }
+}

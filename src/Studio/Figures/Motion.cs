@@ -1,0 +1,87 @@
+
+namespace Hexbanner.Studio;
+
+public enum Ease { Smooth, In, Out }
+
+public sealed record Key(float Time, Ease Ease, Pose Pose);
+
+/// <summary>
+/// Poses over time, from motions.txt. Nothing is baked frame by frame: the game samples a motion at its own frame rate, as
+/// <see cref="At"/> does. Labels are the moments for which the rules wait; faces are held until the next one.
+/// </summary>
+public sealed class Motion
+{
+    const float FrameSeconds = 1 / 30f;
+
+    Motion(string name, float seconds, bool loop) => (Name, Seconds, Loop) = (name, seconds, loop);
+
+    public string Name { get; }
+    public float Seconds { get; }
+    public bool Loop { get; }
+    public List<Key> Keys { get; } = [];
+    public List<(float Time, string Name)> Labels { get; } = [];
+    public List<(float Time, string Face)> Faces { get; } = [];
+
+    public static Motion Read(string line)
+    {
+        var parts = line.Split('|');
+        var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var motion = new Motion($"{head[0]}.{head[1]}", Curves.Number(head[2]), head.Length > 3);
+        foreach (var part in parts.Skip(1)) motion.ReadKey(part.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        return motion;
+    }
+
+    void ReadKey(string[] words)
+    {
+        var time = Curves.Number(words[0].TrimStart('@'));
+        foreach (var word in words.Where(w => w[0] == '!')) AddLabel(time, word[1..]);
+        Faces.AddRange(words.Where(w => w[0] == '=').Select(w => (time, w[1..])));
+        if (words[0][0] == '@') return;
+        var ease = words.Contains("in") ? Ease.In : words.Contains("out") ? Ease.Out : Ease.Smooth;
+        Keys.Add(new Key(time, ease, Pose.Read(string.Join(' ', words.Where(w => w.Contains(':'))))));
+    }
+
+    /// <summary>
+    /// One hit says "act" on its frame and "!act" on the next. Each of several hits says its own name, "act1", then "act": the rules
+    /// count the acts. Shots and flashes carry the mark in their name.
+    /// </summary>
+    void AddLabel(float time, string label)
+    {
+        if (label.StartsWith("fire") || label == "flash") { Labels.Add((time, "!" + label)); return; }
+        Labels.Add((time, label));
+        if (label.StartsWith("act")) Labels.Add((time + FrameSeconds / Seconds, label == "act" ? "!act" : "act"));
+    }
+
+    /// <summary>The pose at a time from 0 to 1.</summary>
+    public Pose At(float time, Figure figure)
+    {
+        var next = Keys.FindIndex(k => k.Time >= time);
+        var pose = next < 0 ? Copy(Keys[^1].Pose) : next == 0 ? Copy(Keys[0].Pose) : Between(Keys[next - 1], Keys[next], time, figure);
+        pose.Face = Faces.LastOrDefault(f => f.Time <= time + .0001f).Face ?? "calm";
+        return pose;
+    }
+
+    static Pose Copy(Pose pose)
+    {
+        var copy = new Pose();
+        foreach (var key in pose.Keys) copy[key] = pose[key];
+        return copy;
+    }
+
+    static Pose Between(Key a, Key b, float time, Figure figure)
+    {
+        var u = (time - a.Time) / (b.Time - a.Time);
+        var share = b.Ease switch { Ease.In => u * u, Ease.Out => 1 - (1 - u) * (1 - u), _ => u * u * (3 - 2 * u) };
+        var pose = new Pose();
+        foreach (var key in a.Pose.Keys.Union(b.Pose.Keys))
+        {
+            var rest = AtRest(key, figure);
+            var from = a.Pose.Value(key, rest);
+            pose[key] = from + (b.Pose.Value(key, rest) - from) * share;
+        }
+        return pose;
+    }
+
+    static float AtRest(string key, Figure figure) =>
+        key.EndsWith(".s") ? 1 : key is "main" or "off" && figure.Has(key) ? figure[key].Angle : 0;
+}

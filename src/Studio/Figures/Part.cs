@@ -1,0 +1,33 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>A piece of a figure that turns about its joint. The joint lies at X, Y of the parent.</summary>
+public sealed class Part(string name, Part? parent, float x, float y, float angle, int depth) : Picture
+{
+    public string Name { get; } = name;
+    public Part? Parent { get; } = parent;
+    public float X { get; } = x;
+    public float Y { get; } = y;
+    public float Angle { get; set; } = angle;
+
+    /// <summary>Smaller is farther from the viewer.</summary>
+    public int Depth { get; set; } = depth;
+
+    /// <summary>Held things keep their angle on the screen, whatever the arm does: that keeps blades off faces.</summary>
+    public bool KeepsAngle { get; init; }
+
+    public bool IsFar { get; set; }
+
+    /// <summary>The expression in which this part shows; null: in all.</summary>
+    public string? Face { get; init; }
+
+    float TurnOnScreen(Pose pose) => KeepsAngle ? pose.Value(Name, Angle) : Angle + pose[Name] + (Parent?.TurnOnScreen(pose) ?? 0);
+
+    public SKMatrix Placement(Pose pose)
+    {
+        var turn = KeepsAngle ? pose.Value(Name, Angle) - (Parent?.TurnOnScreen(pose) ?? 0) : Angle + pose[Name];
+        var size = pose.Value(Name + ".s", 1);
+        var own = SKMatrix.CreateTranslation(X, Y).PreConcat(SKMatrix.CreateRotationDegrees(turn)).PreConcat(SKMatrix.CreateScale(size, size));
+        return Parent is null ? own : Parent.Placement(pose).PreConcat(own);
+    }
+}

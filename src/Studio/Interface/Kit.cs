@@ -1,0 +1,272 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>Frames, buttons, bars and slots. Everything sits on an ink rim; what lies above something has a soft shadow.</summary>
+public static class Kit
+{
+    public static readonly SKColor Gold = Colours.Hex("#F2B63F"), TextDark = Colours.Hex("#4A2E2A"), Paper = Colours.Hex("#F5E4BF");
+    static readonly SKColor[] Frame = [Colours.Hex("#FFE9AE"), Colours.Hex("#E3A845"), Colours.Hex("#A8692F")];
+    static readonly SKColor[] PaperBody = [Colours.Hex("#FBEFD2"), Colours.Hex("#F0DBAF"), Colours.Hex("#DFC08C")];
+    static readonly SKColor[] NightBody = [Colours.Hex("#4B3F78"), Colours.Hex("#352B5A"), Colours.Hex("#261D42")];
+
+    public static readonly SKColor[] Rarity = [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Colours.Hex)];
+
+    static readonly Dictionary<string, SKColor> ButtonColours = new()
+    {
+        ["go"] = Colours.Hex("#5FAF3B"), ["main"] = Colours.Hex("#F0A52E"), ["info"] = Colours.Hex("#3F82CC"),
+        ["danger"] = Colours.Hex("#D24A38"), ["plain"] = Colours.Hex("#7D6FA3"),
+    };
+
+    public static SKRect Box(float x, float y, float width, float height) => SKRect.Create(x, y, width, height);
+    public static SKRect Inner(this SKRect r, float by) => new(r.Left + by, r.Top + by, r.Right - by, r.Bottom - by);
+    public static SKColor ButtonColour(string kind) => ButtonColours.TryGetValue(kind, out var c) ? c : Colours.Hex(kind);
+
+    public static void Fill(SKCanvas canvas, SKRect r, float radius, SKPaint paint)
+    {
+        canvas.DrawRoundRect(r, radius, radius, paint);
+        paint.Dispose();
+    }
+
+    static void Rim(SKCanvas canvas, SKRect r, float radius, float width = 2.5f) => Fill(canvas, r.Inner(-width), radius + width, Brush.Plain(Colours.Ink));
+
+    static void Shine(SKCanvas canvas, SKRect r, float radius, float alpha) => Fill(canvas, r.Inner(1.5f), radius - 1, Shading.Stroke(SKColors.White.Fade(alpha), 1.6f));
+
+    public static void Shadow(SKCanvas canvas, SKRect r, float radius, float down = 5, float blur = 7, float alpha = .45f)
+    {
+        r.Offset(0, down);
+        Fill(canvas, r, radius, Brush.Blurred(Colours.Hex("#140A22").Fade(alpha), blur));
+    }
+
+    public static void Panel(SKCanvas canvas, SKRect r, bool night = false, float radius = 20)
+    {
+        Shadow(canvas, r, radius, 8, 12, .55f);
+        Rim(canvas, r, radius, 3);
+        Fill(canvas, r, radius, Brush.Vertical(r, Frame));
+        Fill(canvas, r.Inner(5.5f), radius - 5, Brush.Plain(Colours.Hex("#5A3426")));
+        var body = r.Inner(7.5f);
+        Fill(canvas, body, radius - 7, Brush.Vertical(body, night ? NightBody : PaperBody));
+        Fill(canvas, body.Inner(2), radius - 9, Shading.Stroke(SKColors.White.Fade(night ? .14f : .55f), 2));
+        if (r.Width > 300) Rivets(canvas, r);
+    }
+
+    static void Rivets(SKCanvas canvas, SKRect r)
+    {
+        var rivet = new Picture();
+        rivet.Shapes.Add(new Shape(Curves.Oval(0, 0, 7, 7), Gold, "metal"));
+        foreach (var (x, y) in new[] { (r.Left, r.Top), (r.Right, r.Top), (r.Left, r.Bottom), (r.Right, r.Bottom) })
+            At(canvas, x + (x < r.MidX ? 13 : -13), y + (y < r.MidY ? 13 : -13), 1, () => rivet.Paint(canvas, 2));
+    }
+
+    public static void At(SKCanvas canvas, float x, float y, float scale, Action draw)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(scale);
+        draw();
+        canvas.Restore();
+    }
+
+    /// <summary>A sunken field on a panel.</summary>
+    public static void Inset(SKCanvas canvas, SKRect r, float radius = 12, bool dark = false)
+    {
+        Fill(canvas, r, radius, Brush.Plain(dark ? Colours.Hex("#150D28").Fade(.45f) : Colours.Hex("#8A5A36").Fade(.2f)));
+        Fill(canvas, r, radius, Shading.Stroke(dark ? Colours.Hex("#0E0820").Fade(.6f) : Colours.Hex("#7A4A2C").Fade(.35f), 1.6f));
+    }
+
+    /// <summary>A raised sheet of paper with an ink rim.</summary>
+    public static void Sheet(SKCanvas canvas, SKRect r, float radius = 13, string top = "#F3DDA9", string bottom = "#E4C68E")
+    {
+        Rim(canvas, r, radius);
+        Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex(top), Colours.Hex(bottom)));
+    }
+
+    public static void Ribbon(SKCanvas canvas, float x, float y, string text, float size = 30, string colour = "#B5392F")
+    {
+        float width = Lettering.Width(text, size, Face.Title) + 90, height = size * 1.75f;
+        var cloth = Colours.Hex(colour);
+        var tails = new Picture();
+        foreach (var side in new[] { -1, 1 })
+        {
+            float root = side * (width / 2 - 26), notch = side * (width / 2 + 16), tip = side * (width / 2 + 34), top = 12 - height / 2, foot = 12 + height / 2;
+            tails.Shapes.Add(new Shape(Curves.Blob($"{root},{top}* {tip},{top}* {notch},12* {tip},{foot}* {root},{foot}*"), cloth.Dim(.3f)));
+        }
+        var front = new Picture();
+        front.Shapes.Add(new Shape(Curves.Box(-width / 2, -height / 2, width, height, 7), cloth));
+        At(canvas, x, y, 1, () =>
+        {
+            tails.Paint(canvas);
+            front.Paint(canvas);
+            Fill(canvas, new SKRect(-width / 2 + 6, -height / 2 + 5, width / 2 - 6, height / 2 - 5), 4, Shading.Stroke(Gold.Fade(.9f), 2));
+            Lettering.Draw(canvas, text, 0, size * .33f, size, Colours.Cream, Face.Title, outline: 2.6f);
+        });
+    }
+
+    /// <summary>state: "", "tap", "hover" or "disabled".</summary>
+    public static void ButtonFace(SKCanvas canvas, SKRect r, string kind, string state = "")
+    {
+        var colour = state == "disabled" ? Colours.Hex("#8F8A97") : ButtonColour(kind);
+        float radius = Math.Min(15, r.Height * .28f), lip = state == "tap" ? 2 : 6;
+        if (state == "tap") { r.Top += 4; colour = colour.Dim(.14f); } else Shadow(canvas, r, radius, 4, 4, .4f);
+        if (state == "hover") colour = colour.Lit(.16f);
+        Rim(canvas, r, radius, 2.8f);
+        Fill(canvas, r, radius, Brush.Plain(colour.Dim(.52f)));
+        var face = r with { Bottom = r.Bottom - lip };
+        Fill(canvas, face, radius, Brush.Vertical(face, colour.Lit(.36f), colour, colour.Dim(.12f)));
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(face, radius), SKClipOperation.Intersect, true);
+        Fill(canvas, face with { Bottom = face.Top + face.Height * .46f }, 0, Brush.Plain(SKColors.White.Fade(state == "disabled" ? .1f : .2f)));
+        canvas.Restore();
+        Shine(canvas, face, radius, state == "hover" ? .8f : .4f);
+    }
+
+    public static void Button(SKCanvas canvas, SKRect r, string text, string kind = "go", string state = "", string? icon = null, float size = 0)
+    {
+        ButtonFace(canvas, r, kind, state);
+        if (size == 0) size = r.Height * .42f;
+        var middle = r.MidY - (state == "tap" ? -1 : 3);
+        float letters = text == "" ? 0 : Lettering.Width(text, size, Face.Bold), picture = icon is null ? 0 : r.Height * .58f;
+        var x = r.MidX - (letters + picture + (letters > 0 && picture > 0 ? 6 : 0)) / 2;
+        var off = state == "disabled";
+        if (icon != null)
+        {
+            if (icon.StartsWith("own:")) Things.Draw(canvas, icon[4..], x + picture / 2, middle, picture * 1.1f);
+            else Glyphs.Draw(canvas, icon, x + picture / 2, middle, picture, Colours.Hex(off ? "#C9C5CF" : "#FFF0C8"));
+            x += picture + 6;
+        }
+        if (text != "") Lettering.Draw(canvas, text, x, middle + size * .32f, size, off ? Colours.Hex("#D9D6DE") : Colours.Cream, Face.Bold, Align.Left, 2.4f);
+    }
+
+    public static void Bar(SKCanvas canvas, SKRect r, float share, string colour, string? text = null)
+    {
+        var radius = r.Height / 2;
+        var c = Colours.Hex(colour);
+        Rim(canvas, r, radius, 2);
+        Fill(canvas, r, radius, Brush.Plain(Colours.Hex("#3A2A42")));
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(r, radius), SKClipOperation.Intersect, true);
+        var full = r with { Right = r.Left + r.Width * share };
+        Fill(canvas, full, 0, Brush.Vertical(r, c.Lit(.45f), c, c.Dim(.25f)));
+        Fill(canvas, Box(full.Left, r.Top + r.Height * .14f, full.Width, r.Height * .2f), 0, Brush.Plain(SKColors.White.Fade(.35f)));
+        canvas.Restore();
+        if (text != null) Lettering.Draw(canvas, text, r.MidX, r.MidY + r.Height * .3f, r.Height * .86f, Colours.Cream, Face.Bold, outline: 2.2f);
+    }
+
+    /// <summary>The coloured base of spell and ability pictures.</summary>
+    public static void Tile(SKCanvas canvas, SKRect r, SKColor colour, float radius = 10)
+    {
+        Rim(canvas, r, radius);
+        Fill(canvas, r, radius, Brush.Well(r, colour));
+        Shine(canvas, r, radius, .28f);
+    }
+
+    /// <summary>Frame and well in the colour of the rarity; null: an empty slot.</summary>
+    public static SKRect Slot(SKCanvas canvas, SKRect r, int? rarity)
+    {
+        var colour = rarity is { } grade ? Rarity[grade] : Colours.Hex("#8C7A62");
+        var radius = r.Width * .16f;
+        Shadow(canvas, r, radius, 3, 3, .35f);
+        Rim(canvas, r, radius);
+        Fill(canvas, r, radius, Brush.Vertical(r, colour.Lit(.55f), colour, colour.Dim(.35f)));
+        var well = r.Inner(r.Width * .075f);
+        Rim(canvas, well, radius * .7f, 1.5f);
+        Fill(canvas, well, radius * .7f, rarity is null ? Brush.Vertical(well, Colours.Hex("#5E4A44"), Colours.Hex("#7A6454")) : Brush.Well(well, colour.Dim(.12f), .62f));
+        return well;
+    }
+
+    public static void Item(SKCanvas canvas, SKRect r, int? rarity, string thing, string? label = null)
+    {
+        var well = Slot(canvas, r, rarity);
+        if (rarity != null) Things.Draw(canvas, thing, well.MidX, well.MidY, well.Width * .88f);
+        if (label != null) Lettering.Draw(canvas, label, r.Right - 6, r.Bottom - 7, r.Width * .25f, Colours.Cream, Face.Bold, Align.Right, 2.4f);
+    }
+
+    public static void RoundBase(SKCanvas canvas, float x, float y, float radius, SKColor colour, string state = "")
+    {
+        var r = new SKRect(x - radius, y - radius, x + radius, y + radius);
+        if (state == "disabled") colour = Colours.Hex("#77717F");
+        if (state == "hover") colour = colour.Lit(.22f);
+        if (state == "tap") colour = colour.Dim(.2f); else Shadow(canvas, r, radius, 4, 5);
+        Rim(canvas, r, radius, 3);
+        Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex("#FFE6A6"), Colours.Hex("#DE9F3E"), Colours.Hex("#8E5A2C")));
+        Fill(canvas, r.Inner(radius * .13f), radius, Brush.Plain(Colours.Ink));
+        Fill(canvas, r.Inner(radius * .17f), radius, Brush.Well(r, colour, .5f));
+    }
+
+    public static void Round(SKCanvas canvas, float x, float y, float radius, string icon, string colour, string state = "", string? label = null, string? badge = null)
+    {
+        RoundBase(canvas, x, y, radius, ButtonColour(colour), state);
+        Glyphs.Draw(canvas, icon, x, y + (state == "tap" ? 2 : 0), radius * 1.12f, Colours.Hex(state == "disabled" ? "#B9B5BF" : "#FFF0CC"));
+        if (label != null) Lettering.Draw(canvas, label, x, y + radius + 15, 17, Colours.Cream, Face.Bold, outline: 2.4f);
+        if (badge != null) Badge(canvas, x + radius * .74f, y - radius * .7f, badge);
+    }
+
+    public static void Badge(SKCanvas canvas, float x, float y, string text, string colour = "#E2412F")
+    {
+        var half = Math.Max(12, Lettering.Width(text, 17, Face.Bold) / 2 + 7);
+        var r = new SKRect(x - half, y - 12, x + half, y + 12);
+        Rim(canvas, r, 12, 2);
+        Fill(canvas, r, 12, Brush.Plain(Colours.Hex(colour)));
+        Lettering.Draw(canvas, text, x, y + 6, 17, SKColors.White, Face.Bold);
+    }
+
+    public static void Money(SKCanvas canvas, float x, float y, string thing, string amount, float width = 146, bool plus = true)
+    {
+        var r = Box(x, y, width, 34);
+        Rim(canvas, r, 17);
+        Fill(canvas, r, 17, Brush.Vertical(r, Colours.Hex("#40345F"), Colours.Hex("#2A2046")));
+        Things.Draw(canvas, thing, x + 10, y + 17, 44);
+        Lettering.Draw(canvas, amount, x + width - (plus ? 36 : 14), y + 24, 21, Colours.Cream, Face.Bold, Align.Right, 1.6f);
+        if (!plus) return;
+        ButtonFace(canvas, Box(x + width - 31, y + 3, 27, 28), "go");
+        Lettering.Draw(canvas, "+", x + width - 17.5f, y + 22, 25, Colours.Cream, Face.Bold, outline: 1.6f);
+    }
+
+    public static void Tabs(SKCanvas canvas, float x, float y, float width, int active, params string[] names)
+    {
+        for (var i = 0; i < names.Length; i++)
+        {
+            var on = i == active;
+            var tab = Box(x + i * (width + 8), on ? y : y + 5, width, on ? 46 : 40);
+            Sheet(canvas, tab, 11, on ? "#FFF3D3" : "#B48A5E", on ? "#F3DDA9" : "#94683F");
+            Lettering.Draw(canvas, names[i], tab.MidX, tab.MidY + 7, 22, on ? TextDark : Colours.Cream, Face.Bold, outline: on ? 0 : 1.6f);
+        }
+    }
+
+    public static void CheckBox(SKCanvas canvas, float x, float y, bool on)
+    {
+        var r = Box(x, y, 34, 34);
+        Sheet(canvas, r, 8, "#8A5E3A", "#B98A5A");
+        Fill(canvas, r.Inner(4), 5, Brush.Plain(Colours.Hex("#FFF0CC")));
+        if (on) Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
+    }
+
+    /// <summary>A speech bubble whose tail points to tipX, tipY.</summary>
+    public static void Bubble(SKCanvas canvas, SKRect r, float tipX, float tipY)
+    {
+        var bubble = new Picture();
+        var paper = Colours.Hex("#FFF6E0");
+        var side = tipX < r.MidX ? r.Left + 8 : r.Right - 8;
+        bubble.Shapes.Add(new Shape(Curves.Box(r.Left, r.Top, r.Width, r.Height, 22), paper, "flat"));
+        bubble.Shapes.Add(new Shape(Curves.Blob($"{side},{r.Bottom - 54}* {tipX},{tipY}* {side},{r.Bottom - 26}*"), paper, "flat"));
+        bubble.Paint(canvas, 3);
+    }
+
+    public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) => Fill(canvas, r.Inner(-4), radius, Shading.Stroke(Colours.Hex("#FFE04A"), 4));
+
+    public static void Portrait(SKCanvas canvas, SKRect r, string who, SKColor ground, float radius = 10, string face = "calm", bool mirrored = false, float zoom = 1)
+    {
+        Tile(canvas, r, ground, radius);
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(r, radius), SKClipOperation.Intersect, true);
+        Portraits.Draw(canvas, Creatures.Make(who), r, face, mirrored, zoom);
+        canvas.Restore();
+        Shine(canvas, r, radius, .25f);
+    }
+
+    public static void FramedPortrait(SKCanvas canvas, SKRect r, string who, string ground, string face = "calm", bool mirrored = false)
+    {
+        Rim(canvas, r, 14, 3);
+        Fill(canvas, r, 14, Brush.Vertical(r, Frame));
+        Portrait(canvas, r.Inner(5), who, Colours.Hex(ground), 10, face, mirrored);
+    }
+}

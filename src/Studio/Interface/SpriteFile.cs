@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner.Studio;
+
+/// <summary>Reads sprites.txt: bundles of named interface pictures, many of them in series.</summary>
+public static partial class SpriteFile
+{
+    public static ILookup<string, Sprite> Load() => RecipeFiles.Sections("interface/sprites.txt")
+        .SelectMany(bundle => Sprites(bundle.Name, bundle.Lines), (bundle, sprite) => (bundle.Name, Sprite: sprite))
+        .ToLookup(s => s.Name, s => s.Sprite);
+
+    /// <summary>"@" stands for what follows the dash of the bundle's name: the faction.</summary>
+    static IEnumerable<Sprite> Sprites(string bundle, List<string> lines) =>
+        lines.Select(line => line.Replace("@", bundle[(bundle.IndexOf('-') + 1)..])).SelectMany(Series).SelectMany(SpriteKinds.Make);
+
+    /// <summary>
+    /// "name_{a,b} kind {x,y}" is name_a with x and name_b with y. &amp; is the word of the first group of the name, % that of the last.
+    /// A group in the rest belongs to the first group of the name that is as long.
+    /// </summary>
+    public static IEnumerable<string> Series(string line)
+    {
+        var space = line.IndexOf(' ');
+        var groups = Group().Matches(line[..space]).Select(m => Words(m.Groups[1].Value)).ToList();
+        if (groups.Count == 0) return [line];
+        return Choices(groups).Select(choice => One(line[..space], line[space..], groups, choice));
+    }
+
+    static string One(string name, string rest, List<string[]> groups, int[] choice)
+    {
+        var next = 0;
+        name = Group().Replace(name, _ => groups[next][choice[next++]]);
+        rest = Group().Replace(rest, m =>
+        {
+            var words = Words(m.Groups[1].Value);
+            return words[choice[groups.FindIndex(g => g.Length == words.Length)]];
+        });
+        return name + rest.Replace("%", groups[^1][choice[^1]]).Replace("&", groups[0][choice[0]]);
+    }
+
+    static IEnumerable<int[]> Choices(List<string[]> groups) =>
+        groups.Aggregate<string[], IEnumerable<int[]>>([[]], (all, group) => all.SelectMany(c => Enumerable.Range(0, group.Length).Select(i => (int[])[.. c, i])));
+
+    static string[] Words(string text)
+    {
+        var range = Range().Match(text);
+        return range.Success
+            ? [.. Enumerable.Range(int.Parse(range.Groups[1].Value), int.Parse(range.Groups[2].Value) - int.Parse(range.Groups[1].Value) + 1).Select(i => i.ToString())]
+            : text.Split(',');
+    }
+
+    [GeneratedRegex(@"\{([^}]*)\}")]
+    private static partial Regex Group();
+
+    [GeneratedRegex(@"^(\d+)\.\.(\d+)$")]
+    private static partial Regex Range();
+}

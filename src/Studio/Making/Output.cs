@@ -1,0 +1,32 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Hexbanner.Studio;
+
+/// <summary>The folder into which a maker writes. Paths are those under which the game loads, with "/" and an ending.</summary>
+public sealed class Output(string folder)
+{
+    static readonly JsonSerializerOptions Compact = new()
+    {
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+    };
+
+    public void Write(string path, byte[] content)
+    {
+        var file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, content);
+    }
+
+    /// <summary>Names in camel case; what has its default value is left out.</summary>
+    public void WriteJson(string path, object content) => Write(path, JsonSerializer.SerializeToUtf8Bytes(content, Compact));
+
+    public void WritePicture(string path, SKBitmap picture)
+    {
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Write(path, data.ToArray());
+    }
+}

@@ -1,0 +1,22 @@
+namespace Hexbanner.Studio;
+
+/// <summary>Where the studio's own files lie: it always works inside the project's tree.</summary>
+public static class Places
+{
+    public static string Project { get; } = Above("Hexbanner.slnx");
+
+    public static string Studio { get; } = Path.Combine(Project, "src", "Studio");
+
+    public static string Recipes { get; } = Path.Combine(Studio, "recipes");
+
+    public static string Packages { get; } = Path.Combine(Studio, "node_modules");
+
+    public static string Content { get; } = Path.Combine(Project, "artifacts", "content");
+
+    static string Above(string file)
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
+            if (File.Exists(Path.Combine(at.FullName, file))) return at.FullName;
+        throw new FileNotFoundException($"the studio runs inside the project's tree: no {file} above {AppContext.BaseDirectory}");
+    }
+}

@@ -1,0 +1,37 @@
+
+namespace Hexbanner.Studio;
+
+/// <summary>Buildings of city and map. A locked one has hardly any colour left.</summary>
+public static class Buildings
+{
+    const float Saturation = .15f, Brightness = .86f;
+
+    public static void Draw(SKCanvas canvas, string name, float x, float y, float scale, bool locked = false)
+    {
+        var picture = ShapeBook.All.Picture("place", name, new Recipe($"{name} place"));
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(scale);
+        using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.35f), 5)) canvas.DrawOval(4, 2, picture.Bounds().Width * .54f, 11, shadow);
+        using var paint = new SKPaint { ColorFilter = locked ? Stone() : null };
+        canvas.SaveLayer(paint);
+        picture.Paint(canvas, Picture.Outline / scale);
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    /// <summary>"castle" or "castle?locked", as large as fits into a square.</summary>
+    public static void Fit(SKCanvas canvas, string text, float size)
+    {
+        var words = text.Split('?');
+        var bounds = ShapeBook.All.Picture("place", words[0], new Recipe($"{words[0]} place")).Bounds();
+        var scale = (size - 12) / Math.Max(bounds.Width, bounds.Height);
+        Draw(canvas, words[0], size / 2 - bounds.MidX * scale, size - 8 - Math.Max(0, bounds.Bottom * scale), scale, words.Length > 1);
+    }
+
+    static SKColorFilter Stone()
+    {
+        float r = .2126f * (1 - Saturation) * Brightness, g = .7152f * (1 - Saturation) * Brightness, b = .0722f * (1 - Saturation) * Brightness, own = Saturation * Brightness;
+        return SKColorFilter.CreateColorMatrix([r + own, g, b, 0, 0, r, g + own, b, 0, 0, r, g, b + own, 0, .02f, 0, 0, 0, 1, 0]);
+    }
+}
