@@ -52,4 +52,34 @@ public abstract partial class Spell : AnimatedActionBase
 
     public int maxLevel => levels.Length - 1;
     public int maxLevelOld => _levelsOld.Length - 1;
+
+    /// <summary>Runes for the next cast.</summary>
+    public int runeCost => isHeroAbility ? 0 : baseCost + timesCasted * overheat;
+
+    /// <summary>The template's name: school, point and own name.</summary>
+    public override string className => name;
+
+    public string title => Localization.GetMessage("Spells." + name + ".Title")!;
+
+    /// <summary>Readies this copy for what its side owns of the spell.</summary>
+    public virtual void Configure(IPlayerSpellData data, BattlePlayerBase? player)
+    {
+        ArgumentNullException.ThrowIfNull(data);
+        this.data = data;
+        SetPlayer(player);
+    }
+
+    /// <summary>Whether somebody must pick a tile.</summary>
+    public abstract bool RequiresTargeting();
+
+    public override int GetChargesLeft() => -1;
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
+    public override bool CanRetaliate() => false;
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = owner != null ? owner.tile : null;
+        return 0;
+    }
 }
