@@ -12,7 +12,7 @@ public abstract class CreatureFactionItemEffectBase : ItemEffect
         stack != null && Array.IndexOf(faction, stack.creature.metadata.faction) >= 0;
 
     protected string GetSelection() => faction.Length == All
-        ? Localization.GetMessage("CreatureFactionItemEffectBase.All")!
+        ? Localization.GetMessage("CreatureFactionItemEffectBase.All")
         : Localization.GetMessage("CreatureFactionItemEffectBase.Squads") + string.Join(", ",
             faction.Select(one => Highlight(Localization.GetMessage($"Factions.{one}.TitleGenitive"))));
 }
@@ -21,7 +21,7 @@ public sealed class CreatureFactionDamageItemEffect : CreatureFactionItemEffectB
 {
     public int value;
 
-    public override string GetDescription => GetDamageText(value) + " " + GetSelection();
+    public override string GetDescription() => GetDamageText(value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) => AddDamage(attributes, value);
 }
@@ -32,7 +32,7 @@ public sealed class CreatureFactionDamageLevelItemEffect : CreatureFactionItemEf
     public int maxLevel;
     public int value;
 
-    public override string GetDescription =>
+    public override string GetDescription() =>
         GetDamageText(value) + " " + GetSelection() + GetLevelText(minLevel, maxLevel);
 
     public override bool CanAffect(CreatureStack? stack) =>
@@ -46,7 +46,7 @@ public sealed class CreatureFactionDefenseItemEffect : CreatureFactionItemEffect
     public int value;
     public CreatureDefenseItemEffectType type;
 
-    public override string GetDescription => GetDefenseText(type, value) + " " + GetSelection();
+    public override string GetDescription() => GetDefenseText(type, value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) =>
         AddDefense(attributes, type, value);
@@ -59,7 +59,7 @@ public sealed class CreatureFactionDefenseLevelItemEffect : CreatureFactionItemE
     public int value;
     public CreatureDefenseItemEffectType type;
 
-    public override string GetDescription =>
+    public override string GetDescription() =>
         GetDefenseText(type, value) + " " + GetSelection() + GetLevelText(minLevel, maxLevel);
 
     public override bool CanAffect(CreatureStack? stack) =>
@@ -73,7 +73,7 @@ public sealed class CreatureFactionInitiativeItemEffect : CreatureFactionItemEff
 {
     public int value;
 
-    public override string GetDescription => GetInitiativeText(value) + " " + GetSelection();
+    public override string GetDescription() => GetInitiativeText(value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) => attributes.initiative += value;
 }

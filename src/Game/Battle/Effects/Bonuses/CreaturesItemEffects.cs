@@ -26,7 +26,7 @@ public sealed class CreaturesDamageItemEffect : CreaturesItemEffectBase
 {
     public int value;
 
-    public override string GetDescription => GetDamageText(value) + " " + GetSelection();
+    public override string GetDescription() => GetDamageText(value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) => AddDamage(attributes, value);
 }
@@ -36,7 +36,7 @@ public sealed class CreaturesDefenseItemEffect : CreaturesItemEffectBase
     public CreatureDefenseItemEffectType type;
     public int value;
 
-    public override string GetDescription => GetDefenseText(type, value) + " " + GetSelection();
+    public override string GetDescription() => GetDefenseText(type, value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) =>
         AddDefense(attributes, type, value);
@@ -46,7 +46,7 @@ public sealed class CreaturesInitiativeItemEffect : CreaturesItemEffectBase
 {
     public int value;
 
-    public override string GetDescription => GetInitiativeText(value) + " " + GetSelection();
+    public override string GetDescription() => GetInitiativeText(value) + " " + GetSelection();
 
     public override void Affect(CreatureStack target, CreatureAttributes attributes) => attributes.initiative += value;
 }

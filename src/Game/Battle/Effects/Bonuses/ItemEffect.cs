@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 public enum CreatureDefenseItemEffectType { All, Physical, Magical }
@@ -13,24 +11,16 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
     public int activatableLevelFrom;
     public int activatableLevelTo;
 
-    private string description = "";
-
     /// <summary>The bonus in words, for the item's screens.</summary>
-    [JsonIgnore]
-    public virtual string GetDescription
-    {
-        get => description;
-        set => description = value;
-    }
+    public virtual string GetDescription() => "";
 
-    [JsonIgnore]
-    public virtual string GetPercentFormat => Localization.isRightPercentLanguage ? "+{0}% " : "+%{0} ";
+    protected virtual string GetPercentFormat => Localization.isRightPercentLanguage ? "+{0}% " : "+%{0} ";
 
-    [JsonIgnore]
-    public virtual string GetPercentFormatExtraValue => Localization.isRightPercentLanguage ? "+{0}% {1}" : "+%{0} {1}";
+    protected virtual string GetPercentFormatExtraValue =>
+        Localization.isRightPercentLanguage ? "+{0}% {1}" : "+%{0} {1}";
 
     public static string GetTitleType(string template) =>
-        Localization.GetMessage("CreatureAttributes." + template + ".Title")!;
+        Localization.GetMessage("CreatureAttributes." + template + ".Title");
 
     public override bool CanAffect(CreatureStack? stack) =>
         stack != null && stack.player != null && stack.player.side == PlayerSide.Player;

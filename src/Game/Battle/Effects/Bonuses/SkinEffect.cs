@@ -11,7 +11,8 @@ public abstract class SkinEffect(SkinMetadata skin) : CreatureStackEffect
 }
 
 /// <summary>A skin's effect that reads the numbers of the definition which made it.</summary>
-public abstract class SkinEffect<TData>(SkinMetadata skin, TData data) : SkinEffect(skin)
+public abstract class SkinEffect<TData>(TData data, SkinMetadata skin) : SkinEffect(skin)
+    where TData : SkinEffectMetadata
 {
     public TData data { get; } = data;
 }

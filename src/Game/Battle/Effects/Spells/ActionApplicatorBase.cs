@@ -1,11 +1,9 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 /// <summary>One step of an action that is made of steps.</summary>
 public abstract class ActionApplicatorBase : Component
 {
-    [JsonIgnore] public AnimatedActionBase action;
+    public AnimatedActionBase action { get; internal set; }
 
     /// <summary>Lower ones work first.</summary>
     public virtual int order => 0;
@@ -28,7 +26,7 @@ public abstract class ActionApplicatorBase : Component
 /// <summary>One step of a hero's spell.</summary>
 public abstract class SpellApplicatorBase : ActionApplicatorBase, ISpellComponent
 {
-    [JsonIgnore] public Spell spell;
+    public Spell spell { get; internal set; }
 
     public virtual void Configure(int level, BattlePlayerBase player) { }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 /// <summary>A spell made of steps. Each works on the target in the steps' order.</summary>
@@ -8,7 +6,6 @@ public partial class CompositeTargetedSpell : TargetedSpell
     /// <summary>Every step must accept a target; else only the first is asked.</summary>
     public bool needAllWorkedApplicators;
 
-    [JsonPropertyName("applicators")]
     public SpellApplicatorBase[] _applicators = [];
 
     public override void Configure(IPlayerSpellData data, BattlePlayerBase? player)

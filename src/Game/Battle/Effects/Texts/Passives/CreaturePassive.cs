@@ -5,5 +5,5 @@ public struct CreaturePassive
 {
     public string id;
 
-    public readonly string GetTitle() => Localization.GetMessage("Passives." + id + ".Title")!;
+    public readonly string GetTitle() => Localization.GetMessage("Passives." + id + ".Title");
 }
