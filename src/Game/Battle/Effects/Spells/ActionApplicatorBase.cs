@@ -29,4 +29,7 @@ public abstract class SpellApplicatorBase : ActionApplicatorBase, ISpellComponen
     public Spell spell { get; internal set; }
 
     public virtual void Configure(int level, BattlePlayerBase player) { }
+
+    protected static CreatureStack? FindLiving(FieldTile? tile) =>
+        tile != null && tile.creature != null && !tile.creature.isDead ? tile.creature : null;
 }
