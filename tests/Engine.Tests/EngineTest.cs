@@ -23,7 +23,7 @@ public abstract class EngineTest : IDisposable
             World.StepFrame(Time.Step);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Reset();
         Assert.Empty(errors);
