@@ -42,7 +42,7 @@ public sealed class ClipAsset : EngineObject
     public static ClipAsset? Load(string path)
     {
         var slash = path.LastIndexOf('/');
-        return slash < 0 ? null : Figure.Load(path[..slash]).clips.GetValueOrDefault(path[(slash + 1)..]);
+        return slash < 0 ? null : Figure.Load(path[..slash]).FindClip(path[(slash + 1)..]);
     }
 
     private static ClipFrame[] Frames(int count, IEnumerable<(float Time, string Name)> labels)
@@ -65,7 +65,7 @@ public sealed class ClipAsset : EngineObject
     internal void Sample(float time, FigurePose pose)
     {
         pose.Rest();
-        layers ??= [.. motions.Select(motion => new FigureMotion(Motion.Find(motion), figure!))];
+        layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure!))];
         foreach (var layer in layers)
             layer.AddTo(pose, time);
     }
