@@ -64,8 +64,8 @@ public sealed class ClipAsset : EngineObject
     /// <summary>The pose at a part of the length, from 0 to 1. A rider's motion is added to that of the mount.</summary>
     internal void Sample(float time, FigurePose pose)
     {
-        pose.Rest();
-        layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure!))];
+        pose.Rest(figure!.parts.Length);
+        layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure))];
         foreach (var layer in layers)
             layer.AddTo(pose, time);
     }
