@@ -7,10 +7,19 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
     public QvOpacityController? opacityController;
 
     private bool _opacityChanged;
-    private bool _started;
     private float _opacity = 1;
     private float _parentOpacity = 1;
-    private float _effectiveOpacity = 1;
+
+    protected bool _started { get; private set; }
+
+    /// <summary>What is seen: its own opacity within that of the tree.</summary>
+    protected float _effectiveOpacity { get; private set; } = 1;
+
+    public float startOpacity
+    {
+        get => _startOpacity;
+        set => _startOpacity = value;
+    }
 
     public override float opacity
     {
@@ -23,7 +32,7 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
                 return;
             _opacity = value;
             if (_started)
-                Recalculate();
+                RecalculateOpacity();
         }
     }
 
@@ -31,7 +40,13 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
     {
         _parentOpacity = value;
         if (_started)
-            Recalculate();
+            RecalculateOpacity();
+    }
+
+    public void RecalculateOpacity()
+    {
+        _effectiveOpacity = QvUtilities.Mul01(_parentOpacity, _opacity);
+        SetOpacity(_effectiveOpacity);
     }
 
     /// <summary>Applies the effective opacity to what is drawn.</summary>
@@ -39,26 +54,25 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
 
     protected virtual void OnStart() { }
 
-    protected override void WhenStarted()
+    protected override void WhenStarted() => EnsureStarted();
+
+    /// <summary>For those who need the visual before its first frame.</summary>
+    protected void EnsureStarted()
     {
+        if (_started)
+            return;
         if (!_opacityChanged)
             opacity = _startOpacity;
         if (opacityController != null)
             opacityController.Register(this);
         OnStart();
         _started = true;
-        Recalculate();
+        RecalculateOpacity();
     }
 
     protected override void WhenDestroyed()
     {
         if (opacityController != null)
             opacityController.Unregister(this);
-    }
-
-    private void Recalculate()
-    {
-        _effectiveOpacity = OpacityProduct.Mul01(_parentOpacity, _opacity);
-        SetOpacity(_effectiveOpacity);
     }
 }

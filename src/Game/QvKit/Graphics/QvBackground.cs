@@ -1,59 +1,66 @@
 namespace Hexbanner;
 
+/// <summary>Which point of the picture lies at the object's place.</summary>
 public enum QvBackgroundPivot { Center, TopLeft, TopRight, BottomLeft, BottomRight, Left, Right, Top, Bottom }
 
 /// <summary>One large picture: a whole texture on a rectangle of a given size.</summary>
-public class QvBackground : VisualObject, IQvOpacityControllable
+public class QvBackground : BackgroundVisual
 {
-    public Texture? texture;
-    public QvTextureBundleBase? textureBundle;
-    public Material? material;
-    public Vector2 size;
+    private static readonly Vector2[] pivotFactors =
+    [
+        new(-0.5f, -0.5f), new(0, -1), new(-1, -1), new(0, 0), new(-1, 0),
+        new(0, -0.5f), new(-1, -0.5f), new(-0.5f, -1), new(-0.5f, 0),
+    ];
+
     public QvBackgroundPivot pivot;
-    public float startOpacity = 1;
-    public QvOpacityController? opacityController;
 
-    public override float opacity
+    protected override Rect area => CalcSize();
+
+    public Rect CalcSize()
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        var corner = pivotFactors[(int)pivot] * size;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
-
-    public Vector2 backgroundSize
-    {
-        get => size;
-        set => throw new NotImplementedException();
-    }
-
-    public Rect CalcSize() => throw new NotImplementedException();
-    public virtual void ControllerOpacityChanged(float value) => throw new NotImplementedException();
 }
 
 /// <summary>A part of a texture on a centred rectangle; the picture may also come from outside, such as a photo.</summary>
-public class QvBackgroundArea : VisualObject, IQvOpacityControllable
+public class QvBackgroundArea : BackgroundVisual
 {
-    public Texture? texture;
-    public QvTextureBundle? textureBundle;
-    public Material? material;
+    /// <summary>To be followed by <see cref="UpdateUV"/> or a new size.</summary>
     public Rect uvArea = new(0, 0, 1, 1);
-    public Vector2 size;
-    public float startOpacity = 1;
-    public QvOpacityController? opacityController;
 
-    public override float opacity
+    private bool _requireUnload;
+
+    protected override Rect area => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
+
+    protected override Rect shownUV => uvArea;
+
+    public void SetMaterial(QvMaterial value)
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        if (value == _ppmaterial)
+            return;
+        _requireUnload = false;
+        value.Retain();
+        _ppmaterial?.Release();
+        _ppmaterial = value;
+        ShowMaterial(value.material);
+        ReleaseOwnMaterial();
+        if (_started && !hasQuad)
+            Fit();
     }
 
-    public Vector2 backgroundSize
+    /// <summary>The picture leaves the memory after its last use.</summary>
+    public void RequireUnload()
     {
-        get => size;
-        set => throw new NotImplementedException();
+        _requireUnload = true;
+        _ppmaterial?.RequireUnload();
     }
 
-    public void SetMaterial(QvMaterial value) => throw new NotImplementedException();
-    public void RequireUnload() => throw new NotImplementedException();
-    public void UpdateUV() => throw new NotImplementedException();
-    public virtual void ControllerOpacityChanged(float value) => throw new NotImplementedException();
+    public void UpdateUV() => ShowUV(uvArea);
+
+    protected override void WhenMaterialAcquired(QvMaterial acquired)
+    {
+        if (_requireUnload)
+            acquired.RequireUnload();
+    }
 }

@@ -1,10 +1,85 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-/// <summary>Fades the whole screen to black and, on <see cref="Hide"/>, back.</summary>
+/// <summary>Fades the whole screen to black and, on <see cref="Hide"/>, back. It outlives a change of scenes.</summary>
 public class QvBlackScreen : Component
 {
-    public static QvBlackScreen Create(bool showInstant) => throw new NotImplementedException();
+    private const float FadeInSeconds = 0.3f;
+    private const float FadeOutSeconds = 0.4f;
+
+    /// <summary>No other camera may see the black, so it has a layer and a place of its own.</summary>
+    private const int Layer = 31;
+
+    private const float FarAway = 100_000;
+
+    public QvBackground _background;
+    public Camera _camera;
+    public bool _showInstant;
+
+    [Template("QvKit/BlackScreen")]
+    private static QvBlackScreen Template()
+    {
+        var screen = new GameObject("BlackScreen");
+        var curtain = new GameObject("Curtain", screen.transform) { layer = Layer };
+        curtain.transform.localPosition = new Vector3(0, FarAway, 0);
+        return screen.AddComponent<QvBlackScreen>(it =>
+        {
+            it._camera = curtain.AddComponent<Camera>(camera => (camera.depth, camera.cullingMask) = (1000, 1 << Layer));
+            it._background = curtain.AddComponent<QvBackground>(black =>
+            {
+                black.material = new Material(Shader.flat) { color = Color.black };
+                black.startOpacity = 0;
+            });
+        });
+    }
+
+    public static QvBlackScreen Create(bool showInstant)
+    {
+        var screen = Instantiate(Templates.Load<QvBlackScreen>("QvKit/BlackScreen")!);
+        screen._showInstant = showInstant;
+        return screen;
+    }
 
     /// <summary>Yield what it returns to wait until the screen can be seen again.</summary>
-    public Routine Hide() => throw new NotImplementedException();
+    public Routine Hide()
+    {
+        StopCoroutine(nameof(DoShow));
+        return StartCoroutine(nameof(DoHide));
+    }
+
+    protected override void WhenCreated()
+    {
+        var half = Screen.height * (QvGraphicsCore.current.configuration.isRetina ? 0.25f : 0.5f);
+        _camera.orthographicSize = half;
+        // A unit more on each side, so that no line of the picture stays free.
+        _background.size = new Vector2(half * 2 * _camera.aspect + 2, half * 2 + 2);
+    }
+
+    protected override void WhenStarted()
+    {
+        DontDestroyOnLoad(gameObject);
+        StartCoroutine(nameof(DoShow));
+    }
+
+    private IEnumerator DoShow()
+    {
+        for (var t = 0f; t < FadeInSeconds && !_showInstant; t += Time.delta)
+        {
+            _background.opacity = t / FadeInSeconds;
+            yield return null;
+        }
+        _background.opacity = 1;
+    }
+
+    private IEnumerator DoHide()
+    {
+        for (var t = FadeOutSeconds; t > 0; t -= Time.delta)
+        {
+            _background.opacity = t / FadeOutSeconds;
+            yield return null;
+        }
+        _background.opacity = 0;
+        Destroy(gameObject);
+    }
 }

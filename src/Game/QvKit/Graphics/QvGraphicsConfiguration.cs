@@ -39,6 +39,13 @@ public class QvGraphicsConfiguration : EngineObject
             _defaultMaterial = new Material(Shader.sprite) { name = "Default sprite" };
         return _defaultMaterial;
     }
+
+    /// <summary>To be called when nobody uses these settings any more.</summary>
+    public void ReleaseMaterial()
+    {
+        DestroyImmediate(_defaultMaterial);
+        _defaultMaterial = null;
+    }
 }
 
 /// <summary>The game's own settings: one set of pictures for all screens.</summary>

@@ -6,17 +6,26 @@ public interface IQvGraphicsCoreConfigurable
     void OnCoreConfigured(QvGraphicsCore core);
 }
 
-/// <summary>The hub of drawing: settings, platform tags, camera sizes, the pixel grid.</summary>
-public class QvGraphicsCore : Component
+/// <summary>
+/// The hub of drawing: settings, the platform tags by which atlases, textures and fonts choose their variant,
+/// camera sizes, and the pixel grid.
+/// </summary>
+public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
 {
     public const string DefaultPlatformTag = "default";
 
-    public static QvGraphicsCore current => throw new NotImplementedException();
-
+    /// <summary>Settings of one scene, in place of the game's.</summary>
     public QvGraphicsConfiguration? customConfiguration;
+
     public Camera? mainCamera;
 
+    private bool _ownConfiguration;
+    private string[]? _platformTags;
+    private string[]? _excludedPlatformTags;
+
+    /// <summary><see cref="mainCamera"/>, or the scene's main camera when the core was set up.</summary>
     public Camera? view { get; set; }
+
     public QvGraphicsConfiguration configuration { get; set; }
     public float originalCameraSize { get; set; }
     public float originalAspect { get; set; }
@@ -25,23 +34,84 @@ public class QvGraphicsCore : Component
     public bool useSplitAlpha => configuration.useSplitAlpha;
     public bool useRetinaCamera => configuration.useRetinaCamera;
 
-    public string[] platformTags => throw new NotImplementedException();
-    public string[] excludedPlatformTags => throw new NotImplementedException();
+    /// <summary>Never empty; the same for the life of the core.</summary>
+    public string[] platformTags => _platformTags ??= MakePlatformTags();
 
-    public static bool AreDefaultTags(string[]? tags) => tags is null || Array.TrueForAll(tags, tag => tag == DefaultPlatformTag);
+    public string[] excludedPlatformTags => _excludedPlatformTags ??= MakeExcludedPlatformTags();
 
-    public void CorrectSpriteArea(ref Rect area) => throw new NotImplementedException();
-    public void CorrectSpriteArea(ref Rect area, float scale) => throw new NotImplementedException();
-    public void CorrectMaterialTextureOffset(Material? material, string property) => throw new NotImplementedException();
-    public void ConfigureCamera(QvCamera? settings, Camera? camera) => throw new NotImplementedException();
-    public void AdaptCameras() => throw new NotImplementedException();
+    /// <summary>True also for no tags at all.</summary>
+    public static bool AreDefaultTags(string[]? tags) =>
+        tags is null || Array.TrueForAll(tags, tag => tag == DefaultPlatformTag);
 
     /// <summary>The first camera that shows the layer of an object.</summary>
     public static Camera? FindCameraFor(GameObject shown)
     {
         foreach (var camera in Camera.all)
-            if ((camera.cullingMask & 1 << shown.layer) != 0)
+            if ((camera.cullingMask & (1 << shown.layer)) != 0)
                 return camera;
         return null;
+    }
+
+    /// <summary>How well a variant with these tags fits the device: -1 not at all, else the more the better.</summary>
+    public int ScoreTags(string[]? tags)
+    {
+        if (tags is null)
+            return 0;
+        if (excludedPlatformTags.Any(tags.Contains))
+            return -1;
+        return platformTags.Count(tags.Contains);
+    }
+
+    /// <summary>The variant that fits the device best. Among equals a later one with default tags wins.</summary>
+    public T? ChooseVariant<T>(IEnumerable<T> variants, Func<T, string[]?> tagsOf) where T : class
+    {
+        T? best = null;
+        var bestScore = -1;
+        foreach (var variant in variants)
+        {
+            var score = ScoreTags(tagsOf(variant));
+            if (score < 0 || score < bestScore || (score == bestScore && !AreDefaultTags(tagsOf(variant))))
+                continue;
+            (best, bestScore) = (variant, score);
+        }
+        return best;
+    }
+
+    protected override void DoAwake()
+    {
+        configuration = FindConfiguration();
+        _ownConfiguration = configuration != customConfiguration;
+        view = mainCamera != null ? mainCamera : Camera.main;
+        originalCameraSize = configuration.defaultSize;
+        originalAspect = configuration.defaultAspectRatio.X / configuration.defaultAspectRatio.Y;
+        if (configuration.adaptCameraSize)
+            AdaptCameras();
+        foreach (var configurable in GetComponents<IQvGraphicsCoreConfigurable>())
+            configurable.OnCoreConfigured(this);
+    }
+
+    protected override void DoDestroy()
+    {
+        if (_ownConfiguration)
+            configuration.ReleaseMaterial();
+    }
+
+    private QvGraphicsConfiguration FindConfiguration() =>
+        customConfiguration != null ? customConfiguration : new GraphicsConfiguration();
+
+    private string[] MakePlatformTags()
+    {
+        var tags = new List<string>(configuration.CountPlatformTags());
+        configuration.FillPlatformTags(tags);
+        if (tags.Count == 0)
+            tags.Add(DefaultPlatformTag);
+        return [.. tags];
+    }
+
+    private string[] MakeExcludedPlatformTags()
+    {
+        var tags = new List<string>(configuration.CountExcludedPlatformTags());
+        configuration.FillExcludedPlatformTags(tags);
+        return [.. tags];
     }
 }

@@ -85,7 +85,7 @@ public class QvOpacityController : Component, IQvOpacityControllable, IQvOpaque
     /// <summary>From the last to the first, because a member may leave when it is told.</summary>
     private void Recalculate()
     {
-        _effectiveOpacity = OpacityProduct.Mul01(_parentOpacity, _opacity);
+        _effectiveOpacity = QvUtilities.Mul01(_parentOpacity, _opacity);
         for (var i = _controllables.Count - 1; i >= 0; i--)
         {
             if (i >= _controllables.Count)

@@ -1,5 +1,8 @@
+using System.Collections;
+
 namespace Hexbanner;
 
+/// <summary>Where a path is to be found.</summary>
 public enum QvTextureStorage { None, Resource, StreamingAsset, WWW, File, AssetBundle }
 
 public enum QvTextureLoadingMode { Default, Sync, Async }
@@ -12,38 +15,150 @@ public interface IQvTextureEventListener
     void TextureUpdated(object handle, Texture? texture);
 }
 
-/// <summary>Loads every texture once, whoever asks, and lets go of it when nobody needs it.</summary>
-public class QvTextureManager
+/// <summary>
+/// Loads every texture once, whoever asks, shows a stand-in until it is there, and lets go of it when
+/// nobody needs it: at the last release if that was asked for, else when the next screen has started.
+/// </summary>
+public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTextureManager, QvTextureManager.Behaviour>
 {
-    public static QvTextureManager current => throw new NotImplementedException();
+    public sealed class Behaviour : GlobalSingletonHelper<QvTextureManager, Behaviour>
+    {
+        public void StartLoading() => StartCoroutine(_singleton!.LoadPending());
+    }
+
+    private readonly List<TextureResource> _loading = [];
+    private readonly List<TextureResource> _textures = [];
+    private Texture? _dummyTexture;
+    private Texture? _dummyErrorTexture;
+    private int _batch;
+    private bool _forceUnload;
 
     /// <summary>True while textures are on their way; screens wait for it before they show themselves.</summary>
     public bool isLoading { get; private set; }
 
-    public int loadedTextures => throw new NotImplementedException();
-    public Texture dummyTexture => throw new NotImplementedException();
-    public Texture dummyErrorTexture => throw new NotImplementedException();
+    public int loadedTextures => _textures.Count;
 
-    /// <summary>The texture, or a transparent stand-in until the listener is told. Counts one reference.</summary>
+    /// <summary>Transparent; stands in for what is still loading.</summary>
+    public Texture dummyTexture => _dummyTexture ??= Pixel(new Color32(0, 0, 0, 0));
+
+    /// <summary>Black; stands in for what can't be found.</summary>
+    public Texture dummyErrorTexture => _dummyErrorTexture ??= Pixel(new Color32(0, 0, 0));
+
+    /// <summary>The texture, or a stand-in until the listener is told. Takes one reference.</summary>
     public Texture? RequestTexture(string path, QvTextureStorage storage, IQvTextureEventListener? listener,
-        out object handle, QvTextureLoadingMode loadingMode = QvTextureLoadingMode.Default) =>
-        throw new NotImplementedException();
+        out object handle, QvTextureLoadingMode loadingMode = QvTextureLoadingMode.Default)
+    {
+        var entry = FindOrCreate(path);
+        entry.refCount++;
+        handle = entry;
+        Need(entry, storage, listener, loadingMode);
+        return entry.texture;
+    }
 
-    public void ReleaseTexture(object? handle, bool immediately, IQvTextureEventListener? listener) =>
-        throw new NotImplementedException();
+    /// <summary>Loads a texture without taking a reference. False while it is still being downloaded.</summary>
+    public bool EnsureTexture(string path, QvTextureStorage storage, QvTextureLoadingMode loadingMode)
+    {
+        var entry = FindOrCreate(path);
+        Need(entry, storage, null, loadingMode);
+        return entry.download is null;
+    }
 
-    public bool EnsureTexture(string path, QvTextureStorage storage, QvTextureLoadingMode loadingMode) =>
-        throw new NotImplementedException();
+    public bool IsRequested(string path) => Find(path) is not null;
 
-    public bool IsRequested(string path) => throw new NotImplementedException();
-    public void RequireTextureUnload(string path) => throw new NotImplementedException();
-    public void RequireTextureUnload(object? handle) => throw new NotImplementedException();
+    public void ReleaseTexture(object? handle, bool immediately, IQvTextureEventListener? listener)
+    {
+        if (handle is not TextureResource entry || !_textures.Contains(entry))
+            return;
+        entry.refCount--;
+        if (listener is not null)
+            entry.listeners.RemoveAll(other => ReferenceEquals(other, listener));
+        if (entry.refCount <= 0 && (_forceUnload || entry.requiresUnload || immediately))
+            Forget(entry);
+    }
+
+    /// <summary>The texture leaves the memory as soon as nobody uses it.</summary>
+    public void RequireTextureUnload(string path)
+    {
+        if (Find(path) is not { } entry)
+            return;
+        if (entry.refCount > 0)
+            entry.requiresUnload = true;
+        else
+            Forget(entry);
+    }
+
+    public void RequireTextureUnload(object? handle)
+    {
+        if (handle is not null)
+            ((TextureResource)handle).requiresUnload = true;
+    }
 
     /// <summary>Called when a screen ends: what the next one doesn't ask for is old.</summary>
-    public void IncrementBatch() => throw new NotImplementedException();
+    public void IncrementBatch() => _batch++;
 
-    /// <summary>Called when a screen starts.</summary>
-    public void UnloadUnusedTextures() => throw new NotImplementedException();
+    /// <summary>Called when a screen has started.</summary>
+    public void UnloadUnusedTextures()
+    {
+        for (var i = _textures.Count - 1; i >= 0; i--)
+            if (_textures[i].refCount < 1 && _textures[i].batch < _batch)
+                Forget(_textures[i]);
+    }
 
-    public void DumpTextures() => throw new NotImplementedException();
+    public void DumpTextures() => Log.Info(string.Join('\n', _textures.Select(entry => entry.path)));
+
+    protected override void DoDestroy()
+    {
+        UnloadUnusedTextures();
+        _forceUnload = true;
+        EngineObject.DestroyImmediate(_dummyTexture);
+        EngineObject.DestroyImmediate(_dummyErrorTexture);
+    }
+
+    private static Texture Pixel(Color32 color) => Texture.FromPixels(1, 1, [color]);
+
+    private TextureResource? Find(string path) => _textures.FindLast(entry => entry.path == path);
+
+    private TextureResource FindOrCreate(string path)
+    {
+        if (Find(path) is { } known)
+            return known;
+        var entry = new TextureResource(path);
+        _textures.Add(entry);
+        return entry;
+    }
+
+    private void Need(TextureResource entry, QvTextureStorage storage, IQvTextureEventListener? listener,
+        QvTextureLoadingMode loadingMode)
+    {
+        entry.batch = _batch;
+        if (listener is not null && !entry.listeners.Contains(listener))
+            entry.listeners.Add(listener);
+        if (entry.texture == null)
+            Load(entry, storage, loadingMode);
+    }
+
+    private void Forget(TextureResource entry)
+    {
+        entry.Unload();
+        _loading.Remove(entry);
+        _textures.Remove(entry);
+    }
+
+    /// <summary>Completes what has arrived, but only one download a frame: decoding pictures takes time.</summary>
+    private IEnumerator LoadPending()
+    {
+        isLoading = true;
+        yield return null;
+        while (_loading.Count > 0)
+        {
+            for (var i = _loading.Count - 1; i >= 0; i--)
+                if (i < _loading.Count && _loading[i].request is { isDone: true } request)
+                    Complete(_loading[i], request.asset);
+            if (_loading.FindLast(entry => entry.download is { isDone: true }) is { } downloaded)
+                CompleteDownload(downloaded);
+            if (_loading.Count > 0)
+                yield return null;
+        }
+        isLoading = false;
+    }
 }

@@ -17,8 +17,3 @@ public abstract class VisualObject : Component, IQvOpaque
 {
     public abstract float opacity { get; set; }
 }
-
-internal static class OpacityProduct
-{
-    public static float Mul01(float a, float b) => a >= 1 && b >= 1 ? 1 : a <= 0 || b <= 0 ? 0 : a * b;
-}

@@ -1,78 +1,126 @@
+using System.Text.Json.Serialization;
+
 namespace Hexbanner;
 
 public enum QvSpriteAtlasStorageFormat { Resource, StreamingAsset, ResourceCompressedAlphaSplit }
 
-/// <summary>One packed texture with its sprites and the frame animations made of them.</summary>
+/// <summary>One packed texture with its sprites and the frame animations made of them; see docs/sprites.md.</summary>
 public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
 {
-    public Shader? shader;
-    public Material? material;
+    private const string AtlasFolder = "Atlases";
+
+    [JsonIgnore] public Shader? shader;
+
+    /// <summary>When set, the atlas draws with it as it is and loads no texture.</summary>
+    [JsonIgnore] public Material? material;
+
     public QvSpriteInfo[] sprites = [];
     public QvSpriteAnimationInfo[] animations = [];
     public QvSpriteAreaInfo[] spriteAreas = [];
     public QvSpriteNineSliceInfo[] spriteNineSlice = [];
     public string[] platformTags = [];
+    public QvSpriteSlotData[] slotData = [];
+    public float[] slotValuesFloat = [];
     public QvSpriteAtlasStorageFormat format;
     public QvTextureLoadingMode loadingMode;
+
+    /// <summary>Of the texture, below "SpriteBundles/"; empty for the folder of all atlases.</summary>
     public string folder = "";
 
-    public static QvSpriteAtlas? Load(string? name) => throw new NotImplementedException();
-    public QvMaterial AcquireMaterial(Material? baseMaterial = null) => throw new NotImplementedException();
-    public bool PreloadMaterial() => throw new NotImplementedException();
-    public bool IsPreloadRequested() => throw new NotImplementedException();
-    public void RequireUnload() => throw new NotImplementedException();
-    public virtual void FreeMaterial(QvMaterial material) => throw new NotImplementedException();
-}
+    private QvMaterial? effectiveMaterial;
+    private readonly Dictionary<int, QvMaterial> customMaterials = [];
 
-/// <summary>One picture of an atlas.</summary>
-public class QvSpriteInfo
-{
-    /// <summary>Where it is drawn, around the sprite's origin.</summary>
-    public Rect spriteArea;
+    static QvSpriteAtlas() => SpriteFiles.Register();
 
-    /// <summary>Its place in the texture, from 0 to 1 with y upwards.</summary>
-    public Rect uvArea;
+    public static QvSpriteAtlas? Load(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        var path = name.Contains('/') ? name : $"{AtlasFolder}/{name}";
+        return Resources.Load<QvSpriteAtlas>(QvSpriteBundle.DefaultResourcePath + path);
+    }
 
-    /// <summary>Edges of a nine-slice snap to multiples of this.</summary>
-    public float scale = 1;
+    [JsonIgnore]
+    public QvTextureStorage storage => format == QvSpriteAtlasStorageFormat.StreamingAsset
+        ? QvTextureStorage.StreamingAsset
+        : QvTextureStorage.Resource;
 
-    public int splitStart;
-    public int splitCount;
+    [JsonIgnore]
+    public bool splitAlpha =>
+        format == QvSpriteAtlasStorageFormat.ResourceCompressedAlphaSplit && QvGraphicsCore.current.useSplitAlpha;
 
-    /// <summary>0: none; n: entry n - 1 of the atlas.</summary>
-    public int nineSlice;
-}
+    public string MakeStoragePath() => StoragePath("");
 
-/// <summary>A piece of a picture that was cut up to leave out transparent parts.</summary>
-public struct QvSpriteAreaInfo
-{
-    public Rect meshArea;
-    public Rect uvArea;
-}
+    public string? MakeStorageAlphaPath() => splitAlpha ? StoragePath("_Alpha") : null;
 
-public struct QvSpriteNineSliceInfo
-{
-    /// <summary>The borders that keep their size when the sprite stretches.</summary>
-    public Padding padding;
+    private string StoragePath(string ending) =>
+        $"{QvSpriteBundle.DefaultResourcePath}{(folder == "" ? AtlasFolder : folder)}{ending}/{name}";
 
-    /// <summary>The margins by which the drawn area lies inside the full frame.</summary>
-    public Padding trim;
-}
+    /// <summary>The material that shows the texture, on a copy of a base if there is one. Takes one reference.</summary>
+    public QvMaterial AcquireMaterial(Material? baseMaterial = null)
+    {
+        var isCustom = baseMaterial != null && baseMaterial != material;
+        if (isCustom && customMaterials.TryGetValue(baseMaterial!.instanceId, out var custom))
+            return custom.Retain();
+        if (!isCustom && effectiveMaterial is not null)
+            return effectiveMaterial.Retain();
+        if (material != null)
+            return new QvMaterial(null, material, false);
+        var made = new QvMaterial(this, isCustom ? baseMaterial!.Copy() : MakeMaterial(),
+            MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
+        if (isCustom)
+            customMaterials[baseMaterial!.instanceId] = made;
+        else
+            effectiveMaterial = made;
+        return made;
+    }
 
-/// <summary>Frame f of an animation is the sprite startIndex + f.</summary>
-public struct QvSpriteAnimationInfo
-{
-    public string name;
-    public int startIndex;
-    public int frameCount;
-    public float fps;
-    public bool loop;
-    public int loopReturn;
-    public QvSpriteAnimationEventInfo[]? events;
-}
+    private Material MakeMaterial()
+    {
+        if (shader is not null)
+            return new Material(shader);
+        return splitAlpha
+            ? new Material(Shader.spriteAlpha)
+            : QvGraphicsCore.current.configuration.GetDefaultMaterial().Copy();
+    }
 
-public struct QvSpriteAnimationEventInfo
-{
-    public string name;
-    public int frame;
+    /// <summary>A copy of the base for one sprite alone.</summary>
+    public QvInstanceMaterial AcquireInstanceMaterial(Material baseMaterial) => new(
+        this, baseMaterial.Copy(), MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
+
+    /// <summary>Gives a sprite's own material the textures of this atlas; false when it has them.</summary>
+    public bool ReconfigureInstanceMaterial(QvInstanceMaterial instanceMaterial)
+    {
+        if (instanceMaterial.BelongsToFactory(this))
+            return false;
+        instanceMaterial.Reconfigure(
+            this, MakeStoragePath(), MakeStorageAlphaPath(), storage, QvTextureLoadingMode.Default);
+        return true;
+    }
+
+    public virtual void FreeMaterial(QvMaterial freed)
+    {
+        if (effectiveMaterial == freed)
+        {
+            effectiveMaterial = null;
+            return;
+        }
+        foreach (var (id, custom) in customMaterials)
+        {
+            if (custom != freed)
+                continue;
+            customMaterials.Remove(id);
+            return;
+        }
+    }
+
+    /// <summary>Starts loading the texture; true when it needn't be waited for.</summary>
+    public bool PreloadMaterial() => effectiveMaterial is not null || material != null
+        || QvMaterial.Preload(MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
+
+    public bool IsPreloadRequested() => QvMaterial.IsPreloadRequested(MakeStoragePath(), MakeStorageAlphaPath());
+
+    public void RequireUnload() => QvMaterial.RequireUnload(MakeStoragePath(), MakeStorageAlphaPath());
+
+    public static bool CheckItemPlatformTags(string[]? tags) => QvTextureBundleBase.CheckItemPlatformTags(tags);
 }

@@ -1,7 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json.Serialization;
+
 namespace Hexbanner;
 
-/// <summary>A named animation as sprites play it.</summary>
-public class QvSpriteAnimation
+/// <summary>A named animation as sprites play it. A better variant of the same name replaces its content.</summary>
+public sealed class QvSpriteAnimation
 {
     public QvSpriteAtlas atlas;
     public int startIndex;
@@ -9,27 +12,123 @@ public class QvSpriteAnimation
     public float fps;
     public bool loop;
     public int loopReturn;
-    public QvSpriteAnimationEventInfo[]? events;
+    public QvSpriteAnimationEventInfo[] events = [];
+    public QvSpriteAnimationSlotInfo[] slots = [];
+
+    /// <summary>The picture of a frame; one outside the animation gives its first or last.</summary>
+    public QvSpriteInfo FrameAt(int frame) => atlas.sprites[startIndex + Math.Clamp(frame, 0, Math.Max(0, frameCount - 1))];
+
+    /// <summary>What the variant leaves out stays as it was.</summary>
+    internal void Assign(QvSpriteAtlas from, QvSpriteAnimationInfo info)
+    {
+        (atlas, startIndex, frameCount, fps, loop) = (from, info.startIndex, info.frameCount, info.fps, info.loop);
+        if (info.loop)
+            loopReturn = info.loopReturn;
+        if (info.events.Length > 0)
+            events = info.events;
+        // Not so the slots: their places are counted in the data of their own atlas.
+        slots = info.slots;
+    }
 }
 
-/// <summary>The animations of several atlases under their names, in the variant that fits the device.</summary>
+public readonly record struct QvSpriteAnimationInfoPair(QvSpriteAtlas atlas, QvSpriteAnimationInfo animation);
+
+/// <summary>What screens name: the animations of several atlases in one table, in the variants that fit the device.</summary>
 public class QvSpriteBundle : EngineObject
 {
     public const string DefaultResourcePath = "SpriteBundles/";
 
-    public QvSpriteAtlas?[] atlases = [];
+    /// <summary>Atlases that preloading skips.</summary>
+    private const string HoverTag = "hover";
+
+    [JsonIgnore] public QvSpriteAtlas?[] atlases = [];
     public string[] atlasNames = [];
 
-    public static QvSpriteBundle? Load(string name) => throw new NotImplementedException();
+    private Dictionary<string, (int matches, QvSpriteAnimation animation)>? animations;
 
-    public bool FindAnimation(string? name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out QvSpriteAnimation? animation) =>
-        throw new NotImplementedException();
+    static QvSpriteBundle() => SpriteFiles.Register();
 
-    public bool PreloadAnimation(string name) => throw new NotImplementedException();
-    public bool Preload() => throw new NotImplementedException();
-    public bool IsPreloadRequested() => throw new NotImplementedException();
-    public void RequireUnload() => throw new NotImplementedException();
-    public List<string> GetAnimationNames() => throw new NotImplementedException();
-    public int GetAnimationCount() => throw new NotImplementedException();
-    public void Reset() => throw new NotImplementedException();
+    public static QvSpriteBundle? Load(string name) => Resources.Load<QvSpriteBundle>(DefaultResourcePath + name);
+
+    public bool FindAnimation(string? name, [NotNullWhen(true)] out QvSpriteAnimation? animation)
+    {
+        animation = name is not null && Table().TryGetValue(name, out var entry) ? entry.animation : null;
+        return animation is not null;
+    }
+
+    /// <summary>True when the texture needn't be waited for.</summary>
+    public bool PreloadAnimation(string name) =>
+        !FindAnimation(name, out var animation) || animation.atlas.PreloadMaterial();
+
+    public bool Preload()
+    {
+        var isReady = true;
+        foreach (var atlas in PreloadedAtlases())
+            isReady &= atlas.PreloadMaterial();
+        return isReady;
+    }
+
+    public bool IsPreloadRequested() => PreloadedAtlases().All(atlas => atlas.IsPreloadRequested());
+
+    public void RequireUnload()
+    {
+        foreach (var (_, animation) in EnumerateAnimations())
+            animation.atlas.RequireUnload();
+    }
+
+    public List<string> GetAnimationNames() => [.. Table().Keys];
+
+    public int GetAnimationCount() => Table().Count;
+
+    /// <summary>Every variant of a name, whatever the device.</summary>
+    public IEnumerable<QvSpriteAnimationInfoPair> EnumerateAnimations(string name)
+    {
+        foreach (var atlas in atlases)
+            if (atlas != null)
+                foreach (var animation in atlas.animations)
+                    if (animation.name == name)
+                        yield return new QvSpriteAnimationInfoPair(atlas, animation);
+    }
+
+    public IEnumerable<KeyValuePair<string, QvSpriteAnimation>> EnumerateAnimations() =>
+        Table().Select(entry => KeyValuePair.Create(entry.Key, entry.Value.animation));
+
+    /// <summary>The table is made anew when it is needed.</summary>
+    public void Reset() => animations = null;
+
+    private IEnumerable<QvSpriteAtlas> PreloadedAtlases() => EnumerateAnimations()
+        .Select(entry => entry.Value.atlas)
+        .Where(atlas => !atlas.platformTags.Contains(HoverTag))
+        .Distinct();
+
+    private Dictionary<string, (int matches, QvSpriteAnimation animation)> Table()
+    {
+        if (animations is not null)
+            return animations;
+        animations = [];
+        foreach (var atlas in atlases.Concat(atlasNames.Select(QvSpriteAtlas.Load)))
+            if (atlas != null)
+                Add(animations, atlas);
+        return animations;
+    }
+
+    private static void Add(Dictionary<string, (int matches, QvSpriteAnimation animation)> table, QvSpriteAtlas atlas)
+    {
+        var matches = QvGraphicsCore.current.ScoreTags(atlas.platformTags);
+        if (matches < 0)
+            return;
+        foreach (var info in atlas.animations)
+        {
+            if (table.TryGetValue(info.name, out var known))
+            {
+                var isBetter = matches > known.matches
+                    || (matches == known.matches && QvGraphicsCore.AreDefaultTags(atlas.platformTags));
+                if (!isBetter)
+                    continue;
+            }
+            var animation = known.animation ?? new QvSpriteAnimation();
+            animation.Assign(atlas, info);
+            table[info.name] = (matches, animation);
+        }
+    }
 }

@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>When two values are too close to each other for a difference to be seen.</summary>
+internal static class QvMath
+{
+    private const float SquaredDistance = 1e-10f;
+
+    public static bool Approximately(float a, float b) =>
+        MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+
+    public static bool AreSame(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < SquaredDistance;
+
+    public static bool AreSame(Color a, Color b)
+    {
+        var d = a - b;
+        return d.r * d.r + d.g * d.g + d.b * d.b + d.a * d.a < SquaredDistance;
+    }
+
+    /// <summary>The alpha that a vertex gets for an opacity.</summary>
+    public static byte AlphaOf(float opacity) => (byte)Math.Clamp((int)MathF.Floor(opacity * 256), 0, 255);
+}

@@ -1,0 +1,99 @@
+namespace Hexbanner;
+
+/// <summary>One texture, and how it gets here from each kind of storage.</summary>
+public sealed partial class QvTextureManager
+{
+    private sealed class TextureResource(string path)
+    {
+        public readonly string path = path;
+        public readonly List<IQvTextureEventListener> listeners = new(2);
+        public int refCount;
+        public int batch;
+        public bool requiresUnload;
+        public QvTextureState state;
+        public QvTextureStorage storage;
+        public Texture? texture;
+        public ResourceRequest<Texture>? request;
+        public TextureDownload? download;
+
+        public void Unload()
+        {
+            if (state == QvTextureState.Loaded)
+            {
+                if (storage is QvTextureStorage.WWW or QvTextureStorage.File)
+                    EngineObject.DestroyImmediate(texture);
+                else
+                    Resources.UnloadAsset(texture);
+            }
+            listeners.Clear();
+            download?.Cancel();
+        }
+    }
+
+    private void Load(TextureResource entry, QvTextureStorage storage, QvTextureLoadingMode loadingMode)
+    {
+        entry.storage = storage;
+        switch (storage)
+        {
+            case QvTextureStorage.WWW:
+                WaitFor(entry, null, new TextureDownload(entry.path));
+                break;
+            case QvTextureStorage.File:
+                Finish(entry, Texture.FromFile(QvFile.ReadAllBytes(entry.path), entry.path));
+                break;
+            default:
+                if (loadingMode == QvTextureLoadingMode.Sync)
+                    Finish(entry, Resources.Load<Texture>(entry.path));
+                else
+                    WaitFor(entry, Resources.LoadAsync<Texture>(entry.path), null);
+                break;
+        }
+    }
+
+    /// <summary>What can't be found is shown as black, so that nobody waits for it or misses it.</summary>
+    private void Finish(TextureResource entry, Texture? texture)
+    {
+        if (texture == null)
+            Log.ErrorOnce($"There is no texture \"{entry.path}\".");
+        entry.texture = texture != null ? texture : dummyErrorTexture;
+        entry.state = texture != null ? QvTextureState.Loaded : QvTextureState.Error;
+    }
+
+    private void WaitFor(TextureResource entry, ResourceRequest<Texture>? request, TextureDownload? download)
+    {
+        (entry.request, entry.download) = (request, download);
+        entry.texture = dummyTexture;
+        entry.state = QvTextureState.Loading;
+        _loading.Add(entry);
+        if (!isLoading)
+            _helper.StartLoading();
+    }
+
+    private void Complete(TextureResource entry, Texture? texture)
+    {
+        entry.request = null;
+        _loading.Remove(entry);
+        Finish(entry, texture);
+        TellListeners(entry);
+    }
+
+    private void CompleteDownload(TextureResource entry)
+    {
+        var texture = entry.download!.GetTexture(out var error);
+        entry.download = null;
+        _loading.Remove(entry);
+        entry.state = texture != null ? QvTextureState.Loaded : QvTextureState.Error;
+        if (texture != null)
+            entry.texture = texture;
+        else
+            Log.Error($"Error loading {entry.path}: {error}");
+        TellListeners(entry);
+    }
+
+    private static void TellListeners(TextureResource entry)
+    {
+        for (var i = entry.listeners.Count - 1; i >= 0; i--)
+            if (i < entry.listeners.Count)
+                entry.listeners[i].TextureUpdated(entry, entry.texture);
+    }
+}

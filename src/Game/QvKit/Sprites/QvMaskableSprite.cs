@@ -1,0 +1,62 @@
+namespace Hexbanner;
+
+/// <summary>A still picture in a scrolling list; a <see cref="RectMask"/> above it cuts it off.</summary>
+public class QvMaskableSprite : Component
+{
+    public QvSpriteBundle? spriteBundle;
+    public string startSprite = "";
+    public Vector2 startScale = Vector2.One;
+    public Vector2 startOffset;
+
+    private QvSpriteInfo? _sprite;
+    private QvSpriteAtlas? _atlas;
+    private QvSpriteMesh? _mesh;
+    private QvMaterial? _material;
+
+    /// <summary>Shows the first frame of another animation; an unknown name changes nothing.</summary>
+    public void SetSprite(string name)
+    {
+        startSprite = name;
+        if (isActiveAndEnabled)
+            Init();
+    }
+
+    /// <summary>False when it has this bundle already. The picture changes with the next <see cref="SetSprite"/>.</summary>
+    public bool ChangeBundle(QvSpriteBundle? bundle)
+    {
+        if (spriteBundle == bundle)
+            return false;
+        spriteBundle = bundle;
+        return true;
+    }
+
+    public Rect GetSpriteArea(Vector2 scale, Vector2 offset) => _sprite is not null && _atlas != null
+        ? QvSpriteMesh.CalculateSpriteArea(_sprite, _atlas, scale, offset)
+        : default;
+
+    protected override void WhenEnabled() => Init();
+
+    protected override void WhenDisabled()
+    {
+        if (GetComponent<MeshRenderer>() is { } renderer)
+            (renderer.mesh, renderer.sharedMaterial) = (null, null);
+        _mesh?.Dispose();
+        _material?.Release();
+        (_mesh, _material) = (null, null);
+    }
+
+    private void Init()
+    {
+        if (spriteBundle != null && spriteBundle.FindAnimation(startSprite, out var animation))
+            (_atlas, _sprite) = (animation.atlas, animation.FrameAt(0));
+        if (_atlas == null || _sprite is null)
+            return;
+        _mesh?.Dispose();
+        _mesh = new QvSpriteMesh(_sprite, _atlas, startScale, startOffset, Color.white);
+        var acquired = _atlas.AcquireMaterial();
+        _material?.Release();
+        _material = acquired;
+        var renderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
+        (renderer.mesh, renderer.sharedMaterial) = (_mesh.mesh, acquired.material);
+    }
+}

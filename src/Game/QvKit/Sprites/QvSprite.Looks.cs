@@ -1,0 +1,109 @@
+namespace Hexbanner;
+
+/// <summary>Opacity, colour, scale and offset. A value set before the sprite starts wins over its start value.</summary>
+public partial class QvSprite
+{
+    private bool _scaleChanged;
+    private Vector2 _scale;
+    private bool _offsetChanged;
+    private Vector2 _offset;
+    private bool _opacityChanged;
+    private float _opacity = 1;
+    private float _parentOpacity = 1;
+    private float _effectiveOpacity = 1;
+    private bool _colorChanged;
+    private Color _color = Color.white;
+
+    private Color visibleColor => _color with { a = _effectiveOpacity };
+
+    public Vector2 scale
+    {
+        get => _scaleChanged || _started ? _scale : startScale;
+        set => SetScaleOffset(value, offset);
+    }
+
+    public Vector2 offset
+    {
+        get => _offsetChanged || _started ? _offset : startOffset;
+        set => SetScaleOffset(scale, value);
+    }
+
+    public virtual float opacity
+    {
+        get => _opacityChanged ? _opacity : startOpacity;
+        set
+        {
+            _opacityChanged = true;
+            value = Math.Clamp(value, 0, 1);
+            if (value == _opacity)
+                return;
+            _opacity = value;
+            if (_started)
+                RecalculateColor();
+        }
+    }
+
+    /// <summary>Its alpha has no effect: that is what <see cref="opacity"/> is for.</summary>
+    public Color color
+    {
+        get => _colorChanged ? _color : startColor;
+        set
+        {
+            _colorChanged = true;
+            if (QvMath.AreSame(value, _color))
+                return;
+            _color = value;
+            if (_started)
+                RecalculateColor();
+        }
+    }
+
+    public virtual void ControllerOpacityChanged(float value)
+    {
+        _parentOpacity = value;
+        if (_started)
+            RecalculateColor();
+    }
+
+    public void SetScaleOffset(Vector2 newScale, Vector2 newOffset)
+    {
+        var isScaled = !QvMath.AreSame(newScale, scale);
+        var isMoved = !QvMath.AreSame(newOffset, offset);
+        if (isScaled)
+            (_scaleChanged, _scale) = (true, newScale);
+        if (isMoved)
+            (_offsetChanged, _offset) = (true, newOffset);
+        if (!isScaled && !isMoved)
+            return;
+        if (_sprite is not null && _atlas != null)
+            _mesh?.AdjustSize(_sprite, _atlas, scale, offset);
+        if (_newState is not null)
+            NotifySlots(_newState, QvSpriteSlotEventType.Normal, true);
+        if (_state is not null)
+            NotifySlots(_state, QvSpriteSlotEventType.Normal, true);
+    }
+
+    /// <summary>Where the sprite is drawn, or will be, in the coordinates of its object.</summary>
+    public Rect GetSpriteArea() => GetSpriteArea(scale, offset);
+
+    public Rect GetSpriteArea(Vector2 scale, Vector2 offset)
+    {
+        var (atlas, sprite) = (_atlas, _sprite);
+        if (_newState?.Animation is { } next)
+            (atlas, sprite) = (next.atlas, next.atlas.sprites[next.startIndex]);
+        else if (sprite is null && !_started && HasSprite(startSprite, out var first))
+            (atlas, sprite) = (first.atlas, first.atlas.sprites[first.startIndex]);
+        return atlas != null && sprite is not null
+            ? QvSpriteMesh.CalculateSpriteArea(sprite, atlas, scale, offset)
+            : default;
+    }
+
+    private void RecalculateColor()
+    {
+        _effectiveOpacity = QvUtilities.Mul01(_parentOpacity, _opacity);
+        if (_meshRenderer != null)
+            _meshRenderer.enabled = _effectiveOpacity != 0;
+        if (_effectiveOpacity != 0)
+            _mesh?.AdjustColor(visibleColor);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Steps the sprites that play or have been asked to; still pictures cost nothing. Sprites come and go while a
+/// pass runs: those that come wait for the next pass, and places are closed up only after it.
+/// </summary>
+public sealed class QvSpriteManager : GlobalSingleton2<QvSpriteManager, QvSpriteManagerBehaviour>
+{
+    private readonly record struct SpriteOperation(QvSprite sprite, bool delete);
+
+    private readonly List<SpriteOperation> _sprites = new(100);
+    private bool _compact;
+
+    public int count => _sprites.Count;
+
+    public void RegisterForUpdate(QvSprite sprite)
+    {
+        if (sprite == null)
+            return;
+        if (sprite.updateSlot < 0)
+        {
+            sprite.updateSlot = _sprites.Count;
+            _sprites.Add(default);
+        }
+        // Who left earlier in this frame keeps its place.
+        _sprites[sprite.updateSlot] = new SpriteOperation(sprite, false);
+    }
+
+    public void UnregisterForUpdate(QvSprite sprite)
+    {
+        if (sprite == null || sprite.updateSlot < 0)
+            return;
+        _sprites[sprite.updateSlot] = new SpriteOperation(sprite, true);
+        _compact = true;
+    }
+
+    public void DoUpdate() => Pass(static sprite => sprite.DoUpdate());
+
+    public void DoLateUpdate() => Pass(static sprite => sprite.DoLateUpdate());
+
+    protected override QvSpriteManagerBehaviour AddHelper(GameObject helperObject) =>
+        helperObject.AddComponent<QvSpriteManagerBehaviour>();
+
+    private void Pass(Action<QvSprite> step)
+    {
+        var present = _sprites.Count;
+        for (var i = 0; i < present; i++)
+        {
+            var (sprite, delete) = _sprites[i];
+            _compact |= sprite == null;
+            if (delete || sprite == null)
+                continue;
+            try
+            {
+                sprite.EnsureStarted();
+                step(sprite);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, sprite);
+            }
+        }
+        if (_compact)
+            Compact();
+    }
+
+    private void Compact()
+    {
+        _compact = false;
+        var kept = 0;
+        foreach (var operation in _sprites)
+        {
+            var isKept = !operation.delete && operation.sprite != null;
+            operation.sprite!.updateSlot = isKept ? kept : -1;
+            if (isKept)
+                _sprites[kept++] = operation;
+        }
+        _sprites.RemoveRange(kept, _sprites.Count - kept);
+    }
+}
+
+public sealed class QvSpriteManagerBehaviour : GlobalSingletonHelper2<QvSpriteManager, QvSpriteManagerBehaviour>
+{
+    protected override void EachFrame() => _singleton!.DoUpdate();
+
+    protected override void LateInFrame() => _singleton!.DoLateUpdate();
+}
