@@ -26,7 +26,7 @@ public abstract class EngineTest : IDisposable
     public virtual void Dispose()
     {
         World.Reset();
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
         GC.SuppressFinalize(this);
     }
 }
