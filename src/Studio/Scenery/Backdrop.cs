@@ -82,10 +82,13 @@ public sealed class Backdrop
     {
         if (recipe["mark"] is not { } place) return;
         using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colours.Mix(Colour("mid", "#7FA883"), sky, .4f).Fade(.5f), SKBlendMode.SrcATop) };
-        canvas.SaveLayer(tint);
+        var picture = ShapeBook.All.Picture("place", place, recipe);
+        canvas.Save();
         canvas.Translate(width * .24f, horizon - (recipe.Has("sea") ? 6 : 18));
         canvas.Scale(width / 1280 * .9f);
-        ShapeBook.All.Picture("place", place, recipe).PaintSoftly(canvas);
+        canvas.SaveLayer(picture.Bounds(), tint);
+        picture.PaintSoftly(canvas);
+        canvas.Restore();
         canvas.Restore();
     }
 
@@ -169,11 +172,14 @@ public sealed class Backdrop
     {
         using var tint = new SKPaint();
         if (distance is { } far) tint.ColorFilter = SKColorFilter.CreateBlendMode(far, SKBlendMode.SrcATop);
-        canvas.SaveLayer(tint);
+        var picture = ShapeBook.All.Picture("prop", name, recipe);
+        canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(mirrored ? -size : size, size);
+        canvas.SaveLayer(SKRect.Union(picture.Bounds(), new SKRect(-45, -20, 45, 20)), tint);
         using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.26f), 3)) canvas.DrawOval(0, 0, 34, 8, shadow);
-        ShapeBook.All.Picture("prop", name, recipe).PaintSoftly(canvas);
+        picture.PaintSoftly(canvas);
+        canvas.Restore();
         canvas.Restore();
     }
 
