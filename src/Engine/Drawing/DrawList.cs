@@ -94,17 +94,26 @@ public sealed class DrawList
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
     {
         var ink = Ink(color);
+        Quad(a, b, c, d, uv, ink, ink);
+    }
+
+    /// <summary>A quad whose left edge has another colour than its right one.</summary>
+    internal void Band(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 left, Color32 right) =>
+        Quad(a, b, c, d, uv, Ink(left), Ink(right));
+
+    private void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 leftInk, Color32 rightInk)
+    {
         var low = new Vector2(uv.xMin, uv.yMin) * textureScale + textureOffset;
         var high = new Vector2(uv.xMax, uv.yMax) * textureScale + textureOffset;
         var to = Add(6);
         if (to.Length < 6)
             return;
-        to[0] = new Vertex(a, low, ink);
-        to[1] = new Vertex(b, new Vector2(low.X, high.Y), ink);
-        to[2] = new Vertex(c, high, ink);
+        to[0] = new Vertex(a, low, leftInk);
+        to[1] = new Vertex(b, new Vector2(low.X, high.Y), leftInk);
+        to[2] = new Vertex(c, high, rightInk);
         to[3] = to[0];
         to[4] = to[2];
-        to[5] = new Vertex(d, new Vector2(high.X, low.Y), ink);
+        to[5] = new Vertex(d, new Vector2(high.X, low.Y), rightInk);
     }
 
     /// <summary>A plain triangle in world units; for the middle of the texture's colour use a texture without one.</summary>
