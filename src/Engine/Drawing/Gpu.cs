@@ -103,7 +103,7 @@ internal sealed unsafe class Gpu : IDisposable
             Rlgl.EnableFramebuffer(target.framebuffer);
             Rlgl.Viewport(0, 0, size.Item1, size.Item2);
         }
-        if (camera.background is { } background)
+        if ((camera.background ?? (target is null ? null : Color.clear)) is { } background)
             Fill(background);
         // Textures keep their upper row first; the window counts its rows from below.
         var up = target is null ? 1 : -1;
