@@ -80,4 +80,20 @@ public class TextMeshTests : EngineTest
         Assert.False(font.HasCharacter('x'));
         Assert.Throws<InvalidDataException>(() => Font.FromFiles("broken", new byte[40]));
     }
+
+    [Fact]
+    public void AFontIsDescribedByAFileBesideItsFaces()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var before = ContentFolders.all;
+        Directory.CreateDirectory(Path.Combine(folder, "Fonts"));
+        File.WriteAllText(Path.Combine(folder, "Fonts/Sign.json"), """{ "files": ["a.ttf"], "bold": "Bold", "fontSize": 30 }""");
+        File.WriteAllText(Path.Combine(folder, "Fonts/Bold.json"), """{ "files": ["a.ttf"] }""");
+        File.WriteAllBytes(Path.Combine(folder, "Fonts/a.ttf"), TestFont.File(('A', 600)));
+        ContentFolders.all = [folder];
+        var font = Resources.Load<Font>("Fonts/Sign")!;
+        ContentFolders.all = before;
+        Directory.Delete(folder, true);
+        Assert.Equal(("Sign", 30, "Bold", true), (font.name, font.fontSize, font.bold!.name, font.HasCharacter('A')));
+    }
 }
