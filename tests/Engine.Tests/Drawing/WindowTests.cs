@@ -52,6 +52,42 @@ public class WindowTests : EngineTest
         Assert.Equal(new Color32(128, 128, 192), picture.At(70, 0));
     }
 
+    /// <summary>Two layers of half transparent red on each other.</summary>
+    private sealed class Layers : Renderer
+    {
+        public bool isSheet;
+
+        public override Bounds bounds => default;
+
+        protected internal override void Draw(DrawList list)
+        {
+            list.Use((Texture?)null);
+            if (isSheet)
+                list.BeginSheet();
+            list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(0, 255, 0, 128));
+            list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(255, 0, 0, 128));
+            if (isSheet)
+                list.EndSheet();
+        }
+    }
+
+    [WindowFact]
+    public void LayersOfASheetCountOnce()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
+        new GameObject("layers").AddComponent<Layers>();
+        foreach (var x in new[] { 30, 45 })
+            new GameObject("sheet").AddComponent<Layers>(layers => layers.isSheet = true).transform.localPosition = new(x, 0, 0);
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        Assert.Equal(new Color32(128, 64, 0), picture.At(0, 0));
+        Assert.Equal(new Color32(128, 0, 0), picture.At(25, 0));
+        // One sheet over another one.
+        Assert.Equal(new Color32(192, 0, 0), picture.At(38, 0));
+    }
+
     [WindowFact]
     public void ACameraFillsATextureThatAnotherOneShows()
     {
