@@ -7,6 +7,7 @@ public static class Startup
     {
         Templates.AddFrom(typeof(Startup).Assembly);
         Scenes.AddFrom(typeof(Startup).Assembly);
+        ContentLibrary.Register();
         ConfigurationExtra.Initialize();
     }
 }

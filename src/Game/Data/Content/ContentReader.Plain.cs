@@ -36,6 +36,8 @@ internal ref partial struct ContentReader
             return new ContentConstant(name);
         if (type.IsEnum)
             return new ContentConstant(ReadEnum(type, name));
+        if (type == typeof(CreaturePassive))
+            return new ContentConstant(new CreaturePassive { id = name });
         if (type == typeof(Color))
             return new ContentConstant(Color.Hex(name));
         if (type == typeof(QvSpriteBundle))
@@ -43,7 +45,7 @@ internal ref partial struct ContentReader
         if (ContentClasses.FolderOf(type) is { } folder)
         {
             var missing = Fault($"there is no {type.Name} {name}");
-            return new ContentAsset(() => Templates.Load($"{folder}/{name}")?.GetComponent(type) ?? throw missing);
+            return new ContentAsset(() => ContentLibrary.Find($"{folder}/{name}")?.GetComponent(type) ?? throw missing);
         }
         throw Fault($"this is no {type.Name}");
     }
