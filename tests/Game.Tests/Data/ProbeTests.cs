@@ -10,7 +10,7 @@ public class ProbeTests
         ContentLibrary.Register();
         Say("register " + w.ElapsedMilliseconds);
         w.Restart();
-        foreach (var p in Templates.paths.Where(p => p.StartsWith("Creatures/") || p.StartsWith("Spells/") || p.StartsWith("Battle")))
+        foreach (var p in Templates.paths.Where(p => p.StartsWith("Creatures/") || p.StartsWith("Spells/") || p.StartsWith("Battle") || p.StartsWith("Items") || p.StartsWith("Recipes") || p.StartsWith("Skin")))
             try { Templates.Load(p); } catch (Exception e) { Say(p + " " + e.ToString()); }
         Say("all templates " + w.ElapsedMilliseconds);
         for (var i = 0; i < 3; i++)
