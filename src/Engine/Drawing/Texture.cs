@@ -10,6 +10,9 @@ public enum TextureWrap { Clamp, Repeat }
 /// </summary>
 public sealed partial class Texture : EngineObject
 {
+    static Texture() => Resources.AddReader<Texture>([".png", ".jpg"], static (path, content) =>
+        FromFile(content, path) ?? throw new InvalidDataException("it is neither a PNG nor a JPEG picture"));
+
     public int width { get; private set; }
     public int height { get; private set; }
     public TextureFilter filter { get; set; } = TextureFilter.Linear;

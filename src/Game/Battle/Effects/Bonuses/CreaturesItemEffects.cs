@@ -15,7 +15,7 @@ public abstract class CreaturesItemEffectBase : ItemEffect
         var titles = new List<string>();
         foreach (var creature in creatures)
             if (CreatureMetadata.Find(creature.name) is { } kind)
-                titles.Add(Highlight(Localization.GetMessage($"Creatures.{kind.className}.Title")));
+                titles.Add(Highlight(kind.title));
         if (titles.Count < 2)
             return string.Concat(titles);
         return $"{string.Join(", ", titles.SkipLast(1))} {Localization.GetMessage("Common.And")} {titles[^1]}";

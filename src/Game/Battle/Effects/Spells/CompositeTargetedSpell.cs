@@ -8,6 +8,18 @@ public partial class CompositeTargetedSpell : TargetedSpell
 
     public SpellApplicatorBase[] _applicators = [];
 
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        // Steps of one order keep the template's: every device of a duel must run them alike.
+        _applicators = [.. GetComponents<SpellApplicatorBase>().OrderBy(applicator => applicator.order)];
+        foreach (var applicator in _applicators)
+        {
+            applicator.action = this;
+            applicator.spell = this;
+        }
+    }
+
     public override void Configure(IPlayerSpellData data, BattlePlayerBase? player)
     {
         base.Configure(data, player);

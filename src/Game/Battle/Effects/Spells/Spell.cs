@@ -51,13 +51,15 @@ public abstract partial class Spell : AnimatedActionBase
     public int maxLevel => levels.Length - 1;
     public int maxLevelOld => _levelsOld.Length - 1;
 
-    /// <summary>Runes for the next cast.</summary>
-    public int runeCost => isHeroAbility ? 0 : baseCost + timesCasted * overheat;
+    /// <summary>The level of a spell of which somebody has so many slices.</summary>
+    public int GetLevelSpell(int countSlice)
+    {
+        var next = Array.FindIndex(levels, slices => countSlice < slices);
+        return Math.Max(0, (next < 0 ? levels.Length : next) - 1);
+    }
 
     /// <summary>The template's name: school, point and own name.</summary>
     public override string className => name;
-
-    public string title => Localization.GetMessage("Spells." + name + ".Title");
 
     /// <summary>Readies this copy for what its side owns of the spell.</summary>
     public virtual void Configure(IPlayerSpellData data, BattlePlayerBase? player)
