@@ -7,7 +7,7 @@ namespace Hexbanner;
 public static class ContentLibrary
 {
     /// <summary>How creatures are shown. The host decides that, not their data.</summary>
-    public static Type creatureClass { get; set; } = typeof(CreatureUnseen);
+    public static Type creatureClass { get; set; } = typeof(UnseenCreature);
 
     /// <summary>Templates in the making: two creatures may name each other.</summary>
     private static readonly Dictionary<string, GameObject> unfinished = [];
