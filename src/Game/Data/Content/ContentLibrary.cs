@@ -9,8 +9,8 @@ public static class ContentLibrary
     /// <summary>How creatures are shown. The host decides that, not their data.</summary>
     public static Type creatureClass { get; set; } = typeof(UnseenCreature);
 
-    /// <summary>Templates in the making: two creatures may name each other.</summary>
-    private static readonly Dictionary<string, GameObject> unfinished = [];
+    /// <summary>Known from before they are finished, because two creatures may name each other.</summary>
+    private static readonly Dictionary<string, GameObject> prototypes = [];
 
     /// <summary>Reads all definitions. A fault in a file is an error in the log, and the file is left out.</summary>
     public static void Register()
@@ -43,19 +43,13 @@ public static class ContentLibrary
     private static void Add(string path, ContentObject definition) => Templates.Add(path, () =>
     {
         var root = new GameObject(definition.name!);
-        var isFirst = unfinished.TryAdd(path, root);
-        try
-        {
-            if (definition.Make(new ContentMaking(root)) is CreatureDefinition creature)
-                creature.Complete();
-            return root;
-        }
-        finally
-        {
-            if (isFirst)
-                unfinished.Remove(path);
-        }
+        if (prototypes.Count == 0)
+            World.forgotten += prototypes.Clear;
+        prototypes.TryAdd(path, root);
+        if (definition.Make(new ContentMaking(root)) is CreatureDefinition creature)
+            creature.Complete();
+        return root;
     });
 
-    internal static GameObject? Find(string path) => unfinished.GetValueOrDefault(path) ?? Templates.Load(path);
+    internal static GameObject? Find(string path) => prototypes.GetValueOrDefault(path) ?? Templates.Load(path);
 }
