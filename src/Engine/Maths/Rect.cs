@@ -9,6 +9,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
     public float yMax => y + height;
     public Vector2 center => new(x + width / 2, y + height / 2);
     public Vector2 size => new(width, height);
+    public Vector2 min => new(x, y);
 
     public static Rect MinMax(float xMin, float yMin, float xMax, float yMax) =>
         new(xMin, yMin, xMax - xMin, yMax - yMin);
@@ -17,6 +18,14 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Overlaps(Rect other) =>
         other.xMax > xMin && other.xMin < xMax && other.yMax > yMin && other.yMin < yMax;
+
+    /// <summary>What both cover; of no size when they don't meet.</summary>
+    public Rect Intersect(Rect other)
+    {
+        var (left, low) = (Math.Max(xMin, other.xMin), Math.Max(yMin, other.yMin));
+        return new(left, low,
+            Math.Max(0, Math.Min(xMax, other.xMax) - left), Math.Max(0, Math.Min(yMax, other.yMax) - low));
+    }
 }
 
 /// <summary>The box around something drawn.</summary>
@@ -26,6 +35,18 @@ public readonly record struct Bounds(Vector3 center, Vector3 size)
     public Vector3 max => center + size / 2;
 
     public static Bounds MinMax(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
+
+    /// <summary>The upright box around a box in the coordinates of an object.</summary>
+    public static Bounds Around(Transform place, Vector3 low, Vector3 high)
+    {
+        var a = place.TransformPoint(low);
+        var b = place.TransformPoint(high);
+        var c = place.TransformPoint(new Vector3(low.X, high.Y, low.Z));
+        var d = place.TransformPoint(new Vector3(high.X, low.Y, high.Z));
+        return MinMax(
+            Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
+            Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
+    }
 
     public Bounds Including(Bounds other) =>
         MinMax(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
