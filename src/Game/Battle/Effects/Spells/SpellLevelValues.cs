@@ -34,10 +34,3 @@ internal static class SpellLevels
     /// <summary>The entry for a spell's level; levels beyond the table use its last one.</summary>
     public static T AtLevel<T>(this T[] levels, int level) => levels[Math.Clamp(level, 0, levels.Length - 1)];
 }
-
-/// <summary>How far a spell carries the acting stack.</summary>
-public struct SpellProximityValue
-{
-    /// <summary>By the level of the creature, from 1.</summary>
-    public int[] lvls;
-}
