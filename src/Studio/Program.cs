@@ -1,8 +1,33 @@
 using System.Diagnostics;
 using Hexbanner.Studio;
 
-var watch = Stopwatch.StartNew();
-var output = new Output(Places.Content);
-Parallel.ForEach(Maker.All.SelectMany(m => m.Jobs(output)), job => job());
-var files = Directory.GetFiles(Places.Content, "*", SearchOption.AllDirectories);
-Console.WriteLine($"baked {files.Length} files, {files.Sum(f => new FileInfo(f).Length) / 1048576.0:0.0} MB, in {watch.Elapsed.TotalSeconds:0.0} s");
+try
+{
+    switch (args)
+    {
+        case ["bake"]: Make(Places.Content); break;
+        case ["bake", var folder]: Make(Path.GetFullPath(folder)); break;
+        case ["show"]: Packages.Install(); Show.Everything(); break;
+        case ["show", .. var names]: Packages.Install(); Work.Together(names.Select(name => (Action)(() => Show.One(name)))); break;
+        default:
+            Console.WriteLine("""
+                bake [FOLDER]    brings the game's content up to date, in artifacts/content if no folder is given
+                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect
+                """);
+            return 1;
+    }
+    return 0;
+}
+catch (RecipeMistakes mistakes)
+{
+    Console.Error.WriteLine(mistakes.Message);
+    return 1;
+}
+
+static void Make(string content)
+{
+    var watch = Stopwatch.StartNew();
+    if (!Bake.Run(content, ContentStore.OfUser)) return;
+    var files = new DirectoryInfo(content).GetFiles("*", SearchOption.AllDirectories);
+    Console.WriteLine($"content: {files.Length} files, {files.Sum(f => f.Length) / 1048576.0:0.0} MB, in {watch.Elapsed.TotalSeconds:0.0} s");
+}
