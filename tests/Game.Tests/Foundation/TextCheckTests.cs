@@ -19,19 +19,22 @@ public class TextCheckTests : GameTest
     [Fact]
     public void KeysAndArgumentsAreReadFromTheCode()
     {
-        var found = CompiledTexts.In(typeof(TextCheckTests).Assembly).Where(text => text.method == "TextCheckTests.Code").ToList();
+        var found = TextCheck.CompiledKeys(texts, typeof(TextCheckTests).Assembly)
+            .FindAll(text => text.method == "TextCheckTests.Code");
+        HashSet<string> named = ["P.Family.One", "P.Family.Two"];
         Assert.Equal("Other.Missing 3, P.Family. , P.Fine , P.Fine 2, P.Missing , P.Short 2",
             string.Join(", ", found.Select(text => $"{text.text} {text.arguments}").Order(StringComparer.Ordinal)));
         Assert.Equal(
             ["\"P.Missing\" is missing (TextCheckTests.Code)", "\"Other.Missing\" is missing (TextCheckTests.Code)",
-                "\"P.Family.Two\" is missing", "\"P.Unused\" is not used"],
-            TextCheck.CompareWithCode(texts, found, ["P.Family.One", "P.Family.Two"]));
+                "\"P.Family.Two\" is missing"],
+            TextCheck.FindMissing(texts, found, named));
+        Assert.Equal(["\"P.Unused\" is not used"], TextCheck.FindUnused(texts, found, named));
     }
 
     [Fact]
     public void ATextMustNotAskForMoreThanTheCodeGives() => Assert.Equal(
         ["\"P.Fine\" asks for 2 arguments, but Code gives 1"],
-        TextCheck.CompareWithCode(new() { ["P.Fine"] = texts["P.Fine"] }, [new("P.Fine", "Code", 1)], []));
+        TextCheck.FindMissing(new() { ["P.Fine"] = texts["P.Fine"] }, [new("P.Fine", "Code", 1)], []));
 
     [Fact]
     public void TranslationsKeepKeysAndMarks()

@@ -21,13 +21,19 @@ internal static partial class TextCheck
     [GeneratedRegex(@"\{(\d+)")]
     private static partial Regex Argument();
 
-    public static IEnumerable<string> Run()
+    [Check("texts")]
+    internal static IEnumerable<string> FindFaults()
     {
-        var languages = Localization.languages.Values.ToDictionary(language => language.code, language => Read(language.code));
-        var texts = languages[Fallback];
-        return languages.Where(language => language.Key != Fallback)
-            .SelectMany(language => Compare(texts, language.Value, language.Key))
-            .Concat(CompareWithCode(texts, [.. CompiledTexts.In(typeof(TextCheck).Assembly)], NamedKeys()));
+        var texts = Read(Fallback);
+        return Localization.languages.Values.Select(language => language.code).Where(code => code != Fallback)
+            .SelectMany(code => Compare(texts, Read(code), code))
+            .Concat(FindMissing(texts, CompiledKeys(texts), NamedKeys()));
+    }
+
+    internal static IEnumerable<string> FindUnused()
+    {
+        var texts = Read(Fallback);
+        return FindUnused(texts, CompiledKeys(texts), NamedKeys());
     }
 
     private static Dictionary<string, string> Read(string code)
@@ -53,43 +59,51 @@ internal static partial class TextCheck
     private static IEnumerable<string> Marks(string text) =>
         Mark().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
 
-    internal static IEnumerable<string> CompareWithCode(
+    internal static IEnumerable<string> FindMissing(
         Dictionary<string, string> texts, List<CompiledText> compiled, HashSet<string> named)
     {
-        var files = texts.Keys.Select(key => key.Split('.')[0]).ToHashSet();
-        compiled.RemoveAll(found => !Key().IsMatch(found.text)
-            || !(found.isAskedFor || found.arguments is not null || files.Contains(found.text.Split('.')[0])));
-        // The first part of a key that is put together at run time.
-        var parts = compiled.Select(found => found.text).Where(text => !texts.ContainsKey(text)).ToHashSet();
-
         foreach (var found in compiled)
-            if (texts.TryGetValue(found.text, out var text) && found.arguments is { } count && ArgumentsOf(text) > count)
-                yield return $"\"{found.text}\" asks for {ArgumentsOf(text)} arguments, but {found.method} gives {count}";
-        foreach (var part in parts)
-            if (!texts.Keys.Any(key => key.StartsWith(part, StringComparison.Ordinal)))
-                yield return $"\"{part}\" is missing ({compiled.Find(found => found.text == part).method})";
+            if (!texts.TryGetValue(found.text, out var text))
+            {
+                if (!IsStartOfKey(found.text, texts))
+                    yield return $"\"{found.text}\" is missing ({found.method})";
+            }
+            else if (ArgumentsOf(text) > found.arguments)
+                yield return $"\"{found.text}\" asks for {ArgumentsOf(text)} arguments, but {found.method} gives {found.arguments}";
         foreach (var key in named.Except(texts.Keys))
             yield return $"\"{key}\" is missing";
+    }
 
+    internal static IEnumerable<string> FindUnused(
+        Dictionary<string, string> texts, List<CompiledText> compiled, HashSet<string> named)
+    {
         var used = compiled.Select(found => found.text).Concat(named).ToHashSet();
-        foreach (var key in texts.Keys)
-            if (!used.Contains(key) && !parts.Any(part => key.StartsWith(part, StringComparison.Ordinal)))
-                yield return $"\"{key}\" is not used";
+        var parts = used.Where(text => !texts.ContainsKey(text)).ToList();
+        return texts.Keys
+            .Where(key => !used.Contains(key) && !parts.Exists(part => key.StartsWith(part, StringComparison.Ordinal)))
+            .Select(key => $"\"{key}\" is not used");
+    }
+
+    /// <summary>Keys like "Leagues.Gold.Title" are put together at run time.</summary>
+    private static bool IsStartOfKey(string text, Dictionary<string, string> texts) =>
+        texts.Keys.Any(key => key.StartsWith(text, StringComparison.Ordinal));
+
+    internal static List<CompiledText> CompiledKeys(Dictionary<string, string> texts, Assembly? assembly = null)
+    {
+        var files = texts.Keys.Select(key => key.Split('.')[0]).ToHashSet();
+        return
+        [
+            .. CompiledTexts.In(assembly ?? typeof(TextCheck).Assembly).Where(found => Key().IsMatch(found.text)
+                && (found.isAskedFor || found.arguments is not null || files.Contains(found.text.Split('.')[0]))),
+        ];
     }
 
     private static int ArgumentsOf(string text) =>
         Argument().Matches(text).Select(match => int.Parse(match.Groups[1].ValueSpan) + 1).DefaultIfEmpty().Max();
 
-    private static HashSet<string> NamedKeys()
-    {
-        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        return
-        [
-            .. from type in typeof(TextCheck).Assembly.GetTypes()
-               from method in type.GetMethods(anyStatic)
-               where method.IsDefined(typeof(TextKeysAttribute))
-               from key in method.CreateDelegate<Func<IEnumerable<string>>>()()
-               select key,
-        ];
-    }
+    private static HashSet<string> NamedKeys() =>
+    [
+        .. MarkedMethods.Find<TextKeysAttribute>(typeof(TextCheck).Assembly)
+            .SelectMany(found => found.Method.CreateDelegate<Func<IEnumerable<string>>>()()),
+    ];
 }
