@@ -46,7 +46,7 @@ public class QvSpriteBundle : EngineObject
 
     private Dictionary<string, (int matches, QvSpriteAnimation animation)>? animations;
 
-    static QvSpriteBundle() => SpriteFiles.Register();
+    static QvSpriteBundle() => SpriteFiles.AddReader<QvSpriteBundle>();
 
     public static QvSpriteBundle? Load(string name) => Resources.Load<QvSpriteBundle>(DefaultResourcePath + name);
 
