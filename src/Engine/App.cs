@@ -5,7 +5,7 @@ public static class App
 {
     public const string Name = "Hexbanner";
 
-    public static string version { get; set; } = "1.0.0";
+    public static string version { get; set; } = "1.5.0";
 
     /// <summary>The language that the system speaks, as a two-letter code.</summary>
     public static string systemLanguage { get; set; } = "en";

@@ -7,5 +7,6 @@ public static class Startup
     {
         Templates.AddFrom(typeof(Startup).Assembly);
         Scenes.AddFrom(typeof(Startup).Assembly);
+        ConfigurationExtra.Initialize();
     }
 }

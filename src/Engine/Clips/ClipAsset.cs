@@ -2,18 +2,73 @@ namespace Hexbanner.Engine;
 
 public enum ClipLoopMode { Once, Loop }
 
-/// <summary>One animation that a <see cref="ClipRenderer"/> can show: its frames with their labels, and the figure that moves.</summary>
+/// <summary>One animation of a figure: its frames with their labels, and the motions behind them.</summary>
 public sealed class ClipAsset : EngineObject
 {
     public const float DefaultFrameRate = 30;
 
+    private readonly string[] motions;
+    private FigureMotion[]? layers;
+
+    /// <param name="labels">Parts of the length, from 0 to 1. Each gets a frame of its own, so that none is missed.</param>
+    public ClipAsset(
+        string name, float seconds, ClipLoopMode loopMode = ClipLoopMode.Once, params (float Time, string Name)[] labels)
+        : this(name, seconds, loopMode, labels, null, []) { }
+
+    internal ClipAsset(string name, float seconds, ClipLoopMode loopMode,
+        IEnumerable<(float Time, string Name)> labels, Figure? figure, string[] motions)
+    {
+        this.name = name;
+        this.loopMode = loopMode;
+        this.figure = figure;
+        this.motions = motions;
+        frames = Frames(Math.Max(1, (int)MathF.Round(seconds * DefaultFrameRate)), labels);
+        sequences = [new ClipSequence("", frames)];
+    }
+
+    internal Figure? figure { get; }
+
     /// <summary>Frames a second at a rate scale of 1.</summary>
-    public float frameRate { get; init; } = DefaultFrameRate;
+    public float frameRate => DefaultFrameRate;
 
     /// <summary>How the clip is meant to be played.</summary>
-    public ClipLoopMode loopMode { get; init; }
+    public ClipLoopMode loopMode { get; }
 
-    public IReadOnlyList<ClipSequence> sequences { get; init; } = [];
+    public IReadOnlyList<ClipSequence> sequences { get; }
+
+    internal ClipFrame[] frames { get; }
+
+    /// <summary>The clip "Figures/Footman/e_unit_idle" of the figure "Figures/Footman", or null when it has no such clip.</summary>
+    public static ClipAsset? Load(string path)
+    {
+        var slash = path.LastIndexOf('/');
+        return slash < 0 ? null : Figure.Load(path[..slash]).clips.GetValueOrDefault(path[(slash + 1)..]);
+    }
+
+    private static ClipFrame[] Frames(int count, IEnumerable<(float Time, string Name)> labels)
+    {
+        var placed = new List<(int Frame, string Name)>();
+        var next = 0;
+        foreach (var (time, label) in labels.OrderBy(label => label.Time))
+        {
+            next = Math.Max(next, Math.Min((int)MathF.Round(time * count), count - 1));
+            placed.Add((next++, label));
+        }
+        var frames = new ClipFrame[Math.Max(count, next)];
+        Array.Fill(frames, ClipFrame.silent);
+        foreach (var (frame, label) in placed)
+            frames[frame] = new ClipFrame([label]);
+        return frames;
+    }
+
+    /// <summary>The pose at a part of the length, from 0 to 1. A rider's motion is added to that of the mount.</summary>
+    internal void Sample(float time, FigurePose pose)
+    {
+        pose.Rest();
+        layers ??= [.. motions.Select(motion => new FigureMotion(Motion.Find(motion), figure!))];
+        foreach (var layer in layers)
+            layer.AddTo(pose, time);
+    }
 }
 
 public sealed record ClipSequence(string name, IReadOnlyList<ClipFrame> frames);

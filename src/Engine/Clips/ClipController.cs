@@ -5,7 +5,15 @@ public enum ClipDirection { Forward, Backward }
 /// <summary>Plays the clip of the <see cref="ClipRenderer"/> on the same object.</summary>
 public sealed class ClipController : Component
 {
-    public ClipRenderer clip => GetComponent<ClipRenderer>()!;
+    private ClipRenderer? found;
+    private int run;
+
+    /// <summary>The renderer that is moved on; that of the own object unless it is set.</summary>
+    public ClipRenderer? clip
+    {
+        get => found == null ? found = GetComponent<ClipRenderer>() : found;
+        set => found = value;
+    }
 
     /// <summary>Starts by itself when the object appears.</summary>
     public bool playAutomatically = true;
@@ -24,11 +32,55 @@ public sealed class ClipController : Component
     /// <summary>Raised when playing ends, by itself or by <see cref="Stop"/>.</summary>
     public event Action<ClipController>? stopped;
 
-    public void Play(bool rewind) => isPlaying = true;
+    protected internal override void WhenCreated()
+    {
+        if (playAutomatically && !isPlaying)
+            Play(true);
+    }
+
+    public void Play(bool rewind)
+    {
+        if (rewind)
+            Rewind();
+        run++;
+        isPlaying = true;
+    }
 
     public void Stop(bool rewind)
     {
+        if (rewind)
+            Rewind();
+        if (!isPlaying)
+            return;
         isPlaying = false;
+        run++;
         stopped?.Invoke(this);
+    }
+
+    private void Rewind()
+    {
+        if (clip is { } renderer)
+            renderer.Rewind(direction);
+    }
+
+    protected internal override void AfterLateInFrame()
+    {
+        if (!isPlaying)
+            return;
+        if (clip is not { asset: { } asset } renderer)
+        {
+            Stop(false);
+            return;
+        }
+        var (left, own) = (Time.delta * renderer.frameRate * rateScale, run);
+        renderer.AnnounceFirst();
+        // Whoever hears of a frame may start something else: then the rest of the time is no longer this run's.
+        while (run == own && renderer.asset == asset && renderer.LeaveFrame(direction, ref left))
+        {
+            if (loopMode == ClipLoopMode.Once && renderer.IsLast(direction))
+                Stop(false);
+            else
+                renderer.EnterNext(direction);
+        }
     }
 }

@@ -1,31 +1,155 @@
 namespace Hexbanner.Engine;
 
-/// <summary>Shows a clip. A <see cref="ClipController"/> moves it on.</summary>
+/// <summary>Shows a clip. A <see cref="ClipController"/> on the same object moves it on.</summary>
 public sealed class ClipRenderer : Renderer
 {
-    /// <summary>What is shown; null shows nothing.</summary>
-    public ClipAsset? asset { get; set; }
+    private static readonly Color shadowColor = Color.Hex("#1B1030").WithAlpha(0.38f);
+
+    private ClipAsset? shown;
+    private int frame;
+    private float position;
+    private bool isUnheardOf;
+
+    /// <summary>What is shown, from its first frame on; null shows nothing.</summary>
+    public ClipAsset? asset
+    {
+        get => shown;
+        set
+        {
+            if (shown == value)
+                return;
+            shown = value;
+            Rewind(ClipDirection.Forward);
+            assetChanged?.Invoke(this);
+        }
+    }
 
     /// <summary>Multiplies the whole drawing; its alpha is the clip's opacity.</summary>
-    public Color tint { get; set; } = Color.white;
+    public Color tint = Color.white;
 
-    /// <summary>That of the asset, 0 without one.</summary>
-    public float frameRate => asset?.frameRate ?? 0;
+    public bool hasShadow = true;
 
-    /// <summary>From 0; setting it raises no event.</summary>
-    public int currentFrame { get; set; }
+    public float frameRate => shown?.frameRate ?? ClipAsset.DefaultFrameRate;
 
-    /// <summary>The first label of the current frame, or an empty text.</summary>
-    public string currentFrameLabel => "";
+    public int frameCount => shown?.frames.Length ?? 0;
+
+    /// <summary>From 0. Setting it raises no event.</summary>
+    public int currentFrame
+    {
+        get => frame;
+        set
+        {
+            position = frame = Math.Clamp(value, 0, Math.Max(0, frameCount - 1));
+            isUnheardOf = false;
+        }
+    }
+
+    /// <summary>The label of the current frame, or an empty text.</summary>
+    public string currentFrameLabel => shown?.frames[frame].labels is [var label, ..] ? label : "";
 
     /// <summary>Raised for every frame that is reached, also when several pass at once.</summary>
     public event Action<ClipRenderer>? frameChanged;
 
     public event Action<ClipRenderer>? assetChanged;
 
-    public override Bounds bounds => new(transform.position, Vector3.Zero);
+    internal void Rewind(ClipDirection direction)
+    {
+        (frame, position) = direction == ClipDirection.Forward ? (0, 0) : (Math.Max(0, frameCount - 1), frameCount);
+        isUnheardOf = true;
+    }
 
-    internal void RaiseFrameChanged() => frameChanged?.Invoke(this);
+    /// <summary>The frame on which a clip starts is reached when it begins to move, so that its label is heard too.</summary>
+    internal void AnnounceFirst()
+    {
+        if (!isUnheardOf)
+            return;
+        isUnheardOf = false;
+        frameChanged?.Invoke(this);
+    }
 
-    internal void RaiseAssetChanged() => assetChanged?.Invoke(this);
+    internal bool IsLast(ClipDirection direction) =>
+        frame == (direction == ClipDirection.Forward ? frameCount - 1 : 0);
+
+    /// <summary>Moves within the current frame, and uses up the time; true when it has come to the frame's end.</summary>
+    internal bool LeaveFrame(ClipDirection direction, ref float left)
+    {
+        var isForward = direction == ClipDirection.Forward;
+        var way = isForward ? frame + 1 - position : position - frame;
+        if (left < way)
+        {
+            position += isForward ? left : -left;
+            return false;
+        }
+        left -= way;
+        position = isForward ? frame + 1 : frame;
+        return true;
+    }
+
+    internal void EnterNext(ClipDirection direction)
+    {
+        if (direction == ClipDirection.Forward)
+            position = frame = IsLast(direction) ? 0 : frame + 1;
+        else
+            position = (frame = IsLast(direction) ? frameCount - 1 : frame - 1) + 1;
+        frameChanged?.Invoke(this);
+    }
+
+    public override Bounds bounds
+    {
+        get
+        {
+            var middle = transform.position;
+            if (shown is not { figure: { } figure })
+                return new Bounds(middle, Vector3.Zero);
+            var layout = Arrange(figure);
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var number in figure.drawOrder)
+            {
+                if (!layout.Shows(figure.parts[number]))
+                    continue;
+                var (area, place) = (figure.parts[number].area, layout.PlaceOf(number));
+                foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.xMin, area.yMin), new(area.xMin, area.yMax), new(area.xMax, area.yMin), new(area.xMax, area.yMax)])
+                {
+                    var world = Vector2.Transform(corner, place);
+                    (min, max) = (Vector2.Min(min, world), Vector2.Max(max, world));
+                }
+            }
+            return Bounds.MinMax(new Vector3(min, middle.Z), new Vector3(max, middle.Z));
+        }
+    }
+
+    private FigureLayout Arrange(Figure figure)
+    {
+        FigureLayout.shared.Arrange(figure, shown!, position / frameCount, transform.matrix);
+        return FigureLayout.shared;
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (shown is not { figure: { } figure } || tint.a <= 0 || figure.texture is not { } texture)
+            return;
+        var layout = Arrange(figure);
+        var color = tint.WithAlpha(tint.a * layout.opacity);
+        if (hasShadow && figure.shadowWidth > 0)
+            DrawShadow(list, figure, layout.shift, color.a);
+        list.Use(texture);
+        foreach (var number in figure.drawOrder)
+        {
+            var part = figure.parts[number];
+            if (layout.Shows(part))
+                list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture), color);
+        }
+    }
+
+    private static Rect InTexture(Rect pixels, Texture texture) => new(
+        pixels.x / texture.width, 1 - pixels.yMax / texture.height, pixels.width / texture.width, pixels.height / texture.height);
+
+    /// <summary>It stays on the ground and shrinks while the figure is in the air.</summary>
+    private void DrawShadow(DrawList list, Figure figure, Vector2 shift, float opacity)
+    {
+        var width = figure.shadowWidth * figure.size * Math.Clamp(1 - shift.Y / 400, 0.5f, 1);
+        list.Use(SoftDisc.texture);
+        list.Quad(transform.matrix, new Rect(shift.X - width, -width * 0.2f, width * 2, width * 0.4f), new Rect(0, 0, 1, 1),
+            shadowColor.WithAlpha(shadowColor.a * opacity));
+    }
 }

@@ -23,11 +23,17 @@ public static class Log
             Error(text);
     }
 
-    public static void Exception(Exception error, Component? owner = null, string? chain = null)
+    public static void Exception(Exception error, Component? owner = null, string? chain = null) =>
+        Error(Describe(error, owner, chain));
+
+    /// <summary>For what runs every frame, because the next frames would say the same sixty times a second.</summary>
+    public static void ExceptionOnce(Exception error, Component? owner = null) => ErrorOnce(Describe(error, owner, null));
+
+    private static string Describe(Exception error, Component? owner, string? chain)
     {
         var where = owner is null ? "" : $" in {owner.GetType().Name} of \"{owner.gameObject.path}\"";
         var waiting = chain is null ? "" : $"\n   routine: {chain}";
-        Error($"{error.GetType().Name}{where}: {error.Message}{waiting}\n{error.StackTrace}");
+        return $"{error.GetType().Name}{where}: {error.Message}{waiting}\n{error.StackTrace}";
     }
 
     private static void WriteToConsole(LogLevel level, string text)

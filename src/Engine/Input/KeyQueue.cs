@@ -24,13 +24,8 @@ internal sealed class KeyQueue
         released.Clear();
         typed = typing.Length == 0 ? "" : typing.ToString();
         typing.Clear();
-        if (waiting.Count == 0)
-            return;
-        var kept = 0;
-        foreach (var change in waiting)
-            if (!Apply(change.Key, change.IsDown))
-                waiting[kept++] = change;
-        waiting.RemoveRange(kept, waiting.Count - kept);
+        if (waiting.Count > 0)
+            waiting.RemoveAll(change => Apply(change.Key, change.IsDown));
     }
 
     /// <summary>False when the key has changed in this frame already, so that this has to wait.</summary>

@@ -26,11 +26,7 @@ internal sealed class TouchQueue
         if (waiting.Count == 0)
             return;
         settled.Clear();
-        var kept = 0;
-        foreach (var change in waiting)
-            if (!Apply(change))
-                waiting[kept++] = change;
-        waiting.RemoveRange(kept, waiting.Count - kept);
+        waiting.RemoveAll(Apply);
     }
 
     /// <summary>False when the finger has begun or ended in this frame already, so that this has to wait.</summary>

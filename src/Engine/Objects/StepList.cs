@@ -40,9 +40,7 @@ internal sealed class StepList(ComponentSteps step, Action<Component> run)
             }
             catch (Exception error)
             {
-                // Once, because the next frames would say the same sixty times a second.
-                Log.ErrorOnce($"{error.GetType().Name} in {component.GetType().Name} of " +
-                    $"\"{component.gameObject.path}\" ({step}): {error.Message}\n{error.StackTrace}");
+                Log.ExceptionOnce(error, component);
             }
         }
         if (gaps > 16 && gaps > members.Count / 4)

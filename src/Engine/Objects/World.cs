@@ -1,8 +1,8 @@
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// All living objects and the order of a frame: input, starts, frame steps, routines, timelines (a frame step
-/// of their own), late steps, clip players, destruction.
+/// All living objects and the order of a frame: input, starts, frame steps, routines,
+/// timelines, late steps, clip players, destruction.
 /// </summary>
 public static class World
 {
@@ -14,8 +14,14 @@ public static class World
     private static readonly StepList clipSteps = new(ComponentSteps.AfterLate, c => c.AfterLateInFrame());
     private static readonly List<(EngineObject Value, double Due)> doomed = [];
 
+    private static readonly List<Action> lastActions = [];
+
     /// <summary>Raised after all late steps, when clip players have advanced.</summary>
-    public static event Action? afterLate;
+    public static event Action afterLate
+    {
+        add => lastActions.Add(value);
+        remove => lastActions.Remove(value);
+    }
 
     /// <summary>
     /// Raised once, by the next <see cref="Reset"/>: whoever keeps something static for this game forgets it here.
@@ -30,12 +36,28 @@ public static class World
         StartWaiting();
         frameSteps.Run();
         Routines.Step();
+        Timeline.StepAll();
         StartWaiting();
         lateSteps.Run();
         clipSteps.Run();
-        afterLate?.Invoke();
+        RunLastActions();
         DestroyDoomed();
         Scenes.ChangeIfAsked();
+    }
+
+    private static void RunLastActions()
+    {
+        for (var i = 0; i < lastActions.Count; i++)
+        {
+            try
+            {
+                lastActions[i]();
+            }
+            catch (Exception error)
+            {
+                Log.ExceptionOnce(error);
+            }
+        }
     }
 
     /// <summary>Runs the steps that a component has missed or must lose, after a flag, parent or object changed.</summary>
@@ -191,8 +213,9 @@ public static class World
         frameSteps.Clear();
         lateSteps.Clear();
         clipSteps.Clear();
-        afterLate = null;
+        lastActions.Clear();
         Routines.Reset();
+        Timeline.Reset();
         Input.Reset();
         Templates.Reset();
         Scenes.Reset();

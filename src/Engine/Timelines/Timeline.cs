@@ -7,6 +7,17 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed class Timeline : Component
 {
+    private sealed record Moment(float time, Action run);
+
+    private static readonly List<Timeline> playing = [];
+
+    private readonly List<Action<float>> tracks = [];
+    private readonly List<Moment> moments = [];
+    private readonly List<string> methods = [];
+    private int nextMoment;
+    private int run;
+    private bool isFresh;
+
     /// <summary>Starts by itself when the object appears.</summary>
     public bool playAutomatically;
 
@@ -15,27 +26,137 @@ public sealed class Timeline : Component
     /// <summary>1 is real time on the scaled clock.</summary>
     public float speed = 1;
 
-    /// <summary>Seconds up to the last key or call, unless it is set.</summary>
+    /// <summary>Seconds up to the last key or call, unless it is set to more.</summary>
     public float duration { get; set; }
 
     public float time { get; private set; }
 
     public bool isPlaying { get; private set; }
 
-    public Timeline Move(Action<float> write, params (float Time, float Value)[] keys) => this;
+    /// <summary>The methods that are called by name, so that a check can look for them.</summary>
+    public IReadOnlyList<string> calledMethods => methods;
 
-    public Timeline Move(Action<Vector3> write, params (float Time, Vector3 Value)[] keys) => this;
+    /// <summary>Writes a value that goes smoothly from key to key, and rests at each.</summary>
+    public Timeline Move(Action<float> write, params (float Time, float Value)[] keys) =>
+        Move(write, keys, static (from, to, part) => from + (to - from) * part);
 
-    public Timeline Move(Action<Color> write, params (float Time, Color Value)[] keys) => this;
+    public Timeline Move(Action<Vector3> write, params (float Time, Vector3 Value)[] keys) =>
+        Move(write, keys, Vector3.Lerp);
+
+    public Timeline Move(Action<Color> write, params (float Time, Color Value)[] keys) =>
+        Move(write, keys, Color.Lerp);
+
+    private Timeline Move<T>(Action<T> write, (float Time, T Value)[] keys, Func<T, T, float, T> between)
+    {
+        duration = Math.Max(duration, keys[^1].Time);
+        tracks.Add(at => write(ValueAt(at, keys, between)));
+        return this;
+    }
+
+    private static T ValueAt<T>(float at, (float Time, T Value)[] keys, Func<T, T, float, T> between)
+    {
+        if (at <= keys[0].Time)
+            return keys[0].Value;
+        for (var i = 1; i < keys.Length; i++)
+        {
+            if (at >= keys[i].Time)
+                continue;
+            var part = (at - keys[i - 1].Time) / (keys[i].Time - keys[i - 1].Time);
+            return between(keys[i - 1].Value, keys[i].Value, part * part * (3 - 2 * part));
+        }
+        return keys[^1].Value;
+    }
 
     /// <summary>Calls a method by name on the components of this object.</summary>
-    public Timeline Call(float time, string method, object? argument = null) => this;
+    public Timeline Call(float at, string method, object? argument = null)
+    {
+        methods.Add(method);
+        return Call(at, () => gameObject.SendMessage(method, argument));
+    }
 
-    public Timeline Call(float time, Action action) => this;
+    /// <summary>Calls at the same time run in the order in which they were added.</summary>
+    public Timeline Call(float at, Action action)
+    {
+        duration = Math.Max(duration, at);
+        var place = moments.FindIndex(moment => moment.time > at);
+        moments.Insert(place < 0 ? moments.Count : place, new Moment(at, action));
+        return this;
+    }
 
-    /// <summary>Plays from the start.</summary>
-    public void Play() => isPlaying = true;
+    /// <summary>Plays from the start; the first values are written in this frame.</summary>
+    public void Play()
+    {
+        if (!isActiveAndEnabled)
+            return;
+        run++;
+        (time, nextMoment, isFresh, isPlaying) = (0, 0, true, true);
+        if (!playing.Contains(this))
+            playing.Add(this);
+    }
 
     /// <summary>Leaves the values where they are.</summary>
-    public void Stop() => isPlaying = false;
+    public void Stop()
+    {
+        run++;
+        isPlaying = false;
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        if (playAutomatically)
+            Play();
+    }
+
+    protected internal override void WhenDisabled() => Stop();
+
+    internal static void StepAll()
+    {
+        for (var i = 0; i < playing.Count; i++)
+        {
+            var timeline = playing[i];
+            try
+            {
+                if (timeline.isPlaying)
+                    timeline.Step();
+            }
+            catch (Exception error)
+            {
+                Log.ExceptionOnce(error, timeline);
+            }
+        }
+        playing.RemoveAll(static timeline => !timeline.isPlaying);
+    }
+
+    private void Step()
+    {
+        time += isFresh ? 0 : Time.delta * speed;
+        isFresh = false;
+        while (loops && duration > 0 && time >= duration)
+        {
+            if (!RunMoments(duration))
+                return;
+            time -= duration;
+            nextMoment = 0;
+        }
+        time = Math.Min(time, duration);
+        foreach (var write in tracks)
+            write(time);
+        if (RunMoments(time) && !loops && time >= duration)
+            isPlaying = false;
+    }
+
+    /// <summary>False when one of the calls has stopped this timeline or started it anew.</summary>
+    private bool RunMoments(float until)
+    {
+        var own = run;
+        while (nextMoment < moments.Count && moments[nextMoment].time <= until)
+        {
+            moments[nextMoment++].run();
+            if (run != own)
+                return false;
+        }
+        return true;
+    }
+
+    internal static void Reset() => playing.Clear();
 }

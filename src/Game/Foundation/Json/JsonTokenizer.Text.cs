@@ -50,7 +50,7 @@ public sealed partial class JsonTokenizer
         {
             if (!char.IsAsciiHexDigit(Current))
                 throw InvalidCharacter();
-            unit = unit * 16 + Convert.ToInt32(text[at].ToString(), 16);
+            unit = unit * 16 + (char.IsAsciiDigit(text[at]) ? text[at] - '0' : (text[at] | ' ') - 'a' + 10);
         }
         return (char)unit;
     }

@@ -1,41 +1,74 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
 namespace Hexbanner;
 
 /// <summary>Every visible text, by a key such as "Common.Days": the file, a point and the name in it.</summary>
 public static partial class Localization
 {
-    public static LocalizationLanguage currentLocale
-    {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
-    }
+    private static readonly LocaleData data = new();
 
-    public static IReadOnlyDictionary<LocalizationLanguage, LocalizationInfo> languages => throw new NotImplementedException();
+    // Only where the configuration wants missing texts in the default language.
+    private static LocaleData? fallbackData;
 
     /// <summary>The text, or the key in red where there is none.</summary>
-    public static string GetMessage(string key) => throw new NotImplementedException();
+    public static string GetMessage(string key)
+    {
+        if (TryGetMessage(key, out var message))
+            return message;
+        if (currentLocale != s_defaultLanguage && fallbackData is not null && Find(fallbackData, key, out message))
+            return message;
+        return "<color=red>" + key + "</color>";
+    }
 
-    public static string GetMessageFormat(string key, params object?[] arguments) => throw new NotImplementedException();
+    public static string GetMessageFormat(string key, object? argument) =>
+        string.Format(CultureInfo.CurrentCulture, GetMessage(key), argument);
 
-    public static bool TryGetMessage(string key, out string? message) => throw new NotImplementedException();
+    public static string GetMessageFormat(string key, params object?[] arguments) =>
+        string.Format(CultureInfo.CurrentCulture, GetMessage(key), arguments);
 
-    public static bool TryGetInt(string key, out int value) => throw new NotImplementedException();
+    /// <summary>The text in the current language alone.</summary>
+    public static bool TryGetMessage(string key, [NotNullWhen(true)] out string? message)
+    {
+        PrepareLanguage();
+        return Find(data, key, out message);
+    }
 
-    public static bool TryGetFloat(string key, out float value) => throw new NotImplementedException();
+    /// <summary>A number that stands between the texts, such as the width of a label.</summary>
+    public static bool TryGetInt(string key, out int value)
+    {
+        PrepareLanguage();
+        return data.TryGetInt(key, out value);
+    }
 
-    /// <summary>Whether the percent sign stands after the number ("{0}%") or before it ("%{0}").</summary>
-    public static bool isRightPercentLanguage => throw new NotImplementedException();
-
-    public static string? GetLanguageCode(LocalizationLanguage language) => throw new NotImplementedException();
-    public static string GetSystemLanguageCode() => throw new NotImplementedException();
-    public static LocalizationLanguage ResolveCode(string? code) => throw new NotImplementedException();
-    public static string? GetLocaleCode(LocalizationLanguage language) => throw new NotImplementedException();
-    public static string? GetLocaleName(LocalizationLanguage language) => throw new NotImplementedException();
-    public static int CalculateLocaleFontSize(LocalizationLanguage language, int size) => throw new NotImplementedException();
-    public static int CalculateLocaleWrap(LocalizationLanguage language, int wrap) => throw new NotImplementedException();
-    public static string GetLocaleWrapChars(LocalizationLanguage language) => throw new NotImplementedException();
+    public static bool TryGetFloat(string key, out float value)
+    {
+        PrepareLanguage();
+        return data.TryGetFloat(key, out value);
+    }
 
     /// <summary>Forgets the loaded texts; they load again when they are asked for.</summary>
-    public static void Clear() => throw new NotImplementedException();
-}
+    public static void Clear()
+    {
+        data.Clear();
+        fallbackData?.Clear();
+    }
 
-public sealed class LocalizationInfo;
+    private static bool Find(LocaleData from, string key, [NotNullWhen(true)] out string? message)
+    {
+        if (!from.TryGetString(key, out message))
+            return false;
+        message = Replace(message);
+        return true;
+    }
+
+    private static string Replace(string message)
+    {
+        foreach (var replacement in replacements)
+            if (message.Contains(replacement.template, StringComparison.Ordinal))
+                message = message.Replace(
+                    replacement.template, replacement.isLocalized ? GetMessage(replacement.value) : replacement.value,
+                    StringComparison.Ordinal);
+        return message;
+    }
+}

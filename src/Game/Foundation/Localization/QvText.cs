@@ -1,12 +1,74 @@
+using System.Text;
+
 namespace Hexbanner;
 
 /// <summary>Line breaks, and the form of a counted noun.</summary>
 public static class QvText
 {
-    public static string? Wrap(string? s, int maxLength) => throw new NotImplementedException();
+    /// <summary>Breaks lines between words so that none is longer than the limit, which languages may stretch.</summary>
+    public static string? Wrap(string? s, int maxLength) => Wrap(s, maxLength, isRich: false);
 
     /// <summary>The same, not counting what stands in tags.</summary>
-    public static string? WrapRich(string? s, int maxLength) => throw new NotImplementedException();
+    public static string? WrapRich(string? s, int maxLength) => Wrap(s, maxLength, isRich: true);
+
+    private static string? Wrap(string? s, int maxLength, bool isRich)
+    {
+        var limit = Localization.CalculateLocaleWrap(Localization.currentLocale, maxLength);
+        if (s is null || limit < 1 || s.Length < limit)
+            return s;
+        var output = new StringBuilder(s.Length + 16);
+        var (emitted, tags) = (0, 0);
+        int? line = null;
+        while (true)
+        {
+            var word = emitted;
+            for (; word < s.Length && char.IsWhiteSpace(s[word]); word++)
+            {
+                if (s[word] != '\n')
+                    continue;
+                output.Append('\n');
+                line = emitted = word + 1;
+                tags = 0;
+            }
+            if (word == s.Length)
+                return output.ToString();
+            var end = EndOfWord(s, word, isRich, out var tagsInWord);
+            line ??= word;
+            tags += tagsInWord;
+            if (end - line - tags > limit)
+            {
+                if (output.Length > 0)
+                    output.Append('\n');
+                line = emitted = word;
+                tags = tagsInWord;
+            }
+            var from = Math.Max(line.Value, emitted);
+            output.Append(s, from, end - from);
+            emitted = end;
+        }
+    }
+
+    /// <summary>At the next blank, or after a character that allows a break.</summary>
+    private static int EndOfWord(string s, int start, bool isRich, out int tags)
+    {
+        var breaks = Localization.GetLocaleWrapChars(Localization.currentLocale);
+        tags = 0;
+        for (var i = start; i < s.Length; i++)
+        {
+            if (isRich && s[i] == '<')
+            {
+                var close = s.IndexOf('>', i);
+                var last = close < 0 ? s.Length - 1 : close;
+                tags += last - i + 1;
+                i = last;
+            }
+            else if (char.IsWhiteSpace(s[i]))
+                return i;
+            else if (breaks.Contains(s[i]))
+                return i + 1;
+        }
+        return s.Length;
+    }
 
     /// <summary>The form for 1 day, 2 days and 5 days, in languages that tell all three apart.</summary>
     public static string Decline(int num, string nominative, string genitive, string plural)
@@ -22,7 +84,7 @@ public static class QvText
         };
     }
 
-    /// <summary>The same for languages that say 21 days unlike 1 day.</summary>
+    /// <summary>The same for texts that say 21 days unlike 1 day.</summary>
     public static string Decline(
         int num, string nominative, string genitive, string plural, string pluralNominative, string pluralGenitive) =>
         Decline(num, num is 1 or -1 ? nominative : pluralNominative, pluralGenitive, plural);

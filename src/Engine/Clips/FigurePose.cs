@@ -1,0 +1,30 @@
+namespace Hexbanner.Engine;
+
+/// <summary>How far each value of a figure is from rest: a few for the whole, then angle and scale of each part.</summary>
+internal sealed class FigurePose
+{
+    public const int X = 0, Y = 1, Rotation = 2, Squash = 3, Turn = 4, Fade = 5, FirstPart = 6;
+
+    private float[] values = new float[64];
+
+    public string face = "";
+
+    public float this[int channel] => values[channel];
+
+    public float Angle(int part) => values[FirstPart + part * 2];
+
+    public float Scale(int part) => 1 + values[FirstPart + part * 2 + 1];
+
+    public void Rest()
+    {
+        Array.Clear(values);
+        face = "calm";
+    }
+
+    public void Add(int channel, float offset)
+    {
+        if (channel >= values.Length)
+            Array.Resize(ref values, Math.Max(channel + 1, values.Length * 2));
+        values[channel] += offset;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Hexbanner;
+
+internal static class Chance
+{
+    /// <summary>
+    /// Draws only when the outcome is open: both sides of a duel must take the same numbers from the source.
+    /// </summary>
+    public static bool Strikes(float probability) =>
+        probability > 0 && (probability >= 1 || BattleScene.current.random.value < probability);
+}

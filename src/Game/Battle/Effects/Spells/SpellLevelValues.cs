@@ -1,0 +1,36 @@
+namespace Hexbanner;
+
+/// <summary>A number at one level of a spell, which grows with the level of the hero.</summary>
+public struct SpellLevelDamageValue
+{
+    public int baseValue;
+    public int perLevelValue;
+
+    public readonly int At(int playerLevel) => baseValue + perLevelValue * playerLevel;
+}
+
+public struct SpellLevelHealValue
+{
+    public int baseValue;
+    public int perLevelValue;
+
+    public readonly int At(int playerLevel) => baseValue + perLevelValue * playerLevel;
+}
+
+public struct SpellLevelDefenseValue
+{
+    public int physicalDefense;
+    public int magicalDefense;
+}
+
+public struct SpellLevelDefensePercent
+{
+    public int physicalDefense;
+    public int magicalDefense;
+}
+
+internal static class SpellLevels
+{
+    /// <summary>The entry for a spell's level; levels beyond the table use its last one.</summary>
+    public static T AtLevel<T>(this T[] levels, int level) => levels[Math.Clamp(level, 0, levels.Length - 1)];
+}

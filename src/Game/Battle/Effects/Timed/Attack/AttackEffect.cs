@@ -1,0 +1,53 @@
+namespace Hexbanner;
+
+/// <summary>Raises or lowers the damage that a stack deals.</summary>
+public sealed class AttackEffect : DescribedEffectBuilder
+{
+    public const string Id = "AttackBonus";
+
+    public string groupId = "";
+    public float bonus = 0.1f;
+    public int turns = 2;
+    public bool activateBeforeTurn;
+
+    protected internal override string defaultId => Id;
+    protected internal override string? effectId => groupId != "" ? groupId : base.effectId;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { turnsLeft = turns, indication = Indications.BySign(bonus) };
+
+    public sealed class Cookie(AttackEffect data) : CumulativeCookie<AttackEffect>(data);
+
+    public sealed class Effect : QuietEffect<AttackEffect, Cookie>
+    {
+        public Effect(AttackEffect builder) : base(builder) => activateBeforeTurn = builder.activateBeforeTurn;
+
+        public override void Affect(CreatureAttributes attributes)
+        {
+            var factor = id == Id ? AddEach(attributes.damageFactor) : AddStrongest(attributes.damageFactor);
+            attributes.damageFactor = Fix64.Max(Fix64.Zero, factor);
+        }
+
+        private Fix64 AddEach(Fix64 factor)
+        {
+            foreach (var cookie in cookies)
+                factor += Utilities.ToFix64(cookie.data.bonus);
+            return factor;
+        }
+
+        /// <summary>Of applications that share a name, only the best bonus and the worst penalty count.</summary>
+        private Fix64 AddStrongest(Fix64 factor)
+        {
+            var bonus = 0f;
+            var penalty = 0f;
+            foreach (var cookie in cookies)
+            {
+                bonus = MathF.Max(bonus, cookie.data.bonus);
+                penalty = MathF.Max(penalty, -cookie.data.bonus);
+            }
+            return factor + (Utilities.ToFix64(bonus) - Utilities.ToFix64(penalty));
+        }
+    }
+}

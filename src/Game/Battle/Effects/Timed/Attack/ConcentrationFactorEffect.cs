@@ -1,0 +1,32 @@
+namespace Hexbanner;
+
+/// <summary>The stack's hits start at a share of the way from their least to their greatest damage.</summary>
+public sealed class ConcentrationFactorEffect : CreatureStackEffectBuilder
+{
+    public const string Id = "ConcentrationFactor";
+
+    public CreatureStackEffectIndication indication;
+    public float factor;
+    public int turns = 1;
+
+    protected internal override string defaultId => Id;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { turnsLeft = turns, indication = indication };
+
+    public sealed class Cookie(ConcentrationFactorEffect data) : BuiltCookie<ConcentrationFactorEffect>(data);
+
+    public sealed class Effect(ConcentrationFactorEffect builder)
+        : QuietEffect<ConcentrationFactorEffect, Cookie>(builder)
+    {
+        public override void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage)
+        {
+            var share = 0f;
+            foreach (var cookie in cookies)
+                share = MathF.Max(share, cookie.data.factor);
+            damage.minValue = QvUtilities.LerpInt(damage.minValue, damage.maxValue, share);
+        }
+    }
+}

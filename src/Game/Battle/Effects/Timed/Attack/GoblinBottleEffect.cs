@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+/// <summary>A draught that doubles the stack's hits and quickens it until its next turn boundary.</summary>
+public sealed class GoblinBottleEffect : CreatureStackEffectBuilder
+{
+    public const string Id = "GoblinBottle";
+
+    public AnimationBase? attackAnimation;
+    public bool activateBeforeTurn;
+
+    protected internal override string defaultId => Id;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { indication = CreatureStackEffectIndication.Both };
+
+    public sealed class Cookie(GoblinBottleEffect data) : CumulativeCookie<GoblinBottleEffect>(data);
+
+    public sealed class Effect : BuiltEffect<GoblinBottleEffect, Cookie>
+    {
+        public Effect(GoblinBottleEffect builder) : base(builder) => activateBeforeTurn = builder.activateBeforeTurn;
+
+        public override CreatureStackEffectIndication GetIndication() => CreatureStackEffectIndication.Positive;
+
+        public override void Affect(CreatureAttributes attributes) => attributes.speed += cookies.Count;
+
+        public override void AffectDealtDamageValue(
+            ActionBase? action, CreatureStack? target, bool critical, ActionDamageType type, ref int value)
+        {
+            if (IsStrengthened(action))
+                value *= 2;
+        }
+
+        public override void OnActionAnimationStart(ActionBase action, AnimationSequence? sequence)
+        {
+            if (IsStrengthened(action))
+                sequence.PlayOn(target, builder.attackAnimation);
+        }
+
+        private bool IsStrengthened(ActionBase? action) => action != null
+            && (action is ActionMelee or ActionRanged || action == target.creature.defaultAction
+                || action.className == "ThornRoots");
+    }
+}

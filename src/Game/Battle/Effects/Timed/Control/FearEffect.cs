@@ -1,0 +1,30 @@
+namespace Hexbanner;
+
+/// <summary>Makes a stack act later and strike weaker, with every application anew.</summary>
+public sealed class FearEffect : CreatureStackEffectBuilder
+{
+    public const string Id = "Fear";
+
+    public int turns = 1;
+    public int initiativeDecrease;
+    public float damageDecrease;
+
+    protected internal override string defaultId => Id;
+    protected internal override string effectId => className.IfWhiteSpace(Id);
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { turnsLeft = turns, indication = CreatureStackEffectIndication.Negative };
+
+    public sealed class Cookie(FearEffect data) : CumulativeCookie<FearEffect>(data);
+
+    public sealed class Effect(FearEffect builder) : BuiltEffect<FearEffect, Cookie>(builder)
+    {
+        public override void Affect(CreatureAttributes attributes)
+        {
+            attributes.initiative -= builder.initiativeDecrease * cookies.Count;
+            attributes.damageFactor -= Utilities.ToFix64(builder.damageDecrease) * cookies.Count;
+        }
+    }
+}

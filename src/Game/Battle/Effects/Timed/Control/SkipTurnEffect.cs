@@ -1,0 +1,24 @@
+namespace Hexbanner;
+
+/// <summary>Takes a stack's turns. Each application is an effect of its own.</summary>
+public sealed class SkipTurnEffect : CreatureStackEffectBuilder
+{
+    public int turns = 1;
+
+    protected internal override string? effectId => null;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+    public override CreatureStackEffectCookie CreateEffectCookie() => new Cookie(this);
+
+    public sealed class Cookie(SkipTurnEffect data) : CountingCookie<SkipTurnEffect>(data)
+    {
+        public override bool IsOver() => turns >= data.turns;
+    }
+
+    public sealed class Effect(SkipTurnEffect builder) : BuiltEffect<SkipTurnEffect, Cookie>(builder)
+    {
+        public override CreatureStackEffectType type => CreatureStackEffectType.NotCasted;
+
+        public override void Affect(CreatureAttributes attributes) => attributes.AddFlag(CreatureAttributes.SkipTurn);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>Takes a stack's turns. It may wake up when it is hurt.</summary>
+public sealed class StunEffect : DescribedEffectBuilder
+{
+    public const string Id = "Stun";
+
+    public int turns = 1;
+    public bool activateBeforeTurn = true;
+    public bool awakeOnDamage;
+
+    protected internal override string defaultId => Id;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
+
+    public sealed class Cookie(StunEffect data) : CountingCookie<StunEffect>(data)
+    {
+        /// <summary>Only a plain stun is joined: stuns with names of their own pile up.</summary>
+        public override string id => Id;
+
+        public override bool IsOver() => turns >= data.turns || effect is Effect { wakeUp: true };
+    }
+
+    public sealed class Effect : BuiltEffect<StunEffect, Cookie>
+    {
+        public bool wakeUp;
+
+        public Effect(StunEffect builder) : base(builder)
+        {
+            activateBeforeTurn = builder.activateBeforeTurn;
+            activateOnWaiting = true;
+        }
+
+        public override void Affect(CreatureAttributes attributes) => attributes.AddFlag(CreatureAttributes.SkipTurn);
+
+        public override void OnDamageTaken(
+            CreatureStack? source, ActionBase? action, int value, bool critical, AnimationSequence? sequence) =>
+            wakeUp |= builder.awakeOnDamage;
+    }
+}

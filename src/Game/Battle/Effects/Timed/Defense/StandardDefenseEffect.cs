@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+/// <summary>The stance of a stack that chose to defend. It counts once and can't be dispelled as a spell.</summary>
+public sealed class StandardDefenseEffect : CreatureStackEffectBuilder
+{
+    public const string Id = "StandardDefense";
+
+    public float physicalDefenseBuff = 20;
+    public float magicalDefenseBuff = 20;
+    public int turns = 1;
+
+    protected internal override string effectId => Id;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+    public override CreatureStackEffectCookie CreateEffectCookie() => new Cookie(this) { turnsLeft = turns };
+
+    public sealed class Cookie(StandardDefenseEffect data) : BuiltCookie<StandardDefenseEffect>(data);
+
+    public sealed class Effect : BuiltEffect<StandardDefenseEffect, Cookie>
+    {
+        public Effect(StandardDefenseEffect builder) : base(builder) => activateBeforeTurn = true;
+
+        public override CreatureStackEffectType type => CreatureStackEffectType.NotCasted;
+
+        public override void Affect(CreatureAttributes attributes)
+        {
+            attributes.physicalDefense =
+                (int)(attributes.physicalDefense + Utilities.ToFix64(builder.physicalDefenseBuff));
+            attributes.magicalDefense =
+                (int)(attributes.magicalDefense + Utilities.ToFix64(builder.magicalDefenseBuff));
+        }
+    }
+}

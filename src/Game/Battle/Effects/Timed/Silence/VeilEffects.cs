@@ -1,0 +1,72 @@
+namespace Hexbanner;
+
+/// <summary>Lets the actions of a blinded stack miss their targets.</summary>
+public abstract class VeilEffectBase : DescribedEffectBuilder
+{
+    public int turns = 1;
+    public float missChance = 1;
+
+    protected internal override string? effectId => className.IfWhiteSpace(defaultId!);
+
+    /// <summary>Whether this veil hides the target of such an action.</summary>
+    protected abstract bool Hides(ActionBase action);
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public override CreatureStackEffectCookie CreateEffectCookie() =>
+        new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
+
+    public sealed class Cookie(VeilEffectBase data) : CountingCookie<VeilEffectBase>(data)
+    {
+        public override bool IsOver() => turns >= data.turns;
+    }
+
+    public sealed class Effect(VeilEffectBase builder) : BuiltEffect<VeilEffectBase, Cookie>(builder)
+    {
+        public override void BeforeSendAction(ActionBase action, CreatureStack target, ref ActionState state)
+        {
+            if (state.result == ActionResult.Miss || !builder.Hides(action))
+                return;
+            var chance = 0f;
+            foreach (var cookie in cookies)
+                chance = MathF.Max(chance, cookie.data.missChance);
+            if (Chance.Strikes(chance))
+                state.result = ActionResult.Miss;
+        }
+    }
+}
+
+public sealed class VeilEffect : VeilEffectBase
+{
+    public const string Id = "Veil";
+
+    protected internal override string defaultId => Id;
+    protected override bool Hides(ActionBase action) => true;
+}
+
+/// <summary>Blinds for strikes, and for shots at somebody who stands next to the shooter.</summary>
+public sealed class MeleeVeilEffect : VeilEffectBase
+{
+    public const string Id = "MeleeVeil";
+
+    protected internal override string defaultId => Id;
+    protected override bool Hides(ActionBase action) => action is ActionMelee or ActionRanged { _inProximity: true };
+}
+
+/// <summary>Blinds for shots, but not where a shooter strikes as in melee.</summary>
+public sealed class RangedVeilEffect : VeilEffectBase
+{
+    public const string Id = "RangedVeil";
+
+    protected internal override string defaultId => Id;
+    protected override bool Hides(ActionBase action) => action is ActionRanged shot && !shot.StrikesAsMelee();
+}
+
+/// <summary>Blinds for strikes and shots alike.</summary>
+public sealed class RangedMeleeVeilEffect : VeilEffectBase
+{
+    public const string Id = "RangedMeleeVeil";
+
+    protected internal override string defaultId => Id;
+    protected override bool Hides(ActionBase action) => action is ActionMelee or ActionRanged;
+}

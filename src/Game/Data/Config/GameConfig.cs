@@ -1,0 +1,151 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The client's configuration: built-in values, over them what the server said last time, over that what it
+/// says at this start.
+/// </summary>
+public static partial class GameConfig
+{
+    private const string StoredDocument = "ZQ.GameConfig";
+    private const string StoredServer = "Developer.ServerId";
+
+    private static readonly Version firstVersion = new(1, 5);
+
+    public static string AzurePlatformTags = "";
+
+    /// <summary>True once the server's document has been read in this run.</summary>
+    public static bool isConfigured;
+
+    public static Version clientVersion = Version.TryParse(App.version, out var version) ? version : firstVersion;
+    public static int[] serverApiVersions = [0];
+    public static Version serverMinClientVersion = firstVersion;
+    public static int minPasswordLength;
+    public static int minNameLength;
+    public static int minClanNameLength;
+    public static int maxClanNameLength;
+    public static string rulesUrl = "";
+    public static string privacyUrl = "";
+    public static string gameUrl = "";
+    public static string? vkPlatformGameGroupUrl;
+    public static string? vkPlatformGroupUrl;
+    public static string? vkPlatformSupportUrl;
+    public static string gameShopUrl = "";
+    public static string gameShopPaymentUrl = "";
+    public static string eulaUrl = "";
+    public static bool reportPurchases;
+
+    /// <summary>Reports that match one of these aren't sent; ask <see cref="IsErrorFiltered"/>.</summary>
+    public static List<Regex>? errorsFilterList;
+
+    /// <summary>Seconds between a save that failed and the next one.</summary>
+    public static float saveCooldown;
+
+    public static string iosIcon = "";
+    public static bool disableReviews;
+    public static List<string>? reserveEmailLocale;
+    public static List<string>? purchaseExternalLocale;
+    public static List<int>? reserveEmailSocial;
+    public static List<int>? reservePlatform;
+    public static List<int>? prohibitedRegisterProvider;
+    public static int reserveEmailNewRequestCooldown;
+    public static int reserveEmailNewRequestNum;
+    public static List<string>? deletionLocale;
+    public static List<int>? deletionLogin;
+    public static List<int>? deletionPlatform;
+    public static int deletionDelay;
+    public static bool deletionNeedReserveEmail;
+
+    public static string serverId = "";
+    public static GameServerConfig server;
+
+    static GameConfig() => Initialize();
+
+    /// <summary>Chooses the server, and starts from the built-in values and the last known document.</summary>
+    public static void Initialize()
+    {
+        ChooseServer();
+        SetBuiltInValues();
+        ReadStoredDocument();
+        _ = installationTimeUtc;
+    }
+
+    /// <summary>Takes the server's document and keeps it for the next start.</summary>
+    public static void Load(JObject? data)
+    {
+        Read(data);
+        isConfigured = true;
+        if (data is null)
+            return;
+        Preferences.SetString(StoredDocument, data.ToJson());
+        Preferences.Save();
+    }
+
+    /// <summary>Before the server is asked again.</summary>
+    public static void Restart()
+    {
+        serverApiVersions = [0];
+        isConfigured = false;
+    }
+
+    /// <summary>Chooses the server of the next start; without an id the usual one. False when nothing changes.</summary>
+    public static bool SetServer(string? id)
+    {
+        if (string.IsNullOrEmpty(id))
+        {
+            if (!ProtectedStore.Has(StoredServer))
+                return false;
+            ProtectedStore.Delete(StoredServer);
+        }
+        else
+        {
+            if (GameServerConfig.TryFindServer(id, null, out var key) is null)
+                return false;
+            ProtectedStore.SetString(StoredServer, key is null ? id : $"{id}|{Convert.ToBase64String(key)}");
+        }
+        ProtectedStore.Save();
+        return true;
+    }
+
+    private static void ChooseServer()
+    {
+        var stored = ProtectedStore.GetString(StoredServer).Split('|', 2);
+        var key = stored.Length > 1 ? GameServerConfig.DecodeKey(stored[1]) : null;
+        serverId = stored[0];
+        if (GameServerConfig.TryFindServer(serverId, key, out _) is { } chosen)
+        {
+            server = chosen;
+            return;
+        }
+        serverId = "s0";
+        server = GameServerConfig.TryFindServer(serverId, null, out _)
+            ?? throw new InvalidOperationException("Unable to find server config");
+    }
+
+    private static void SetBuiltInValues()
+    {
+        minPasswordLength = 8;
+        minNameLength = 3;
+        minClanNameLength = 5;
+        maxClanNameLength = 20;
+        reportPurchases = true;
+        iosIcon = "";
+        disableReviews = false;
+        saveCooldown = 15;
+    }
+
+    private static void ReadStoredDocument()
+    {
+        try
+        {
+            if (JValue.FromJson(Preferences.GetString(StoredDocument)) is JObject document)
+                Read(document);
+        }
+        catch (Exception error)
+        {
+            // The server sends a new one soon.
+            Log.Warning($"The stored configuration can't be read: {error.Message}");
+        }
+    }
+}

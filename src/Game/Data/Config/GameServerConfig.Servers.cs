@@ -1,0 +1,138 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner;
+
+public sealed partial class GameServerConfig
+{
+    private const string KeysEntry = "Developer.ServerKeys";
+
+    private static readonly JObject settings = ReadSettings();
+
+    private static readonly Dictionary<string, GameServerConfig> s_servers = new() { ["s0"] = MakeBuiltIn() };
+
+    /// <summary>Servers for developers: their records are enciphered, and open with a key that the server sends.</summary>
+    internal static readonly List<(string Id, string Record)> s_developerServers = [];
+
+    internal static byte[] s_hostsIV = DecodeKey(settings.String("hostsIV") ?? "") is { Length: 8 } vector ? vector : new byte[8];
+
+    public static GameServerConfig? TryFindServer(string? config, byte[]? key, out byte[]? keyUsed)
+    {
+        keyUsed = null;
+        if (string.IsNullOrEmpty(config))
+            return null;
+        return TryFindDevServer(config, key, out keyUsed) ?? s_servers.GetValueOrDefault(config);
+    }
+
+    public static GameServerConfig? TryFindDevServer(string config, byte[]? key, out byte[]? keyUsed)
+    {
+        keyUsed = null;
+        if (!s_developerServers.Exists(server => server.Id == config))
+            return null;
+        var keys = KeptKeys().Where(entry => entry.Id == config).Select(entry => entry.Key);
+        foreach (var candidate in key is null ? keys : keys.Prepend(key))
+            if (Open(config, candidate) is { } server)
+            {
+                keyUsed = candidate;
+                return server;
+            }
+        return null;
+    }
+
+    /// <summary>Keeps the keys, separated by "|", that open a developers' server, and forgets all others.</summary>
+    public static void SetServerKeys(string? keys)
+    {
+        var kept = new List<string>();
+        foreach (var key in (keys ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var (id, record) in s_developerServers)
+                if (Decipher(record, DecodeKey(key)) is not null)
+                    kept.Add($"{id}|{key}");
+        if (kept.Count > 0)
+            ProtectedStore.SetString(KeysEntry, string.Join(';', kept));
+        else
+            ProtectedStore.Delete(KeysEntry);
+        ProtectedStore.Save();
+    }
+
+    public static List<string> GetDeveloperServerList()
+    {
+        var ids = new List<string>(s_servers.Keys);
+        foreach (var (id, key) in KeptKeys())
+            if (!ids.Contains(id) && Open(id, key) is not null)
+                ids.Add(id);
+        return ids;
+    }
+
+    private static IEnumerable<(string Id, byte[] Key)> KeptKeys()
+    {
+        foreach (var entry in ProtectedStore.GetString(KeysEntry).Split(';'))
+            if (entry.Split('|', 2) is [{ Length: > 0 } id, { Length: > 0 } text] && DecodeKey(text) is { } key)
+                yield return (id, key);
+    }
+
+    /// <summary>The newest record of an id comes last, so it is tried first.</summary>
+    private static GameServerConfig? Open(string id, byte[] key)
+    {
+        for (var i = s_developerServers.Count - 1; i >= 0; i--)
+            if (s_developerServers[i].Id == id && Decipher(s_developerServers[i].Record, key) is { } document)
+            {
+                var server = new GameServerConfig();
+                if (server.LoadFromJson(document))
+                    return server;
+            }
+        return null;
+    }
+
+    private static JObject? Decipher(string record, byte[]? key)
+    {
+        if (key is null)
+            return null;
+        try
+        {
+            // The records were written with this cipher; nothing new is.
+            using var cipher = DES.Create();
+            cipher.Key = key;
+            var text = cipher.DecryptCbc(Convert.FromBase64String(record), s_hostsIV, PaddingMode.PKCS7);
+            return JValue.FromJson(Encoding.UTF8.GetString(text)) as JObject;
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            // A key that doesn't fit gives any kind of rubbish.
+            return null;
+        }
+    }
+
+    internal static byte[]? DecodeKey(string text)
+    {
+        var key = new byte[text.Length];
+        return Convert.TryFromBase64String(text, key, out var length) ? key[..length] : null;
+    }
+
+    private static GameServerConfig MakeBuiltIn()
+    {
+        var server = new GameServerConfig();
+        server.LoadFromJson(settings);
+        server.displayName ??= "R";
+        if (server.apiServers.Length == 0)
+            server.apiServers = [LocalServer];
+        return server;
+    }
+
+    /// <summary>Addresses and secrets belong to whoever runs the services, so they come from a file of his.</summary>
+    private static JObject ReadSettings()
+    {
+        var path = Environment.GetEnvironmentVariable(SettingsVariable) ?? Path.Combine(App.saveFolder, SettingsFile);
+        if (!File.Exists(path))
+            return new JObject();
+        try
+        {
+            return JValue.FromJson(File.ReadAllText(path)) as JObject ?? new JObject();
+        }
+        catch (Exception error)
+        {
+            // Its message may quote the file, and the file holds secrets.
+            Log.Error($"The settings of the server can't be read: {error.GetType().Name}.");
+            return new JObject();
+        }
+    }
+}

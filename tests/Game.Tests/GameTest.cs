@@ -1,0 +1,59 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Hexbanner.Tests;
+
+/// <summary>
+/// A game that has just started, with an empty world and a save folder of its own. An error in the log that
+/// the test did not ask for (see <see cref="TakeErrors"/>) fails it.
+/// </summary>
+public abstract class GameTest : IDisposable
+{
+    private static readonly bool isRegistered = Register();
+
+    private readonly List<string> errors = [];
+
+    protected GameTest()
+    {
+        _ = isRegistered;
+        App.saveFolder = Directory.CreateTempSubdirectory("hexbanner-test-").FullName;
+        App.systemLanguage = "en";
+        Log.output = (level, text) =>
+        {
+            if (level == LogLevel.Error)
+                errors.Add(text);
+            else
+                log.Add(text);
+        };
+        World.Reset();
+        GlobalRandom.Seed(1);
+    }
+
+    /// <summary>What was logged, but for errors.</summary>
+    protected List<string> log { get; } = [];
+
+    protected static void Run(int frames) => HeadlessHost.Run(frames);
+
+    protected static void RunSeconds(float seconds) => HeadlessHost.RunSeconds(seconds);
+
+    /// <summary>The errors so far, which then no longer fail the test.</summary>
+    protected string TakeErrors()
+    {
+        var taken = string.Join("\n", errors);
+        errors.Clear();
+        return taken;
+    }
+
+    public virtual void Dispose()
+    {
+        World.Reset();
+        Directory.Delete(App.saveFolder, recursive: true);
+        GC.SuppressFinalize(this);
+        Assert.Empty(errors);
+    }
+
+    private static bool Register()
+    {
+        Startup.Register();
+        return true;
+    }
+}
