@@ -4,7 +4,10 @@ public enum QvAnchorHorizontal { None, Left, Right, Center, CenterAsOrthographic
 
 public enum QvAnchorVertical { None, Top, Bottom, Center }
 
-/// <summary>Keeps an object's distance to an edge of the screen when the window isn't the reference screen.</summary>
+/// <summary>
+/// Keeps an object's distance to an edge of the screen, or its part of the way there, when the window isn't the
+/// reference screen, and when its shape changes later.
+/// </summary>
 public class QvAnchor : Component
 {
     public QvAnchorHorizontal horizontal;
@@ -14,18 +17,20 @@ public class QvAnchor : Component
     public bool applyOnStart;
 
     private bool _applied;
+    private Camera? camera;
+
+    /// <summary>Half the width and height of the picture that the object stands right for.</summary>
+    private Vector2 fitted;
 
     public void Apply()
     {
         if (_applied)
             return;
         _applied = true;
-        if (QvGraphicsCore.FindCameraFor(gameObject) is not { } camera)
-            return;
-        var place = transform.position;
-        var shift = new Vector3(Across(place.X, camera), Along(place.Y, camera.orthographicSize), 0);
-        if (shift != Vector3.Zero)
-            transform.position = place + shift;
+        camera = QvGraphicsCore.FindCameraFor(gameObject);
+        var core = QvGraphicsCore.current;
+        fitted = new Vector2(core.originalCameraSize * core.originalAspect, core.originalCameraSize);
+        Fit();
     }
 
     protected override void WhenCreated()
@@ -34,43 +39,40 @@ public class QvAnchor : Component
             Apply();
     }
 
-    protected override void WhenStarted()
+    protected override void WhenStarted() => Apply();
+
+    protected override void LateInFrame() => Fit();
+
+    private void Fit()
     {
-        if (applyOnStart)
-            Apply();
+        if (camera == null)
+            return;
+        var half = new Vector2(camera.orthographicSize * camera.aspect, camera.orthographicSize);
+        if (half == fitted)
+            return;
+        var place = transform.position;
+        var right = Growth(fitted.X, half.X);
+        var up = Growth(fitted.Y, half.Y);
+        var shift = new Vector3(
+            horizontal switch
+            {
+                QvAnchorHorizontal.Left => -right,
+                QvAnchorHorizontal.Right => right,
+                QvAnchorHorizontal.Center => place.X * right / fitted.X,
+                QvAnchorHorizontal.CenterAsOrthographicSize => place.X * up / fitted.Y,
+                _ => 0,
+            },
+            vertical switch
+            {
+                QvAnchorVertical.Top => up,
+                QvAnchorVertical.Bottom => -up,
+                QvAnchorVertical.Center => place.Y * up / fitted.Y,
+                _ => 0,
+            }, 0);
+        fitted = half;
+        if (shift != Vector3.Zero)
+            transform.position = place + shift;
     }
 
-    private float Across(float x, Camera camera)
-    {
-        var core = QvGraphicsCore.current;
-        if (horizontal == QvAnchorHorizontal.CenterAsOrthographicSize)
-            return Spread(x, camera.orthographicSize, core.originalCameraSize);
-        var reference = core.originalCameraSize * core.originalAspect;
-        var half = camera.orthographicSize * camera.aspect;
-        return horizontal switch
-        {
-            QvAnchorHorizontal.Left => -Difference(half, reference),
-            QvAnchorHorizontal.Right => Difference(half, reference),
-            QvAnchorHorizontal.Center => Spread(x, half, reference),
-            _ => 0,
-        };
-    }
-
-    private float Along(float y, float half)
-    {
-        var reference = QvGraphicsCore.current.originalCameraSize;
-        return vertical switch
-        {
-            QvAnchorVertical.Top => Difference(half, reference),
-            QvAnchorVertical.Bottom => -Difference(half, reference),
-            QvAnchorVertical.Center => Spread(y, half, reference),
-            _ => 0,
-        };
-    }
-
-    private static float Difference(float half, float reference) =>
-        QvMath.Approximately(half, reference) ? 0 : half - reference;
-
-    private static float Spread(float place, float half, float reference) =>
-        QvMath.Approximately(half, reference) ? 0 : place * (half / reference - 1);
+    private static float Growth(float from, float to) => QvMath.Approximately(from, to) ? 0 : to - from;
 }
