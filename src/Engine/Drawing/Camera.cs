@@ -13,13 +13,16 @@ public sealed class Camera : Component
     /// <summary>One bit a layer.</summary>
     public int cullingMask = ~0;
 
-    /// <summary>Fills the screen first; null draws over what is there.</summary>
+    /// <summary>Fills the picture first; null draws over what is there.</summary>
     public Color? background;
 
-    /// <summary>Width by height of the picture; that of the screen unless it is set.</summary>
+    /// <summary>Draws into this texture instead of the window; see <see cref="Texture.ForCamera"/>.</summary>
+    public Texture? target;
+
+    /// <summary>Width by height of the picture; that of the screen or the target unless it is set.</summary>
     public float aspect
     {
-        get => ownAspect ?? (float)Screen.width / Math.Max(1, Screen.height);
+        get => ownAspect ?? pixels.X / pixels.Y;
         set => ownAspect = value;
     }
 
@@ -28,31 +31,47 @@ public sealed class Camera : Component
     public void ResetAspect() => ownAspect = null;
 
     /// <summary>The first active camera that was marked as the main one, else the first of all.</summary>
-    public static Camera? main => active.Find(camera => camera.isMain) ?? active.FirstOrDefault();
+    public static Camera? main
+    {
+        get
+        {
+            foreach (var camera in active)
+                if (camera.isMain)
+                    return camera;
+            return active.Count > 0 ? active[0] : null;
+        }
+    }
 
     public bool isMain;
 
     public static IReadOnlyList<Camera> all => active;
 
+    /// <summary>What is seen, in world units.</summary>
+    public Rect view
+    {
+        get
+        {
+            var middle = transform.position;
+            var half = new Vector2(orthographicSize * aspect, orthographicSize);
+            return new Rect(middle.X - half.X, middle.Y - half.Y, half.X * 2, half.Y * 2);
+        }
+    }
+
+    public float pixelsPerUnit => pixels.Y / (orthographicSize * 2);
+
     /// <summary>Pixels from the lower left corner of the window become world units.</summary>
     public Vector3 ScreenToWorld(Vector2 pixel)
     {
-        var unitsPerPixel = orthographicSize * 2 / Math.Max(1, Screen.height);
-        var middle = transform.position;
-        return new Vector3(
-            middle.X + (pixel.X - Screen.width / 2f) * unitsPerPixel,
-            middle.Y + (pixel.Y - Screen.height / 2f) * unitsPerPixel,
-            middle.Z);
+        var place = view.min + pixel / pixels * view.size;
+        return new Vector3(place, transform.position.Z);
     }
 
-    public Vector2 WorldToScreen(Vector3 world)
-    {
-        var pixelsPerUnit = Screen.height / (orthographicSize * 2);
-        var middle = transform.position;
-        return new Vector2(
-            (world.X - middle.X) * pixelsPerUnit + Screen.width / 2f,
-            (world.Y - middle.Y) * pixelsPerUnit + Screen.height / 2f);
-    }
+    public Vector2 WorldToScreen(Vector3 world) =>
+        (new Vector2(world.X, world.Y) - view.min) / view.size * pixels;
+
+    private Vector2 pixels => target is { isDestroyed: false }
+        ? new Vector2(target.width, target.height)
+        : new Vector2(Math.Max(1, Screen.width), Math.Max(1, Screen.height));
 
     protected internal override void WhenEnabled() => active.Add(this);
 

@@ -1,28 +1,211 @@
+using System.Runtime.InteropServices;
+
 namespace Hexbanner.Engine;
 
-/// <summary>The triangles of one picture, gathered in the order in which they are drawn.</summary>
+/// <summary>
+/// The triangles of one picture, gathered in the order in which they are drawn. Calls that follow each other
+/// with the same texture, blending and clip rectangle end up in one draw call.
+/// </summary>
 public sealed class DrawList
 {
+    private static readonly Rect wholeTexture = new(0, 0, 1, 1);
+
+    private readonly List<Batch> batches = [];
+    private readonly List<Pass> passes = [];
+    private Vertex[] vertices = new Vertex[6 * 1024];
+    private Vertex[] scratch = [];
+    private int count;
+
+    private Surface surface;
+    private Material? material;
+    private Color32 tint;
+    private bool isAdditive;
+    private bool isHidden;
+    private Vector2 textureScale;
+    private Vector2 textureOffset;
+
     /// <summary>The camera that the picture is for.</summary>
-    public Camera camera { get; internal set; } = null!;
+    public Camera camera { get; private set; } = null!;
 
     /// <summary>How many pixels of the screen a world unit covers.</summary>
-    public float pixelsPerUnit { get; internal set; } = 1;
+    public float pixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>What the following triangles are drawn with.</summary>
-    public void Use(Material material) => throw new NotImplementedException();
+    /// <summary>What the camera sees, in world units.</summary>
+    public Rect view { get; private set; }
 
-    public void Use(Texture? texture, Blend blend = Blend.Alpha) => throw new NotImplementedException();
+    internal ReadOnlySpan<Vertex> allVertices => vertices.AsSpan(0, count);
+    internal ReadOnlySpan<Batch> allBatches => CollectionsMarshal.AsSpan(batches);
+    internal ReadOnlySpan<Pass> allPasses => CollectionsMarshal.AsSpan(passes);
 
-    /// <summary>A rectangle of the local coordinates of a place, with a part of the texture (from 0 to 1, upwards).</summary>
-    public void Quad(in Matrix3x2 place, Rect area, Rect uv, Color32 color) => throw new NotImplementedException();
+    /// <summary>For renderers whose triangles are dear to make.</summary>
+    public bool Sees(in Bounds bounds)
+    {
+        var (min, max) = (bounds.min, bounds.max);
+        return max.X >= view.xMin && min.X <= view.xMax && max.Y >= view.yMin && min.Y <= view.yMax;
+    }
+
+    /// <summary>What the following triangles are drawn with; none is the standard sprite shader in plain white.</summary>
+    public void Use(Material? newMaterial)
+    {
+        if (newMaterial is null)
+        {
+            Use((Texture?)null);
+            return;
+        }
+        if (ReferenceEquals(newMaterial, material))
+            return;
+        var shader = newMaterial.shader;
+        Use(shader.hasTexture ? newMaterial.mainTexture : null, newMaterial.blend);
+        if (shader.hasAlphaTexture)
+            surface = surface with { Alpha = newMaterial.alphaTexture };
+        material = newMaterial;
+        tint = newMaterial.color;
+        // Places count upwards, the rows of a picture downwards.
+        var scale = newMaterial.textureScale;
+        var offset = newMaterial.textureOffset;
+        if (shader.scrolls)
+            offset.X += newMaterial.shift;
+        textureScale = new Vector2(scale.X, -scale.Y);
+        textureOffset = new Vector2(offset.X, 1 - offset.Y);
+    }
+
+    public void Use(Texture? texture, Blend blend = Blend.Alpha)
+    {
+        material = null;
+        surface = new Surface(texture, null, blend == Blend.Multiply, surface.Clip);
+        isAdditive = blend == Blend.Additive;
+        isHidden = texture is { isDestroyed: true };
+        tint = Color.white;
+        textureScale = new Vector2(1, -1);
+        textureOffset = new Vector2(0, 1);
+    }
+
+    /// <summary>A rectangle in the coordinates of a place, with a part of the texture (from 0 to 1, upwards).</summary>
+    public void Quad(in Matrix3x2 place, Rect area, Rect uv, Color32 color) => Quad(
+        Vector2.Transform(new Vector2(area.xMin, area.yMin), place),
+        Vector2.Transform(new Vector2(area.xMin, area.yMax), place),
+        Vector2.Transform(new Vector2(area.xMax, area.yMax), place),
+        Vector2.Transform(new Vector2(area.xMax, area.yMin), place), uv, color);
+
+    /// <summary>A rectangle that shows the whole texture.</summary>
+    public void Quad(in Matrix3x2 place, Rect area, Color32 color) => Quad(place, area, wholeTexture, color);
 
     /// <summary>Corners in world units: lower left, upper left, upper right, lower right.</summary>
-    public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color) =>
-        throw new NotImplementedException();
+    public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
+    {
+        var ink = Ink(color);
+        var low = new Vector2(uv.xMin, uv.yMin) * textureScale + textureOffset;
+        var high = new Vector2(uv.xMax, uv.yMax) * textureScale + textureOffset;
+        var to = Add(6);
+        if (to.Length < 6)
+            return;
+        to[0] = new Vertex(a, low, ink);
+        to[1] = new Vertex(b, new Vector2(low.X, high.Y), ink);
+        to[2] = new Vertex(c, high, ink);
+        to[3] = to[0];
+        to[4] = to[2];
+        to[5] = new Vertex(d, new Vector2(high.X, low.Y), ink);
+    }
 
-    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color32 color) => throw new NotImplementedException();
+    /// <summary>A plain triangle in world units; for the middle of the texture's colour use a texture without one.</summary>
+    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color32 colorA, Color32 colorB, Color32 colorC)
+    {
+        var to = Add(3);
+        if (to.Length < 3)
+            return;
+        to[0] = new Vertex(a, Vector2.Zero, Ink(colorA));
+        to[1] = new Vertex(b, Vector2.Zero, Ink(colorB));
+        to[2] = new Vertex(c, Vector2.Zero, Ink(colorC));
+    }
 
     /// <summary>One part of a mesh, its colours multiplied by a tint.</summary>
-    public void Mesh(Mesh mesh, int subMesh, in Matrix3x2 place, Color tint) => throw new NotImplementedException();
+    public void Mesh(Mesh mesh, in Matrix3x2 place, int subMesh = 0, Color32? tintedBy = null)
+    {
+        var triangles = mesh.GetTriangles(subMesh);
+        var to = Add(triangles.Length);
+        if (to.Length < triangles.Length)
+            return;
+        var corners = CornersOf(mesh, place, tintedBy ?? Color32.white);
+        for (var i = 0; i < triangles.Length; i++)
+            to[i] = corners[triangles[i]];
+    }
+
+    private Span<Vertex> CornersOf(Mesh mesh, in Matrix3x2 place, Color32 extra)
+    {
+        var (points, uv, colors) = (mesh.vertices, mesh.uv, mesh.colors);
+        if (scratch.Length < points.Length)
+            scratch = new Vertex[points.Length * 2];
+        var lastColor = Color32.white;
+        var ink = Ink(extra);
+        for (var i = 0; i < points.Length; i++)
+        {
+            if (colors.Length > 0 && colors[i] != lastColor)
+            {
+                lastColor = colors[i];
+                ink = Ink(lastColor.Times(extra));
+            }
+            var texturePlace = uv.Length > 0 ? uv[i] * textureScale + textureOffset : textureOffset;
+            scratch[i] = new Vertex(Vector2.Transform(new Vector2(points[i].X, points[i].Y), place), texturePlace, ink);
+        }
+        return scratch.AsSpan(0, points.Length);
+    }
+
+    internal void Clear()
+    {
+        count = 0;
+        batches.Clear();
+        passes.Clear();
+        surface = default;
+        material = null;
+    }
+
+    internal void Begin(Camera newCamera)
+    {
+        camera = newCamera;
+        view = newCamera.view;
+        pixelsPerUnit = newCamera.pixelsPerUnit;
+        passes.Add(new Pass(newCamera, batches.Count));
+    }
+
+    internal void Clip(Rect? area)
+    {
+        if (surface.Clip != area)
+            surface = surface with { Clip = area };
+    }
+
+    /// <summary>Forgets the triangles of a renderer that failed while it drew.</summary>
+    internal void CutBackTo(int vertexCount)
+    {
+        count = vertexCount;
+        while (batches.Count > passes[^1].FirstBatch && batches[^1].First >= count)
+            batches.RemoveAt(batches.Count - 1);
+        if (batches.Count > passes[^1].FirstBatch)
+            batches[^1] = batches[^1] with { Count = count - batches[^1].First };
+    }
+
+    internal int vertexCount => count;
+
+    /// <summary>Room for more corners, in the last batch if it suits; none while the texture is gone.</summary>
+    private Span<Vertex> Add(int corners)
+    {
+        if (isHidden || corners == 0)
+            return default;
+        if (count + corners > vertices.Length)
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, count + corners));
+        var open = CollectionsMarshal.AsSpan(batches);
+        if (open.Length > passes[^1].FirstBatch && open[^1].Surface.IsSameAs(surface))
+            open[^1].Count += corners;
+        else
+            batches.Add(new Batch(surface, count, corners));
+        count += corners;
+        return vertices.AsSpan(count - corners, corners);
+    }
+
+    private Color32 Ink(Color32 color)
+    {
+        if (tint != Color32.white)
+            color = color.Times(tint);
+        var ink = color.a == 255 ? color : color.TimesAlpha();
+        return isAdditive ? ink with { a = 0 } : ink;
+    }
 }

@@ -5,37 +5,72 @@ public enum Blend { Alpha, Additive, Multiply }
 /// <summary>A shader with its textures and values.</summary>
 public sealed class Material(Shader shader) : EngineObject
 {
-    private readonly Dictionary<string, Texture?> textures = [];
-    private readonly Dictionary<string, float> values = [];
+    internal const string MainTexture = "_MainTex";
+    internal const string AlphaTexture = "_AlphaTex";
+    internal const string Shift = "Shift";
+
+    private Dictionary<string, Texture?>? otherTextures;
+    private Dictionary<string, float>? otherValues;
+
+    public Material(Shader shader, Texture? texture) : this(shader) => mainTexture = texture;
 
     public Shader shader { get; set; } = shader;
     public Blend blend { get; set; }
     public Color color { get; set; } = Color.white;
+
+    /// <summary>Where the texture begins, and how often it repeats, as parts of it.</summary>
     public Vector2 textureOffset { get; set; }
     public Vector2 textureScale { get; set; } = Vector2.One;
 
-    public Texture? mainTexture
+    public Texture? mainTexture { get; set; }
+
+    // Fields, because every renderer reads them in every frame.
+    internal Texture? alphaTexture;
+    internal float shift;
+
+    public Texture? GetTexture(string property) => property switch
     {
-        get => GetTexture("_MainTex");
-        set => SetTexture("_MainTex", value);
+        MainTexture => mainTexture,
+        AlphaTexture => alphaTexture,
+        _ => otherTextures?.GetValueOrDefault(property),
+    };
+
+    public void SetTexture(string property, Texture? texture)
+    {
+        if (property == MainTexture)
+            mainTexture = texture;
+        else if (property == AlphaTexture)
+            alphaTexture = texture;
+        else
+            (otherTextures ??= [])[property] = texture;
     }
 
-    public Texture? GetTexture(string property) => textures.GetValueOrDefault(property);
-    public void SetTexture(string property, Texture? texture) => textures[property] = texture;
-    public float GetFloat(string property) => values.GetValueOrDefault(property);
-    public void SetFloat(string property, float value) => values[property] = value;
-    public bool HasProperty(string property) => textures.ContainsKey(property) || values.ContainsKey(property);
+    public float GetFloat(string property) =>
+        property == Shift ? shift : otherValues?.GetValueOrDefault(property) ?? 0;
 
-    public Material Copy()
+    public void SetFloat(string property, float value)
     {
-        var copy = new Material(shader)
-        {
-            name = name, blend = blend, color = color, textureOffset = textureOffset, textureScale = textureScale,
-        };
-        foreach (var (property, texture) in textures)
-            copy.textures[property] = texture;
-        foreach (var (property, value) in values)
-            copy.values[property] = value;
-        return copy;
+        if (property == Shift)
+            shift = value;
+        else
+            (otherValues ??= [])[property] = value;
     }
+
+    /// <summary>True for what the shader reads or what has been set.</summary>
+    public bool HasProperty(string property) =>
+        shader.Has(property) || otherTextures?.ContainsKey(property) == true || otherValues?.ContainsKey(property) == true;
+
+    public Material Copy() => new(shader)
+    {
+        name = name,
+        blend = blend,
+        color = color,
+        textureOffset = textureOffset,
+        textureScale = textureScale,
+        mainTexture = mainTexture,
+        alphaTexture = alphaTexture,
+        shift = shift,
+        otherTextures = otherTextures is null ? null : new(otherTextures),
+        otherValues = otherValues is null ? null : new(otherValues),
+    };
 }

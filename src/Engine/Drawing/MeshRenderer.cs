@@ -21,4 +21,17 @@ public sealed class MeshRenderer : Renderer
                 Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
         }
     }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (mesh is not { isDestroyed: false })
+            return;
+        for (var part = 0; part < mesh.subMeshCount && part < sharedMaterials.Count; part++)
+        {
+            if (sharedMaterials[part] is not { } surface)
+                continue;
+            list.Use(surface);
+            list.Mesh(mesh, transform.matrix, part);
+        }
+    }
 }

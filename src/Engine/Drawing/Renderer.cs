@@ -8,6 +8,8 @@ namespace Hexbanner.Engine;
 public abstract class Renderer : Component
 {
     private bool ownsMaterial;
+    private Rect maskArea;
+    private int maskedIn;
 
     public int sortingOrder;
 
@@ -47,6 +49,17 @@ public abstract class Renderer : Component
 
     /// <summary>The box around what is drawn, in world units.</summary>
     public abstract Bounds bounds { get; }
+
+    /// <summary>What its own rectangle and the masks above leave of it.</summary>
+    internal Rect? clipInThisFrame => RectMask.IsCurrent(maskedIn)
+        ? clip?.Intersect(maskArea) ?? maskArea
+        : clip;
+
+    internal void CutAt(Rect area, int round)
+    {
+        maskArea = maskedIn == round ? maskArea.Intersect(area) : area;
+        maskedIn = round;
+    }
 
     /// <summary>Where it stands in the order of drawing; smaller is nearer.</summary>
     protected internal virtual float drawDepth => transform.position.Z;

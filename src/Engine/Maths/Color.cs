@@ -31,4 +31,16 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
 }
 
 /// <summary>A colour with parts from 0 to 255, as vertices carry it.</summary>
-public readonly record struct Color32(byte r, byte g, byte b, byte a = 255);
+public readonly record struct Color32(byte r, byte g, byte b, byte a = 255)
+{
+    public static Color32 white => new(255, 255, 255);
+
+    public Color32 Times(Color32 other) =>
+        new(Product(r, other.r), Product(g, other.g), Product(b, other.b), Product(a, other.a));
+
+    /// <summary>The form in which colours blend.</summary>
+    internal Color32 TimesAlpha() => new(Product(r, a), Product(g, a), Product(b, a), a);
+
+    /// <summary>The rounded product of two parts of 255.</summary>
+    internal static byte Product(int x, int y) => (byte)((x * y + 128) * 257 >> 16);
+}

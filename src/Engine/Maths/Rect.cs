@@ -9,6 +9,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
     public float yMax => y + height;
     public Vector2 center => new(x + width / 2, y + height / 2);
     public Vector2 size => new(width, height);
+    public Vector2 min => new(x, y);
 
     public static Rect MinMax(float xMin, float yMin, float xMax, float yMax) =>
         new(xMin, yMin, xMax - xMin, yMax - yMin);
@@ -17,6 +18,14 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Overlaps(Rect other) =>
         other.xMax > xMin && other.xMin < xMax && other.yMax > yMin && other.yMin < yMax;
+
+    /// <summary>What both cover; of no size when they don't meet.</summary>
+    public Rect Intersect(Rect other)
+    {
+        var (left, low) = (Math.Max(xMin, other.xMin), Math.Max(yMin, other.yMin));
+        return new(left, low,
+            Math.Max(0, Math.Min(xMax, other.xMax) - left), Math.Max(0, Math.Min(yMax, other.yMax) - low));
+    }
 }
 
 /// <summary>The box around something drawn.</summary>

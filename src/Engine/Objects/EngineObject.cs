@@ -12,7 +12,7 @@ public abstract class EngineObject
     private string? ownName;
 
     /// <summary>Unique in this run, in the order of creation.</summary>
-    public int instanceId { get; } = ++lastId;
+    public int instanceId { get; } = Interlocked.Increment(ref lastId);
 
     public virtual string name
     {

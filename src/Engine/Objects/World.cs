@@ -94,6 +94,8 @@ public static class World
         frameSteps.Add(component);
         lateSteps.Add(component);
         clipSteps.Add(component);
+        if (component is Renderer renderer)
+            Renderers.Add(renderer);
     }
 
     private static void SwitchOff(Component component)
@@ -102,6 +104,8 @@ public static class World
         frameSteps.Remove(component);
         lateSteps.Remove(component);
         clipSteps.Remove(component);
+        if (component is Renderer renderer)
+            Renderers.Remove(renderer);
         Guard(component, component.WhenDisabled);
     }
 
