@@ -11,11 +11,13 @@ public sealed class FigureMaker : Maker
 
     public override string[] Sources => Pictures.Sources;
 
+    public override IEnumerable<Action> Checks() => ProofReader.Jobs();
+
     public override IEnumerable<Action> Jobs(Output output) =>
     [
         () => output.WriteJson("Figures/motions.json", Clips.AllMotions.Select(Describe)),
-        .. RecipeFiles.Recipes("figures/creatures.txt").Select(r => (Action)(() => Creature(output, r))),
-        .. RecipeFiles.Recipes("figures/heroes.txt").Select(r => (Action)(() => Hero(output, r))),
+        .. Creatures.Common.Select(r => (Action)(() => Creature(output, r))),
+        .. Creatures.Heroes.Select(r => (Action)(() => Hero(output, r))),
     ];
 
     static void Creature(Output output, Recipe recipe)

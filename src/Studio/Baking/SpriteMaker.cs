@@ -11,9 +11,9 @@ public sealed class SpriteMaker : Maker
     public override IEnumerable<Action> Jobs(Output output) =>
     [
         .. SpriteFile.Load().Select(bundle => (Action)(() => Write(output, bundle.Key, bundle))),
-        () => Write(output, "Faces", RecipeFiles.Recipes("figures/portraits.txt").SelectMany(r => Faces(r.Name))),
-        () => Write(output, "Creatures", RecipeFiles.Recipes("figures/creatures.txt").Select(r => Head(r.Name, HeadSize, r.Name))),
-        () => Write(output, "Heroes", RecipeFiles.Recipes("figures/heroes.txt").Select(r => Head(r.Name, HeadSize, r.Name))),
+        () => Write(output, "Faces", Creatures.Faces.SelectMany(r => Faces(r.Name))),
+        () => Write(output, "Creatures", Creatures.Common.Select(r => Head(r.Name, HeadSize, r.Name))),
+        () => Write(output, "Heroes", Creatures.Heroes.Select(r => Head(r.Name, HeadSize, r.Name))),
         () => Gather(output),
     ];
 
@@ -25,7 +25,7 @@ public sealed class SpriteMaker : Maker
 
     static void Gather(Output output)
     {
-        foreach (var words in RecipeFiles.Lines("interface/bundles.txt").Select(l => l.Split(' ')))
+        foreach (var words in RecipeFiles.Lines("interface/bundles.txt").Select(l => l.Words))
             output.WriteJson($"SpriteBundles/{words[0]}.json", new { AtlasNames = words[1..] });
     }
 

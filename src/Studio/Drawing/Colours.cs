@@ -20,7 +20,8 @@ public static partial class Colours
     /// <summary>The thin line inside a figure: much darker than the surface, on its way to the ink.</summary>
     public static SKColor Line(this SKColor c) => Mix(c.Dim(.62f), Ink, .35f);
 
-    public static SKColor Hex(string text) => SKColor.Parse(text);
+    public static SKColor Hex(string text) =>
+        SKColor.TryParse(text, out var colour) ? colour : throw new RecipeMistake($"no colour \"{text}\"; allowed: #RRGGBB");
 
     /// <summary>
     /// A colour word with changes: "skin", "skin-40" (40 % towards shadow), "#E5592A+20" (towards light), "glow@50" (half transparent).
@@ -28,7 +29,7 @@ public static partial class Colours
     public static SKColor Read(string text, Func<string, SKColor> named)
     {
         var match = Expression().Match(text);
-        if (!match.Success) throw new FormatException($"not a colour: {text}");
+        if (!match.Success) throw new RecipeMistake($"no colour \"{text}\"; allowed: a word or #RRGGBB, behind it +20 (lighter), -20 (darker) or @50 (half transparent)");
         var word = match.Groups[1].Value;
         var colour = word[0] == '#' ? Hex(word) : named(word);
         if (match.Groups[2].Success) colour = Shift(colour, int.Parse(match.Groups[2].Value) / 100f);

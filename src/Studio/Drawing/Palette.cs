@@ -11,12 +11,13 @@ public sealed class Palette
 
     static Palette()
     {
-        foreach (var line in RecipeFiles.Lines("colours.txt"))
-        {
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words[0] == "palette") Factions[words[1]] = new Palette(words[2..]);
-            else Words[words[0]] = Colours.Hex(words[1]);
-        }
+        foreach (var line in RecipeFiles.Lines("colours.txt")) line.Read(() => Read(line.Words), $"palette NAME and {string.Join(' ', Order)}, or a word and #RRGGBB");
+    }
+
+    static void Read(string[] words)
+    {
+        if (words[0] == "palette") Factions[words[1]] = new Palette(words[2..]);
+        else Words[words[0]] = Colours.Hex(words[1]);
     }
 
     Palette(string[] hex)
@@ -27,8 +28,10 @@ public sealed class Palette
     public SKColor this[string key] => colours[key];
     public bool Has(string key) => colours.ContainsKey(key);
 
-    public static Palette Of(string faction) => Factions[faction];
+    public static IEnumerable<string> Names => Factions.Keys;
+
+    public static Palette Of(string faction) => Factions.TryGetValue(faction, out var palette) ? palette : throw RecipeMistake.Unknown("palette", faction, Factions.Keys);
 
     public static SKColor Word(string word) =>
-        word[0] == '#' ? Colours.Hex(word) : Words.TryGetValue(word, out var c) ? c : throw new FormatException($"no colour {word}");
+        word[0] == '#' ? Colours.Hex(word) : Words.TryGetValue(word, out var c) ? c : throw RecipeMistake.Unknown("colour", word, [.. Words.Keys, "#RRGGBB"]);
 }

@@ -18,21 +18,33 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class ShapeBook
 {
-    readonly Dictionary<string, List<string>> entries = [];
+    const string Syntax = "blob colour[:surface] x,y x,y* ..., tube colour start,end[,middle] x,y ..., oval colour x,y rx,ry, " +
+        "box colour x,y width,height [radius], ring colour x,y outer,inner, line colour width x,y ..., use kind name [x,y [angle [scale]]]";
 
-    public ShapeBook(params string[] files)
+    static readonly string[] Surfaces = ["metal", "metal+mail", "mail", "scale", "fur", "feather", "wood", "plank", "rock", "glow", "flat", "soft"];
+
+    readonly Dictionary<string, Section> entries = [];
+
+    public ShapeBook(IEnumerable<Section> sections)
     {
-        foreach (var (kind, name, lines) in files.SelectMany(RecipeFiles.Sections)) entries[kind + " " + name] = lines;
+        foreach (var section in sections)
+            if (!entries.TryAdd($"{section.Kind} {section.Name}", section)) throw new RecipeMistake($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
     }
 
     /// <summary>Everything that the studio can draw from text.</summary>
-    public static ShapeBook All { get; } = new("figures/hats.txt", "figures/heads.txt", "figures/bodies.txt", "figures/weapons.txt", "figures/beasts.txt", "interface/things.txt", "scenery/places.txt");
+    public static ShapeBook All { get; } = new(
+        new[] { "figures/hats.txt", "figures/heads.txt", "figures/bodies.txt", "figures/weapons.txt", "figures/beasts.txt", "interface/things.txt", "scenery/places.txt" }
+            .SelectMany(RecipeFiles.Sections));
 
     public bool Has(string kind, string? name) => name != null && entries.ContainsKey(kind + " " + name);
 
-    public List<string> Entry(string kind, string name) =>
-        entries.TryGetValue(kind + " " + name, out var lines) ? lines : throw new KeyNotFoundException($"nobody has drawn [{kind} {name}]");
+    /// <summary>What is drawn of a kind: all hats, all heads.</summary>
+    public IEnumerable<string> Names(string kind) => entries.Values.Where(e => e.Kind == kind).Select(e => e.Name);
 
+    public IEnumerable<Section> Entries => entries.Values;
+
+    public List<RecipeLine> Entry(string kind, string name) =>
+        entries.TryGetValue(kind + " " + name, out var entry) ? entry.Lines : throw RecipeMistake.Unknown(kind, name, Names(kind));
 
     public void Draw(Picture picture, string kind, string name, Recipe recipe)
     {
@@ -40,7 +52,7 @@ public sealed class ShapeBook
     }
 
     /// <summary>Lines of a head that place its expressions; see Faces.</summary>
-    public static bool IsAnchor(string line) => line.Split(' ', 2)[0] is "eyes" or "lamps" or "eye" or "eyeball" or "mouth";
+    public static bool IsAnchor(RecipeLine line) => line.Text.Split(' ', 2)[0] is "eyes" or "lamps" or "eye" or "eyeball" or "mouth";
 
     public Picture Picture(string kind, string name, Recipe recipe)
     {
@@ -49,9 +61,10 @@ public sealed class ShapeBook
         return picture;
     }
 
-    public void DrawLine(Picture picture, string line, Recipe recipe)
+    public void DrawLine(Picture picture, RecipeLine line, Recipe recipe) => line.Read(() => Draw(picture, new Queue<string>(line.Words), recipe), Syntax);
+
+    void Draw(Picture picture, Queue<string> words, Recipe recipe)
     {
-        var words = new Queue<string>(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         if (!Wanted(words, recipe)) return;
         var copies = Copies(words).ToList();
         var shapes = Shapes(words, recipe);
@@ -103,11 +116,13 @@ public sealed class ShapeBook
         var colon = text.IndexOf(':');
         if (colon < 0) return (recipe.Colour(text), "");
         var surface = text[(colon + 1)..];
+        if (!Surfaces.Contains(surface)) throw RecipeMistake.Unknown("surface", surface, Surfaces);
         return (recipe.Colour(text[..colon]), surface == "rock" ? recipe["mat"] ?? surface : surface);
     }
 
     SKPath Path(string kind, Queue<string> words, Recipe recipe)
     {
+        if (kind is not ("blob" or "tube" or "oval" or "ring" or "box")) throw new RecipeMistake($"no shape \"{kind}\"; allowed: {Syntax}");
         if (kind == "blob") return Curves.Blob(Points(words, recipe));
         var a = Numbers(words.Dequeue());
         if (kind == "tube") return Curves.Tube(Points(words, recipe), a[0], a.Length > 2 ? a[2] : (a[0] + a[1]) / 2, a[1]);
@@ -116,8 +131,7 @@ public sealed class ShapeBook
         {
             "oval" => Curves.Oval(a[0], a[1], b[0], b[1]),
             "ring" => Curves.Ring(a[0], a[1], b[0], b[1]),
-            "box" => Curves.Box(a[0], a[1], b[0], b[1], words.Count > 0 ? Curves.Number(words.Dequeue()) : 0),
-            _ => throw new FormatException($"no shape is called {kind}"),
+            _ => Curves.Box(a[0], a[1], b[0], b[1], words.Count > 0 ? Curves.Number(words.Dequeue()) : 0),
         };
     }
 
@@ -131,7 +145,7 @@ public sealed class ShapeBook
     {
         if (words.Peek()[0] != '$') return Curves.Knots(string.Join(' ', words));
         var name = words.Dequeue()[1..] + " ";
-        return Curves.Knots(Entry("points", recipe["build"] ?? "man").First(l => l.StartsWith(name))[name.Length..]);
+        return Curves.Knots(Entry("points", recipe["build"] ?? "man").First(l => l.Text.StartsWith(name, StringComparison.Ordinal)).Text[name.Length..]);
     }
 
     static float[] Numbers(string text) => [.. text.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];

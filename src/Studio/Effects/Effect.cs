@@ -6,11 +6,15 @@ public sealed class Effect
 {
     const float LayerSpace = 200;
 
+    const string Syntax = "name seconds size | layer colour [amount] [thing] | ...";
+
+    readonly RecipeLine line;
     readonly List<string[]> layers;
 
-    Effect(string line)
+    Effect(RecipeLine line)
     {
-        var parts = line.Split('|');
+        this.line = line;
+        var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         (Name, Seconds, Size) = (head[0], Curves.Number(head[1]), int.Parse(head[2]));
         layers = [.. parts.Skip(1).Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
@@ -24,12 +28,22 @@ public sealed class Effect
     /// <summary>Effects that hang above a stack, and what flies, go round; the others end in nothing.</summary>
     public bool Loops => layers[0][0] is "fly" or "orbit" or "target";
 
-    public static List<Effect> Load() => [.. RecipeFiles.Lines("effects/effects.txt").Select(l => new Effect(l))];
+    public static List<Effect> Load() => [.. RecipeFiles.Lines("effects/effects.txt").Select(Read)];
 
-    public static Dictionary<string, string> Aliases() => RecipeFiles.Lines("effects/names.txt").Select(l => l.Split(' ')).ToDictionary(w => w[0], w => w[1]);
+    public static Effect Find(string name)
+    {
+        var all = Load();
+        return all.Find(e => e.Name == name) ?? throw RecipeMistake.Unknown("effect", name, all.Select(e => e.Name));
+    }
+
+    public static Effect Read(RecipeLine line) => line.Read(() => new Effect(line), Syntax);
+
+    public static Dictionary<string, string> Aliases() => RecipeFiles.Lines("effects/names.txt").Select(l => l.Words).ToDictionary(w => w[0], w => w[1]);
 
     /// <summary>Paints the moment t, 0 to 1, around 0,0.</summary>
-    public void Paint(SKCanvas canvas, float t)
+    public void Paint(SKCanvas canvas, float t) => line.Read(() => PaintLayers(canvas, t), Syntax);
+
+    void PaintLayers(SKCanvas canvas, float t)
     {
         canvas.Save();
         canvas.Scale(Size / LayerSpace);

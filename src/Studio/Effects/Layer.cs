@@ -8,6 +8,12 @@ namespace Hexbanner.Studio;
 /// </summary>
 sealed class Layer(SKCanvas canvas, SKColor colour, int amount, string thing, float t, int seed)
 {
+    static readonly string[] Kinds =
+    [
+        "flash", "burst", "star", "sparks", "smoke", "cloud", "flames", "jet", "shards", "stones", "drops", "meteor", "wave", "ring", "dome", "circle", "beam", "rays",
+        "bolt", "arcs", "spiral", "snow", "leaves", "roots", "prison", "slash", "claw", "jaws", "rise", "orbit", "target", "fly",
+    ];
+
     readonly Random random = new(seed);
     readonly float grown = 1 - (1 - t) * (1 - t);
     readonly float alpha = t < .6f ? 1 : (1 - t) / .4f;
@@ -45,7 +51,7 @@ sealed class Layer(SKCanvas canvas, SKColor colour, int amount, string thing, fl
             case "orbit": Orbit(); break;
             case "target": Target(); break;
             case "fly": Fly(); break;
-            default: throw new FormatException($"no effect layer {kind}");
+            default: throw RecipeMistake.Unknown("layer", kind, Kinds);
         }
     }
 

@@ -28,8 +28,7 @@ public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
 public static class Clips
 {
     static readonly Dictionary<string, Motion> Motions = RecipeFiles.Lines("figures/motions.txt").Select(Motion.Read).ToDictionary(m => m.Name);
-    static readonly ILookup<string, string[]> Sections = RecipeFiles.Sections("figures/clips.txt")
-        .SelectMany(s => s.Lines, (s, line) => (s.Name, Words: line.Split(' '))).ToLookup(s => s.Name, s => s.Words);
+    static readonly ILookup<string, RecipeLine> Sections = RecipeFiles.Sections("figures/clips.txt").SelectMany(s => s.Lines, (s, line) => (s.Name, line)).ToLookup(s => s.Name, s => s.line);
 
     static readonly Dictionary<string, string> Kin = new()
     {
@@ -41,24 +40,27 @@ public static class Clips
 
     public static List<Clip> Of(Recipe recipe)
     {
-        var motions = new Dictionary<string, string>();
+        var lines = new Dictionary<string, RecipeLine>();
         foreach (var section in new[] { recipe.Name, recipe.Plan, "all" })
-            foreach (var words in Sections[section]) motions.TryAdd(words[0], words[1]);
-        return [.. motions.Select(m => new Clip(m.Key, [.. m.Value.Split('+').Select(word => Find(word, recipe))]))];
+            foreach (var line in Sections[section]) lines.TryAdd(line.Words[0], line);
+        return [.. lines.Values.Select(line => line.Read(() => Read(line.Words, recipe), "clip motion, or clip motion+motion for a mount and its rider"))];
     }
+
+    static Clip Read(string[] words, Recipe recipe) => new(words[0], [.. words[1].Split('+').Select(word => Find(word, recipe))]);
 
     static Motion Find(string word, Recipe recipe)
     {
         if (word == "attack") word = Attack(recipe);
-        if (word.Contains('.')) return Motions[word];
-        for (var plan = recipe.Plan; ; plan = Kin[plan])
-            if (Motions.TryGetValue($"{plan}.{word}", out var motion)) return motion;
+        if (word.Contains('.') && Motions.TryGetValue(word, out var motion)) return motion;
+        for (var plan = recipe.Plan; plan != null; plan = Kin.GetValueOrDefault(plan))
+            if (Motions.TryGetValue($"{plan}.{word}", out motion)) return motion;
+        throw RecipeMistake.Unknown("motion", word, Motions.Keys);
     }
 
     /// <summary>Who shoots, shoots; the others use what is in the near hand, or the fist.</summary>
     static string Attack(Recipe recipe)
     {
         var weapon = recipe["off"] is "bow" or "longbow" or "xbow" or "pistol" ? recipe["off"] : recipe["main"];
-        return Sections["motions"].FirstOrDefault(words => words.Skip(1).Contains(weapon))?[0] ?? "punch";
+        return Sections["motions"].Select(line => line.Words).FirstOrDefault(words => words.Skip(1).Contains(weapon))?[0] ?? "punch";
     }
 }

@@ -4,12 +4,27 @@ namespace Hexbanner.Studio;
 /// <summary>From a recipe line to a figure.</summary>
 public static class Creatures
 {
-    static readonly Dictionary<string, Recipe> Everybody =
-        new[] { "figures/creatures.txt", "figures/heroes.txt", "figures/portraits.txt" }.SelectMany(RecipeFiles.Recipes).ToDictionary(r => r.Name);
+    public static readonly IReadOnlyList<Recipe> Common = Load("creatures"), Heroes = Load("heroes"), Faces = Load("portraits");
+
+    static readonly Dictionary<string, Recipe> Everybody = Common.Concat(Heroes).Concat(Faces).ToDictionary(r => r.Name);
+
+    static List<Recipe> Load(string kind) => [.. RecipeFiles.Recipes($"figures/{kind}.txt").Select(Completed)];
+
+    /// <summary>What follows from other keys.</summary>
+    static Recipe Completed(Recipe recipe)
+    {
+        if (recipe["head"] is "lady" or "elflady") recipe.Default("build", "lady");
+        if (recipe["hat"] == "greathelm") recipe.Default("covered", "");
+        return recipe;
+    }
+
+    public static IEnumerable<Recipe> All => Everybody.Values;
+
+    public static IEnumerable<string> Names => Everybody.Keys;
 
     public static Recipe Recipe(string name)
     {
-        if (!Everybody.TryGetValue(name, out var recipe)) throw new KeyNotFoundException($"no recipe for {name}");
+        if (!Everybody.TryGetValue(name, out var recipe)) throw RecipeMistake.Unknown("figure", name, Names);
         return recipe["who"] is { } other ? Recipe(other) : recipe;
     }
 
@@ -17,8 +32,6 @@ public static class Creatures
 
     public static Figure Make(Recipe recipe)
     {
-        if (recipe["head"] is "lady" or "elflady") recipe.Default("build", "lady");
-        if (recipe["hat"] == "greathelm") recipe.Default("covered", "");
         var figure = new Figure(recipe.Name, recipe.Plan) { Size = recipe.Number("size", 1), Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0) };
         var build = Build.Of(recipe.Plan, recipe["build"] == "lady");
         figure.ShadowWidth = 34 * build.Width + 6;

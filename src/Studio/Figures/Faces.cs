@@ -9,14 +9,14 @@ public static class Faces
 {
     public static readonly string[] All = ["calm", "blink", "angry", "happy", "hurt", "dead"];
 
-    public static void Add(Figure figure, string head, IEnumerable<string> anchors, Recipe recipe, int depth)
+    public static void Add(Figure figure, string head, IEnumerable<RecipeLine> anchors, Recipe recipe, int depth)
     {
-        var lines = anchors.Select(l => l.Split(' ')).ToList();
+        var lines = anchors.ToList();
         if (lines.Count == 0 || recipe["hat"] == "greathelm") return;
         foreach (var face in All)
         {
             var part = figure.Add($"{head}.{face}", head, 0, 0, 0, depth, face: face);
-            foreach (var words in lines) Draw(part, words, face, recipe);
+            foreach (var line in lines) line.Read(() => Draw(part, line.Words, face, recipe), "eyes x,y gap scale, lamps x,y gap scale, eye x,y scale, eyeball x,y scale, mouth x,y scale");
         }
     }
 

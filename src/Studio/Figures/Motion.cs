@@ -16,17 +16,24 @@ public sealed class Motion
     Motion(string name, float seconds, bool loop) => (Name, Seconds, Loop) = (name, seconds, loop);
 
     public string Name { get; }
+
+    /// <summary>Where it stands.</summary>
+    public RecipeLine? Line { get; private init; }
     public float Seconds { get; }
     public bool Loop { get; }
     public List<Key> Keys { get; } = [];
     public List<(float Time, string Name)> Labels { get; } = [];
     public List<(float Time, string Face)> Faces { get; } = [];
 
-    public static Motion Read(string line)
+    const string Syntax = "plan motion seconds [loop] | time [in|out] part:degrees ... [!label] [=face] | ... | @time !label =face";
+
+    public static Motion Read(RecipeLine line) => line.Read(() => ReadParts(line), Syntax);
+
+    static Motion ReadParts(RecipeLine line)
     {
-        var parts = line.Split('|');
+        var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var motion = new Motion($"{head[0]}.{head[1]}", Curves.Number(head[2]), head.Length > 3);
+        var motion = new Motion($"{head[0]}.{head[1]}", Curves.Number(head[2]), head.Length > 3) { Line = line };
         foreach (var part in parts.Skip(1)) motion.ReadKey(part.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         return motion;
     }
@@ -35,11 +42,14 @@ public sealed class Motion
     {
         var time = Curves.Number(words[0].TrimStart('@'));
         foreach (var word in words.Where(w => w[0] == '!')) AddLabel(time, word[1..]);
-        Faces.AddRange(words.Where(w => w[0] == '=').Select(w => (time, w[1..])));
+        foreach (var word in words.Where(w => w[0] == '=')) AddFace(time, word[1..]);
         if (words[0][0] == '@') return;
         var ease = words.Contains("in") ? Ease.In : words.Contains("out") ? Ease.Out : Ease.Smooth;
         Keys.Add(new Key(time, ease, Pose.Read(string.Join(' ', words.Where(w => w.Contains(':'))))));
     }
+
+    void AddFace(float time, string face) =>
+        Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeMistake.Unknown("face", face, Studio.Faces.All)));
 
     /// <summary>
     /// One hit says "act" on its frame and "!act" on the next. Each of several hits says its own name, "act1", then "act": the rules

@@ -9,12 +9,12 @@ public static class TextFigure
     public static void Add(Figure figure, string kind, Recipe recipe, string without = "")
     {
         Part? part = null;
-        List<string> anchors = [];
+        List<RecipeLine> anchors = [];
         foreach (var line in Lines(kind))
         {
-            var words = line.Split(' ');
+            var words = line.Words;
             if (words[0] == "like") { Add(figure, words[1], recipe, words.Length > 2 ? words[2] : ""); continue; }
-            if (words[0] == "part") { Finish(figure, part, anchors, recipe); part = Open(figure, words, without); continue; }
+            if (words[0] == "part") { Finish(figure, part, anchors, recipe); part = line.Read(() => Open(figure, words, without), "part NAME PARENT x,y ANGLE DEPTH [far]"); continue; }
             if (part is null) continue;
             if (ShapeBook.IsAnchor(line)) anchors.Add(line);
             else ShapeBook.All.DrawLine(part, line, recipe);
@@ -23,12 +23,11 @@ public static class TextFigure
     }
 
     /// <summary>The entry with everything that it uses as a whole written out, so that the anchors of a used head count too.</summary>
-    static IEnumerable<string> Lines(string kind) => ShapeBook.All.Entry("figure", kind).SelectMany(WrittenOut);
+    static IEnumerable<RecipeLine> Lines(string kind) => ShapeBook.All.Entry("figure", kind).SelectMany(WrittenOut);
 
-    static IEnumerable<string> WrittenOut(string line)
+    static IEnumerable<RecipeLine> WrittenOut(RecipeLine line)
     {
-        var words = line.Split(' ');
-        return words is ["use", var kind, var name] ? ShapeBook.All.Entry(kind, name).SelectMany(WrittenOut) : [line];
+        return line.Words is ["use", var kind, var name] ? ShapeBook.All.Entry(kind, name).SelectMany(WrittenOut) : [line];
     }
 
     static Part? Open(Figure figure, string[] words, string without)
@@ -40,7 +39,7 @@ public static class TextFigure
         return part;
     }
 
-    static void Finish(Figure figure, Part? part, List<string> anchors, Recipe recipe)
+    static void Finish(Figure figure, Part? part, List<RecipeLine> anchors, Recipe recipe)
     {
         if (part is { IsFar: true }) part.Darken(FarDarkness);
         if (part is not null && anchors.Count > 0) Faces.Add(figure, part.Name, anchors, recipe, part.Depth);

@@ -16,9 +16,13 @@ public static partial class Glyphs
 
     public static bool Exists(string name) => Icons.Value.TryGetProperty(name, out _);
 
+    /// <summary>The package has thousands: only those that share a word are told.</summary>
+    static IEnumerable<string> Alike(string name) =>
+        Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => name.Split('-').Any(word => word.Length > 2 && i.Contains(word))).Take(40).Append("any icon of game-icons");
+
     static SKPath Load(string name) => Paths.GetOrAdd(name, n =>
     {
-        if (!Icons.Value.TryGetProperty(n, out var icon)) throw new KeyNotFoundException($"no icon {n}");
+        if (!Icons.Value.TryGetProperty(n, out var icon)) throw RecipeMistake.Unknown("icon", n, Alike(n));
         using var all = new SKPathBuilder();
         foreach (Match match in PathData().Matches(icon.GetProperty("body").GetString()!)) all.AddPath(SKPath.ParseSvgPathData(match.Groups[1].Value), SKPathAddMode.Append);
         return all.Detach();

@@ -37,7 +37,7 @@ public static class Kit
         Fill(canvas, r, radius, Brush.Blurred(Colours.Hex("#140A22").Fade(alpha), blur));
     }
 
-    public static void Panel(SKCanvas canvas, SKRect r, bool night = false, float radius = 20)
+    public static void Panel(SKCanvas canvas, SKRect r, bool night = false, float radius = 20, bool rivets = false)
     {
         Shadow(canvas, r, radius, 8, 12, .55f);
         Rim(canvas, r, radius, 3);
@@ -46,7 +46,7 @@ public static class Kit
         var body = r.Inner(7.5f);
         Fill(canvas, body, radius - 7, Brush.Vertical(body, night ? NightBody : PaperBody));
         Fill(canvas, body.Inner(2), radius - 9, Shading.Stroke(SKColors.White.Fade(night ? .14f : .55f), 2));
-        if (r.Width > 300) Rivets(canvas, r);
+        if (rivets) Rivets(canvas, r);
     }
 
     static void Rivets(SKCanvas canvas, SKRect r)

@@ -10,8 +10,11 @@ public static partial class SpriteFile
         .ToLookup(s => s.Name, s => s.Sprite);
 
     /// <summary>"@" stands for what follows the dash of the bundle's name: the faction.</summary>
-    static IEnumerable<Sprite> Sprites(string bundle, List<string> lines) =>
-        lines.Select(line => line.Replace("@", bundle[(bundle.IndexOf('-') + 1)..])).SelectMany(Series).SelectMany(SpriteKinds.Make);
+    static IEnumerable<Sprite> Sprites(string bundle, List<RecipeLine> lines) => lines.SelectMany(line => Read(line, bundle[(bundle.IndexOf('-') + 1)..]));
+
+    /// <summary>Mistakes in what a sprite shows are found when it is painted: they too belong to this line.</summary>
+    public static List<Sprite> Read(RecipeLine line, string faction = "") => line.Read(() =>
+        Series(line.Text.Replace("@", faction)).SelectMany(SpriteKinds.Make).Select(s => s with { Paint = canvas => line.Read(() => s.Paint(canvas), SpriteKinds.Syntax) }).ToList(), SpriteKinds.Syntax);
 
     /// <summary>
     /// "name_{a,b} kind {x,y}" is name_a with x and name_b with y. &amp; is the word of the first group of the name, % that of the last.

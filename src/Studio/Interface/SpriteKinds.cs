@@ -1,9 +1,10 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>What the kinds of sprites.txt draw. Buttons give four pictures: name, name_tap, name_hover and name_disabled.</summary>
 static class SpriteKinds
 {
+    const int PanelMargin = 30, ButtonMargin = 10, RoundMargin = 7;
+
     static readonly string[] States = ["", "tap", "hover", "disabled"];
 
     static readonly Dictionary<string, string> Schools = new()
@@ -12,35 +13,50 @@ static class SpriteKinds
         ["light"] = "#E0A02E", ["nature"] = "#3E8A4A", ["earth"] = "#8C7A62", ["air"] = "#2F9C9A", ["defence"] = "#3F6CB0", ["war"] = "#B8383A",
     };
 
+    sealed record Kind(string Syntax, Func<string, string[], IEnumerable<Sprite>> Make);
+
+    static readonly Dictionary<string, Kind> Kinds = new()
+    {
+        ["thing"] = new("thing[?key=value] size", (name, a) => [Square(name, a[1], (c, s) => Things.Draw(c, a[0], s / 2, s / 2, s))]),
+        ["glyph"] = new("icon colour size", (name, a) => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))]),
+        ["tile"] = new("school icon size", (name, a) => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))]),
+        ["figure"] = new("creature height", (name, a) => [Figure(name, a[0], int.Parse(a[1]))]),
+        ["shadow"] = new("creature height", (name, a) => [Silhouette(name, a[0], int.Parse(a[1]))]),
+        ["tileface"] = new("creature size", (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),
+        ["round"] = new("colour icon size", (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
+        ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
+            Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
+        ["building"] = new("building[?locked] size", (name, a) => [Square(name, a[1], (c, s) => Buildings.Fit(c, a[0], s))]),
+        ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
+            [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
+        ["inset"] = new("paper|night widthxheight", (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
+        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, "", r.Height * .42f, a[0])) with { Border = new(76, 0) }]),
+        ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
+        ["slot"] = new("0..5|empty size", (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
+        ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
+        ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tabs(c, 3, 3, r.Width - 6, a[0] == "on" ? 0 : 1, "")) with { Border = new(16, 16) }]),
+        ["ring"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
+        ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
+        ["plate"] = new("own|enemy|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Field.Plate(c, r, a[0]))]),
+        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, Field.Width, Field.Height, c => Hexagon(c, Colours.Hex(a[0]), int.Parse(a[1]), int.Parse(a[2])))]),
+        ["node"] = new("common|active|battle|boss|locked|done", (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
+    };
+
+    public static string Syntax => string.Join("; ", Kinds.Select(k => $"name {k.Key} {k.Value.Syntax}"));
+
     public static IEnumerable<Sprite> Make(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var (name, kind, a) = (words[0], words[1], words[2..]);
-        return kind switch
-        {
-            "thing" => [Square(name, a[1], (c, s) => Things.Draw(c, a[0], s / 2, s / 2, s))],
-            "glyph" => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))],
-            "tile" => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))],
-            "figure" => [Figure(name, a[0], int.Parse(a[1]))],
-            "shadow" => [Silhouette(name, a[0], int.Parse(a[1]))],
-            "tileface" => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state))),
-            "round" => States.Select(state => Square(Named(name, state), a[2], (c, s) => RoundButton(c, s, a[0], a[1], state))),
-            "button" => States.Select(state => Sized(Named(name, state), a[1], (c, r) => Kit.ButtonFace(c, r.Inner(6), a[0], state))),
-            "building" => [Square(name, a[1], (c, s) => Buildings.Fit(c, a[0], s))],
-            "panel" => [Sized(name, a[1], (c, r) => Kit.Panel(c, r.Inner(14), a[0] == "night", 18))],
-            "inset" => [Sized(name, a[1], (c, r) => Kit.Inset(c, r.Inner(2), 12, a[0] == "night"))],
-            "ribbon" => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, "", r.Height * .42f, a[0]))],
-            "bar" => [Sized(name, a[1], (c, r) => Kit.Bar(c, r.Inner(3), 1, a[0]))],
-            "slot" => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))],
-            "check" => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))],
-            "tab" => [Sized(name, a[1], (c, r) => Kit.Tabs(c, 3, 3, r.Width - 6, a[0] == "on" ? 0 : 1, ""))],
-            "ring" => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))],
-            "stars" => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))],
-            "plate" => [Sized(name, a[1], (c, r) => Field.Plate(c, r.Inner(4), a[0]))],
-            "hex" => [new Sprite(name, Field.Width, Field.Height, c => Field.Mark(c, new(Field.Width / 2f, Field.Height / 2f), Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))],
-            "node" => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))],
-            _ => throw new FormatException($"no sprite kind {kind} ({name})"),
-        };
+        if (!Kinds.TryGetValue(words[1], out var kind)) throw RecipeMistake.Unknown("kind", words[1], Kinds.Keys);
+        var allowed = $"name {words[1]} {kind.Syntax}";
+        return kind.Make(words[0], words[2..]).Select(s => s with { Paint = canvas => Reading(() => s.Paint(canvas), allowed) });
+    }
+
+    /// <summary>Words are read when the sprite is painted, so a missing one shows only then.</summary>
+    static void Reading(Action paint, string allowed)
+    {
+        try { paint(); }
+        catch (Exception e) when (e is IndexOutOfRangeException or FormatException or KeyNotFoundException) { throw new RecipeMistake($"allowed: {allowed}"); }
     }
 
     static string Named(string name, string state) => state == "" ? name : $"{name}_{state}";
@@ -53,13 +69,36 @@ static class SpriteKinds
 
     static Sprite Sized(string name, string size, Action<SKCanvas, SKRect> paint)
     {
-        var both = size.Split('x').Select(int.Parse).ToArray();
-        return new Sprite(name, both[0], both[1], canvas => paint(canvas, SKRect.Create(both[0], both[1])));
+        var (width, height) = Size(size);
+        return new Sprite(name, width, height, canvas => paint(canvas, SKRect.Create(width, height)));
+    }
+
+    /// <summary>The size is that of the thing itself; its shadow lies in a margin around it.</summary>
+    static Sprite Stretched(string name, string size, int margin, SKSize border, Action<SKCanvas, SKRect> paint)
+    {
+        var (width, height) = Size(size);
+        return new Sprite(name, width + 2 * margin, height + 2 * margin, canvas => paint(canvas, SKRect.Create(margin, margin, width, height)))
+        {
+            Margin = margin, Border = new SKSize(border.Width + margin, border.Height + margin),
+        };
+    }
+
+    static (int Width, int Height) Size(string text)
+    {
+        var both = text.Split('x');
+        return (int.Parse(both[0]), int.Parse(both[1]));
+    }
+
+    static Sprite Bar(string name, string colour, string size)
+    {
+        var bar = Sized(name, size, (c, r) => Kit.Bar(c, r.Inner(3), 1, colour));
+        return bar with { Border = new SKSize(bar.Height / 2f + 2, 0) };
     }
 
     public static void SpellTile(SKCanvas canvas, SKRect r, string school, string picture)
     {
-        Kit.Tile(canvas, r, Colours.Hex(Schools[school]), r.Width * .18f);
+        if (!Schools.TryGetValue(school, out var colour)) throw RecipeMistake.Unknown("school", school, Schools.Keys);
+        Kit.Tile(canvas, r, Colours.Hex(colour), r.Width * .18f);
         Sign(canvas, picture, r.MidX, r.MidY, r.Width * .76f, "#FFE9B8");
     }
 
@@ -70,12 +109,12 @@ static class SpriteKinds
         else Glyphs.Draw(canvas, picture, x, y, size, Colours.Hex(colour));
     }
 
-    static void RoundButton(SKCanvas canvas, float size, string colour, string picture, string state)
+    static Sprite RoundButton(string name, int size, string colour, string picture, string state) => new(name, size + 2 * RoundMargin, size + 2 * RoundMargin, canvas =>
     {
-        var radius = size / 2 - 7;
-        Kit.RoundBase(canvas, size / 2, size / 2 - 2, radius, Kit.ButtonColour(colour), state);
-        Sign(canvas, picture, size / 2, size / 2 - (state == "tap" ? 0 : 2), radius * 1.14f, state == "disabled" ? "#B9B5BF" : "#FFF0CC");
-    }
+        float middle = size / 2f + RoundMargin, radius = size / 2f - 7;
+        Kit.RoundBase(canvas, middle, middle - 2, radius, Kit.ButtonColour(colour), state);
+        Sign(canvas, picture, middle, middle - (state == "tap" ? 0 : 2), radius * 1.14f, state == "disabled" ? "#B9B5BF" : "#FFF0CC");
+    });
 
     static void FaceTile(SKCanvas canvas, float size, string who, string state)
     {
@@ -107,4 +146,7 @@ static class SpriteKinds
     {
         for (var i = 0; i < 5; i++) Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", 10 + i * 19, 17, 20);
     }
+
+    static void Hexagon(SKCanvas canvas, SKColor colour, int fill, int line) =>
+        Field.Mark(canvas, new(Field.Width / 2f, Field.Height / 2f), colour, fill / 100f, line / 100f);
 }

@@ -10,13 +10,14 @@ public static class Things
 {
     static readonly string[] Kinds = ["thing", "weapon", "shield", "hat", "place"];
     static readonly ConcurrentDictionary<string, Picture> Drawn = new();
+    static readonly ConcurrentDictionary<string, (float Tilt, SKRect Bounds)> Poses = new();
 
     public static bool Exists(string name) => Kinds.Any(kind => ShapeBook.All.Has(kind, name.Split('?')[0]));
 
     public static Picture Picture(string text) => Drawn.GetOrAdd(text, t =>
     {
         var words = t.Split('?');
-        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw new KeyNotFoundException($"nobody has drawn {words[0]}");
+        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw RecipeMistake.Unknown("thing", words[0], Kinds.SelectMany(ShapeBook.All.Names));
         return ShapeBook.All.Picture(kind, words[0], new Recipe($"{words[0]} thing skin=bone {string.Join(' ', words.Skip(1))}"));
     });
 
@@ -24,16 +25,25 @@ public static class Things
     public static void Draw(SKCanvas canvas, string name, float x, float y, float size)
     {
         var picture = Picture(name);
-        var bounds = picture.Bounds(0);
-        var tilt = bounds.Height > bounds.Width * 2.2f ? 45 : 0;
-        var length = tilt > 0 ? Math.Max(bounds.Height * .76f, 1) : Math.Max(bounds.Width, bounds.Height);
-        var scale = (size - global::Hexbanner.Studio.Picture.Outline * 1.6f) / length;
+        var (tilt, bounds) = Poses.GetOrAdd(name, _ => Pose(picture));
+        var outline = Math.Clamp(size * .045f, 1.6f, 3.4f);
+        var scale = (size - 2 * outline - 1) / Math.Max(bounds.Width, bounds.Height);
         canvas.Save();
         canvas.Translate(x, y);
-        canvas.RotateDegrees(tilt);
         canvas.Scale(scale);
         canvas.Translate(-bounds.MidX, -bounds.MidY);
-        picture.Paint(canvas, Math.Clamp(size * .045f, 1.6f, 3.4f) / scale);
+        canvas.RotateDegrees(tilt);
+        picture.Paint(canvas, outline / scale);
         canvas.Restore();
+    }
+
+    static (float Tilt, SKRect Bounds) Pose(Picture picture)
+    {
+        var bounds = picture.Bounds(0);
+        if (bounds.Height <= bounds.Width * 2.2f) return (0, bounds);
+        var lying = new Picture();
+        lying.Shapes.AddRange(picture.Shapes);
+        lying.Change(SKMatrix.CreateRotationDegrees(45));
+        return (45, lying.Bounds(0));
     }
 }

@@ -9,6 +9,9 @@ public abstract class Maker
     /// <summary>Folders and files beside Studio.csproj on which the result depends.</summary>
     public abstract string[] Sources { get; }
 
+    /// <summary>Reads the recipes, so that mistakes are told before the long work begins.</summary>
+    public virtual IEnumerable<Action> Checks() => [];
+
     /// <summary>Pieces of work that don't need each other. The same sources must give the same bytes: no clock, no unseeded chance.</summary>
     public abstract IEnumerable<Action> Jobs(Output output);
 

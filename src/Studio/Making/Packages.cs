@@ -1,7 +1,23 @@
+using System.Diagnostics;
+
 namespace Hexbanner.Studio;
 
 /// <summary>The fonts and icons that npm puts beside package.json.</summary>
 public static class Packages
 {
     public static string File(string path) => Path.Combine(Places.Packages, path);
+
+    /// <summary>Installs the locked versions if they are missing or have changed.</summary>
+    public static void Install()
+    {
+        var wanted = new FileInfo(Path.Combine(Places.Studio, "package-lock.json"));
+        var installed = new FileInfo(File(".package-lock.json"));
+        if (installed.Exists && installed.LastWriteTimeUtc >= wanted.LastWriteTimeUtc) return;
+        Console.WriteLine("npm ci");
+        var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd", "/c npm ci") : new ProcessStartInfo("npm", "ci");
+        npm.WorkingDirectory = Places.Studio;
+        using var process = Process.Start(npm)!;
+        process.WaitForExit();
+        if (process.ExitCode != 0) throw new InvalidOperationException($"\"npm ci\" in {Places.Studio} ended with {process.ExitCode}: fonts and icons are missing");
+    }
 }

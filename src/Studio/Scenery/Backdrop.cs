@@ -7,7 +7,15 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class Backdrop
 {
-    static readonly Dictionary<string, Recipe> Places = RecipeFiles.Recipes("scenery/arenas.txt").ToDictionary(r => r.Name);
+    static readonly Dictionary<string, Recipe> Fields = RecipeFiles.Recipes("scenery/arenas.txt").ToDictionary(r => r.Name);
+
+    static readonly Dictionary<string, Rule> Keys = new()
+    {
+        ["sky"] = Rules.Colour, ["sky2"] = Rules.Colour, ["far"] = Rules.Colour, ["mid"] = Rules.Colour, ["ground"] = Rules.Colour, ["ground2"] = Rules.Colour,
+        ["leaf"] = Rules.Colour, ["c1"] = Rules.Colour, ["haze"] = Rules.Colour, ["hexes"] = Rules.Colour, ["wallc"] = Rules.Colour, ["props"] = Rules.Any, ["mark"] = Rules.Drawn("place"),
+        ["specks"] = Rules.Words("grass", "dots", "cracks", "tiles", "planks"), ["flowers"] = Rules.Any, ["sea"] = Rules.Any, ["snow"] = Rules.Any, ["stands"] = Rules.Any,
+        ["like"] = Rules.Words(() => Fields!.Keys),
+    };
 
     readonly Recipe recipe;
     readonly float width, height, horizon;
@@ -16,8 +24,8 @@ public sealed class Backdrop
 
     public Backdrop(string name, float width, float height, float horizon, int seed = 4)
     {
-        recipe = Places[name];
-        if (recipe["like"] is { } other) recipe = Places[other];
+        recipe = Fields.TryGetValue(name, out var field) ? field : throw RecipeMistake.Unknown("arena", name, Fields.Keys);
+        if (recipe["like"] is { } other) recipe = Fields[other];
         (this.width, this.height, this.horizon, this.seed) = (width, height, horizon, seed);
         sky = Colour("sky2", "#9A8F9A");
         ground = Colour("ground", "#A9BF6A");
@@ -25,13 +33,18 @@ public sealed class Backdrop
         haze = Colour("haze", "#FFF1CF");
     }
 
-    public static IEnumerable<string> Names => Places.Values.Where(r => !r.Has("like")).Select(r => r.Name);
+    public static IEnumerable<string> Names => Fields.Values.Where(r => !r.Has("like")).Select(r => r.Name);
 
     /// <summary>Names that the game asks for, and the field that serves each.</summary>
-    public static Dictionary<string, string> Aliases => Places.Values.Where(r => r.Has("like")).ToDictionary(r => r.Name, r => r["like"]!);
+    public static Dictionary<string, string> Aliases => Fields.Values.Where(r => r.Has("like")).ToDictionary(r => r.Name, r => r["like"]!);
 
     /// <summary>The colour of the tile lines on each ground: dark on snow and sand.</summary>
-    public static Dictionary<string, string> TileLines => Names.ToDictionary(n => n, n => Places[n]["hexes"] ?? "#FFFFFF");
+    public static Dictionary<string, string> TileLines => Names.ToDictionary(n => n, n => Fields[n]["hexes"] ?? "#FFFFFF");
+
+    public static void Check()
+    {
+        foreach (var field in Fields.Values) field.Line!.Read(() => Rules.Check(field, Keys), "name field|hall key=value ...");
+    }
 
     SKColor Colour(string key, string otherwise) => Palette.Word(recipe[key] ?? otherwise);
 

@@ -7,7 +7,7 @@ public static class Scenes
     public const int Width = 1366, Height = 768;
     const float FieldHorizon = 200;
 
-    static readonly Dictionary<string, List<string>> Told = RecipeFiles.Sections("scenery/scenes.txt").ToDictionary(s => s.Name, s => s.Lines);
+    static readonly Dictionary<string, List<RecipeLine>> Told = RecipeFiles.Sections("scenery/scenes.txt").ToDictionary(s => s.Name, s => s.Lines);
 
     public static IEnumerable<string> Names => Backdrop.Names.Concat(Told.Keys);
 
@@ -30,31 +30,40 @@ public static class Scenes
         field.Vignette(canvas);
     }
 
-    /// <summary>"ground ARENA horizon", then from the back: "place NAME x,y scale", "who NAME x,y scale [clip time]", "thing", "effect", "light".</summary>
-    static void Tell(SKCanvas canvas, List<string> lines)
+    const string Syntax = "ground ARENA horizon, and from the back: place|prop|thing|effect NAME x,y scale, light #RRGGBB x,y radius, who NAME x,y scale [clip time]";
+
+    static void Tell(SKCanvas canvas, List<RecipeLine> lines)
     {
         Backdrop? ground = null;
-        foreach (var words in lines.Select(l => l.Split(' ')))
+        foreach (var line in lines)
         {
-            if (words[0] == "ground")
-            {
-                ground = new Backdrop(words[1], Width, Height, Curves.Number(words[2]));
-                ground.Paint(canvas, framed: false);
-                continue;
-            }
-            var at = Curves.Point(words[2]);
-            var scale = words.Length > 3 ? Curves.Number(words[3]) : 1;
-            switch (words[0])
-            {
-                case "place": Buildings.Draw(canvas, words[1], at.X, at.Y, scale); break;
-                case "prop": ground!.Prop(canvas, words[1], at.X, at.Y, scale); break;
-                case "who": Actor(canvas, words, at, scale); break;
-                case "thing": Things.Draw(canvas, words[1], at.X, at.Y, scale); break;
-                case "effect": Kit.At(canvas, at.X, at.Y, scale, () => Effect.Load().First(e => e.Name == words[1]).Paint(canvas, .42f)); break;
-                case "light": using (var light = Brush.Radial(at, scale, Colours.Hex(words[1]).Fade(.6f), Colours.Hex(words[1]).Fade(0))) canvas.DrawCircle(at, scale, light); break;
-            }
+            if (line.Words is ["ground", var arena, var horizon]) ground = line.Read(() => Ground(canvas, arena, Curves.Number(horizon)), Syntax);
+            else line.Read(() => Add(canvas, ground ?? throw new RecipeMistake("the ground comes first"), line.Words), Syntax);
         }
-        ground!.Vignette(canvas, .55f);
+        ground?.Vignette(canvas, .55f);
+    }
+
+    static Backdrop Ground(SKCanvas canvas, string arena, float horizon)
+    {
+        var ground = new Backdrop(arena, Width, Height, horizon);
+        ground.Paint(canvas, framed: false);
+        return ground;
+    }
+
+    static void Add(SKCanvas canvas, Backdrop ground, string[] words)
+    {
+        var at = Curves.Point(words[2]);
+        var scale = words.Length > 3 ? Curves.Number(words[3]) : 1;
+        switch (words[0])
+        {
+            case "place": Buildings.Draw(canvas, words[1], at.X, at.Y, scale); break;
+            case "prop": ground.Prop(canvas, words[1], at.X, at.Y, scale); break;
+            case "who": Actor(canvas, words, at, scale); break;
+            case "thing": Things.Draw(canvas, words[1], at.X, at.Y, scale); break;
+            case "effect": Kit.At(canvas, at.X, at.Y, scale, () => Effect.Find(words[1]).Paint(canvas, .42f)); break;
+            case "light": using (var light = Brush.Radial(at, scale, Colours.Hex(words[1]).Fade(.6f), Colours.Hex(words[1]).Fade(0))) canvas.DrawCircle(at, scale, light); break;
+            default: throw new RecipeMistake($"no \"{words[0]}\"; allowed: {Syntax}");
+        }
     }
 
     /// <summary>A negative scale looks to the left; a clip and a time give the pose.</summary>

@@ -8,9 +8,11 @@ public sealed class Recipe
     readonly Dictionary<string, string> values = [];
     readonly Palette palette;
 
-    public Recipe(string line)
+    public Recipe(RecipeLine line) : this(line.Text) => Line = line;
+
+    public Recipe(string text)
     {
-        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Name = words[0];
         Plan = words.Length > 1 ? words[1] : "";
         foreach (var word in words.Skip(2))
@@ -23,6 +25,11 @@ public sealed class Recipe
 
     public string Name { get; }
     public string Plan { get; }
+
+    /// <summary>Where it stands; null for recipes that the studio puts together itself.</summary>
+    public RecipeLine? Line { get; }
+
+    public IEnumerable<KeyValuePair<string, string>> Values => values;
 
     public string? this[string key] => values.GetValueOrDefault(key);
     public bool Has(string key) => values.ContainsKey(key);

@@ -1,0 +1,37 @@
+namespace Hexbanner.Studio;
+
+/// <summary>Brings artifacts/content up to date: makes what is new, takes the rest from the store.</summary>
+public static class Bake
+{
+    /// <summary>Tells which results the folder holds; the build compares its time with the sources.</summary>
+    const string Mark = "made.txt";
+
+    public static bool Run(string content, ContentStore store)
+    {
+        var makers = Maker.All.ToDictionary(ContentStore.Key);
+        var mark = string.Join('\n', makers.Keys) + "\n";
+        Directory.CreateDirectory(Path.GetDirectoryName(content)!);
+        using var turn = FileLock.Wait(content + ".lock");
+        var made = Path.Combine(content, Mark);
+        if (File.Exists(made) && File.ReadAllText(made) == mark)
+        {
+            File.SetLastWriteTimeUtc(made, DateTime.UtcNow);
+            return false;
+        }
+        store.Make(makers);
+        Replace(content, store, makers.Keys, mark);
+        return true;
+    }
+
+    /// <summary>A game that starts meanwhile finds the old folder or the new one, never a half.</summary>
+    static void Replace(string content, ContentStore store, IEnumerable<string> keys, string mark)
+    {
+        string next = content + ".next", old = content + ".old";
+        foreach (var folder in new[] { next, old }.Where(Directory.Exists)) Directory.Delete(folder, recursive: true);
+        foreach (var key in keys) store.CopyTo(key, next);
+        File.WriteAllText(Path.Combine(next, Mark), mark);
+        if (Directory.Exists(content)) Directory.Move(content, old);
+        Directory.Move(next, content);
+        if (Directory.Exists(old)) Directory.Delete(old, recursive: true);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner.Studio;
+
+/// <summary>
+/// What makers have made, by the hash of their sources. It lies in the user's cache folder, so that all copies of the project share
+/// it. An entry appears only when it is complete.
+/// </summary>
+public sealed class ContentStore(string folder)
+{
+    const int Kept = 20;
+
+    /// <summary>Sources of every maker.</summary>
+    static readonly string[] Common = ["Making", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
+
+    public static ContentStore OfUser { get; } = new(Path.Combine(CacheFolder(), "hexbanner", "content"));
+
+    static string CacheFolder()
+    {
+        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache
+            ? cache : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
+    }
+
+    /// <summary>The maker's name with the hash of its sources.</summary>
+    public static string Key(Maker maker)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in Common.Concat(maker.Sources).SelectMany(Files).Distinct().Order(StringComparer.Ordinal))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(file + "\n"));
+            hash.AppendData(File.ReadAllBytes(Path.Combine(Places.Studio, file)));
+        }
+        return $"{maker.Name}-{Convert.ToHexStringLower(hash.GetHashAndReset())[..16]}";
+    }
+
+    static IEnumerable<string> Files(string source)
+    {
+        var path = Path.Combine(Places.Studio, source);
+        if (File.Exists(path)) return [source];
+        if (!Directory.Exists(path)) throw new DirectoryNotFoundException($"a maker names \"{source}\" as a source, but src/Studio has no such file or folder");
+        return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(Places.Studio, f).Replace('\\', '/'));
+    }
+
+    public string Entry(string key) => Path.Combine(folder, key);
+
+    public bool Has(string key) => Directory.Exists(Entry(key));
+
+    /// <summary>Runs these makers, unless somebody else does it at this moment: then their result is used.</summary>
+    public void Make(IReadOnlyDictionary<string, Maker> makers)
+    {
+        Directory.CreateDirectory(folder);
+        using var turn = FileLock.Wait(Path.Combine(folder, "lock"));
+        var missing = makers.Where(m => !Has(m.Key)).ToDictionary();
+        if (missing.Count == 0) return;
+        Packages.Install();
+        Work.Together(missing.Values.SelectMany(m => m.Checks()));
+        var drafts = missing.Keys.ToDictionary(key => key, key => Directory.CreateDirectory(Entry($"draft-{Guid.NewGuid():N}")).FullName);
+        try
+        {
+            Work.Together(missing.SelectMany(m => m.Value.Jobs(new Output(drafts[m.Key]))));
+            foreach (var (key, draft) in drafts) Directory.Move(draft, Entry(key));
+        }
+        finally
+        {
+            foreach (var draft in drafts.Values.Where(Directory.Exists)) Directory.Delete(draft, recursive: true);
+        }
+        foreach (var maker in missing.Values) Forget(maker);
+    }
+
+    /// <summary>Keeps the entries of a maker that were used last.</summary>
+    void Forget(Maker maker)
+    {
+        foreach (var old in new DirectoryInfo(folder).GetDirectories(maker.Name + "-*").OrderByDescending(d => d.LastWriteTimeUtc).Skip(Kept))
+            old.Delete(recursive: true);
+    }
+
+    public void CopyTo(string key, string target)
+    {
+        var entry = Entry(key);
+        Directory.SetLastWriteTimeUtc(entry, DateTime.UtcNow);
+        foreach (var file in Directory.EnumerateFiles(entry, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(target, Path.GetRelativePath(entry, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Hexbanner.Studio;
+
+/// <summary>What may stand behind the keys of a recipe.</summary>
+public delegate void Rule(string key, string value);
+
+public static class Rules
+{
+    public static Rule Any => (_, _) => { };
+
+    public static Rule Number => (key, value) =>
+    {
+        if (!float.TryParse(value, out _)) throw new RecipeMistake($"{key}=\"{value}\"; allowed: a number");
+    };
+
+    public static Rule Colour => (_, value) => Palette.Word(value);
+
+    public static Rule Words(params string[] allowed) => Words(() => allowed);
+
+    public static Rule Words(Func<IEnumerable<string>> allowed) => (key, value) =>
+    {
+        if (!allowed().Contains(value)) throw RecipeMistake.Unknown(key, value, allowed());
+    };
+
+    /// <summary>An entry of the book under one of these kinds.</summary>
+    public static Rule Drawn(params string[] kinds) => Words(() => kinds.SelectMany(ShapeBook.All.Names));
+
+    public static void Check(Recipe recipe, IReadOnlyDictionary<string, Rule> keys)
+    {
+        foreach (var (key, value) in recipe.Values)
+            (keys.TryGetValue(key, out var rule) ? rule : throw RecipeMistake.Unknown("key", key, keys.Keys))(key, value);
+    }
+}
