@@ -50,7 +50,7 @@ public sealed class MeleeVeilEffect : VeilEffectBase
     public const string Id = "MeleeVeil";
 
     protected internal override string defaultId => Id;
-    protected override bool Hides(ActionBase action) => action is ActionMelee or ActionRanged { _inProximity: true };
+    protected override bool Hides(ActionBase action) => action is ActionMelee or ActionRanged { inProximity: true };
 }
 
 /// <summary>Blinds for shots, but not where a shooter strikes as in melee.</summary>

@@ -1,0 +1,7 @@
+namespace Hexbanner;
+
+/// <summary>Also heals the top creature.</summary>
+public sealed class ActionBuffHealOneStack : ActionBuff
+{
+    public GameObject? healEffectPrototype;
+}

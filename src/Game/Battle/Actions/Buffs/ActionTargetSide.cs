@@ -1,0 +1,3 @@
+namespace Hexbanner;
+
+public enum ActionTargetSide { None, Enemy, Ally, Any }

@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>Keeps a place among the special actions and can't be used.</summary>
+public sealed class ActionDummy : CreatureAction
+{
+    public override ActionTargetType GetTargetType() => ActionTargetType.None;
+    public override bool IsAvailable() => false;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) => ActionTargetCheckInfo.None;
+
+    public override bool CanRetaliate() => false;
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = null;
+        return -1;
+    }
+
+    public override void Apply(FieldTile? target) { }
+}

@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+/// <summary>An ability that carries its rules for targets itself.</summary>
+public abstract class LegacyCreatureAction : CreatureAction
+{
+    public ActionTargetType targetType;
+
+    /// <summary>-1 without a limit.</summary>
+    public int range = -1;
+
+    public int rangeMin;
+
+    public override ActionTargetType GetTargetType() => targetType;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        throw new NotImplementedException();
+}

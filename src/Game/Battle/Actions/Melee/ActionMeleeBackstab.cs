@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Strikes only from behind.</summary>
+public sealed class ActionMeleeBackstab : ActionMelee;

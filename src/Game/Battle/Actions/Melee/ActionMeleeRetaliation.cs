@@ -1,0 +1,7 @@
+namespace Hexbanner;
+
+/// <summary>Creatures below a level don't strike back.</summary>
+public sealed class ActionMeleeRetaliation : ActionMelee
+{
+    public int minRetaliationLevel;
+}

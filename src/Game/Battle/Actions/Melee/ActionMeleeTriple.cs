@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Three blows share the damage; the third brings the effects.</summary>
+public sealed class ActionMeleeTriple : ActionMelee;

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public struct FearProbability
+{
+    public float prob;
+}

@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Raises a body.</summary>
+public sealed class ActionTargetedRaise : ActionTargetedSpawn;

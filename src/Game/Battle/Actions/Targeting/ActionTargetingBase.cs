@@ -1,0 +1,48 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Chooses the targets of an ability or a spell: which tiles, how far the stack must walk first, how they
+/// are highlighted, and what a person is told who touches a refused one.
+/// </summary>
+public abstract class ActionTargetingBase : Component
+{
+    public ActionBase action { get; protected set; }
+
+    /// <summary>The side that acts.</summary>
+    public BattlePlayerBase? player { get; protected set; }
+
+    /// <summary>The stack that acts; a hero's spell has none.</summary>
+    public CreatureStack? owner { get; protected set; }
+
+    public virtual void Initialize(ActionBase action)
+    {
+        this.action = action;
+        owner = action.owner;
+        player = action.player;
+    }
+
+    public virtual void SetOwner(CreatureStack? owner)
+    {
+        this.owner = owner;
+        if (owner != null && owner.startPlayer != null)
+            player = owner.startPlayer;
+    }
+
+    /// <summary>Appends the tiles that can be chosen, where the strategy can tell them all.</summary>
+    public virtual void FillTargets(List<FieldTile> targets) { }
+
+    public virtual void UpdateState() { }
+    public abstract ActionTargetType GetTargetType();
+    public abstract ActionTargetCheckInfo CheckTarget(FieldTile target);
+
+    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
+    public abstract int GetDistanceToAct(FieldTile tile, out FieldTile? from);
+
+    public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
+        false;
+
+    public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
+    public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
+    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() => throw new NotImplementedException();
+    public virtual bool ProcessTouch(FieldTile tile) => false;
+}

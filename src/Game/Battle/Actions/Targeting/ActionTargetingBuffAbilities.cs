@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Stacks with special actions.</summary>
+public sealed class ActionTargetingBuffAbilities : ActionTargetingBuff;

@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>No shooters.</summary>
+public sealed class ActionTargetingBuffMelee : ActionTargetingBuff;

@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Only shooters.</summary>
+public sealed class ActionTargetingBuffRange : ActionTargetingBuff;

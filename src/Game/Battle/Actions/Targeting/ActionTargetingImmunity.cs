@@ -1,0 +1,4 @@
+namespace Hexbanner;
+
+/// <summary>Only skeletons.</summary>
+public sealed class ActionTargetingImmunity : ActionTargetingBuff;

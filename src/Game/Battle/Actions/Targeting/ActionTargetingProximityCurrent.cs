@@ -1,0 +1,20 @@
+namespace Hexbanner;
+
+/// <summary>Free tiles near the acting stack.</summary>
+public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
+{
+    /// <summary>Must be free for an object like this.</summary>
+    public Placeable? placeableType;
+
+    public int proximity = 1;
+
+    public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
+
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = owner != null ? owner.tile : null;
+        return 0;
+    }
+}

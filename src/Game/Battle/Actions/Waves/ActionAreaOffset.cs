@@ -1,0 +1,8 @@
+namespace Hexbanner;
+
+/// <summary>A tile of a pattern, from the target tile.</summary>
+public sealed class ActionAreaOffset
+{
+    public int x;
+    public int y;
+}

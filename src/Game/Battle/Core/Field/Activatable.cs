@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>An object that does something when a stack reaches it.</summary>
+public abstract partial class Activatable : Placeable
+{
+    /// <summary>Names the texts of the help popup; without it the object has no help button.</summary>
+    public string helpId = "";
+
+    // The picture in the help popup: a sprite, or else the clip of a creature.
+    public QvSpriteBundle? iconSpriteBundle;
+    public string iconSprite = "";
+    public string creatureSwf = "";
+    public string assetName = "";
+    public InfoPopup? popupPrototype;
+    public Vector2 imageOffset;
+
+    public QvButtonBase? helpButton;
+
+    public override bool isPassable => false;
+
+    public override bool stopMovement(CreatureStack stack) => stack.creature.moveType == MoveType.Walk;
+
+    /// <summary>The player is shown the tile as a target.</summary>
+    public virtual bool markAsTarget => true;
+
+    public virtual IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator) => null;
+}

@@ -1,0 +1,18 @@
+namespace Hexbanner;
+
+/// <summary>What an <see cref="AnimatedActivatable"/> does to the stack that reaches it.</summary>
+public abstract class ActivatableApplicator : Component
+{
+    public abstract void Apply(
+        AnimatedActivatable activatable, AnimationSequence animationSequence, CreatureStack? activator);
+}
+
+public sealed class HealingApplicator : ActivatableApplicator
+{
+    public CreatureStackHealing healingMode;
+    public int value;
+
+    public override void Apply(
+        AnimatedActivatable activatable, AnimationSequence animationSequence, CreatureStack? activator) =>
+        throw new NotImplementedException();
+}

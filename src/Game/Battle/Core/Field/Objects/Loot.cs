@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+/// <summary>Something on the ground that a stack picks up when it stops there.</summary>
+public class Loot : FieldChest
+{
+    public override bool canBePassedThrough => true;
+    public override bool isPassable => true;
+}
+
+/// <summary>Plays an animation on the finder when none of the effects took hold.</summary>
+public sealed class LootDefaultAnimation : Loot
+{
+    public AnimationBase? defaultAnimation;
+}
+
+/// <summary>Gives one of its effects, drawn by their chances.</summary>
+public sealed class LootRandomEffect : Loot;

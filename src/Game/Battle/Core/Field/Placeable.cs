@@ -1,0 +1,23 @@
+namespace Hexbanner;
+
+/// <summary>An object on the field that is no creature.</summary>
+public abstract class Placeable : FieldObject
+{
+    /// <summary>Offsets of further tiles that the object covers.</summary>
+    public IntVector2[]? additionalTiles;
+
+    public override FieldObjectType type => FieldObjectType.Placeable;
+
+    public override void FillOccupiedTiles(List<IntVector2> target)
+    {
+        base.FillOccupiedTiles(target);
+        if (additionalTiles is not null)
+            target.AddRange(additionalTiles);
+    }
+
+    /// <summary>A stack that moves over the tile must stop there.</summary>
+    public virtual bool stopMovement(CreatureStack stack) => false;
+
+    /// <summary>The tile itself isn't drawn while the object lies on it.</summary>
+    public virtual bool hideTile => false;
+}

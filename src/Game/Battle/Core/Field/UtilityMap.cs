@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>One cell of a <see cref="UtilityMap"/>.</summary>
+public struct UtilityTile
+{
+    /// <summary>The search has been here.</summary>
+    public bool marked;
+
+    /// <summary>Marks of the search's own.</summary>
+    public uint flags;
+
+    /// <summary>Steps from the start.</summary>
+    public int value;
+
+    public readonly bool GetFlag(int position) => (flags & (1u << position)) != 0;
+
+    public void SetFlag(int position, bool value)
+    {
+        if (value)
+            flags |= 1u << position;
+        else
+            flags &= ~(1u << position);
+    }
+}
+
+/// <summary>Scratch paper for a search over the field: a cell for each tile, and a queue.</summary>
+public readonly struct UtilityMap(int width, int height)
+{
+    public readonly UtilityTile[,] map = new UtilityTile[width, height];
+    public readonly Queue<IntVector2> queue = new();
+
+    public void Clear()
+    {
+        queue.Clear();
+        Array.Clear(map);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Hexbanner;
+
+/// <summary>What a side does with its turn. Devices send each other the numbers.</summary>
+public enum BattleDecisionType
+{
+    None = 0,
+
+    /// <summary>The side leaves the battle and loses it.</summary>
+    Exit = 1,
+
+    Move = 2,
+    Wait = 3,
+    Defend = 4,
+    DefaultAction = 5,
+    SpecialAction = 6,
+    SpellAction = 7,
+    Activate = 8,
+    EndBattle = 9,
+    Skip = 10,
+    Kill = 11,
+    Nop = 12,
+    CancelBattle = 13,
+}
+
+/// <summary>One decision of a side for its acting stack.</summary>
+public partial struct BattleDecision : IEquatable<BattleDecision>
+{
+    public static readonly BattleDecision None = new() { type = BattleDecisionType.None };
+    public static readonly BattleDecision Nop = new() { type = BattleDecisionType.Nop };
+    public static readonly BattleDecision Wait = new() { type = BattleDecisionType.Wait };
+    public static readonly BattleDecision Defend = new() { type = BattleDecisionType.Defend };
+    public static readonly BattleDecision Exit = new() { type = BattleDecisionType.Exit };
+    public static readonly BattleDecision Lose = new() { type = BattleDecisionType.CancelBattle };
+    public static readonly BattleDecision EndTurn = new() { type = BattleDecisionType.Skip };
+    public static readonly BattleDecision EndBattle = new() { type = BattleDecisionType.EndBattle };
+
+    public BattleDecisionType type;
+
+    /// <summary>The spell, for a spell.</summary>
+    public string? name;
+
+    /// <summary>The place among the creature's special actions, for one of these.</summary>
+    public int index;
+
+    public IntVector2? target;
+
+    public static BattleDecision Move(IntVector2 target) =>
+        new() { type = BattleDecisionType.Move, target = target };
+
+    public static BattleDecision DefaultAction(IntVector2 target) =>
+        new() { type = BattleDecisionType.DefaultAction, target = target };
+
+    public static BattleDecision SpecialAction(int index, IntVector2 target) =>
+        new() { type = BattleDecisionType.SpecialAction, index = index, target = target };
+
+    public static BattleDecision SpellAction(string name, IntVector2? target) =>
+        new() { type = BattleDecisionType.SpellAction, name = name, target = target };
+
+    public static BattleDecision Activate(IntVector2 target) =>
+        new() { type = BattleDecisionType.Activate, target = target };
+
+    /// <summary>The action that the decision uses, or null.</summary>
+    public readonly ActionBase? GetAction(BattleScene scene) => throw new NotImplementedException();
+
+    public readonly FieldTile? GetTarget(BattleScene scene) =>
+        target is { } place ? scene.field.GetTileAtIndex(place) : null;
+
+    /// <summary>Whether the decision's action, if it has one, is available and can hit its target.</summary>
+    public readonly bool Verify(BattleScene scene) => throw new NotImplementedException();
+
+    public readonly bool Equals(BattleDecision other) =>
+        type == other.type && index == other.index && name == other.name && target == other.target;
+
+    public override readonly bool Equals(object? other) => other is BattleDecision decision && Equals(decision);
+
+    public override readonly int GetHashCode() => HashCode.Combine(type, index, name, target);
+
+    public static bool operator ==(BattleDecision a, BattleDecision b) => a.Equals(b);
+    public static bool operator !=(BattleDecision a, BattleDecision b) => !a.Equals(b);
+}

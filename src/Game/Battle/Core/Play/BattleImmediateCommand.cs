@@ -1,0 +1,29 @@
+namespace Hexbanner;
+
+public enum BattleImmediateCommandType { BuyMana }
+
+/// <summary>Something that a side has done at once while it is still deciding.</summary>
+public sealed class BattleImmediateCommand : ICompletable
+{
+    public BattleImmediateCommandType type { get; private init; }
+
+    /// <summary>The amount of mana to buy.</summary>
+    public int intValue { get; private init; }
+
+    public bool IsCompleted { get; private set; }
+    public bool IsSuccess { get; private set; }
+
+    public static BattleImmediateCommand BuyMana(int amount) =>
+        new() { type = BattleImmediateCommandType.BuyMana, intValue = amount };
+
+    public void Complete(bool success)
+    {
+        IsSuccess = success;
+        IsCompleted = true;
+    }
+
+    public void WriteJson(JObject json) => throw new NotImplementedException();
+
+    /// <summary>Null for a command that isn't known.</summary>
+    public static BattleImmediateCommand? ReadJson(JObject json) => throw new NotImplementedException();
+}

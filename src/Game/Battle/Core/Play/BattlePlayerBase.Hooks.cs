@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Whoever calls a hook runs the routine that it returns to its end before it goes on.
+public partial class BattlePlayerBase
+{
+    public virtual bool hasSpecialButton => false;
+    public virtual bool isSpecialButtonAvailable => false;
+    public virtual bool isAiBattleSupported => false;
+
+    public virtual void Initialize(SpellsButton? specialButton) { }
+    public virtual IEnumerator? ProcessSpecialButton(WaitingForPlayerActionState state) => null;
+    public virtual void RefreshSpecialButton() { }
+
+    /// <summary>Who decides for a stack of this side.</summary>
+    public virtual BattleStateBase GetDecisionState(BattleScene scene, CreatureStack stack, bool requireAi) =>
+        throw new NotImplementedException();
+
+    /// <summary>A round begins.</summary>
+    public virtual IEnumerator? StartNewTurn() => null;
+
+    public virtual IEnumerator? OnPlayerChange(BattlePlayerBase? prevPlayer) => null;
+
+    public virtual IEnumerator? OnBeforeProcessDecision(
+        BattleScene scene, BattleStateBase? source, ref BattleDecision decision) => null;
+
+    public virtual IEnumerator? OnBeforeProcessCommand(
+        BattleScene scene, BattleStateBase? source, BattleImmediateCommand command) => null;
+
+    public virtual IEnumerator? OnBeforeWin(BattleScene scene, BattlePlayerBase? winner, BattleWinMode mode) => null;
+    public virtual IEnumerator? OnWin(BattleScene scene, BattlePlayerBase? winner) => null;
+
+    public virtual PopupBase? OnEscapePrompt(WaitingForPlayerActionState state, ref bool useDefaultLogic) => null;
+
+    public virtual void LocalSave() => throw new NotImplementedException();
+
+    public virtual void OnCreatureDamageTaken(
+        CreatureStack target, ActionBase? action, CreatureStack? attacker, bool critical,
+        AnimationSequence? animationSequence) { }
+
+    public virtual void OnCreatureDamageDealt(
+        CreatureStack? dealer, ActionBase? action, CreatureStack receiver, bool critical,
+        AnimationSequence? animationSequence) { }
+}

@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+public enum BattleWinMode { None, Normal, Surrender, CancelBattle }
+
+/// <summary>How the last battle ended and what it brought.</summary>
+public static class BattleResult
+{
+    /// <summary>Somebody has filled the result in.</summary>
+    public static bool isConfigured;
+
+    public static bool win;
+    public static BattleWinMode winMode;
+    public static int goldPlus;
+    public static int goldMinus;
+    public static int xp;
+    public static List<ItemResource>? itemResources;
+    public static int? ratingDelta;
+    public static int? prestigeDelta;
+    public static int? huntPointsDelta;
+    public static BattleEndPopup? battleEndPopupPrototype;
+    public static bool isPvpBattle;
+
+    public static int gold => Math.Max(0, goldPlus - goldMinus);
+
+    public static void Reset()
+    {
+        isConfigured = false;
+        win = false;
+        winMode = BattleWinMode.None;
+        goldPlus = 0;
+        goldMinus = 0;
+        xp = 0;
+        itemResources = null;
+        ratingDelta = null;
+        prestigeDelta = null;
+        huntPointsDelta = null;
+        battleEndPopupPrototype = null;
+        isPvpBattle = false;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Hexbanner;
+
+public enum ActionDamageType { None = -1, Physical, Magical, Raw }
+
+[Flags]
+public enum ActionDamageFlags
+{
+    None = 0,
+    ProfessionBonusFlag = 1,
+    CriticalNotAllowedFlag = 2,
+    Burning = 4,
+
+    /// <summary>The damage doesn't grow with the number of attackers.</summary>
+    IgnoreStackCount = 8,
+
+    DamageFromPlayerSpell = 16,
+}
+
+/// <summary>What one creature of the attacker deals, as an action defines it.</summary>
+public struct ActionDamage
+{
+    public ActionDamageType type;
+    public int minValue;
+    public int maxValue;
+    public int criticalPercent;
+    public ActionDamageFlags flags;
+
+    public readonly DamageInput CreateDamageInput(Fix64 damageFactor) => new()
+    {
+        type = type,
+        minValue = minValue,
+        maxValue = maxValue,
+        criticalPercent = criticalPercent,
+        damageFactor = damageFactor,
+        flags = flags,
+    };
+}
+
+/// <summary>The request of a damage calculation. Effects of both stacks change it before it is computed.</summary>
+public struct DamageInput
+{
+    public ActionDamageType type;
+    public int minValue;
+    public int maxValue;
+    public int criticalPercent;
+    public Fix64 damageFactor;
+
+    /// <summary>The share of the defence that the hit ignores.</summary>
+    public Fix64 defensePiercing;
+
+    public ActionDamageFlags flags;
+}
+
+/// <summary>The range in which a hit's damage will lie, before any random draw.</summary>
+public struct DamageData
+{
+    public bool hasDamage;
+    public ActionDamageType type;
+    public Fix64 minValue;
+    public Fix64 maxValue;
+    public int criticalPercent;
+    public ActionDamageFlags flags;
+
+    public readonly Fix64 average => (maxValue - minValue) * (Fix64.One / 2) + minValue;
+}

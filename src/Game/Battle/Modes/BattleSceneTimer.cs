@@ -1,0 +1,20 @@
+namespace Hexbanner;
+
+/// <summary>The clock of a turn in live battles.</summary>
+public partial class BattleSceneTimer : Component
+{
+    public bool isPlayer;
+    public PlayerSide side;
+    public float enemyTimer;
+    public float playerTimer;
+    public int currentRound;
+
+    /// <summary>Turns that ran out one after the other.</summary>
+    public int defenseCount;
+
+    /// <summary>The clock is shown and has run out.</summary>
+    public bool isOver => false;
+
+    public void Tick() { }
+    public void StopTick() { }
+}

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public partial class BattleTutorialLogic : Component
+{
+    public BattleScene? scene;
+}

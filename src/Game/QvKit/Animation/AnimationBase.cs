@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>An animation that lives on an object of the scene. Without overrides it is finished at once.</summary>
+public abstract class AnimationBase : Component, IAnimation
+{
+    /// <summary>The stack on whose behalf it plays.</summary>
+    public CreatureStack? owner { get; private set; }
+
+    /// <summary>The tile at which it is aimed.</summary>
+    public FieldTile? target { get; private set; }
+
+    public virtual bool isFinished => true;
+    public virtual string? currentEvent => null;
+    public virtual void SetAnimationSequence(AnimationSequence sequence) { }
+    public virtual void SetOwner(CreatureStack? owner) => this.owner = owner;
+    public virtual void SetTarget(FieldTile? target) => this.target = target;
+    public virtual void ReleaseAnimationSequence(AnimationSequence sequence) { }
+    public virtual void Play() { }
+    public virtual void Stop() { }
+
+    /// <summary>The animation to play for a reference set on a component: see the other form.</summary>
+    public static AnimationBase? GetAnimation(AnimationBase? reference) => GetAnimation(reference, out _);
+
+    /// <summary>
+    /// An active animation is used in place; a template is copied, so that each play gets a fresh copy.
+    /// </summary>
+    public static AnimationBase? GetAnimation(AnimationBase? reference, out bool instantiated)
+    {
+        instantiated = false;
+        if (reference == null || reference.gameObject.activeInHierarchy)
+            return reference;
+        instantiated = true;
+        var copy = Instantiate(reference);
+        copy.gameObject.SetActive(true);
+        return copy;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public abstract partial class ProjectileBase : AnimationBase
+{
+    public virtual void SetAnimation(string name) { }
+}

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public partial class ProjectileDirectionAnimation : AnimationBase
+{
+    public IntVector2 projectileDirection;
+}

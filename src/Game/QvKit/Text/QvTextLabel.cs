@@ -1,0 +1,7 @@
+namespace Hexbanner;
+
+public partial class QvTextLabel : Component
+{
+    public virtual string text { get; set; } = "";
+    public virtual float opacity { get; set; } = 1;
+}

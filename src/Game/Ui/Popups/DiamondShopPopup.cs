@@ -1,0 +1,3 @@
+namespace Hexbanner;
+
+public partial class DiamondShopPopup : Popup;

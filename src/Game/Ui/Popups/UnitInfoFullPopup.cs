@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public partial class UnitInfoFullPopup : Popup
+{
+    public CreatureMetadata? creature;
+}

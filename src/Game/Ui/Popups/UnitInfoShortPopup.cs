@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public partial class UnitInfoShortPopup : Popup
+{
+    public CreatureMetadata? creature;
+}
