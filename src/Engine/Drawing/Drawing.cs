@@ -22,6 +22,7 @@ public static class Drawing
         if (gpu is null)
             return;
         Gather(list);
+        GlyphAtlas.shared.Send();
         gpu.Draw(list);
     }
 

@@ -20,6 +20,8 @@ public sealed unsafe partial class Texture
 
     internal bool isTarget { get; private init; }
 
+    internal bool isSent => id != 0;
+
     internal uint framebuffer { get; private set; }
 
     /// <summary>The number under which the graphics processor knows the picture, which is sent there if needed.</summary>

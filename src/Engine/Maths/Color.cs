@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbanner.Engine;
 
 /// <summary>A colour with parts from 0 to 1, not multiplied by its alpha.</summary>
@@ -8,11 +10,33 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
     public static Color clear => new(0, 0, 0, 0);
 
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
-    public static Color Hex(string text)
+    public static Color Hex(string text) =>
+        TryRead(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
+
+    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" or the name of a common colour.</summary>
+    public static bool TryRead(ReadOnlySpan<char> text, out Color color)
     {
-        var value = Convert.ToUInt32(text.TrimStart('#').PadRight(8, 'F'), 16);
-        return new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        color = white;
+        if (!text.StartsWith("#"))
+            return names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out color);
+        var digits = text[1..];
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out var value))
+            return false;
+        if (digits.Length is 3 or 4)
+            value = (value & 0xF000) * 0x11000 | (value & 0xF00) * 0x1100 | (value & 0xF0) * 0x110 | (value & 0xF) * 0x11;
+        if (digits.Length is 3 or 6)
+            value = value << 8 | 0xFF;
+        color = new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        return digits.Length is 3 or 4 or 6 or 8;
     }
+
+    private static readonly Dictionary<string, Color> names = new()
+    {
+        ["white"] = Hex("#FFFFFF"), ["black"] = Hex("#000000"), ["grey"] = Hex("#808080"), ["gray"] = Hex("#808080"),
+        ["red"] = Hex("#FF0000"), ["green"] = Hex("#008000"), ["blue"] = Hex("#0000FF"), ["lime"] = Hex("#00FF00"),
+        ["yellow"] = Hex("#FFFF00"), ["orange"] = Hex("#FFA500"), ["brown"] = Hex("#A52A2A"), ["purple"] = Hex("#800080"),
+        ["cyan"] = Hex("#00FFFF"), ["magenta"] = Hex("#FF00FF"),
+    };
 
     public Color WithAlpha(float alpha) => this with { a = alpha };
 

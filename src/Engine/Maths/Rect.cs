@@ -36,6 +36,18 @@ public readonly record struct Bounds(Vector3 center, Vector3 size)
 
     public static Bounds MinMax(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
 
+    /// <summary>The upright box around a box in the coordinates of an object.</summary>
+    public static Bounds Around(Transform place, Vector3 low, Vector3 high)
+    {
+        var a = place.TransformPoint(low);
+        var b = place.TransformPoint(high);
+        var c = place.TransformPoint(new Vector3(low.X, high.Y, low.Z));
+        var d = place.TransformPoint(new Vector3(high.X, low.Y, high.Z));
+        return MinMax(
+            Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
+            Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
+    }
+
     public Bounds Including(Bounds other) =>
         MinMax(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
 }

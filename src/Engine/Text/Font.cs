@@ -1,12 +1,36 @@
+using System.Globalization;
+
 namespace Hexbanner.Engine;
 
 /// <summary>
 /// A typeface. It may consist of several files with different alphabets: each character comes from the first
 /// file that has it. Measures come from the files alone, so texts are as wide without a window as with one.
 /// </summary>
-public sealed class Font : EngineObject
+public sealed partial class Font : EngineObject
 {
-    /// <summary>The size in pixels for texts that name none.</summary>
+    private const float AdvanceWithoutFile = 0.5f;
+
+    // Before "standard", which is the first to enter itself.
+    private static readonly List<Font> known = [];
+
+    private readonly Dictionary<char, FontGlyph> glyphs = [];
+    private readonly FontFile[] files;
+
+    private Font(FontFile[] files)
+    {
+        this.files = files;
+        material = new Material(Shader.font, GlyphAtlas.shared.texture);
+        known.Add(this);
+    }
+
+    /// <summary>What texts are drawn with that name no font. Until one is set, letters are measured and not seen.</summary>
+    public static Font standard { get; set; } = new([]) { name = "none" };
+
+    /// <summary>Reads a font from the contents of its TrueType or OpenType files, the preferred first.</summary>
+    public static Font FromFiles(string name, params byte[][] files) =>
+        new([.. files.Select(file => new FontFile(file))]) { name = name };
+
+    /// <summary>The size for texts that name none.</summary>
     public int fontSize { get; set; } = 24;
 
     /// <summary>Glyphs are made when they are needed, at any size.</summary>
@@ -16,34 +40,46 @@ public sealed class Font : EngineObject
     public Font? bold { get; set; }
 
     /// <summary>Draws from the texture that holds the glyphs.</summary>
-    public Material material { get; } = new(Shader.font);
+    public Material material { get; }
 
-    /// <summary>Raised when glyphs have moved in the texture: who keeps texture places must ask again.</summary>
-    public static event Action<Font>? textureRebuilt;
+    /// <summary>Parts of an em: the distance of lines, what lies above and below the line that letters stand on.</summary>
+    public float lineHeight => files.Length == 0 ? 1.2f : ascent + descent + files[0].lineGap;
+    public float ascent => files.Length == 0 ? 0.9f : files[0].ascent;
+    public float descent => files.Length == 0 ? 0.3f : files[0].descent;
+    public float capitals => files.Length == 0 ? 0.7f : files[0].capitals;
 
-    /// <summary>Reads a font from the contents of its TrueType or OpenType files, the preferred first.</summary>
-    public static Font FromFiles(string name, params byte[][] files) => new() { name = name };
+    public bool HasCharacter(char character) => FindIn(files, character).File is not null;
 
-    /// <summary>What texts are drawn with that have no font.</summary>
-    public static Font? standard { get; set; }
+    /// <summary>The glyph for a character; a question mark for what the font lacks.</summary>
+    internal FontGlyph GlyphOf(char character)
+    {
+        if (glyphs.TryGetValue(character, out var glyph))
+            return glyph;
+        glyph = FindIn(files, character);
+        if (glyph.File is null)
+            glyph = IsInvisible(character) ? default
+                : files.Length == 0 ? new FontGlyph(null, character, 0, AdvanceWithoutFile)
+                : FindIn(files, '?');
+        return glyphs[character] = glyph;
+    }
 
-    public bool HasCharacter(char character) => throw new NotImplementedException();
+    private static FontGlyph FindIn(FontFile[] files, char character)
+    {
+        foreach (var file in files)
+            if (file.GlyphOf(character) is var number and not 0)
+                return new FontGlyph(file, character, number, file.AdvanceOf(number));
+        return default;
+    }
 
-    /// <summary>Draws glyphs into the texture ahead of their use. Size 0 is the font's own.</summary>
-    public void RequestCharacters(string text, int size = 0) => throw new NotImplementedException();
-
-    /// <summary>A glyph as it was requested; false when the font has no such character.</summary>
-    public bool GetCharacterInfo(char character, out CharacterInfo info, int size = 0) =>
-        throw new NotImplementedException();
-
-    internal static void RaiseTextureRebuilt(Font font) => textureRebuilt?.Invoke(font);
+    private static bool IsInvisible(char character) =>
+        char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+            is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark;
 }
 
-/// <summary>A glyph in pixels around the pen, y upwards, and its corners in the font's texture.</summary>
-public readonly record struct CharacterInfo(
-    int minX, int maxX, int minY, int maxY, int advance,
-    Vector2 uvBottomLeft, Vector2 uvBottomRight, Vector2 uvTopLeft, Vector2 uvTopRight)
+/// <summary>A character in the file that draws it; the advance is in parts of an em.</summary>
+internal readonly record struct FontGlyph(FontFile? File, char Character, int Number, float Advance)
 {
-    public int glyphWidth => maxX - minX;
-    public int glyphHeight => maxY - minY;
+    /// <summary>How much closer or wider the next glyph stands, in parts of an em.</summary>
+    public float KerningTo(FontGlyph next) =>
+        File is not null && ReferenceEquals(File, next.File) ? File.KerningOf(Number, next.Number) : 0;
 }

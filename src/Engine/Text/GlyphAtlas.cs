@@ -1,2 +1,102 @@
 namespace Hexbanner.Engine;
-internal sealed class GlyphAtlas { public static readonly GlyphAtlas shared = new(); public int moves; }
+
+/// <summary>A glyph as it is to be drawn: all lengths are in quarters of a pixel.</summary>
+/// <param name="Size">Of an em.</param>
+/// <param name="Shift">0 to 3: how far it stands right of a whole pixel.</param>
+/// <param name="Spread">How much its shape is widened on all sides, for contours and bold letters.</param>
+internal readonly record struct GlyphKey(FontGlyph Glyph, int Size, int Shift, int Spread)
+{
+    public GlyphKey(FontGlyph glyph, int pixels) : this(glyph, pixels * GlyphPainter.Fineness, 0, 0) { }
+}
+
+/// <summary>Where a glyph lies in the texture, and its upper left corner from the pen (y upwards), in pixels.</summary>
+internal readonly record struct GlyphPicture(int X, int Y, int Width, int Height, int Left, int Top);
+
+/// <summary>
+/// The texture with the glyphs of all fonts, so that texts of any font and colour follow each other in one draw
+/// call. It grows as needed; once it is as large as it may be, it starts anew with what is still in use.
+/// </summary>
+internal sealed class GlyphAtlas
+{
+    public const int Width = 1024;
+    private const int FirstHeight = 512;
+    private const int LastHeight = 4096;
+    private const int Gap = 1;
+
+    public static readonly GlyphAtlas shared = new();
+
+    private readonly Dictionary<GlyphKey, GlyphPicture> glyphs = [];
+    private byte[] pixels = new byte[Width * FirstHeight * 2];
+    private int height = FirstHeight;
+    private int rowX = Gap;
+    private int rowY = Gap;
+    private int rowHeight;
+    private int changedFrom = int.MaxValue;
+    private int changedTo;
+
+    public Texture texture { get; } = new() { name = "Glyphs" };
+
+    /// <summary>Counts how often glyphs have changed their places.</summary>
+    public int moves { get; private set; }
+
+    public GlyphPicture Get(in GlyphKey key)
+    {
+        if (glyphs.TryGetValue(key, out var known))
+            return known;
+        var shape = GlyphPainter.Paint(key);
+        var picture = shape.Width == 0 ? default : Place(shape);
+        glyphs[key] = picture;
+        return picture;
+    }
+
+    /// <summary>Parts of the texture, upwards as in meshes.</summary>
+    public Rect PlaceOf(in GlyphPicture picture) => new(
+        picture.X / (float)Width, 1 - (picture.Y + picture.Height) / (float)height,
+        picture.Width / (float)Width, picture.Height / (float)height);
+
+    private GlyphPicture Place(in GlyphShape shape)
+    {
+        if (rowX + shape.Width + Gap > Width)
+            (rowX, rowY, rowHeight) = (Gap, rowY + rowHeight + Gap, 0);
+        while (rowY + shape.Height + Gap > height)
+            MakeRoom();
+        var picture = new GlyphPicture(rowX, rowY, shape.Width, shape.Height, shape.Left, shape.Top);
+        for (var y = 0; y < shape.Height; y++)
+            for (var x = 0; x < shape.Width; x++)
+            {
+                var at = ((rowY + y) * Width + rowX + x) * 2;
+                pixels[at] = pixels[at + 1] = shape.Coverage[y * shape.Width + x];
+            }
+        (changedFrom, changedTo) = (Math.Min(changedFrom, rowY), Math.Max(changedTo, rowY + shape.Height));
+        rowX += shape.Width + Gap;
+        rowHeight = Math.Max(rowHeight, shape.Height);
+        return picture;
+    }
+
+    private void MakeRoom()
+    {
+        if (height < LastHeight)
+        {
+            height *= 2;
+            Array.Resize(ref pixels, Width * height * 2);
+        }
+        else
+        {
+            glyphs.Clear();
+            Array.Clear(pixels);
+            (rowX, rowY, rowHeight) = (Gap, Gap, 0);
+        }
+        (changedFrom, changedTo) = (0, height);
+        moves++;
+        Font.RaiseTextureRebuilt();
+    }
+
+    /// <summary>Brings new glyphs into the graphics memory.</summary>
+    public void Send()
+    {
+        if (changedFrom >= changedTo && texture.isSent)
+            return;
+        texture.SendRows(pixels, Width, height, changedFrom, changedTo - changedFrom);
+        (changedFrom, changedTo) = (int.MaxValue, 0);
+    }
+}

@@ -1,0 +1,129 @@
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>How much of each pixel a glyph covers; places as in <see cref="GlyphPicture"/>.</summary>
+internal readonly ref struct GlyphShape(ReadOnlySpan<byte> coverage, int width, int height, int left, int top)
+{
+    public ReadOnlySpan<byte> Coverage { get; } = coverage;
+    public int Width => width;
+    public int Height => height;
+    public int Left => left;
+    public int Top => top;
+}
+
+/// <summary>
+/// Draws glyphs four times as fine as the screen and averages them. So a letter can stand between two pixels
+/// without being smeared by the texture filter, words keep an even rhythm, and contours are smooth.
+/// </summary>
+internal static unsafe class GlyphPainter
+{
+    public const int Fineness = 4;
+
+    private static byte[] fine = [];
+    private static byte[] covered = [];
+    private static int[] distances = [];
+
+    public static GlyphShape Paint(in GlyphKey key)
+    {
+        if (key.Glyph.File is not { } file || char.IsWhiteSpace(key.Glyph.Character))
+            return default;
+        // The library counts sizes from the highest to the lowest point of a line.
+        var lineSize = (int)MathF.Round(key.Size * (file.ascent + file.descent));
+        int character = key.Glyph.Character;
+        fixed (byte* content = file.content)
+        {
+            var glyph = Raylib.LoadFontData(content, file.content.Length, lineSize, &character, 1, FontType.Default);
+            if (glyph == null)
+                return default;
+            var shape = glyph->Image.Data == null ? default : Average(*glyph, file.BaseIn(lineSize), key);
+            Raylib.UnloadFontData(glyph, 1);
+            return shape;
+        }
+    }
+
+    private static GlyphShape Average(in GlyphInfo glyph, int lineBase, in GlyphKey key)
+    {
+        var image = glyph.Image;
+        var margin = key.Spread + (key.Spread > 0 ? 1 : 0);
+        var (left, top) = (glyph.OffsetX + key.Shift, lineBase - glyph.OffsetY);
+        // In whole pixels, outwards.
+        var (leftPixel, topPixel) = (Below(left - margin), -Below(-top - margin));
+        var width = -Below(-left - image.Width - margin) - leftPixel;
+        var height = topPixel - Below(top - image.Height - margin);
+        var (fineWidth, fineHeight) = (width * Fineness, height * Fineness);
+        Prepare(ref fine, fineWidth * fineHeight);
+        var source = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height);
+        var start = (topPixel * Fineness - top) * fineWidth + left - leftPixel * Fineness;
+        for (var y = 0; y < image.Height; y++)
+            source.Slice(y * image.Width, image.Width).CopyTo(fine.AsSpan(start + y * fineWidth));
+        if (key.Spread > 0)
+            Widen(fineWidth, fineHeight, key.Spread);
+        return new GlyphShape(Shrink(width, height), width, height, leftPixel, topPixel);
+    }
+
+    private static int Below(int length) => length >> 2;
+
+    private static void Prepare<T>(ref T[] buffer, int size)
+    {
+        if (buffer.Length < size)
+            buffer = new T[size * 2];
+        else
+            Array.Clear(buffer, 0, size);
+    }
+
+    private static ReadOnlySpan<byte> Shrink(int width, int height)
+    {
+        Prepare(ref covered, width * height);
+        for (var y = 0; y < height * Fineness; y++)
+        {
+            var row = y * width * Fineness;
+            for (var x = 0; x < width * Fineness; x += Fineness)
+            {
+                var sum = fine[row + x] + fine[row + x + 1] + fine[row + x + 2] + fine[row + x + 3];
+                // A sixteenth of each part; the last one makes up for the rounding.
+                covered[y / Fineness * width + x / Fineness] += (byte)((sum + y % Fineness * 4) / 16);
+            }
+        }
+        return covered.AsSpan(0, width * height);
+    }
+
+    /// <summary>Covers all points that lie no farther from the shape than the spread.</summary>
+    private static void Widen(int width, int height, int spread)
+    {
+        Prepare(ref distances, width * height);
+        for (var y = 0; y < height; y++)
+            MeasureRow(y * width, width, spread + 1);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var nearest = (spread + 1) * (spread + 1);
+                for (var away = 0; away * away < nearest; away++)
+                {
+                    if (y >= away)
+                        nearest = Math.Min(nearest, SquaredTo(x, y - away, width, away));
+                    if (y + away < height)
+                        nearest = Math.Min(nearest, SquaredTo(x, y + away, width, away));
+                }
+                var distance = MathF.Sqrt(nearest);
+                fine[y * width + x] = (byte)(Math.Clamp(spread + 0.5f - distance, 0, 1) * 255);
+            }
+    }
+
+    private static int SquaredTo(int x, int y, int width, int away) =>
+        distances[y * width + x] * distances[y * width + x] + away * away;
+
+    /// <summary>How far each point of a row is from the nearest covered one in it, up to a limit.</summary>
+    private static void MeasureRow(int start, int width, int limit)
+    {
+        var distance = limit;
+        for (var i = start; i < start + width; i++)
+            distances[i] = distance = fine[i] >= 128 ? 0 : Math.Min(limit, distance + 1);
+        distance = limit;
+        for (var i = start + width - 1; i >= start; i--)
+        {
+            distance = fine[i] >= 128 ? 0 : Math.Min(limit, distance + 1);
+            distances[i] = Math.Min(distances[i], distance);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Hexbanner.Engine;
+
+internal enum Tag { None, Color, EndOfColor, Bold, EndOfBold }
+
+/// <summary>Reads the tags that colour and strengthen parts of a text. What is no known tag is plain text.</summary>
+internal static class Markup
+{
+    private const string ColorStart = "<color=";
+
+    /// <param name="text">Begins with the possible tag.</param>
+    public static Tag Read(ReadOnlySpan<char> text, out int length, out Color32 color)
+    {
+        (length, color) = (0, default);
+        var end = text.IndexOf('>');
+        if (end < 0 || text[0] != '<')
+            return Tag.None;
+        length = end + 1;
+        var tag = text[..length];
+        if (tag.StartsWith(ColorStart, StringComparison.Ordinal))
+        {
+            var isColor = Color.TryRead(tag[ColorStart.Length..^1].Trim('"'), out var read);
+            color = read;
+            return isColor ? Tag.Color : Tag.None;
+        }
+        return tag switch
+        {
+            "</color>" => Tag.EndOfColor,
+            "<b>" => Tag.Bold,
+            "</b>" => Tag.EndOfBold,
+            _ => Tag.None,
+        };
+    }
+}

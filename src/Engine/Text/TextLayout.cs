@@ -1,0 +1,102 @@
+using System.Runtime.InteropServices;
+
+namespace Hexbanner.Engine;
+
+/// <param name="X">From the left edge of the block, in parts of an em.</param>
+/// <param name="Color">From a tag; null for that of the label.</param>
+/// <param name="IsThickened">Bold, in a font that has no bold letters.</param>
+internal record struct PlacedGlyph(FontGlyph Glyph, float X, int Line, Color32? Color, bool IsThickened);
+
+/// <summary>Puts the letters of a text into lines. All lengths are in parts of an em, so a size needs no new layout.</summary>
+internal sealed class TextLayout
+{
+    private readonly List<PlacedGlyph> placed = [];
+    private readonly List<float> lineWidths = [];
+    private readonly Stack<Color32> colors = new();
+
+    private float pen;
+    private int lineStart;
+    private int wordStart;
+
+    public ReadOnlySpan<PlacedGlyph> glyphs => CollectionsMarshal.AsSpan(placed);
+    public int lineCount => lineWidths.Count;
+    public float width { get; private set; }
+
+    /// <param name="room">Lines break to stay within this width; 0 breaks none.</param>
+    public void Arrange(string text, Font font, bool isBold, bool hasTags, float room, TextAlignment alignment)
+    {
+        placed.Clear();
+        lineWidths.Clear();
+        colors.Clear();
+        (pen, lineStart, wordStart) = (0, 0, 0);
+        var bolds = isBold ? 1 : 0;
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (hasTags && text[i] == '<' && Markup.Read(text.AsSpan(i), out var length, out var color) is var tag and not Tag.None)
+            {
+                bolds += tag == Tag.Bold ? 1 : tag == Tag.EndOfBold ? -1 : 0;
+                if (tag == Tag.Color)
+                    colors.Push(color);
+                else if (tag == Tag.EndOfColor)
+                    colors.TryPop(out _);
+                i += length - 1;
+            }
+            else if (text[i] == '\n')
+                EndLine();
+            else
+                Add(text[i], font, bolds > 0, room);
+        }
+        EndLine();
+        Align(alignment);
+    }
+
+    private void Add(char character, Font font, bool isBold, float room)
+    {
+        var face = isBold ? font.bold ?? font : font;
+        var glyph = face.GlyphOf(character);
+        if (placed.Count > lineStart)
+            pen += placed[^1].Glyph.KerningTo(glyph);
+        var isSpace = character == ' ';
+        if (room > 0 && !isSpace && placed.Count > lineStart && pen + glyph.Advance > room)
+            Break();
+        placed.Add(new PlacedGlyph(glyph, pen, lineWidths.Count, colors.TryPeek(out var color) ? color : null,
+            isBold && font.bold is null));
+        pen += glyph.Advance;
+        if (isSpace)
+            wordStart = placed.Count;
+    }
+
+    /// <summary>Moves the last word to a new line, or breaks within it when it fills the line alone.</summary>
+    private void Break()
+    {
+        var from = wordStart > lineStart ? wordStart : placed.Count;
+        var shift = from < placed.Count ? placed[from].X : pen;
+        var end = from;
+        while (end > lineStart && placed[end - 1].Glyph.Character == ' ')
+            end--;
+        lineWidths.Add(end > lineStart ? placed[end - 1].X + placed[end - 1].Glyph.Advance : 0);
+        foreach (ref var glyph in CollectionsMarshal.AsSpan(placed)[from..])
+            (glyph.X, glyph.Line) = (glyph.X - shift, glyph.Line + 1);
+        pen -= shift;
+        lineStart = wordStart = from;
+    }
+
+    private void EndLine()
+    {
+        lineWidths.Add(pen);
+        pen = 0;
+        lineStart = wordStart = placed.Count;
+    }
+
+    private void Align(TextAlignment alignment)
+    {
+        width = 0;
+        foreach (var line in lineWidths)
+            width = Math.Max(width, line);
+        if (alignment == TextAlignment.Left || lineCount < 2)
+            return;
+        var part = alignment == TextAlignment.Center ? 0.5f : 1;
+        foreach (ref var glyph in CollectionsMarshal.AsSpan(placed))
+            glyph.X += (width - lineWidths[glyph.Line]) * part;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// Draws the letters at the size that they have on the screen, so that they are sharp at any size of the window.
+/// While a text grows or shrinks, its last pictures are stretched; it becomes sharp again when it stands still.
+/// </summary>
+public sealed partial class TextMesh
+{
+    /// <summary>A letter in pixels from the object's place, at the size for which it was made.</summary>
+    private readonly record struct GlyphQuad(Rect Area, Rect Uv, Color32? Color);
+
+    private const float LargestSharpSize = 160;
+    private const float Thickening = 0.02f;
+
+    private readonly List<GlyphQuad> quads = [];
+    private readonly List<GlyphQuad> contour = [];
+    private bool quadsAreStale;
+    private int quadsMadeAt;
+    private float drawnEm;
+    private float drawnFor;
+    private float lastEm;
+    private Vector2 lastOrigin = new(float.NaN);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (text.Length == 0 || !list.Sees(bounds))
+            return;
+        ChooseSize(list);
+        if (quadsAreStale || quadsMadeAt != GlyphAtlas.shared.moves)
+            MakeQuads();
+        list.Use(sharedMaterial);
+        var place = Place(list);
+        Color32 ink = color;
+        Color32 contourInk = outlineColor.WithAlpha(outlineColor.a * color.a);
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(contour))
+            list.Quad(place, quad.Area, quad.Uv, contourInk);
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(quads))
+            list.Quad(place, quad.Area, quad.Uv, quad.Color ?? ink);
+    }
+
+    private void ChooseSize(DrawList list)
+    {
+        var matrix = transform.matrix;
+        var scale = new Vector2(matrix.M21, matrix.M22).Length();
+        var natural = Math.Min(em * list.pixelsPerUnit, LargestSharpSize);
+        var wanted = Math.Min(em * list.pixelsPerUnit * scale, LargestSharpSize);
+        var isSteady = Math.Abs(wanted - lastEm) < 0.01f;
+        lastEm = wanted;
+        // What appears usually grows to its natural size, so that is the first guess.
+        var next = isSteady ? wanted : drawnFor == em ? drawnEm : natural;
+        if (Math.Abs(next - drawnEm) < 0.01f)
+            return;
+        (drawnEm, drawnFor) = (next, em);
+        quadsAreStale = true;
+    }
+
+    private void MakeQuads()
+    {
+        var lines = Arranged();
+        quads.Clear();
+        contour.Clear();
+        quadsAreStale = false;
+        quadsMadeAt = GlyphAtlas.shared.moves;
+        var size = (int)MathF.Round(drawnEm * GlyphPainter.Fineness);
+        var contourSpread = (int)MathF.Round(outline * size);
+        // The contour sinks a little, as if light came from above.
+        var sinking = MathF.Round(outline * drawnEm / 3);
+        foreach (ref readonly var glyph in lines.glyphs)
+        {
+            var spread = glyph.IsThickened ? Math.Max(1, (int)MathF.Round(Thickening * size)) : 0;
+            var x = (int)MathF.Round((left + glyph.X) * drawnEm * GlyphPainter.Fineness);
+            var y = MathF.Round((firstBase - glyph.Line * lineStep) * drawnEm);
+            var key = new GlyphKey(glyph.Glyph, size, x & 3, spread);
+            Add(quads, key, x >> 2, y, glyph.Color);
+            if (contourSpread > 0)
+                Add(contour, key with { Spread = spread + contourSpread }, x >> 2, y - sinking, null);
+        }
+    }
+
+    private static void Add(List<GlyphQuad> to, in GlyphKey key, int x, float y, Color32? color)
+    {
+        var picture = GlyphAtlas.shared.Get(key);
+        if (picture.Width == 0)
+            return;
+        var area = new Rect(x + picture.Left, y + picture.Top - picture.Height, picture.Width, picture.Height);
+        to.Add(new GlyphQuad(area, GlyphAtlas.shared.PlaceOf(picture), color));
+    }
+
+    /// <summary>From pixels of the letters to the world; texts that stand still and upright lie on whole pixels.</summary>
+    private Matrix3x2 Place(DrawList list)
+    {
+        var place = Matrix3x2.CreateScale(em / drawnEm) * transform.matrix;
+        var origin = (place.Translation - list.view.min) * list.pixelsPerUnit;
+        var stands = float.IsNaN(lastOrigin.X) || Vector2.DistanceSquared(origin, lastOrigin) < 1e-4f;
+        lastOrigin = origin;
+        var isUpright = place.M12 == 0 && place.M21 == 0;
+        var isSharp = Math.Abs(place.M22 * list.pixelsPerUnit - 1) < 1e-3f;
+        if (stands && isUpright && isSharp)
+            place.Translation = list.view.min + Round(origin) / list.pixelsPerUnit;
+        return place;
+    }
+
+    private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
+}
