@@ -46,15 +46,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable
     /// <summary>That of the nearest area above the button, or the ground.</summary>
     public QvInputLayer TouchLayer
     {
-        get
-        {
-            if (_touchLayer is null)
-            {
-                var area = TouchLayerArea.FindLayer(this);
-                _touchLayer = area != null ? area.Layer : QvInputManager.current.groundLayer;
-            }
-            return _touchLayer;
-        }
+        get => _touchLayer ??= TouchAreas.FindTouchLayer(this);
         set => _touchLayer = value;
     }
 
@@ -73,10 +65,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable
         if (_lastRect != Time.frameCount)
         {
             _lastRect = Time.frameCount;
-            var (place, scale) = (transform.position, transform.lossyScale);
-            var (x, y) = (place.X + TouchArea.x * scale.X, place.Y + TouchArea.y * scale.Y);
-            var (width, height) = (TouchArea.width * scale.X, TouchArea.height * scale.Y);
-            _rect = new Rect(Math.Min(x, x + width), Math.Min(y, y + height), MathF.Abs(width), MathF.Abs(height));
+            _rect = transform.AreaInWorld(TouchArea).Upright();
         }
         return _rect.Contains(point);
     }

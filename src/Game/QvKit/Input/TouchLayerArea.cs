@@ -75,10 +75,7 @@ public class TouchLayerArea : Component, IQvOpacityControllable
             return false;
         if (FullScreen)
             return true;
-        var (place, scale) = (transform.position, transform.lossyScale);
-        var area = new Rect(place.X + TouchArea.x * scale.X, place.Y + TouchArea.y * scale.Y,
-            TouchArea.width * scale.X, TouchArea.height * scale.Y);
-        return area.Contains(point);
+        return transform.AreaInWorld(TouchArea).Contains(point);
     }
 
     public bool CheckBlocksInput() => FullScreen && _parentEnabled && IsEnabled;
