@@ -1,7 +1,36 @@
+using System.Runtime.InteropServices;
 using Hexbanner;
 using Hexbanner.Engine;
 
-Startup.Register();
-using var host = new WindowHost();
-Scenes.Load("Sample");
-host.Run();
+// Whoever stops the program from outside gets the same end as by closing the window.
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+
+if (OpenWindow() is not { } window)
+    return 1;
+using (window)
+{
+    Startup.Register();
+    Scenes.Load("Sample");
+    window.Run();
+}
+return 0;
+
+static WindowHost? OpenWindow()
+{
+    try
+    {
+        return new WindowHost();
+    }
+    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException)
+    {
+        Console.Error.WriteLine(error.Message);
+        return null;
+    }
+}
+
+static void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    App.Quit();
+}

@@ -15,7 +15,7 @@ public static class App
         Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create),
         Name);
 
-    /// <summary>True while the window is minimised or has lost the focus.</summary>
+    /// <summary>True while the window is minimised: then no frames run, as on a phone.</summary>
     public static bool isPaused { get; internal set; }
 
     /// <summary>True when there is nobody to see or hear: tests, simulations, tools.</summary>

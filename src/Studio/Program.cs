@@ -7,9 +7,12 @@ try
     {
         case ["bake"]: Make(Places.Content); break;
         case ["bake", var folder]: Make(Path.GetFullPath(folder)); break;
+        case ["show"]: Packages.Install(); Show.Everything(); break;
+        case ["show", .. var names]: Packages.Install(); Work.Together(names.Select(name => (Action)(() => Show.One(name)))); break;
         default:
             Console.WriteLine("""
                 bake [FOLDER]    brings the game's content up to date, in artifacts/content if no folder is given
+                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect
                 """);
             return 1;
     }

@@ -23,10 +23,10 @@ public abstract class EngineTest : IDisposable
             World.StepFrame(Time.Step);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         World.Reset();
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
         GC.SuppressFinalize(this);
     }
 }

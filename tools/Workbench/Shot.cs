@@ -32,12 +32,13 @@ internal static class Shot
             errors += level == LogLevel.Error ? 1 : 0;
             Console.Error.WriteLine($"{level}: {text}");
         };
+        Resources.loadsAtOnce = true;
         build();
-        TakePictures(host, arguments, wanted, ReadTaps(arguments));
+        TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
     }
 
-    private static void TakePictures(WindowHost host, Arguments arguments, string name, List<Tap> taps)
+    private static void TakePictures(Arguments arguments, string name, List<Tap> taps)
     {
         var times = arguments.Numbers("at", "0.5").Order().ToArray();
         var file = arguments.Text("out", Path.Combine("artifacts", "shots", name.Replace('/', '-') + ".png"));
@@ -50,7 +51,7 @@ internal static class Shot
                 WindowHost.Step();
             }
             var own = times.Length == 1 ? file : Path.ChangeExtension(file, null) + "-" + time.ToString(CultureInfo.InvariantCulture) + ".png";
-            host.SavePicture(own);
+            WindowHost.SavePicture(own);
             Console.WriteLine(own);
         }
     }

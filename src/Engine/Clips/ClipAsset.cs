@@ -42,7 +42,7 @@ public sealed class ClipAsset : EngineObject
     public static ClipAsset? Load(string path)
     {
         var slash = path.LastIndexOf('/');
-        return slash < 0 ? null : Figure.Load(path[..slash]).clips.GetValueOrDefault(path[(slash + 1)..]);
+        return slash < 0 ? null : Figure.Load(path[..slash]).FindClip(path[(slash + 1)..]);
     }
 
     private static ClipFrame[] Frames(int count, IEnumerable<(float Time, string Name)> labels)
@@ -64,8 +64,8 @@ public sealed class ClipAsset : EngineObject
     /// <summary>The pose at a part of the length, from 0 to 1. A rider's motion is added to that of the mount.</summary>
     internal void Sample(float time, FigurePose pose)
     {
-        pose.Rest();
-        layers ??= [.. motions.Select(motion => new FigureMotion(Motion.Find(motion), figure!))];
+        pose.Rest(figure!.parts.Length);
+        layers ??= [.. motions.Select(motion => new FigureMotion(Motions.Find(motion), figure))];
         foreach (var layer in layers)
             layer.AddTo(pose, time);
     }

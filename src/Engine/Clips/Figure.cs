@@ -11,6 +11,8 @@ public sealed class Figure : EngineObject
 {
     private static readonly Dictionary<string, Figure> standIns = [];
 
+    static Figure() => Resources.AddReader<Figure>([".json"], Read);
+
     private Texture? ownTexture;
     private string texturePath = "";
 
@@ -29,7 +31,12 @@ public sealed class Figure : EngineObject
 
     public IReadOnlyDictionary<string, ClipAsset> clips { get; private set; } = new Dictionary<string, ClipAsset>();
 
+    /// <summary>What every clip of a stand-in looks like.</summary>
+    private ClipAsset? onlyClip;
+
     internal Texture? texture => ownTexture ??= Resources.Load<Texture>(texturePath);
+
+    public ClipAsset? FindClip(string clip) => onlyClip ?? clips.GetValueOrDefault(clip);
 
     /// <summary>The figure of a path such as "Figures/Footman"; a plain stand-in when there is none.</summary>
     public static Figure Load(string path)
@@ -45,11 +52,16 @@ public sealed class Figure : EngineObject
         return standIns[path] = StandIn(path);
     }
 
-    /// <summary>A box that is easily seen, so that the game goes on and the gap is noticed.</summary>
+    /// <summary>A box that is easily seen: the gap is noticed, and the game goes on, since its clips "act" too.</summary>
     private static Figure StandIn(string path)
     {
-        var box = new FigurePart("box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), default);
-        return new Figure { name = path, parts = [box], drawOrder = [0], ownTexture = Texture.FromPixels(1, 1, [new Color32(255, 0, 255)]) };
+        var box = new FigurePart("box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), new Rect(0, 0, 1, 1));
+        var figure = new Figure
+        {
+            name = path, parts = [box], drawOrder = [0], ownTexture = Texture.FromPixels(1, 1, [new Color32(255, 0, 255)]),
+        };
+        figure.onlyClip = new ClipAsset("stand-in", 0.5f, ClipLoopMode.Once, [(0.5f, "act"), (0.55f, "!act")], figure, []);
+        return figure;
     }
 
     internal static Figure Read(string name, byte[] content)

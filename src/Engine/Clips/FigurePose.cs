@@ -15,16 +15,13 @@ internal sealed class FigurePose
 
     public float Scale(int part) => 1 + values[FirstPart + part * 2 + 1];
 
-    public void Rest()
+    public void Rest(int partCount)
     {
+        if (values.Length < FirstPart + partCount * 2)
+            values = new float[FirstPart + partCount * 2];
         Array.Clear(values);
         face = "calm";
     }
 
-    public void Add(int channel, float offset)
-    {
-        if (channel >= values.Length)
-            Array.Resize(ref values, Math.Max(channel + 1, values.Length * 2));
-        values[channel] += offset;
-    }
+    public void Add(int channel, float offset) => values[channel] += offset;
 }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Hexbanner.Engine;
 
@@ -11,18 +10,23 @@ internal sealed record MotionKey(float time, MotionEase ease, Dictionary<string,
 internal sealed record MotionFace(float time, string face);
 
 /// <summary>Poses over time that any figure with parts of these names can take.</summary>
-internal sealed record Motion(string name, MotionKey[] keys, MotionFace[] faces)
-{
-    private static readonly JsonSerializerOptions options = new() { Converters = { new JsonStringEnumConverter() } };
+internal sealed record Motion(string name, MotionKey[] keys, MotionFace[] faces);
 
+/// <summary>All motions of the game; figures share them.</summary>
+internal sealed class Motions
+{
     private static readonly Motion still = new("", [], []);
 
-    internal static Dictionary<string, Motion> Read(byte[] content) =>
-        JsonSerializer.Deserialize<Motion[]>(content, options)!.ToDictionary(motion => motion.name);
+    private readonly Dictionary<string, Motion> all;
+
+    static Motions() => Resources.AddReader<Motions>([".json"], (_, content) => new Motions(content));
+
+    private Motions(byte[] content) =>
+        all = JsonSerializer.Deserialize<Motion[]>(content, FigureData.options)!.ToDictionary(motion => motion.name);
 
     public static Motion Find(string name)
     {
-        if (Resources.Load<Dictionary<string, Motion>>("Figures/motions") is { } all && all.TryGetValue(name, out var motion))
+        if (Resources.Load<Motions>("Figures/motions") is { } motions && motions.all.TryGetValue(name, out var motion))
             return motion;
         Log.ErrorOnce($"There is no motion \"{name}\".");
         return still;

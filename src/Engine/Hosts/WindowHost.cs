@@ -19,13 +19,14 @@ public sealed class WindowHost : IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened. Is there a screen, and OpenGL 3.3 or newer?");
+            throw new InvalidOperationException("No window could be opened: is there a screen, and OpenGL 3.3 or newer?");
         // Escape is the game's back key, not the end of the program.
         Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
         App.isHeadless = false;
-        Input.readClipboard = () => Raylib.GetClipboardText_();
+        Input.readClipboard = Raylib.GetClipboardText_;
         Input.writeClipboard = Raylib.SetClipboardText;
-        ReadSize();
+        WindowFrame.Open();
         Drawing.Start();
     }
 
@@ -34,6 +35,11 @@ public sealed class WindowHost : IDisposable
     {
         while (!Raylib.WindowShouldClose() && !App.isQuitting)
         {
+            if (Raylib.IsWindowMinimized())
+            {
+                WaitWhileMinimized();
+                continue;
+            }
             var steps = clock.StepsDue(Now);
             if (steps == 0)
             {
@@ -48,6 +54,19 @@ public sealed class WindowHost : IDisposable
                 Raylib.PollInputEvents();
             input.Read();
         }
+        GameEnd.Run(() => Raylib.WaitTime(Time.Step));
+    }
+
+    private void WaitWhileMinimized()
+    {
+        GameEnd.Pause(true);
+        while (Raylib.IsWindowMinimized() && !Raylib.WindowShouldClose())
+        {
+            Raylib.WaitTime(0.05);
+            Raylib.PollInputEvents();
+        }
+        GameEnd.Pause(false);
+        clock.Restart();
     }
 
     /// <summary>Spreads a lower picture rate evenly over the steps.</summary>
@@ -62,34 +81,23 @@ public sealed class WindowHost : IDisposable
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>One step of the game, without a picture.</summary>
+    /// <summary>One step of the game, without a picture: for tools that don't follow the wall clock.</summary>
     public static void Step() => World.StepFrame(Time.Step);
 
-    public void Draw()
+    public static void Draw()
     {
-        ReadSize();
+        WindowFrame.Follow();
         Raylib.BeginDrawing();
         Drawing.DrawFrame();
         Raylib.EndDrawing();
     }
 
-    private static void ReadSize()
+    /// <summary>Draws what there is to see now and saves it as a PNG file.</summary>
+    public static void SavePicture(string file)
     {
-        Screen.width = Raylib.GetRenderWidth();
-        Screen.height = Raylib.GetRenderHeight();
-    }
-
-    /// <summary>Draws the current state and saves it as a PNG file.</summary>
-    public void SavePicture(string file)
-    {
+        // The first picture of a new window may still have another size.
         Draw();
-        Raylib.BeginDrawing();
-        Drawing.DrawFrame();
-        Rlgl.DrawRenderBatchActive();
-        var picture = Raylib.LoadImageFromScreen();
-        Raylib.EndDrawing();
-        Raylib.ExportImage(picture, file);
-        Raylib.UnloadImage(picture);
+        File.WriteAllBytes(file, Drawing.Screenshot());
     }
 
     public void Dispose()
@@ -97,5 +105,6 @@ public sealed class WindowHost : IDisposable
         Drawing.Stop();
         Raylib.CloseWindow();
         App.isHeadless = true;
+        Input.ForgetClipboard();
     }
 }

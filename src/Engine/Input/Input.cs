@@ -36,8 +36,13 @@ public static class Input
 
     private static string ownClipboard = "";
 
-    internal static Func<string> readClipboard = () => ownClipboard;
-    internal static Action<string> writeClipboard = text => ownClipboard = text;
+    internal static Func<string> readClipboard = ReadOwn;
+    internal static Action<string> writeClipboard = WriteOwn;
+
+    private static string ReadOwn() => ownClipboard;
+    private static void WriteOwn(string text) => ownClipboard = text;
+
+    internal static void ForgetClipboard() => (readClipboard, writeClipboard) = (ReadOwn, WriteOwn);
 
     internal static void NextFrame()
     {

@@ -12,7 +12,11 @@ public static class ContentFolders
     public static IReadOnlyList<string> all
     {
         get => folders ??= Locate(AppContext.BaseDirectory);
-        set => folders = [.. value];
+        set
+        {
+            folders = [.. value];
+            Resources.Forget();
+        }
     }
 
     /// <summary>The file of a path, with its extension, or null.</summary>

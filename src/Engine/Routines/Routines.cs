@@ -13,6 +13,8 @@ public static class Routines
 {
     private static readonly List<Routine> running = [];
 
+    internal static IReadOnlyList<Routine> all => running;
+
     internal static Routine Start(Component owner, IEnumerator steps, string? method)
     {
         var routine = new Routine(owner, steps, method);

@@ -5,6 +5,86 @@ public enum GameCurrency { Gold, Diamonds, Spheres, WarriorStone, DefenderStone,
 /// <summary>A price or an amount of one currency.</summary>
 public partial struct GameCost(GameCurrency currency, int value)
 {
+    /// <summary>The currencies' names in documents and logs; a stone's name is the id of its item resource too.</summary>
+    private static readonly string[] names =
+        ["gold", "diamonds", "spheres", "warrior_stone", "defender_stone", "mage_stone", "archer_stone"];
+
     public GameCurrency currency = currency;
     public int value = value;
+
+    private readonly string? name => (uint)currency < (uint)names.Length ? names[(int)currency] : null;
+
+    /// <summary>The item resource that is spent, where the currency is one.</summary>
+    public readonly string? resource => currency switch
+    {
+        GameCurrency.Gold or GameCurrency.Diamonds => null,
+        GameCurrency.Spheres => "arena_sphere",
+        _ => name,
+    };
+
+    /// <summary>Only exact names and whole numbers count; for anything else the cost is no gold.</summary>
+    public static bool TryReadFromJson(JObject? obj, out GameCost value)
+    {
+        value = default;
+        if (obj.Value("currency") is not JString currency
+            || obj.Value("value") is not JNumber { ValueType: JValueType.Int } amount)
+            return false;
+        var known = Array.IndexOf(names, currency.ToString());
+        if (known < 0)
+            return false;
+        value = new GameCost((GameCurrency)known, amount.ToInt());
+        return true;
+    }
+
+    public readonly JObject? ToJson() => name is null ? null : new JObject { ["currency"] = name, ["value"] = value };
+
+    /// <summary>Adds what was won, or with <paramref name="subtract"/> what was spent, to an entry of the action log.</summary>
+    public readonly void AddToLog(JObject log, bool subtract)
+    {
+        var change = subtract ? -value : value;
+        if (name is null)
+            log["unknown"] = change;
+        else
+            log[name] = log.Int(name) + change;
+    }
+
+    public override readonly string ToString() => $"{value} {Word()}";
+
+    private readonly string Word() => currency switch
+    {
+        GameCurrency.Gold => Counted("Common.Gold", "Common.GoldPlural", "Common.GoldGenitivePlural"),
+        GameCurrency.Diamonds => Counted("Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"),
+        GameCurrency.Spheres => "of spheres",
+        GameCurrency.WarriorStone => Localization.GetMessage("Tables.WarriorStone"),
+        GameCurrency.DefenderStone => Localization.GetMessage("Tables.DefenderStone"),
+        GameCurrency.MageStone => Localization.GetMessage("Tables.MageStone"),
+        GameCurrency.ArcherStone => Localization.GetMessage("Tables.ArcherStone"),
+        _ => "of unknown",
+    };
+
+    private readonly string Counted(string one, string few, string many) => QvText.Decline(
+        value, Localization.GetMessage(one), Localization.GetMessage(few), Localization.GetMessage(many));
+
+    /// <summary>How much of the currency the player has.</summary>
+    public readonly int GetCurrentValue()
+    {
+        var player = Player.current;
+        if (currency == GameCurrency.Diamonds)
+            return player.diamonds;
+        return resource is { } id ? player.GetItemResource(id) : player.gold;
+    }
+
+    /// <summary>Opens the shop where the player can buy what he lacks for <paramref name="itemId"/>.</summary>
+    public readonly void ShowNotEnough(string itemId, Action? onSuccess)
+    {
+        var missing = Math.Max(0, value - GetCurrentValue());
+        if (currency == GameCurrency.Diamonds)
+            DiamondShopPopup.ShowNotEnough();
+        else if (currency == GameCurrency.Spheres)
+            ItemResourcesBuyPopup.Spawn(Tables.FindItemResourceIndex(resource!));
+        else if (resource is not null)
+            CurrencyShopPopup.ShowNotEnoughGrindStones(missing, itemId, this, onSuccess);
+        else
+            CurrencyShopPopup.ShowNotEnoughGold(missing, itemId, onSuccess);
+    }
 }

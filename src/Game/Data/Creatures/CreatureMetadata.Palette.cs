@@ -3,16 +3,78 @@ namespace Hexbanner;
 public sealed partial class CreatureMetadata
 {
     private static CreatureMetadata[]? palette;
+    private static Dictionary<string, CreatureMetadata> byName = [];
+
+    private Creature? visual;
+
+    public string title => Localization.GetMessage($"Creatures.{className}.Title");
+    public string description => Localization.GetMessage($"Creatures.{className}.Description");
+
+    /// <summary>What the creature is in battle, on the same template.</summary>
+    public Creature creature => visual != null ? visual : visual = GetComponent<Creature>()!;
 
     /// <summary>The definition of a creature class, or null for an unknown or empty name.</summary>
     public static CreatureMetadata? Find(string? name)
     {
         if (string.IsNullOrEmpty(name))
             return null;
-        return Array.Find(EnsurePalette(), definition => definition.className == name);
+        EnsurePalette();
+        return byName.GetValueOrDefault(name);
     }
 
-    public static CreatureMetadata[] EnsurePalette() => palette ??= LoadPalette();
+    /// <summary>Every creature class, in the order of the names.</summary>
+    public static CreatureMetadata[] EnsurePalette()
+    {
+        if (palette is not null)
+            return palette;
+        World.forgotten += () => palette = null;
+        var found = new List<CreatureMetadata>();
+        foreach (var template in Resources.LoadAll<GameObject>("Creatures"))
+            if (template.GetComponent<CreatureMetadata>() is { } definition)
+                found.Add(definition);
+            else
+                Log.Error($"pallete has null: \"{template.name}\" has no definition.");
+        byName = found.ToDictionary(definition => definition.name);
+        return palette = [.. found];
+    }
 
-    private static CreatureMetadata[] LoadPalette() => throw new NotImplementedException();
+    public static List<CreatureMetadata> GetAllByLevel(int level) => [.. EnsurePalette().Where(definition =>
+        !definition.isBoss && definition.faction != CreatureFaction.Unknown && definition.level == level)];
+
+    /// <summary>What a player can have of a faction, weakest first.</summary>
+    public static List<CreatureMetadata> GetUnlockedFromFactionOrdered(CreatureFaction faction) =>
+    [
+        .. FindFilterSortUnlocked(definition => definition.faction == faction)
+            .OrderBy(definition => definition.minLevel).ThenBy(definition => definition.factionOrder),
+    ];
+
+    public static List<CreatureMetadata> FindFilterSortUnlocked(
+        Predicate<CreatureMetadata>? filter = null, Comparison<CreatureMetadata>? sort = null) =>
+        FindFilterSort(definition => definition.CheckUnlockedForPlayer(), filter, sort);
+
+    public static List<CreatureMetadata> FindFilterSortAvailable(
+        Predicate<CreatureMetadata>? filter = null, Comparison<CreatureMetadata>? sort = null) =>
+        FindFilterSort(definition => definition.CheckAvailableForPlayer(), filter, sort);
+
+    private static List<CreatureMetadata> FindFilterSort(
+        Predicate<CreatureMetadata> first, Predicate<CreatureMetadata>? filter, Comparison<CreatureMetadata>? sort)
+    {
+        var found = EnsurePalette().Where(definition => first(definition) && (filter is null || filter(definition)));
+        return [.. sort is null ? found : found.Order(Comparer<CreatureMetadata>.Create(sort))];
+    }
+
+    /// <summary>Whether players may have the creature at all.</summary>
+    public bool CheckAvailableForPlayer() => faction != CreatureFaction.Unknown && !isBoss && factionOrder >= 0;
+
+    /// <summary>Whether this player may have it: what he owns stays open to him.</summary>
+    public bool CheckUnlockedForPlayer()
+    {
+        if (!CheckAvailableForPlayer())
+            return false;
+        var player = Player.current;
+        if (!string.IsNullOrWhiteSpace(unlockKey) && player.GetAvaliableUnit(className) is not { amount: > 0 }
+            && !player.cache.vars.Bool(unlockKey, false))
+            return false;
+        return string.IsNullOrWhiteSpace(Tables.GetFaction(faction).unlockKey) || player.GetFaction(faction) is not null;
+    }
 }

@@ -15,6 +15,19 @@ public sealed partial class CreatureMetadata
 
     public static readonly string[] ProfessionIcons = ["archer", "defender", "mage", "warrior"];
 
+    /// <summary>What a usual attack gains, by the professions of the attacker and of the target.</summary>
+    public static readonly Fix64[,] ProfessionAttackBalance = MakeAttackBalance();
+
+    private static Fix64[,] MakeAttackBalance()
+    {
+        var balance = new Fix64[ProfessionCount, ProfessionCount];
+        balance[(int)CreatureProfession.Archer, (int)CreatureProfession.Mage] = Utilities.ToFix64(0.4f);
+        balance[(int)CreatureProfession.Defender, (int)CreatureProfession.Warrior] = Utilities.ToFix64(0.4f);
+        balance[(int)CreatureProfession.Mage, (int)CreatureProfession.Defender] = Utilities.ToFix64(0.3f);
+        balance[(int)CreatureProfession.Warrior, (int)CreatureProfession.Archer] = Utilities.ToFix64(0.3f);
+        return balance;
+    }
+
     public static readonly string[] RarenessLabels =
     [
         "CreatureMetadata.Common", "CreatureMetadata.Rare", "CreatureMetadata.Elite", "CreatureMetadata.Legend",

@@ -9,6 +9,7 @@ public sealed partial class CreatureMetadata : Component
     /// <summary>Key of the class's texts and of the player's units; the name of its template too.</summary>
     public string className = "";
 
+    public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
 
     /// <summary>Bosses never join a player.</summary>
@@ -36,6 +37,11 @@ public sealed partial class CreatureMetadata : Component
 
     public CreatureProfession profession;
     public CreatureGender gender;
+
+    /// <summary>The passive abilities that players read about.</summary>
+    public List<CreaturePassive> passives = [];
+
+    /// <summary>Shooters aren't hindered by this creature next to them.</summary>
     public bool allowIgnoreProximity;
 
     /// <summary>The server variable that unlocks the creature, or nothing.</summary>

@@ -3,6 +3,7 @@ namespace Hexbanner;
 /// <summary>The definition of one kind of equipment: what it is worth, gives and looks like at each level.</summary>
 public partial class Item : Component
 {
+    public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
     public PlayerItemSlot slot;
 
@@ -15,6 +16,10 @@ public partial class Item : Component
     public int greatness = -1;
     public ItemTier tier;
     public int upgradeLevels = 5;
+
+    /// <summary>By how much each upgrade raises the player level that the item asks for.</summary>
+    public Fraction minLevelIncrease = new(0, 1);
+
     public int upgradeCostBase;
     public int upgradeCostIncrease;
     public ItemAttributeBonus[] attributes = [];
@@ -22,5 +27,59 @@ public partial class Item : Component
     /// <summary>What the worn item tells the player's state, or nothing.</summary>
     public string stateTag = "";
 
+    private CraftingResourceItem? _resource;
+
     public string className => name;
+    public string description => Localization.GetMessage($"Items.{className}.Description");
+
+    public virtual bool hasHint => true;
+
+    /// <summary>The item as an ingredient of others.</summary>
+    public CraftingResourceItem GetResource() => _resource ??= new CraftingResourceItem(this);
+
+    // In what follows, a level of -1 stands for the level of the owned item.
+
+    public virtual int GetLevelPlayerItem(IPlayerItemData? data, int amount) => data is { amount: > 0 } ? data.level : 0;
+
+    protected int LevelOr(int level, IPlayerItemData? data) => level == -1 ? GetLevelPlayerItem(data, 0) : level;
+
+    public virtual int GetMaxLevelUpdate() => upgradeLevels;
+
+    public virtual string GetTitle(IPlayerItemData? data, int level) => Localization.GetMessage($"Items.{className}.Title");
+
+    public virtual string GetIconSprite(IPlayerItemData? data, int level) => iconSprite;
+
+    /// <summary>What the item gives to the attribute of one of its bonuses.</summary>
+    public virtual int GetValueAttributes(int number, IPlayerItemData? data, int level) =>
+        HasAttribute(number) ? attributes[number].GetValue(LevelOr(level, data)) : 0;
+
+    protected bool HasAttribute(int number) => (uint)number < (uint)attributes.Length;
+
+    public virtual void ShowHint(IPlayerItemData? itemData) =>
+        CommonUI.current.MakeItemInfoPopup(itemData, this, GetLevelPlayerItem(itemData, 0), false);
+
+    /// <summary>Appends the lines of the item's card, with what upgrades changed in colour.</summary>
+    public virtual void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data, int level)
+    {
+        var at = LevelOr(level, data);
+        foreach (var bonus in attributes)
+        {
+            var value = at < 1 ? "" : bonus.GetUpgradeBonus(at) switch
+            {
+                > 0 => $"<color=#080>{bonus.GetValue(at)}</color>",
+                < 0 => $"<color=#800>{bonus.GetValue(at)}</color>",
+                _ => "",
+            };
+            target.Add(MakeLine(bonus.attribute, value == "" ? bonus.baseValue.ToString() : value));
+        }
+    }
+
+    protected static ItemAttributeIcon MakeLine(PlayerAttribute attribute, string value) => new()
+    {
+        icon = Tables.Attributes[(int)attribute].Icon,
+        value = value,
+        extraOffset = Array.IndexOf(CreatureMetadata.LeadershipAttributes, attribute) >= 0 ? LeadershipOffset : 0,
+    };
+
+    internal const float LeadershipOffset = 50;
 }

@@ -23,6 +23,9 @@ public static partial class Tables
     /// <summary>How many rings of one grade make one of the next.</summary>
     public const int CountRingForUpgrade = 5;
 
+    /// <summary>The tabs of the craft screen that list the great recipes too.</summary>
+    public static readonly CraftingRecipeType[] allowGreatItems = [CraftingRecipeType.ItemResource];
+
     public static readonly PlayerItemSlot[] ItemSlots = Enum.GetValues<PlayerItemSlot>();
 
     /// <summary>The order in which the player's attribute values are kept.</summary>

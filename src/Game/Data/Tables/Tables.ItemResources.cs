@@ -2,6 +2,9 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
+    /// <summary>The player's random stream from which rewards are drawn.</summary>
+    internal const int RewardsRandom = 4;
+
     /// <summary>
     /// Grindstones and crafting materials. The order is the index under which the player's stock is kept.
     /// </summary>
@@ -42,4 +45,52 @@ public static partial class Tables
 
     public static readonly string[] AvailableChestFreeResources =
         ["iron", "leather", "thread", "wood", "cloth", "powder", "paint", "seal"];
+
+    private static readonly int[] _itemResourcesLookup =
+        [.. Enumerable.Range(0, ItemResources.Length).OrderBy(index => ItemResources[index].Id, StringComparer.Ordinal)];
+
+    /// <summary>The index of a material, or -1 for an id that isn't one.</summary>
+    public static int FindItemResourceIndex(string? id)
+    {
+        var place = Utilities.BinarySearchFirst(
+            _itemResourcesLookup, id, (index, sought) => string.CompareOrdinal(ItemResources[index].Id, sought));
+        return place < 0 ? -1 : _itemResourcesLookup[place];
+    }
+
+    /// <summary>Draws the contents of a chest: different materials that the player's level allows.</summary>
+    public static List<ChestResult> GenerateChestResources(Player player, ChestResourcesType chestType, bool needApply)
+    {
+        var results = new List<ChestResult>(chestType.countSlots);
+        var candidates = ItemResources.Where(resource => resource.minLevel <= player.level).ToList();
+        for (var slot = 0; slot < chestType.countSlots && candidates.Count > 0; slot++)
+        {
+            var chosen = candidates[DrawByWeight(candidates, resource => resource.weight)];
+            var amount = Player.current.GetRandomValue(RewardsRandom, chosen.minAmount, chosen.maxAmount + 1);
+            results.Add(new ChestResultResources(chosen.Id, Math.Max(1, amount)));
+            candidates.Remove(chosen);
+        }
+        Utilities.Shuffle(results);
+        if (needApply)
+            results.ForEach(result => result.Apply());
+        return results;
+    }
+
+    public static string GetRandomGrindStone()
+    {
+        string[] stones = ["defender_stone", "mage_stone", "warrior_stone", "archer_stone"];
+        return stones[Player.current.GetRandomValue(RewardsRandom, 0, stones.Length)];
+    }
+
+    /// <summary>The index of an entry, drawn by weight; the last one when all weigh nothing.</summary>
+    private static int DrawByWeight<T>(List<T> entries, Func<T, int> weight)
+    {
+        var drawn = Player.current.GetRandomValue(RewardsRandom, 0, entries.Sum(weight));
+        for (var i = 0; i < entries.Count; i++)
+        {
+            if (drawn < weight(entries[i]))
+                return i;
+            drawn -= weight(entries[i]);
+        }
+        return entries.Count - 1;
+    }
 }

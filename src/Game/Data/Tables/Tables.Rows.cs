@@ -10,6 +10,36 @@ public static partial class Tables
 
     public enum ResourceRareness { Common, Rare, Elite, Legend, Event }
 
+    /// <summary>A people: its hero, his spells, and what he gives to his army.</summary>
+    public readonly partial record struct FactionInfo
+    {
+        public CreatureFaction Id { get; init; }
+        public string? HeroSpriteBundle { get; init; }
+        public string? HeroSprite { get; init; }
+
+        /// <summary>The player level at which the faction comes.</summary>
+        public int MinLevel { get; init; }
+
+        public SpellSchool[]? SpellSchools { get; init; }
+
+        /// <summary>Three trees of spells.</summary>
+        public string[][]? spellsName { get; init; }
+
+        public int diamondCost { get; init; }
+
+        /// <summary>What a hero of the faction gives to each of his stacks.</summary>
+        public Action<CreatureStack>? onInitializeCreatureStack { get; init; }
+
+        public FactionSpecialSpellInfo heroAbility { get; init; }
+        public string? startSpell { get; init; }
+
+        /// <summary>The server variable that opens the faction, or nothing.</summary>
+        public string? unlockKey { get; init; }
+
+        /// <summary>The place in lists.</summary>
+        public int index { get; init; }
+    }
+
     /// <summary>The ability that a hero has without learning it, with its waiting times in turns.</summary>
     public readonly record struct FactionSpecialSpellInfo(string id, int initialCooldown, int cooldown);
 

@@ -17,13 +17,22 @@ public sealed partial class JsonTokenizer
             if (Current == quote)
             {
                 var last = text.AsSpan(start, at++ - start);
-                return pieces is null ? last.ToString() : pieces.Append(last).ToString();
+                return pieces is null ? Share(last) : pieces.Append(last).ToString();
             }
             if (Current != '\\')
                 throw InvalidCharacter();
             pieces ??= new StringBuilder();
             pieces.Append(text, start, at++ - start).Append(ReadEscape());
         }
+    }
+
+    /// <summary>The same few names and words fill a document: one text for each is enough.</summary>
+    private string Share(ReadOnlySpan<char> letters)
+    {
+        if (letters.Length > 24)
+            return letters.ToString();
+        ref var known = ref words[(letters.Length * 31 + (letters.IsEmpty ? 0 : letters[0] * 7 + letters[^1])) % words.Length];
+        return known is not null && letters.SequenceEqual(known) ? known : known = letters.ToString();
     }
 
     private char ReadEscape()

@@ -34,6 +34,7 @@ public sealed partial class JsonTokenizer(string text)
     private static readonly SearchValues<char> endOfSingleQuoted = SearchValues.Create("'\\" + control);
 
     private readonly bool[] isObject = new bool[MaxDepth];
+    private readonly string?[] words = new string?[251];
     private int depth;
     private int at;
     private Expected expected = Expected.Value;

@@ -9,12 +9,12 @@ public static partial class Kit
 
     /// <summary>A button with a text and, if there is one, a sign of the common bundle before it.</summary>
     public static QvSpriteButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
-        ButtonLook look = ButtonLook.Go, string? icon = null)
+        ButtonLook look = ButtonLook.Go, string? icon = null, int textSize = 0)
     {
         var face = Stretched(parent, "button" + (int)look, x, y, width, height);
         var button = MakeButton(face, Centered(width, height));
         var content = Group(face.transform, "content", 0, 3);
-        var size = (int)(height * 0.42f);
+        var size = textSize > 0 ? textSize : (int)(height * 0.42f);
         var label = Label(content, text, 0, 0, TextLook.Button, size);
         FitText.Add(label, width * 0.86f - (icon is null ? 0 : height * 0.6f));
         if (icon is not null)
@@ -60,7 +60,7 @@ public static partial class Kit
     public static (QvButton button, QvSprite tick) CheckBox(
         Transform parent, string text, float x, float y, float width = 280, bool isOn = false)
     {
-        const float Box = 36;
+        const float Box = 40;
         var row = TapArea(parent, x + width / 2, y, width, Box + 8);
         var left = -width / 2;
         Picture(row.transform, "check_off", left + Box / 2, 0, Box);

@@ -18,9 +18,10 @@ public static partial class Kit
     /// <summary>The red ribbon of a title. One in each window.</summary>
     public static QvTextMesh Ribbon(Transform parent, string title, float x, float y, int size = 30)
     {
-        var ribbon = Stretched(parent, "ribbon", x, y, 220, size * 2.4f);
+        var height = size * 2.7f;
+        var ribbon = Stretched(parent, "ribbon", x, y, 0, height);
         var label = Label(parent, title, x, y + size * 0.15f, TextLook.Title, size);
-        Stretch(ribbon, Math.Max(220, label.textMesh!.width + 160), size * 2.4f);
+        Stretch(ribbon, label.textMesh!.width + 7 * size, height);
         return label;
     }
 

@@ -25,8 +25,8 @@ internal sealed class KitExample : Component
 
             Kit.Picture(at, "clock", -320, 210, 44);
             Kit.Label(at, "Music", -285, 210, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
-            it.less = Kit.Button(at, "-", -118, 210, 56, 54, ButtonLook.Info);
-            it.more = Kit.Button(at, "+", 282, 210, 56, 54, ButtonLook.Info);
+            it.less = Kit.Button(at, "-", -118, 210, 56, 54, ButtonLook.Info, textSize: 38);
+            it.more = Kit.Button(at, "+", 282, 210, 56, 54, ButtonLook.Info, textSize: 38);
             it.steps = [.. Enumerable.Range(0, Steps).Select(i => Kit.Picture(at, "step_off", -62 + 32 * i, 210))];
 
             Kit.Label(at, "Name", -285, 140, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);

@@ -89,7 +89,8 @@ public abstract partial class ActionBase : Component
     public virtual HealingInput GetHealingValue(FieldTile target) => default;
 
     /// <summary>The stacks that the action can be used on in this turn.</summary>
-    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() => throw new NotImplementedException();
+    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
 
     // Around the choice of a person.
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
@@ -99,7 +100,12 @@ public abstract partial class ActionBase : Component
     public virtual FieldTile? TileCorrection(FieldTile? target) => target;
 
     /// <summary>Whether and how the tile can be targeted.</summary>
-    public ActionTargetCheckInfo CheckTarget(FieldTile target, bool retaliation) => throw new NotImplementedException();
+    public ActionTargetCheckInfo CheckTarget(FieldTile target, bool retaliation)
+    {
+        var mark = MarkTarget(target, retaliation);
+        var isTarget = mark is ActionTargetCheckInfo.Action or ActionTargetCheckInfo.ActionHalf;
+        return !isTarget || FilterTarget(target) == ActionFilterTargetReason.None ? mark : ActionTargetCheckInfo.None;
+    }
 
     /// <summary>Whether the action can be used on the tile from here.</summary>
     public bool CanTarget(FieldTile target, bool retaliation) =>

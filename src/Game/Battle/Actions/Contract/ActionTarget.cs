@@ -1,42 +1,46 @@
 namespace Hexbanner;
 
-/// <summary>What an action is used on; also read as bits.</summary>
-[Flags]
-public enum ActionTargetType
-{
-    None = 0,
-    Enemy = 1,
-    Ally = 2,
-    AnyCreature = 3,
-    FreeTile = 4,
-    AnyTile = 7,
-}
-
-/// <summary>Whether and how a tile can be targeted.</summary>
-public enum ActionTargetCheckInfo
-{
-    None,
-
-    /// <summary>From where the stack stands.</summary>
-    Action,
-
-    /// <summary>After it has moved.</summary>
-    MoveAndAction,
-
-    /// <summary>With less effect, like a shot from too far away.</summary>
-    ActionHalf,
-
-    /// <summary>No target, but shown as within range.</summary>
-    Hint,
-}
-
-/// <summary>What a stack or an action has against a target. Only None is no objection.</summary>
-public enum ActionFilterTargetReason { Unknown, None, Immunity }
-
-/// <summary>A target that the computer may choose, and from where.</summary>
+/// <summary>A stack on which an action can be used, and from where.</summary>
 public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, FieldTile? positionToAct)
 {
     public readonly CreatureStack stack = stack;
     public readonly int distanceToAct = distanceToAct;
     public readonly FieldTile? positionToAct = positionToAct;
+
+    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
+    public delegate int DistanceToAct(FieldTile tile, out FieldTile? from);
+
+    /// <summary>
+    /// The living stacks of the right side that the owner can act on in this turn. Going to a place takes
+    /// fewer steps than the owner has left: the action itself needs the last one.
+    /// </summary>
+    public static IEnumerable<ActionTarget> Enumerate(
+        ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, DistanceToAct distanceToAct)
+    {
+        if (type is not (ActionTargetType.Enemy or ActionTargetType.Ally or ActionTargetType.AnyCreature))
+            yield break;
+        var creatures = BattleScene.current.aliveCreatures;
+        for (var i = 0; i < creatures.Count; i++)
+        {
+            var stack = creatures[i];
+            if (!IsOfType(type, owner, player, stack))
+                continue;
+            if (owner == null)
+            {
+                yield return new ActionTarget(stack, 0, null);
+                continue;
+            }
+            var distance = distanceToAct(stack.tile, out var from);
+            if (distance == 0 || (distance > 0 && distance < owner.GetActionPoints()))
+                yield return new ActionTarget(stack, distance, from);
+        }
+    }
+
+    private static bool IsOfType(
+        ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, CreatureStack stack) => type switch
+    {
+        ActionTargetType.Enemy => BattleScene.IsEnemy(owner, player, stack, null),
+        ActionTargetType.Ally => BattleScene.IsAlly(owner, player, stack, null),
+        _ => true,
+    };
 }

@@ -2,18 +2,45 @@ namespace Hexbanner;
 
 /// <summary>
 /// How actions put effects on a stack. What hits first and then adds effects rolls them before the hit
-/// (<see cref="PreAnimate(ActionEffect[], CreatureStack, AnimationSequence)"/>) and adds them after it.
+/// (<c>PreAnimate</c>) and adds them after it. Only a chance from 1 to 99 percent takes a random number.
 /// </summary>
 public static class CreatureActionExtensions
 {
     /// <summary>Whether the effect could take hold; no roll.</summary>
-    public static bool CanApply(this ActionEffect effect, CreatureStack? target) => throw new NotImplementedException();
+    public static bool CanApply(this ActionEffect effect, CreatureStack? target) =>
+        effect.effect != null && effect.effect.CanAffect(target) && !IsRefused(effect.effect, target);
 
+    /// <summary>Whether an effect that the stack already has keeps the new one off.</summary>
+    private static bool IsRefused(CreatureStackEffectBuilder builder, CreatureStack? target)
+    {
+        for (var i = 0; target != null && i < target.effects.Count; i++)
+            if (target.effects[i].CheckIncomingEffect(builder) != ActionFilterTargetReason.None)
+                return true;
+        return false;
+    }
+
+    private static bool Roll(ActionEffect effect)
+    {
+        var percent = effect.successPercent;
+        return percent >= 100 || (percent >= 1 && BattleScene.current.random.value * 100 <= percent);
+    }
+
+    /// <summary>
+    /// Rolls the effect and adds it. The roll is made even for a stack that then turns out to be immune.
+    /// </summary>
     public static bool TryApply(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
-        AnimationSequence? animationSequence, out CreatureStackEffect? created) => throw new NotImplementedException();
+        AnimationSequence? animationSequence, out CreatureStackEffect? created)
+    {
+        created = null;
+        if (effect.effect == null || !effect.effect.CanAffect(target) || !Roll(effect))
+            return false;
+        if (!IsRefused(effect.effect, target))
+            created = effect.ApplyUnconditionally(player, target, count, animationSequence);
+        return created is not null;
+    }
 
-    /// <summary>Rolls the effect and adds it.</summary>
+    /// <summary>Rolls the effect and adds it; null when it doesn't take hold.</summary>
     public static CreatureStackEffect? Apply(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
@@ -25,19 +52,63 @@ public static class CreatureActionExtensions
     /// <summary>Adds the effect without a roll.</summary>
     public static CreatureStackEffect? ApplyUnconditionally(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
-        AnimationSequence? animationSequence) => throw new NotImplementedException();
+        AnimationSequence? animationSequence)
+    {
+        if (effect.effect == null || count <= 0 || target == null)
+            return null;
+        var created = BattleScene.current.AddEffect(effect.effect, player, target, count, animationSequence);
+        if (created is not null)
+            animationSequence.PlayOn(target, effect.applyAnimation);
+        return created;
+    }
 
+    /// <summary>Rolls the effect before a hit, and shows it when it will take hold.</summary>
     public static ActionEffectApplyData PreAnimate(
-        this ActionEffect effect, CreatureStack? target, AnimationSequence? animationSequence) =>
-        throw new NotImplementedException();
+        this ActionEffect effect, CreatureStack? target, AnimationSequence? animationSequence)
+    {
+        if (!effect.CanApply(target) || !Roll(effect))
+            return default;
+        if (target != null)
+            animationSequence.PlayOn(target, effect.applyAnimation);
+        return new ActionEffectApplyData(true, effect.effect);
+    }
 
-    /// <summary>Rolls all effects before a hit and shows those that will take hold.</summary>
     public static ActionEffectApplyData[]? PreAnimate(
-        this ActionEffect[]? effects, CreatureStack? target, AnimationSequence? animationSequence) =>
-        throw new NotImplementedException();
+        this ActionEffect[]? effects, CreatureStack? target, AnimationSequence? animationSequence)
+    {
+        if (effects is not { Length: > 0 })
+            return null;
+        var rolled = new ActionEffectApplyData[effects.Length];
+        for (var i = 0; i < effects.Length; i++)
+            rolled[i] = effects[i].PreAnimate(target, animationSequence);
+        return rolled;
+    }
 
     /// <summary>Adds what was rolled before the hit.</summary>
     public static void Apply(
         this ActionEffectApplyData[]? data, BattlePlayerBase? player, CreatureStack? target, int count,
-        AnimationSequence? animationSequence) => throw new NotImplementedException();
+        AnimationSequence? animationSequence)
+    {
+        foreach (var rolled in data ?? [])
+            rolled.Apply(player, target, count, animationSequence);
+    }
+
+    /// <summary>
+    /// Draws one of the effects, with their chances of success as weights. The first one is favoured by a
+    /// hair; -1 when there are none.
+    /// </summary>
+    public static int DrawByWeight(this ActionEffect[] effects)
+    {
+        var sum = 0;
+        foreach (var effect in effects)
+            sum += effect.successPercent;
+        var drawn = BattleScene.current.random.Range(0, sum);
+        for (var i = 0; i < effects.Length; i++)
+        {
+            drawn -= effects[i].successPercent;
+            if (drawn <= 0)
+                return i;
+        }
+        return effects.Length - 1;
+    }
 }

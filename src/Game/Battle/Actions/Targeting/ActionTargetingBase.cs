@@ -43,6 +43,10 @@ public abstract class ActionTargetingBase : Component
 
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
-    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() => throw new NotImplementedException();
+
+    /// <summary>The stacks that can be chosen in this turn.</summary>
+    public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
+
     public virtual bool ProcessTouch(FieldTile tile) => false;
 }

@@ -5,18 +5,52 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>Puts a new object on the field. False when the tile doesn't take it; the caller destroys it then.</summary>
-    public bool PlaceObject(Placeable? placeable, FieldTile? tile) => throw new NotImplementedException();
+    public bool PlaceObject(Placeable? placeable, FieldTile? tile)
+    {
+        if (placeable == null)
+        {
+            Log.Error("Invalid placeable");
+            return false;
+        }
+        if (tile == null || !tile.IsFreeFor(placeable))
+        {
+            Log.Warning("Invalid target tile");
+            return false;
+        }
+        field.AssignPlaceable(placeable, tile);
+        return true;
+    }
 
     /// <summary>What the objects on the stack's tile do to it, or null when there are none.</summary>
     public IEnumerator? CheckTileActions(CreatureStack stack, AnimationSequence animationSequence) =>
-        throw new NotImplementedException();
+        stack.tile.GetActivatable() is { } activatable
+            ? ActivateFirstObject(activatable, stack, animationSequence)
+            : null;
 
     /// <summary>Lets the objects on the stack's tile act, as an animation of the sequence.</summary>
-    public void AnimateTileActions(CreatureStack stack, AnimationSequence animationSequence) =>
-        throw new NotImplementedException();
+    public void AnimateTileActions(CreatureStack stack, AnimationSequence animationSequence)
+    {
+        if (EnumeratorAnimation.Acquire(CheckTileActions(stack, animationSequence)) is not { } actions)
+            return;
+        animationSequence.Monitor(actions);
+        actions.Release();
+        StartCoroutine(actions);
+    }
 
-    /// <summary>Lets an object act, then what lies on the tile where the stack is then.</summary>
+    /// <summary>
+    /// Lets an object act, then whatever comes first on the tile where the stack is then, until an object
+    /// stays where it is.
+    /// </summary>
     public IEnumerator ActivateFirstObject(
-        Activatable activatable, CreatureStack stack, AnimationSequence animationSequence) =>
-        throw new NotImplementedException();
+        Activatable activatable, CreatureStack stack, AnimationSequence animationSequence)
+    {
+        while (true)
+        {
+            if (activatable.Activate(animationSequence, stack) is { } routine)
+                yield return routine;
+            if (stack == null || stack.isDead || stack.tile.GetActivatable() is not { } next || next == activatable)
+                yield break;
+            activatable = next;
+        }
+    }
 }

@@ -2,9 +2,73 @@ namespace Hexbanner;
 
 public sealed partial class FieldTile
 {
+    private const float IndicatorDepth = 40;
+
+    private List<FieldTileIndicator>? _indicators;
+    private List<FlyOut>? _flyouts;
+    private FlyOut? _lastFlyout;
+
     /// <summary>Shows a number or mark above the tile; several at a time stand above each other.</summary>
-    public void AddIndicator(FieldTileIndicator indicator, float offset) => throw new NotImplementedException();
+    public void AddIndicator(FieldTileIndicator indicator, float offset)
+    {
+        var slot = TakeSlot(indicator);
+        indicator.transform.SetParent(creature != null ? creature.transform : transform);
+        var place = transform.position;
+        indicator.transform.position = new Vector3(
+            place.X, place.Y + field.indicatorYStep * slot + offset, IndicatorDepth);
+    }
+
+    /// <summary>The lowest place that is free.</summary>
+    private int TakeSlot(FieldTileIndicator indicator)
+    {
+        _indicators ??= new List<FieldTileIndicator>(2);
+        while (_indicators.Count > 0 && IsFree(_indicators[^1]))
+            _indicators.RemoveAt(_indicators.Count - 1);
+        var slot = _indicators.FindIndex(IsFree);
+        if (slot < 0)
+        {
+            slot = _indicators.Count;
+            _indicators.Add(indicator);
+        }
+        _indicators[slot] = indicator;
+        return slot;
+    }
+
+    private static bool IsFree(FieldTileIndicator indicator) => indicator == null || indicator.isReleased;
 
     /// <summary>Starts a text that flies up, or queues it until the last one has made way.</summary>
-    public void AddFlyOut(FlyOut flyout) => throw new NotImplementedException();
+    public void AddFlyOut(FlyOut flyout)
+    {
+        var place = transform.position;
+        flyout.transform.SetParent(transform);
+        flyout.transform.position = new Vector3(
+            place.X, place.Y + field.newFlyoutHeight, field.GetZForY(place.Y) - 5);
+        if (HasRoomForFlyOut())
+        {
+            _lastFlyout = flyout;
+            return;
+        }
+        SetRunning(flyout, false);
+        (_flyouts ??= []).Add(flyout);
+        RefreshFrames();
+    }
+
+    private bool HasRoomForFlyOut() => _lastFlyout == null || _lastFlyout.travelled >= field.newFlyoutDistance;
+
+    private void StartNextFlyOut()
+    {
+        if (_flyouts is not { Count: > 0 } || !HasRoomForFlyOut())
+            return;
+        _lastFlyout = _flyouts[0];
+        _flyouts.RemoveAt(0);
+        SetRunning(_lastFlyout, true);
+        RefreshFrames();
+    }
+
+    private static void SetRunning(FlyOut flyout, bool isRunning)
+    {
+        if (flyout.opacityController != null)
+            flyout.opacityController.opacity = isRunning ? 1 : 0;
+        flyout.enabled = isRunning;
+    }
 }

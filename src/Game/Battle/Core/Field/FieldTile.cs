@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// One hexagon of the field: the stack that stands on it, the bodies and objects that lie on it. How it is
-/// highlighted is in <c>FieldTile.Accent.cs</c>, what is shown above it in <c>FieldTile.Indicators.cs</c>.
+/// One hexagon of the field: who stands on it and what lies on it. How it is highlighted is in
+/// <c>FieldTile.Accent.cs</c>, what is shown above it in <c>FieldTile.Indicators.cs</c>.
 /// </summary>
 public sealed partial class FieldTile : Component
 {
@@ -23,39 +23,71 @@ public sealed partial class FieldTile : Component
     /// <summary>The objects on the tile, in the order in which they came.</summary>
     public IReadOnlyList<Placeable> placeables => _placeables ?? (IReadOnlyList<Placeable>)[];
 
-    /// <summary>An object on the tile covers it wholly.</summary>
-    public bool isHidden { get; private set; }
-
     /// <summary>Whether walkers may cross the tile: nobody stands here, and nothing bars the way.</summary>
-    public bool isPassableThrough2 => throw new NotImplementedException();
+    public bool isPassableThrough2
+    {
+        get
+        {
+            if (creature != null)
+                return false;
+            for (var i = 0; i < _placeables?.Count; i++)
+                if (!_placeables[i].isPassableThrough)
+                    return false;
+            return true;
+        }
+    }
 
     public bool IsFreeFor(FieldObject? obj) => IsFreeForObject(obj);
 
-    /// <summary>Whether the object may be put on the tile; without an object, whether a stack may stand here.</summary>
-    public bool IsFreeForObject(FieldObject? obj) => throw new NotImplementedException();
-
     public bool IsFreeForCreature(Creature? creature) => IsFreeForObject(null);
 
-    /// <summary>Whether an object here makes the moving stack stop.</summary>
-    public bool shouldStop(CreatureStack stack) => throw new NotImplementedException();
+    /// <summary>
+    /// Whether the object may be put on the tile; without an object, whether a stack may stand here. A new
+    /// object needs everything that lies here to make way for it.
+    /// </summary>
+    public bool IsFreeForObject(FieldObject? obj)
+    {
+        if (obj != null && obj.tile == this)
+            return true;
+        if (creature != null)
+            return false;
+        if (_placeables is null)
+            return true;
+        var mustMakeWay = obj != null && obj.type == FieldObjectType.Placeable;
+        foreach (var placeable in _placeables)
+            if (!placeable.isPassable || (mustMakeWay && !placeable.canBeReplaced))
+                return false;
+        return true;
+    }
 
-    public Activatable? GetActivatable() => throw new NotImplementedException();
+    /// <summary>Whether an object here makes the moving stack stop.</summary>
+    public bool shouldStop(CreatureStack stack)
+    {
+        for (var i = placeables.Count - 1; i >= 0; i--)
+            if (placeables[i].stopMovement(stack))
+                return true;
+        return false;
+    }
+
+    public Activatable? GetActivatable()
+    {
+        for (var i = 0; i < _placeables?.Count; i++)
+            if (_placeables[i] is Activatable activatable)
+                return activatable;
+        return null;
+    }
 
     /// <summary>Moves the stack here in the field's books; the caller moves its picture.</summary>
-    public void AttachStack(CreatureStack stack) => throw new NotImplementedException();
-
-    /// <summary>Puts an object here. What can be replaced makes way and is destroyed.</summary>
-    public void AttachPlaceable(Placeable placeable) => throw new NotImplementedException();
-
-    public void DetachPlaceable(Placeable? placeable) => throw new NotImplementedException();
-
-    /// <summary>Only the body that came last is seen.</summary>
-    public void AddDeadCreature(CreatureStack stack) => throw new NotImplementedException();
-
-    public void RemoveDeadCreature(CreatureStack stack) => throw new NotImplementedException();
-
-    /// <summary>The body that is seen, if it can still be raised.</summary>
-    public CreatureStack? GetTopDeadCreature() => throw new NotImplementedException();
+    public void AttachStack(CreatureStack stack)
+    {
+        if (creature == stack)
+            return;
+        if (stack.tile != null)
+            stack.tile.creature = null;
+        stack.tiles.Clear();
+        stack.tiles.Add(this);
+        creature = stack;
+    }
 
     /// <summary>Loops over the neighbours that exist, in the order of <see cref="Utilities.Directions"/>.</summary>
     public NeighbourEnumerator GetEnumerator() => new(this);

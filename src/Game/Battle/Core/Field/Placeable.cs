@@ -15,6 +15,13 @@ public abstract class Placeable : FieldObject
             target.AddRange(additionalTiles);
     }
 
+    /// <summary>Takes the object off every tile that it covers.</summary>
+    public void LeaveField()
+    {
+        while (tiles.Count > 0)
+            tiles[^1].DetachPlaceable(this);
+    }
+
     /// <summary>A stack that moves over the tile must stop there.</summary>
     public virtual bool stopMovement(CreatureStack stack) => false;
 

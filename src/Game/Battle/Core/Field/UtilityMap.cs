@@ -29,6 +29,17 @@ public readonly struct UtilityMap(int width, int height)
     public readonly UtilityTile[,] map = new UtilityTile[width, height];
     public readonly Queue<IntVector2> queue = new();
 
+    public bool IsMarked(FieldTile tile) => map[tile.tileX, tile.tileY].marked;
+
+    /// <summary>The search gets to a tile after this number of steps, and goes on from there.</summary>
+    public void Reach(IntVector2 at, int steps)
+    {
+        ref var cell = ref map[at.x, at.y];
+        cell.marked = true;
+        cell.value = steps;
+        queue.Enqueue(at);
+    }
+
     public void Clear()
     {
         queue.Clear();

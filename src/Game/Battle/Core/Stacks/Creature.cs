@@ -15,6 +15,9 @@ public abstract partial class Creature : Component
     public bool isShooter;
     public MoveType moveType;
 
+    /// <summary>Too high above the ground for traps and poison.</summary>
+    public bool flies => moveType is MoveType.Fly or MoveType.HalfFly;
+
     /// <summary>The stack to which the creature belongs.</summary>
     public CreatureStack stack { get; private set; }
 

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 /// <summary>Gives the effect of another builder to some stacks only.</summary>
@@ -8,7 +6,6 @@ public abstract class ConditionalEffectBuilder : CreatureStackEffectBuilder
     public CreatureStackEffectBuilder? effect;
 
     /// <summary>What immunities see; the effect itself keeps the id that its own builder gives it.</summary>
-    [JsonIgnore]
     public override string className => _className != "" ? _className : effect != null ? effect.className : "";
 
     public override bool CanAffect(CreatureStack? stack) => effect != null && effect.CanAffect(stack);

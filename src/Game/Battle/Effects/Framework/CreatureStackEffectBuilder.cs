@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 /// <summary>Whatever can put an effect on a stack.</summary>
@@ -16,13 +14,11 @@ public interface ICreatureStackEffectBuilder
 /// </summary>
 public abstract class CreatureStackEffectBuilder : Component, ICreatureStackEffectBuilder
 {
-    [JsonPropertyName("className")]
     public string _className = "";
 
     public CreatureStackEffectVisual? visualization;
 
     /// <summary>Names the effect in texts and in lists of immunities.</summary>
-    [JsonIgnore]
     public virtual string className => _className;
 
     /// <summary>The id of the family, for builders without a name of their own.</summary>
@@ -57,8 +53,8 @@ public abstract class DescribedEffectBuilder : CreatureStackEffectBuilder
             iconBundle = iconBundle,
             iconSprite = iconSprite,
             iconScale = iconScale,
-            title = Localization.GetMessage(key + ".Title")!,
-            text = Localization.GetMessage(key + ".Description")!,
+            title = Localization.GetMessage(key + ".Title"),
+            text = Localization.GetMessage(key + ".Description"),
         };
     }
 }

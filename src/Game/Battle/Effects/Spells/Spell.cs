@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 /// <summary>The cost of a spell's level in old saves.</summary>
@@ -39,17 +37,49 @@ public abstract partial class Spell : AnimatedActionBase
     public string[] preloadSounds = [];
 
     /// <summary>The owned spell with which this copy casts.</summary>
-    [JsonIgnore] public IPlayerSpellData data;
+    public IPlayerSpellData data { get; private set; }
 
     /// <summary>The ability that a hero has from his faction: it costs no runes, but needs rounds to return.</summary>
-    [JsonIgnore] public bool isHeroAbility;
+    public bool isHeroAbility { get; private set; }
 
-    [JsonIgnore] public int initialCooldown;
-    [JsonIgnore] public int cooldown;
+    public int initialCooldown { get; private set; }
+    public int cooldown { get; private set; }
 
     /// <summary>Casts in this battle.</summary>
-    [JsonIgnore] public int timesCasted;
+    public int timesCasted { get; private set; }
 
     public int maxLevel => levels.Length - 1;
     public int maxLevelOld => _levelsOld.Length - 1;
+
+    /// <summary>The level of a spell of which somebody has so many slices.</summary>
+    public int GetLevelSpell(int countSlice)
+    {
+        var next = Array.FindIndex(levels, slices => countSlice < slices);
+        return Math.Max(0, (next < 0 ? levels.Length : next) - 1);
+    }
+
+    /// <summary>The template's name: school, point and own name.</summary>
+    public override string className => name;
+
+    /// <summary>Readies this copy for what its side owns of the spell.</summary>
+    public virtual void Configure(IPlayerSpellData data, BattlePlayerBase? player)
+    {
+        ArgumentNullException.ThrowIfNull(data);
+        this.data = data;
+        SetPlayer(player);
+    }
+
+    /// <summary>Whether somebody must pick a tile.</summary>
+    public abstract bool RequiresTargeting();
+
+    public override int GetChargesLeft() => -1;
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
+    public override bool CanRetaliate() => false;
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = owner != null ? owner.tile : null;
+        return 0;
+    }
 }

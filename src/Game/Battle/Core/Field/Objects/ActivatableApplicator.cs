@@ -13,6 +13,11 @@ public sealed class HealingApplicator : ActivatableApplicator
     public int value;
 
     public override void Apply(
-        AnimatedActivatable activatable, AnimationSequence animationSequence, CreatureStack? activator) =>
-        throw new NotImplementedException();
+        AnimatedActivatable activatable, AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (activator == null)
+            return;
+        var healed = activator.GetEffectiveAttributes().Has(CreatureAttributes.CantHeal) ? 0 : value;
+        activator.TakeHealing(null, null, healed, healingMode, animationSequence);
+    }
 }

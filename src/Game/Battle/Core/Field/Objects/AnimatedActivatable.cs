@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 public enum AnimatedActivatablePassability { None, StepOnly, PassButStop, Full }
@@ -19,4 +21,24 @@ public class AnimatedActivatable : Activatable
     public virtual bool BeforeActivate(CreatureStack? activator) => true;
 
     public virtual void AfterActivate(CreatureStack? activator) { }
+
+    public override IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator) =>
+        BeforeActivate(activator) ? Act(animationSequence, activator) : null;
+
+    private IEnumerator Act(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (destroyOnActivate)
+            LeaveField();
+        yield return ActWithAnimation(
+            animation, animationEvent, animationSequence, activator, () => Apply(animationSequence, activator));
+        if (destroyOnActivate)
+            Destroy(gameObject);
+        AfterActivate(activator);
+    }
+
+    private void Apply(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        foreach (var applicator in GetComponents<ActivatableApplicator>())
+            applicator.Apply(this, animationSequence, activator);
+    }
 }

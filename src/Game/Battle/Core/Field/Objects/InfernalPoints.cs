@@ -3,18 +3,24 @@ namespace Hexbanner;
 /// <summary>The places of an arena where infernal creatures may appear: one of its sets, drawn once a battle.</summary>
 public sealed class InfernalPoints : Component
 {
+    private InfernalPointsSet? _set;
+
     /// <summary>Chooses the set, if that hasn't been done. False when the arena has none.</summary>
-    public bool EnsureSet(IRandom random) => throw new NotImplementedException();
+    public bool EnsureSet(IRandom random)
+    {
+        if (_set != null)
+            return true;
+        var sets = GetComponents<InfernalPointsSet>();
+        if (sets.Count == 0)
+            return false;
+        _set = sets[random.Range(0, sets.Count)];
+        return true;
+    }
 
     /// <summary>Appends up to <paramref name="maxCount"/> free tiles.</summary>
-    public void FillTilesFor(Creature? creature, int maxCount, List<FieldTile> target) =>
-        throw new NotImplementedException();
-}
-
-public sealed class InfernalPointsSet : Component
-{
-    public Vector2[]? locations;
-
-    public void FillTilesFor(Creature? creature, int maxCount, List<FieldTile> target) =>
-        throw new NotImplementedException();
+    public void FillTilesFor(Creature? creature, int maxCount, List<FieldTile> target)
+    {
+        if (EnsureSet(BattleScene.current.random))
+            _set!.FillTilesFor(creature, maxCount, target);
+    }
 }

@@ -11,7 +11,20 @@ public class Loot : FieldChest
 public sealed class LootDefaultAnimation : Loot
 {
     public AnimationBase? defaultAnimation;
+
+    public override void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (!ApplyEach(animationSequence, activator) && activator != null)
+            animationSequence.Play(AnimationBase.GetAnimation(defaultAnimation), activator, activator.tile);
+    }
 }
 
 /// <summary>Gives one of its effects, drawn by their chances.</summary>
-public sealed class LootRandomEffect : Loot;
+public sealed class LootRandomEffect : Loot
+{
+    public override void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (effects is { Length: > 0 })
+            effects[effects.DrawByWeight()].Apply(null, activator, 1, animationSequence);
+    }
+}

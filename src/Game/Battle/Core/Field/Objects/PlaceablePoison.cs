@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>A poisoned spot. Whoever walks onto it is hurt and ends its turn; a script removes it in time.</summary>
@@ -10,4 +12,17 @@ public sealed class PlaceablePoison : Activatable
 
     public override bool isPassable => true;
     public override bool markAsTarget => false;
+
+    public override IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (activator == null || activator.creature.flies)
+            return null;
+        if (damage.maxValue > 0)
+        {
+            activator.TakeActionDamage(null, null, damage, Fix64.One, animationSequence);
+            animationSequence.Play(AnimationBase.GetAnimation(damageAnimation), activator, activator.tile);
+        }
+        activator.skipTurn = true;
+        return null;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>A trap that a creature or a spell has laid. It springs under walkers and takes their turn.</summary>
@@ -23,4 +25,32 @@ public sealed class Trap : Activatable
     public override bool ignoreAbility => false;
     public override bool isPassable => true;
     public override bool canBeReplaced => true;
+
+    public override IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator)
+    {
+        if (activator == null || activator.creature.flies || (!friendlyFire && player == activator.player))
+            return null;
+        return Spring(animationSequence, activator);
+    }
+
+    private IEnumerator Spring(AnimationSequence animationSequence, CreatureStack activator)
+    {
+        LeaveField();
+        yield return ActWithAnimation(
+            animation, animationEvent, animationSequence, activator, () => Hurt(animationSequence, activator));
+        if (activator != null && !activator.ignoreSkipTurn)
+            activator.skipTurn = true;
+        Destroy(gameObject);
+    }
+
+    private void Hurt(AnimationSequence animationSequence, CreatureStack activator)
+    {
+        // The other side's traps are laid unseen.
+        if (GetComponent<QvOpacityController>() is { } opacity)
+            opacity.opacity = 1;
+        if (damage.maxValue > 0)
+            activator.TakeActionDamage(
+                null, count, null, damage, Utilities.ToFix64(damageFactor), animationSequence);
+        effect.Apply(null, activator, count, animationSequence);
+    }
 }

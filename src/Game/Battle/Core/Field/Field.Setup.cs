@@ -1,0 +1,118 @@
+namespace Hexbanner;
+
+public sealed partial class Field
+{
+    /// <summary>The depth of a standing stack.</summary>
+    public const float StackDepth = 45;
+
+    /// <summary>Without it the tiles are made without pictures.</summary>
+    public GameObject? tilePrototype;
+
+    /// <summary>The tiles already stand below the field; none are made.</summary>
+    public bool pregenerated;
+
+    protected override void DoAwake()
+    {
+        Init(false);
+        if (pregenerated)
+            AttachPregeneratedTiles();
+        else
+            GenerateTiles();
+    }
+
+    /// <summary>Takes the tiles that the arena has. Those that have no place, or whose place is taken, go.</summary>
+    public void AttachPregeneratedTiles()
+    {
+        foreach (var tile in GetComponentsInChildren<FieldTile>())
+        {
+            var isInside = (uint)tile.tileX < (uint)tilesWidth && (uint)tile.tileY < (uint)tilesHeight;
+            if (isInside && tiles[tile.tileX, tile.tileY] is null)
+                Add(tile);
+            else
+                Destroy(tile.gameObject);
+        }
+    }
+
+    public void GenerateTiles()
+    {
+        for (var y = 0; y < rows; y++)
+        {
+            var length = IsOdd(y) ? columns : columns - 1;
+            for (var c = 0; c < length; c++)
+            {
+                var tile = MakeTile();
+                tile.tileX = y / 2 + c;
+                tile.tileY = y;
+                tile.transform.position = new Vector3(
+                    start.X + tileWidth * c + (IsOdd(y) ? 0 : offset.X), start.Y + offset.Y * y, start.Z);
+                Add(tile);
+            }
+        }
+    }
+
+    private FieldTile MakeTile()
+    {
+        if (tilePrototype == null)
+            return new GameObject("Tile", transform).AddComponent<FieldTile>();
+        var made = Instantiate(tilePrototype, transform);
+        made.SetActive(true);
+        return made.GetComponent<FieldTile>()!;
+    }
+
+    private void Add(FieldTile tile)
+    {
+        tile.field = this;
+        tiles[tile.tileX, tile.tileY] = tile;
+    }
+
+    /// <summary>Puts every stack of the scene on the tile under it. What has no side or no room goes.</summary>
+    public void AssignStacks()
+    {
+        foreach (var stack in FindObjectsOfType<CreatureStack>())
+        {
+            var place = stack.transform.position;
+            var tile = GetTileAtPosition(place.X, place.Y);
+            if (stack.player != null && tile is not null && tile.IsFreeForObject(stack))
+                AssignStackToTile(stack, tile);
+            else
+                Destroy(stack.gameObject);
+        }
+    }
+
+    /// <summary>Stands a stack on a tile, picture included. Its former tile isn't cleared.</summary>
+    public void AssignStackToTile(CreatureStack stack, FieldTile tile)
+    {
+        var place = tile.transform.position;
+        var (x, y) = (MathF.Round(place.X), MathF.Round(place.Y));
+        stack.transform.position = new Vector3(x, y, StackDepth);
+        stack.creature.SetZ(GetZForY(y), false);
+        tile.creature = stack;
+        stack.tiles.Clear();
+        stack.tiles.Add(tile);
+    }
+
+    /// <summary>Puts the arena's own objects on the tiles under them.</summary>
+    public void AssignPlaceables(Transform container)
+    {
+        var offsets = new List<IntVector2>();
+        foreach (var placeable in container.gameObject.GetComponentsInChildren<Placeable>())
+        {
+            var place = placeable.transform.position;
+            AssignPlaceable(placeable, GetTileAtPosition(place.X, place.Y), offsets);
+        }
+    }
+
+    /// <summary>Puts an object on a tile and on the further tiles that it covers, without asking whether they are free.</summary>
+    public void AssignPlaceable(Placeable placeable, FieldTile? tile) => AssignPlaceable(placeable, tile, []);
+
+    private void AssignPlaceable(Placeable placeable, FieldTile? tile, List<IntVector2> offsetsCache)
+    {
+        if (tile is null)
+            return;
+        placeable.transform.position = GetPositionAtIndex(tile.index) + new Vector3(0, 0, 0.5f);
+        offsetsCache.Clear();
+        placeable.FillOccupiedTiles(offsetsCache);
+        foreach (var covered in offsetsCache)
+            GetTileAtIndex(tile.index + covered)?.AttachPlaceable(placeable);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Hexbanner;
+
+/// <summary>Protects weaker allies from those who would take control of them.</summary>
+public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
+{
+    /// <summary>The leadership that one creature protects.</summary>
+    public int leadership = 250;
+
+    public int minAllyLevel = 1;
+    public int maxAllyLevel = 3;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(ArchdemonFeatureAnticontrol data)
+        : HighlightedFeatureEffect<ArchdemonFeatureAnticontrol>(data)
+    {
+        public const string Id = "ArchdemonAnticontrol";
+
+        public override string id => Id;
+
+        public override void Affect(CreatureAttributes attributes)
+        {
+            if (target.isPhantom)
+                return;
+            foreach (var stack in BattleScene.current.totalCreatures)
+                if (IsLivingAlly(stack) && !IsControlled(stack)
+                    && stack.creature.metadata.level.IsWithin(data.minAllyLevel, data.maxAllyLevel))
+                    stack.patron = target;
+        }
+
+        public override void OnDeath(
+            CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
+            out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
+        {
+            base.OnDeath(killer, action, sequence, out preventAfterDeath, out afterDeath);
+            if (target.isPhantom)
+                return;
+            foreach (var stack in BattleScene.current.totalCreatures)
+                if (IsLivingAlly(stack))
+                    stack.patron = null;
+        }
+
+        private bool IsLivingAlly(CreatureStack stack) =>
+            stack != target && !stack.isDead && stack.IsAllyOf(target);
+
+        private static bool IsControlled(CreatureStack stack)
+        {
+            foreach (var effect in stack.effects)
+                if (effect.id is "ThiefKingControl" or "PossessedControl" or "DemonessControl")
+                    return true;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Hexbanner;
+
+/// <summary>Strikes back harder than it strikes.</summary>
+public sealed class RetaliationDamageFeature : CreatureFeature
+{
+    public float factor = 1.2f;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(RetaliationDamageFeature data) : CreatureFeatureEffect<RetaliationDamageFeature>(data)
+    {
+        public override void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage)
+        {
+            if (target != null && action.IsRetaliation())
+                damage.damageFactor *= Utilities.ToFix64(data.factor);
+        }
+    }
+}

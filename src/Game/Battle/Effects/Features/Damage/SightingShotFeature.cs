@@ -1,0 +1,30 @@
+namespace Hexbanner;
+
+/// <summary>Takes better aim with every further shot at one target, as long as nobody comes close.</summary>
+public sealed class SightingShotFeature : CreatureFeature
+{
+    public float damageBonus;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(SightingShotFeature data) : CreatureFeatureEffect<SightingShotFeature>(data)
+    {
+        private Creature? _creatureLastTarget;
+
+        public override void OnDamageDealt(
+            ActionBase? action, CreatureStack? target, int value, bool critical, AnimationSequence? sequence)
+        {
+            if (target != null && action != null)
+                _creatureLastTarget = IsShotFromAfar(action) ? target.creature : null;
+        }
+
+        public override void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage)
+        {
+            if (target != null && _creatureLastTarget != null && target.creature == _creatureLastTarget
+                && (action == null || IsShotFromAfar(action)))
+                damage.damageFactor += Utilities.ToFix64(data.damageBonus);
+        }
+
+        private static bool IsShotFromAfar(ActionBase action) => action is ActionRanged { inProximity: false };
+    }
+}

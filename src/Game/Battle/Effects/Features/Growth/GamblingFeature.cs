@@ -1,0 +1,23 @@
+namespace Hexbanner;
+
+/// <summary>Every stack that it destroys makes the next hits harder.</summary>
+public sealed class GamblingFeature : GrowingDamageFeature
+{
+    public GamblingFeature()
+    {
+        deltaIncreaseFactor = 0.1f;
+        maxIncreases = 3;
+    }
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(GamblingFeature data) : GrowingDamageEffect<GamblingFeature>(data)
+    {
+        public override void OnDamageDealt(
+            ActionBase? action, CreatureStack? target, int value, bool critical, AnimationSequence? sequence)
+        {
+            if (target != null && target.isDead)
+                Grow(sequence);
+        }
+    }
+}

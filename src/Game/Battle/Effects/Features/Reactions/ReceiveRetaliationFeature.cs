@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>Weaker creatures may not dare to strike back at it.</summary>
+public sealed class ReceiveRetaliationFeature : CreatureFeature
+{
+    public int receiveRetaliationPercent = 100;
+
+    /// <summary>What texts say; in battle there is no lower bound.</summary>
+    public int minLevel = 1;
+
+    public int maxLevel = 5;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(ReceiveRetaliationFeature data) : CreatureFeatureEffect<ReceiveRetaliationFeature>(data)
+    {
+        public override bool ShouldReceiveRetaliation(CreatureStack source, AnimationSequence? sequence) =>
+            BattleScene.current.random.Range(0, 100) > data.receiveRetaliationPercent
+            || source.creature.metadata.level > data.maxLevel;
+    }
+}

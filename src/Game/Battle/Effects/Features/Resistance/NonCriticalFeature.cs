@@ -1,0 +1,16 @@
+namespace Hexbanner;
+
+/// <summary>Is never hit critically.</summary>
+public sealed class NonCriticalFeature : CreatureFeature
+{
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(NonCriticalFeature data) : HighlightedFeatureEffect<NonCriticalFeature>(data)
+    {
+        public override void AffectTakenDamage(CreatureStack? source, ActionBase? action, ref DamageInput damage)
+        {
+            damage.criticalPercent = 0;
+            damage.flags |= ActionDamageFlags.CriticalNotAllowedFlag;
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>Arrows from afar fly between the bones.</summary>
+public sealed class SkeletonResistanceFeature : CreatureFeature
+{
+    public float damageFactor = 0.67f;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(this);
+
+    public sealed class Effect(SkeletonResistanceFeature data) : CreatureFeatureEffect<SkeletonResistanceFeature>(data)
+    {
+        public override void AffectTakenDamageValue(
+            CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value)
+        {
+            // A butcher's hook finds its hold on bones as well.
+            if (value != 0 && source != null && action is ActionRanged and not ActionRangedButcher
+                && type == ActionDamageType.Physical && !target.IsNextTo(source))
+                value = Math.Max(1, (int)Fix64.Round(Utilities.ToFix64(data.damageFactor) * value));
+        }
+    }
+}

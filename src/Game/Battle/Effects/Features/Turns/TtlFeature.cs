@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Lets a summoned stack live for some turns after its first one.</summary>
+public sealed class TtlFeature : CreatureFeature
+{
+    public int turns = 2;
+
+    /// <summary>Shown instead of the damage when the time is up.</summary>
+    public GameObject? customIndicator;
+
+    public override CreatureStackEffect CreateEffect() => new Effect(turns, customIndicator);
+
+    public sealed class Effect(int turns, GameObject? customIndicator) : CreatureFeatureEffect
+    {
+        private int turns = turns;
+
+        public override IEnumerator? OnBeforeNewTurn(AnimationSequence? sequence)
+        {
+            if (turns < 1)
+                target.TakeRawDamage(null, null, target.totalHitPoints, true, true, sequence, customIndicator);
+            else
+                turns--;
+            return null;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Hexbanner;
+
+/// <summary>What passives ask of stacks.</summary>
+internal static class StackQueries
+{
+    /// <summary>Whether the stack's creature belongs to a named group of classes.</summary>
+    public static bool IsInGroup(this CreatureStack stack, string group) =>
+        Tables.CreatureGroups[group].Contains(stack.creature.metadata.className);
+
+    public static bool IsNextTo(this CreatureStack stack, CreatureStack other)
+    {
+        foreach (var direction in Utilities.Directions)
+            if (other.tile.index + direction == stack.tile.index)
+                return true;
+        return false;
+    }
+
+    /// <summary>Single precision, which decides at the border.</summary>
+    public static float LivingShare(this CreatureStack stack) => (float)stack.count / stack.startCount;
+
+    public static bool IsAllyOf(this CreatureStack stack, CreatureStack other) =>
+        BattleScene.IsAlly(other, null, stack, null);
+
+    public static bool IsEnemyOf(this CreatureStack stack, CreatureStack other) =>
+        BattleScene.IsEnemy(other, null, stack, null);
+}

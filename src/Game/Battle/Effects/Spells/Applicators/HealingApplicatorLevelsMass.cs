@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+/// <summary>Heals some allies a little, then the target.</summary>
+public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
+{
+    public AnimationBase? anim;
+
+    /// <summary>The share of the healing that the others get.</summary>
+    public float percentToAllies = 1;
+
+    /// <summary>How many others.</summary>
+    public int targetCount = 1;
+
+    public override void Apply(FieldTile? tile)
+    {
+        if (FindLiving(tile) is not { } target)
+            return;
+        var share = (int)(float)(percentToAllies * (float)_value);
+        foreach (var ally in DrawAllies(target))
+        {
+            Heal(ally, share);
+            Show(ally);
+        }
+        Show(target);
+        Heal(target, _value);
+    }
+
+    private List<CreatureStack> DrawAllies(CreatureStack target)
+    {
+        var allies = BattleScene.current.aliveCreatures.FindAll(stack =>
+            stack != target && stack.creature.metadata.gender != CreatureGender.Mechanism
+            && !BattleScene.IsEnemy(spell.owner, spell.player, stack, null));
+        while (allies.Count > targetCount)
+            allies.RemoveAt(BattleScene.current.random.Range(0, allies.Count));
+        return allies;
+    }
+
+    private void Show(CreatureStack stack) =>
+        spell.animationSequence?.Play(AnimationBase.GetAnimation(anim), spell.owner, stack.tile);
+}

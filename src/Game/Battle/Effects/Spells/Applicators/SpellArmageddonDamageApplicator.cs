@@ -1,0 +1,13 @@
+namespace Hexbanner;
+
+/// <summary>Hits the target as hard as the battle's Armageddon has become.</summary>
+public sealed class SpellArmageddonDamageApplicator : SpellApplicatorBase
+{
+    public ArmageddonBattleScript script;
+
+    public override void Apply(FieldTile? tile) =>
+        FindLiving(tile)?.TakeActionDamage(null, spell, script.GetDamage(), Fix64.One, spell.animationSequence);
+
+    public override void SetDamageInput(ref DamageInput input) =>
+        input = script.GetDamage().CreateDamageInput(Fix64.One);
+}

@@ -1,0 +1,87 @@
+namespace Hexbanner;
+
+/// <summary>
+/// A spell that finds its targets itself. Every step works on the first target, then on the second, and so
+/// on: whatever the animations say, the order stays, because both devices of a duel must draw alike.
+/// </summary>
+public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpell
+{
+    public int maxTargets = 1;
+
+    /// <summary>Whose stacks can be hit; nobody's make the spell unusable.</summary>
+    public ActionTargetSide targetSide;
+
+    /// <summary>Only these creatures; none for all.</summary>
+    public CreatureMetadata[] targetTypes = [];
+
+    private readonly List<FieldTile> _targets = [];
+
+    public override bool RequiresTargeting() => false;
+
+    public override bool IsAvailable() =>
+        targetSide != ActionTargetSide.None && base.IsAvailable()
+        && BattleScene.current.aliveCreatures.Exists(AppliesTo);
+
+    /// <summary>Whether the spell can hit a stack.</summary>
+    public virtual bool AppliesTo(CreatureStack stack)
+    {
+        if (stack.player == null || stack.player.side == PlayerSide.Neutral)
+            return false;
+        if (targetSide == ActionTargetSide.Ally && !BattleScene.IsAlly(null, player, stack, null))
+            return false;
+        if (targetSide == ActionTargetSide.Enemy && !BattleScene.IsEnemy(null, player, stack, null))
+            return false;
+        return targetTypes.Length == 0
+            || Array.Exists(targetTypes, kind => kind.className == stack.creature.metadata.className);
+    }
+
+    /// <summary>Fills in the tiles on which the spell will work.</summary>
+    protected virtual void GetTargets(List<FieldTile> targets)
+    {
+        if (targetSide == ActionTargetSide.None)
+            return;
+        foreach (var stack in BattleScene.current.aliveCreatures)
+            if (AppliesTo(stack))
+                targets.Add(stack.tile);
+    }
+
+    private void LogTargets()
+    {
+        if (BattleScene.current.log is not { } log)
+            return;
+        var names = new JArray();
+        foreach (var tile in _targets)
+            names.Add(tile.creature!.creature.metadata.className);
+        log.Log(new JObject { ["t"] = "spellGetTargets", ["targets"] = names });
+    }
+}
+
+/// <summary>Works on every stack of a side, or on those of some creatures.</summary>
+public sealed class CompositeAllTargetedSpell : CompositeMultiTargetedSpell
+{
+    protected override void GetTargets(List<FieldTile> targets)
+    {
+        base.GetTargets(targets);
+        maxTargets = targets.Count;
+    }
+}
+
+/// <summary>Works on some stacks of a side, drawn at random.</summary>
+public sealed class CompositeRandomTargetedSpell : CompositeMultiTargetedSpell
+{
+    private static readonly Comparer<CreatureStack> byInitiative =
+        Comparer<CreatureStack>.Create(BattleScene.CompareCreatureInitiative);
+
+    public override bool AppliesTo(CreatureStack stack) =>
+        base.AppliesTo(stack) && (!BattleScene.current.isRaidbossBattle || stack.player!.side == PlayerSide.Enemy);
+
+    protected override void GetTargets(List<FieldTile> targets)
+    {
+        base.GetTargets(targets);
+        var inOrder = targets.OrderBy(tile => tile.creature!, byInitiative).ToList();
+        targets.Clear();
+        targets.AddRange(inOrder);
+        while (targets.Count > maxTargets)
+            targets.RemoveAt(BattleScene.current.random.Range(0, targets.Count));
+    }
+}

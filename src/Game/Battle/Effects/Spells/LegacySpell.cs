@@ -1,0 +1,51 @@
+namespace Hexbanner;
+
+/// <summary>A spell with one rule for its targets.</summary>
+public abstract class LegacySpell : Spell
+{
+    public ActionTargetType targetType;
+
+    public override ActionTargetType GetTargetType() => targetType;
+    public override bool RequiresTargeting() => true;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        IsTarget(target) ? ActionTargetCheckInfo.Action : ActionTargetCheckInfo.None;
+
+    private bool IsTarget(FieldTile tile)
+    {
+        if (tile.creature == null)
+            return (targetType & ActionTargetType.FreeTile) != 0 && tile.IsFreeFor(null);
+        if (targetType == ActionTargetType.AnyCreature)
+            return true;
+        if (player == null)
+            return false;
+        return ((targetType & ActionTargetType.Ally) != 0 && BattleScene.IsAlly(owner, player, tile.creature, null))
+            || ((targetType & ActionTargetType.Enemy) != 0 && BattleScene.IsEnemy(owner, player, tile.creature, null));
+    }
+}
+
+/// <summary>Puts effects on a stack. The stance of a stack that defends is such a spell.</summary>
+public sealed class BuffSpell : LegacySpell
+{
+    public CreatureStackEffectBuilder[] effects = [];
+
+    public override void Apply(FieldTile? target)
+    {
+        if (targetTile == null || targetTile.creature is not { } stack)
+            return;
+        var count = owner != null ? owner.count : 1;
+        foreach (var effect in effects)
+            BattleScene.current.AddEffect(effect, player, stack, count, animationSequence);
+    }
+}
+
+/// <summary>A spell that can be owned and shown, but does nothing in battle.</summary>
+public sealed class DummySpell : Spell
+{
+    public override ActionTargetType GetTargetType() => ActionTargetType.None;
+    public override bool RequiresTargeting() => false;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) => ActionTargetCheckInfo.None;
+
+    public override void Apply(FieldTile? target) { }
+}

@@ -1,0 +1,65 @@
+namespace Hexbanner;
+
+public abstract partial class Spell
+{
+    private const string Folder = "Spells";
+
+    /// <summary>Kept for old saves; players no longer find it.</summary>
+    private const string HiddenSpell = "Rage.FuriosityOld";
+
+    private static Spell[]? _palette;
+
+    public static Spell? Find(string? name) =>
+        string.IsNullOrEmpty(name) ? null : Resources.Load<Spell>($"{Folder}/{name}");
+
+    /// <summary>Every spell by school, tier and name. Draws pick from this order, so it is the same everywhere.</summary>
+    public static Spell[] EnsurePalette()
+    {
+        if (_palette is not null)
+            return _palette;
+        World.forgotten += () => _palette = null;
+        return _palette =
+        [
+            .. Resources.LoadAll<Spell>(Folder).OrderBy(spell => spell.school).ThenBy(spell => spell.tier)
+                .ThenBy(spell => spell.name, StringComparer.Ordinal),
+        ];
+    }
+
+    public static List<Spell> FindFilterSort(Predicate<Spell>? filter = null, Comparison<Spell>? sort = null)
+    {
+        var found = EnsurePalette().Where(spell => spell.name != HiddenSpell && (filter is null || filter(spell)));
+        return [.. sort is null ? found : found.Order(Comparer<Spell>.Create(sort))];
+    }
+
+    /// <summary>The spells of a school; of any but the hero's main one, the commonest is left out.</summary>
+    public static ArraySegment<Spell> GetSpellsOrdered(SpellSchool school, SpellSchool mainSchool)
+    {
+        var all = EnsurePalette();
+        var first = Array.FindIndex(all, spell => spell.school == school);
+        if (first < 0)
+            return [];
+        var end = Array.FindLastIndex(all, spell => spell.school == school) + 1;
+        return new(all, school == mainSchool ? first : ++first, end - first);
+    }
+
+    /// <summary>A side's own copy of a spell for one battle, or null when there is no such spell.</summary>
+    public static Spell? Instantiate(string? name, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player) =>
+        Find(name) is { } template ? Instantiate(template, data, parent, player) : null;
+
+    public static Spell Instantiate(Spell template, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player)
+    {
+        var copy = Instantiate(template, parent);
+        if (FindHeroAbility(player != null ? player.player : null) is { } ability && ability.id == template.className)
+        {
+            copy.isHeroAbility = true;
+            copy.initialCooldown = ability.initialCooldown;
+            copy.cooldown = ability.cooldown;
+        }
+        copy.Configure(data, player);
+        return copy;
+    }
+
+    /// <summary>What a hero can do because of his faction.</summary>
+    private static Tables.FactionSpecialSpellInfo? FindHeroAbility(IPlayerProvider? hero) =>
+        hero is null ? null : Tables.GetFaction(hero.faction).heroAbility;
+}

@@ -1,0 +1,76 @@
+using System.Text.Json;
+
+namespace Hexbanner;
+
+internal ref partial struct ContentReader
+{
+    private ContentValue ReadPlain(Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return json.TokenType switch
+        {
+            JsonTokenType.String => ReadNamed(type, json.GetString()!),
+            JsonTokenType.Number => new ContentConstant(ReadNumber(type)),
+            JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => new ContentConstant(json.GetBoolean()),
+            _ => throw Fault($"this is no {type.Name}"),
+        };
+    }
+
+    private object ReadNumber(Type type)
+    {
+        if (type == typeof(int) && json.TryGetInt32(out var whole))
+            return whole;
+        if (type == typeof(long) && json.TryGetInt64(out var big))
+            return big;
+        if (type == typeof(float))
+            return json.GetSingle();
+        if (type == typeof(Fix64))
+            return Utilities.ToFix64(json.GetSingle());
+        throw Fault($"this is no {type.Name}");
+    }
+
+    /// <summary>A text is itself, or the name of a value, of a picture bundle or of another template.</summary>
+    private ContentValue ReadNamed(Type type, string name)
+    {
+        if (type == typeof(string))
+            return new ContentConstant(name);
+        if (type.IsEnum)
+            return new ContentConstant(ReadEnum(type, name));
+        if (type == typeof(Color))
+            return new ContentConstant(Color.Hex(name));
+        if (type == typeof(QvSpriteBundle))
+            return new ContentAsset(() => QvSpriteBundle.Load(name));
+        if (ContentClasses.FolderOf(type) is { } folder)
+        {
+            var missing = Fault($"there is no {type.Name} {name}");
+            return new ContentAsset(() => Templates.Load($"{folder}/{name}")?.GetComponent(type) ?? throw missing);
+        }
+        throw Fault($"this is no {type.Name}");
+    }
+
+    /// <summary>By name only: numbers would change their meaning with the next value that is added.</summary>
+    private object ReadEnum(Type type, string name)
+    {
+        var isName = name.Length > 0 && char.IsAsciiLetter(name[0]);
+        if (isName && Enum.TryParse(type, name, out var value))
+            return value;
+        throw Fault($"{type.Name} has no {name}: it is one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    private string ReadText()
+    {
+        Expect(json.TokenType == JsonTokenType.String, "a text is expected");
+        return json.GetString()!;
+    }
+
+    /// <summary>Counted only when somebody asks: for faults and references.</summary>
+    private int line => text[..(int)json.TokenStartIndex].Count((byte)'\n') + 1;
+
+    private void Expect(bool holds, string fault)
+    {
+        if (!holds)
+            throw Fault(fault);
+    }
+
+    private ContentException Fault(string fault) => new(file, line, fault);
+}

@@ -1,0 +1,151 @@
+using System.Text.Json;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Reads a data file into <see cref="ContentValue"/>s, as the classes of the game ask for: unknown and repeated
+/// keys and values of the wrong kind are faults that name file and line.
+/// </summary>
+internal ref partial struct ContentReader
+{
+    private readonly string file;
+    private readonly ReadOnlySpan<byte> text;
+    private readonly List<ContentReference> references = [];
+    private Utf8JsonReader json;
+
+    private ContentReader(string file, ReadOnlySpan<byte> text)
+    {
+        this.file = file;
+        this.text = text;
+        json = new Utf8JsonReader(text);
+    }
+
+    /// <summary>Reads a file that holds a list of definitions of one class.</summary>
+    public static List<ContentObject> ReadList(string file, ReadOnlySpan<byte> text, Type type)
+    {
+        try
+        {
+            return new ContentReader(file, text).ReadDefinitions(type);
+        }
+        catch (System.Text.Json.JsonException error)
+        {
+            throw new ContentException(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+        }
+    }
+
+    private List<ContentObject> ReadDefinitions(Type type)
+    {
+        var definitions = new List<ContentObject>();
+        json.Read();
+        Expect(json.TokenType == JsonTokenType.StartArray, "a list of definitions is expected");
+        while (json.Read() && json.TokenType != JsonTokenType.EndArray)
+        {
+            Expect(json.TokenType == JsonTokenType.StartObject, "a definition is expected");
+            var definition = (ContentObject)ReadObject(type, null);
+            Expect(definition.name is not null, "the definition has no name");
+            definitions.Add(definition);
+            foreach (var reference in references)
+                reference.Resolve(file);
+            references.Clear();
+        }
+        json.Read();
+        return definitions;
+    }
+
+    private ContentValue ReadValue(Type type, ContentObject? outer)
+    {
+        switch (json.TokenType)
+        {
+            case JsonTokenType.StartArray:
+                return ReadItems(type, outer);
+            case JsonTokenType.StartObject:
+                return ReadObject(type, outer);
+            default:
+                return ReadPlain(type);
+        }
+    }
+
+    private ContentValue ReadItems(Type type, ContentObject? outer)
+    {
+        var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+        if (!type.IsArray && !isList)
+            throw Fault($"one {type.Name} is expected, not a list");
+        var itemType = isList ? type.GetGenericArguments()[0] : type.GetElementType()!;
+        var items = new List<ContentValue>();
+        while (json.Read() && json.TokenType != JsonTokenType.EndArray)
+            items.Add(ReadValue(itemType, outer));
+        return isList ? new ContentList(type, [.. items]) : new ContentArray(itemType, [.. items]);
+    }
+
+    /// <summary>
+    /// An object says its name and class first, unless its field leaves no choice. Instead of an object there
+    /// may be <c>{"ref": "path"}</c>: another one of the same definition.
+    /// </summary>
+    private ContentValue ReadObject(Type type, ContentObject? outer)
+    {
+        string? name = null;
+        ContentObject? made = null;
+        while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
+        {
+            var key = json.GetString()!;
+            json.Read();
+            if (made is not null)
+                ReadField(made, key);
+            else if (key == "ref")
+                return ReadReference(type, outer);
+            else if (key == "name" && name is null && IsNamed(type, outer))
+                name = ReadText();
+            else if (key == "class")
+                made = new ContentObject(ReadClass(type), outer);
+            else
+                ReadField(made = new ContentObject(Only(type), outer), key);
+        }
+        made ??= new ContentObject(Only(type), outer);
+        made.name = name;
+        return made.Simplified();
+    }
+
+    /// <summary>Definitions have names, and so have the objects in them that are templates of their own.</summary>
+    private static bool IsNamed(Type type, ContentObject? outer) =>
+        outer is null || type.IsAssignableTo(typeof(Component));
+
+    private void ReadField(ContentObject made, string key)
+    {
+        if (key == "components" && made.components is null && made.type.IsAssignableTo(typeof(Component)))
+        {
+            made.components = (ContentArray)ReadValue(typeof(Component[]), made);
+            return;
+        }
+        if (!ContentFields.Of(made.type).TryGetValue(key, out var field))
+            throw Fault($"{made.type.Name} has no \"{key}\"");
+        if (made.Has(field))
+            throw Fault($"\"{key}\" stands here twice");
+        made.Add(key, field, ReadValue(field.FieldType, made));
+    }
+
+    private ContentReference ReadReference(Type type, ContentObject? outer)
+    {
+        Expect(outer is not null, "there is nothing to refer to");
+        var reference = new ContentReference(ReadText(), type, outer!, line);
+        references.Add(reference);
+        json.Read();
+        Expect(json.TokenType == JsonTokenType.EndObject, "a reference holds nothing else");
+        return reference;
+    }
+
+    private Type ReadClass(Type type)
+    {
+        var name = ReadText();
+        var found = ContentClasses.Find(name) ?? throw Fault($"there is no class {name}");
+        return found.IsAssignableTo(type) ? found : throw Fault($"{name} is no {type.Name}");
+    }
+
+    /// <summary>The class of a field that leaves no choice.</summary>
+    private Type Only(Type type)
+    {
+        type = ContentClasses.StandIn(Nullable.GetUnderlyingType(type) ?? type);
+        if (type.IsAbstract || type.IsPrimitive || type == typeof(string))
+            throw Fault($"\"class\" must tell which {type.Name} this is");
+        return type;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Hexbanner;
+
+public abstract partial class CraftingRecipe
+{
+    private static CraftingRecipe[]? palette;
+
+    /// <summary>All recipes by type, and within a type by level.</summary>
+    public static CraftingRecipe[] EnsurePalette()
+    {
+        if (palette is not null)
+            return palette;
+        World.forgotten += () => palette = null;
+        palette = [.. Resources.LoadAll<CraftingRecipe>("Recipes").OrderBy(recipe => recipe.type).ThenBy(recipe => recipe.minLevel)];
+        foreach (var recipe in palette)
+            recipe.Initialize();
+        return palette;
+    }
+
+    public static void FillRecipies(CraftingRecipeType type, List<CraftingRecipe> list)
+    {
+        var (start, end) = RangeOf(type);
+        list.AddRange(EnsurePalette().AsSpan(start, end - start));
+    }
+
+    public static ItemEnumerator EnumerateRecipes(CraftingRecipeType type)
+    {
+        var (start, end) = RangeOf(type);
+        return new ItemEnumerator(start, end);
+    }
+
+    private static (int Start, int End) RangeOf(CraftingRecipeType type)
+    {
+        var start = Utilities.BinarySearchFirst(EnsurePalette(), type, Compare);
+        if (start < 0)
+            return (0, 0);
+        var end = Utilities.BinarySearchFirst(EnsurePalette(), type + 1, Compare);
+        return (start, end < 0 ? ~end : end);
+
+        static int Compare(CraftingRecipe recipe, CraftingRecipeType type) => recipe.type.CompareTo(type);
+    }
+
+    /// <summary>
+    /// What a tab of the craft screen lists. The tab of materials also shows all great recipes: after what the
+    /// player can craft and before what he can't yet.
+    /// </summary>
+    public static List<CraftingRecipe> FindFilterSort(
+        CraftingRecipeType type, Predicate<CraftingRecipe>? filter = null, Comparison<CraftingRecipe>? sort = null)
+    {
+        var found = new List<CraftingRecipe>();
+        FillRecipies(type, found);
+        if (found.Count == 0)
+            return found;
+        found.RemoveAll(recipe => recipe.isGreat || (filter is not null && !filter(recipe)));
+        if (sort is not null)
+            found = [.. found.Order(Comparer<CraftingRecipe>.Create(sort))];
+        if (Array.IndexOf(Tables.allowGreatItems, type) >= 0)
+            found = InsertGreat(found, sort is not null);
+        found.RemoveAll(recipe => Player.current.ForgeItem(recipe.name, out var weight) && weight == 0);
+        return found;
+    }
+
+    private static List<CraftingRecipe> InsertGreat(List<CraftingRecipe> usual, bool ordered)
+    {
+        var great = EnsurePalette().Where(recipe => recipe.isGreat);
+        if (ordered)
+            great = great.OrderBy(recipe => recipe.minLevel).ThenBy(recipe => recipe.greatness);
+        var level = Player.current.level;
+        return
+        [
+            .. usual.Where(recipe => recipe.minLevel <= level), .. great,
+            .. usual.Where(recipe => recipe.minLevel > level),
+        ];
+    }
+
+    /// <summary>Walks the recipes of one type.</summary>
+    public struct ItemEnumerator(int start, int end)
+    {
+        private int index = start - 1;
+
+        public readonly CraftingRecipe? current => index >= start && index < end ? EnsurePalette()[index] : null;
+
+        public bool MoveNext() => ++index < end;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Hexbanner;
+
+public abstract partial class CraftingRecipe
+{
+    public static bool CheckResourcesCost(CraftingRecipe recipe, List<CraftingResourceCost> cost, int amount) =>
+        Player.current.Check(recipe.PriceOf(amount))
+        && cost.TrueForAll(entry => entry.resource.GetAvailableAmount() >= entry.amount * amount);
+
+    /// <summary>
+    /// Pays the price <paramref name="extraValue"/> times and the listed resources once. What was taken before
+    /// something turned out to be missing is given back.
+    /// </summary>
+    public static bool ConsumeResourcesCost(CraftingRecipe recipe, List<CraftingResourceCost> cost, int extraValue)
+    {
+        var price = recipe.PriceOf(extraValue);
+        if (!Player.current.Check(price)
+            || cost.Exists(entry => entry.resource.GetAvailableAmount() < entry.amount))
+            return false;
+        var paid = 0;
+        while (paid < cost.Count && cost[paid].resource.Spend(cost[paid].amount))
+            paid++;
+        if (paid == cost.Count && Player.current.Spend(price, "Item", recipe.name))
+            return true;
+        while (--paid >= 0)
+            cost[paid].resource.Add(cost[paid].amount);
+        return false;
+    }
+
+    private GameCost PriceOf(int amount) => cost with { value = cost.value * amount };
+}

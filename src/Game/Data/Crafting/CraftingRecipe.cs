@@ -1,0 +1,119 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The tabs of the craft screen.</summary>
+public enum CraftingRecipeType { Unknown, Weapon, Armor, Belt, Boots, ItemResource, Amulet, Ring }
+
+/// <summary>
+/// Turns money and materials into something: an item, an amulet, a material, a chest. What a recipe says here
+/// holds unless its kind says otherwise. Its name is its id in logs and for the server.
+/// </summary>
+public abstract partial class CraftingRecipe : Component
+{
+    private const float NoticeSize = 10;
+    private const float NoticeRise = 7;
+
+    private static readonly Color noticeColor = new Color32(191, 30, 19);
+
+    /// <summary>The server variable that unlocks the recipe, or nothing.</summary>
+    public string unlockKey = "";
+
+    public GameCost baseCost;
+
+    public abstract string title { get; }
+    public abstract CraftingRecipeType type { get; }
+
+    /// <summary>The player level from which the recipe can be crafted.</summary>
+    public abstract int minLevel { get; }
+
+    /// <summary>The price is paid before the craft starts; other recipes pay by themselves.</summary>
+    public virtual bool spendImmediately => true;
+
+    public virtual bool isGreat => false;
+    public virtual int greatness => -1;
+    public virtual bool hasHint => false;
+    public virtual string GetDescription() => "";
+    public virtual GameCost cost => baseCost;
+
+    public virtual void ConfigureLargeSprite(QvSprite sprite)
+    {
+        GetLargeIcon(out var bundle, out var name, out var scale);
+        Show(sprite, bundle, name, scale);
+    }
+
+    public void ConfigureSmallSprite(QvSprite sprite)
+    {
+        GetSmallIcon(out var bundle, out var name, out var scale);
+        Show(sprite, bundle, name, scale);
+    }
+
+    internal static void Show(QvSprite sprite, QvSpriteBundle? bundle, string? name, float scale)
+    {
+        sprite.ChangeBundle(bundle, name);
+        sprite.scale = sprite.startScale * scale;
+    }
+
+    /// <summary>Makes the product, at once or as a routine.</summary>
+    public abstract IEnumerator? Craft(CraftingSession session);
+
+    /// <summary>Shows the player what he has made.</summary>
+    public virtual IEnumerator? AfterCraft(CraftingSession session) => null;
+
+    /// <summary>Called once, when all recipes are loaded.</summary>
+    public virtual void Initialize() { }
+
+    public virtual void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
+        (bundle, sprite, scale) = (null, null, 1);
+
+    public virtual void GetSmallIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
+        (bundle, sprite, scale) = (null, null, 1);
+
+    public virtual void ShowHint() { }
+
+    public virtual void SetDescription(QvTextMesh text) => text.gameObject.SetActive(false);
+
+    /// <summary>Tells the level that the player lacks.</summary>
+    public virtual void SetDescriptionEffect(QvTextMesh text)
+    {
+        text.gameObject.SetActive(false);
+        if (Player.current.level >= minLevel)
+            return;
+        text.gameObject.SetActive(true);
+        SetSize(text, NoticeSize);
+        text.transform.localPosition += new Vector3(0, NoticeRise, 0);
+        text.color = noticeColor;
+        text.text = Localization.GetMessageFormat("CraftingRecipe.Unavailable", minLevel);
+    }
+
+    protected static void SetSize(QvTextMesh text, float characterSize)
+    {
+        if (text.GetComponent<TextMesh>() is { } mesh)
+            mesh.characterSize = characterSize;
+    }
+
+    public virtual void SetTitleColor(QvTextMesh title, Color diamondColor)
+    {
+        if (cost.currency == GameCurrency.Diamonds)
+            title.color = diamondColor;
+    }
+
+    /// <summary>Tells what the recipe consumes besides money.</summary>
+    public virtual void FillResourcesCost(ICraftingCostContainer costContainer) { }
+
+    /// <summary>How much of the product the player has.</summary>
+    public virtual int GetProductAmount() => 0;
+
+    public virtual bool AvailableCraft() => true;
+    public virtual float SecondsToCraft() => 0;
+
+    /// <summary>Takes the server's terms for the recipe, where it sets any.</summary>
+    public virtual void RemoteUpdate(JObject? answer, out bool success) => success = true;
+
+    protected List<CraftingResourceCost> GetResourcesCost()
+    {
+        var costs = new CraftingCostList();
+        FillResourcesCost(costs);
+        return costs.entries;
+    }
+}

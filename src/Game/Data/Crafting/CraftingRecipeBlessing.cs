@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Shows the blessing in the lesson of the craft screen.</summary>
+public sealed class CraftingRecipeBlessing : CraftingRecipe
+{
+    private const float IconScale = 0.4f;
+    private const float IconRise = 5;
+    private const float TextSize = 8;
+
+    public int level;
+
+    public override string title => Localization.GetMessageFormat(
+        "CraftingRecipeBlessing.Blessing", $"<color=#c55a08ff>VIP {Tables.GetBlessLevel(-1)}</color>");
+
+    public override CraftingRecipeType type => CraftingRecipeType.ItemResource;
+    public override int minLevel => level;
+    public string description => Localization.GetMessage("CraftingRecipeBlessing.TutorialBlessing");
+
+    public override void SetTitleColor(QvTextMesh title, Color diamondColor) { }
+
+    public override IEnumerator? Craft(CraftingSession session) => null;
+
+    public override void ConfigureLargeSprite(QvSprite sprite)
+    {
+        sprite.ChangeBundle(QvSpriteBundle.Load("CommonUI"), "key_small_gold");
+        sprite.SetScaleOffset(new Vector2(IconScale), new Vector2(0, IconRise));
+    }
+
+    public override void SetDescriptionEffect(QvTextMesh text)
+    {
+        text.gameObject.SetActive(true);
+        SetSize(text, TextSize);
+        text.text = description;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Hexbanner;
+
+public partial class CraftingRecipeItem
+{
+    private static PlayerCacheVars vars => Player.current.cache.vars;
+
+    /// <summary>The gold for one item that is taken apart.</summary>
+    private int goldYield => Math.Max(vars.sellGoldForLevel, vars.sellGoldRareMult * minLevel);
+
+    /// <summary>The materials that come back from one item; none from simple items.</summary>
+    private IEnumerable<ItemResource> MaterialYields()
+    {
+        if (minLevel < vars.sellResMin)
+            yield break;
+        foreach (var material in resources)
+        {
+            var amount = (int)MathF.Floor(vars.sellResCoef * material.amount);
+            if (amount > 0 && Tables.FindItemResourceIndex(material.id) >= 0)
+                yield return new ItemResource { id = material.id, amount = amount };
+        }
+    }
+
+    public override string textConversionButton => Localization.GetMessage("CraftingRecipeItem.MakeOut");
+
+    public override string GetConversionResult(int amount)
+    {
+        var text = "";
+        foreach (var material in MaterialYields())
+            text += $" {CraftingResourceItemResource.Get(material.id)!.title} {amount * material.amount},";
+        return goldYield < 1
+            ? text.TrimEnd(',')
+            : $"{text} {Localization.GetMessage("Common.GoldGenitivePlural")} {amount * goldYield}";
+    }
+
+    public override string MessageConversion1(int amount) =>
+        Localization.GetMessageFormat("CraftingRecipeItem.MakeOutFor", Label(amount), GetConversionResult(amount));
+
+    public override string MessageConversion2(int amount) =>
+        Localization.GetMessageFormat("CraftingRecipeItem.DestroyFor", Label(amount));
+
+    /// <summary>Takes items apart into materials and gold.</summary>
+    public override void ApplyConversion(int amount)
+    {
+        var player = Player.current;
+        if (!player.SpendItem(item!, amount))
+            return;
+        var yields = new JArray();
+        foreach (var material in MaterialYields())
+        {
+            player.AddItemResource(material.id!, amount * material.amount);
+            yields.Add(new JObject { ["id"] = material.id, ["amount"] = amount * material.amount });
+        }
+        if (goldYield > 0)
+        {
+            player.AddGold(amount * goldYield);
+            yields.Add(new JObject { ["id"] = "gold", ["amount"] = amount * goldYield });
+        }
+        player.LogAction("item.conversion", new JObject { ["from"] = item!.className, ["to"] = yields });
+    }
+}

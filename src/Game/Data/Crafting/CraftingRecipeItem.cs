@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>An amount of an item.</summary>
+public struct ItemCost
+{
+    public Item? item;
+    public int amount;
+}
+
+/// <summary>The usual recipe of an item. Great items are made on the spot, all others with the server's consent.</summary>
+public partial class CraftingRecipeItem : CraftingRecipeItemBase
+{
+    /// <summary>The player level from which the item can be crafted; 0 takes the item's own.</summary>
+    public int levelAvailable;
+
+    /// <summary>The chances of the triggered recipes are shown as numbers.</summary>
+    public bool isAccumulated;
+
+    public bool great;
+
+    /// <summary>The greatness; 0 takes the item's own.</summary>
+    public int grade;
+
+    public List<ItemResource> resources = [];
+    public List<ItemCost> items = [];
+
+    /// <summary>What a great craft may turn out to be instead. The recipes enter themselves.</summary>
+    [NonSerialized] public List<CraftingRecipeItemTriggered>? triggered;
+
+    public override int minLevel => item == null ? 0 : levelAvailable > 0 ? levelAvailable : item.minLevel;
+    public override bool isGreat => item != null && (great || item.isGreat);
+    public override int greatness => item == null ? -1 : grade > 0 ? grade : item.greatness;
+    public override bool spendImmediately => isGreat;
+
+    public override void FillResourcesCost(ICraftingCostContainer costContainer)
+    {
+        costContainer.EnsureCapacity(items.Count + resources.Count);
+        foreach (var ingredient in items)
+            if (ingredient.item != null && ingredient.amount >= 0)
+                costContainer.AddCost(ingredient.item.GetResource(), ingredient.amount);
+        CraftingCostList.Add(costContainer, resources);
+    }
+
+    public override IEnumerator? Craft(CraftingSession session)
+    {
+        if (!isGreat)
+            return CraftWithServer(session);
+        var rolls = new JArray();
+        var product = Roll(session, rolls);
+        if (product is null)
+            base.Craft(session);
+        else
+        {
+            session.Set(this, product);
+            product.Craft(session);
+            session.log["recipe"] = name;
+        }
+        if (rolls.Count > 0)
+            session.log["rolls"] = rolls;
+        return null;
+    }
+
+    /// <summary>The first triggered recipe that has luck.</summary>
+    private CraftingRecipeItemTriggered? Roll(CraftingSession session, JArray rolls)
+    {
+        var player = Player.current;
+        foreach (var candidate in triggered ?? [])
+        {
+            var stream = player.GetNumSeedItem(session.recipe.minLevel, (int)session.recipe.type);
+            var value = player.GetRandomValue(stream);
+            rolls.Add(new JObject { ["v"] = value, ["c"] = candidate.probability });
+            if (value < candidate.probability)
+                return candidate;
+        }
+        return null;
+    }
+
+    private IEnumerator CraftWithServer(CraftingSession session)
+    {
+        var cost = GetResourcesCost();
+        var choice = new MultiCraft(this, cost);
+        yield return choice.Ask();
+        if (choice.amount < 1)
+        {
+            session.Set(CraftingSession.SkipAfterCraft, true);
+            yield break;
+        }
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
+        var order = new CraftingOrder<CraftItemOperation>(
+            new(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), answer => new(answer));
+        yield return order.Send();
+        if (order.isOffline)
+        {
+            var prompt = PromptPopup.Create(Localization.GetMessage("CraftingRecipeItem.OfflineCraft"), 1, 1);
+            yield return prompt.WaitForResult();
+            loading.Close();
+            // One piece, whatever number was chosen: the player is told so.
+            if (prompt.result == 1 && ConsumeResourcesCost(this, cost, 1))
+            {
+                base.Craft(session);
+                yield break;
+            }
+        }
+        else
+        {
+            if (!order.isDone)
+                AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+            loading.Close();
+        }
+        session.Set(CraftingSession.SkipAfterCraft, true);
+    }
+
+    public override IEnumerator? AfterCraft(CraftingSession session)
+    {
+        if (session.Get(CraftingSession.SkipAfterCraft, out _))
+            return null;
+        return session.Get(this, out var product)
+            ? ShowTriggered((CraftingRecipeItemTriggered)product!, session)
+            : base.AfterCraft(session);
+    }
+
+    private IEnumerator ShowTriggered(CraftingRecipeItemTriggered product, CraftingSession session)
+    {
+        var message = Localization.GetMessageFormat("CraftingRecipeItem.CreateGLItem", title, product.title);
+        var popup = RewardItemConversionPopup.Create(message, product, 0);
+        while (popup != null)
+            yield return null;
+        // The player may have turned the item into something else at once.
+        if (popup!.result)
+            yield break;
+        var prompt = PromptEquip(product.item!, session);
+        while (prompt != null)
+            yield return null;
+    }
+}

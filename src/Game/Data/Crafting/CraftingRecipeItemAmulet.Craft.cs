@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class CraftingRecipeItemAmulet
+{
+    /// <summary>The player's random stream of this recipe's luck.</summary>
+    private const int LuckRandom = 6;
+
+    public override IEnumerator? Craft(CraftingSession session)
+    {
+        if (result > 0)
+            return CraftWithServer(session);
+        var player = Player.current;
+        var grade = player.GetRandomValue(LuckRandom) < probability ? possibleResult : result;
+        var amulet = possibleItem[player.GetRandomValue(LuckRandom, 0, possibleItem.Count)];
+        session.Set(this, (amulet, grade));
+        var pieces = ItemAmulet.GetAmountWoodAmulet(grade);
+        player.AddItem(amulet, pieces, ItemSource.Craft);
+        UpdateRecord();
+        session.log["recipe"] = name;
+        session.rebuildCost |= resources.Count > 0;
+        session.log["result"] = new JObject { ["type"] = "amulet", ["id"] = amulet.className, ["amount"] = pieces };
+        return null;
+    }
+
+    private void UpdateRecord()
+    {
+        var kept = Player.current.variables.EnsureObject(name)!;
+        var (seed, state) = (GlobalRandom.Range(int.MinValue, int.MaxValue), GlobalRandom.state);
+        GlobalRandom.Seed(seed);
+        kept["state"] = GlobalRandom.state.ToString();
+        GlobalRandom.state = state;
+        kept["lastCraft"] = DateTime.UtcNow;
+        kept["count"] = kept.Int("count") + 1;
+    }
+
+    private IEnumerator CraftWithServer(CraftingSession session)
+    {
+        session.Set(CraftingSession.SkipAfterCraft, true);
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
+        var order = new CraftingOrder<CraftItemAmuletOperation>(
+            new(ExchangeOperation.GetTimestamp(), this, _cost), answer => new(answer));
+        yield return order.Send();
+        if (!order.isDone)
+            AlertPopup.Create(order.GetFailure());
+        loading.Close();
+    }
+
+    public override IEnumerator? AfterCraft(CraftingSession session) =>
+        session.Get(CraftingSession.SkipAfterCraft, out _) ? null : ShowAmulet(session);
+
+    private IEnumerator ShowAmulet(CraftingSession session)
+    {
+        var (amulet, grade) = session.Get(this, out var made) ? ((Item, int))made! : (possibleItem[0], result);
+        var crafted = CommonUI.current.MakeCraftAmuletInfoPopup(amulet, result, grade);
+        while (crafted != null)
+            yield return null;
+        var owned = Player.current.GetItem(amulet);
+        var pieces = owned?.amount ?? 0;
+        GetUpgradeLevel(pieces - ItemAmulet.GetAmountWoodAmulet(grade), pieces, out var lowest, out var highest);
+        var shown = CommonUI.current.MakeItemAccessoryInfoPopup(owned, amulet, highest, true, lowest);
+        while (shown != null)
+            yield return null;
+        var prompt = PromptEquipt(amulet, session);
+        while (prompt != null)
+            yield return null;
+    }
+
+    /// <summary>
+    /// The grades that change when an amulet's pieces grow in number: the lowest that was used up for the next
+    /// one, and the highest that was won.
+    /// </summary>
+    public static void GetUpgradeLevel(int oldValue, int newValue, out int minLevel, out int maxLevel)
+    {
+        const int pieces = Tables.CountAmuletForUpgrade;
+        minLevel = -1;
+        var grade = 0;
+        for (; newValue > 0 && newValue % pieces <= oldValue % pieces; grade++)
+        {
+            if (minLevel < 0 && newValue % pieces < oldValue % pieces)
+                minLevel = grade;
+            newValue /= pieces;
+            oldValue /= pieces;
+        }
+        maxLevel = Math.Clamp(grade, 0, Player.current.cache.vars.topAmulet);
+        if (minLevel < 0)
+            minLevel = maxLevel;
+    }
+
+    /// <summary>Asks whether to wear an amulet, unless the player wears one of its grade or better.</summary>
+    public static PromptPopup? PromptEquipt(Item item, CraftingSession session)
+    {
+        var player = Player.current;
+        if (player.GetItem(item) is not { amount: > 0 } owned)
+            return null;
+        var worn = player.GetEquippedItem(item.slot, player.mainEquipPreset);
+        if (worn is not null && worn.item!.GetLevelPlayerItem(worn, 0) >= item.GetLevelPlayerItem(owned, 0))
+            return null;
+        return AskToEquip(owned, session);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Makes amulets of one grade, with luck of a better one. The server may change the terms; the player's record
+/// of a recipe drives its price and its waiting time.
+/// </summary>
+public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
+{
+    private const float LowChance = 0.1f;
+
+    private List<CraftingResourceCost> _cost = [];
+
+    /// <summary>One of these is drawn.</summary>
+    public List<Item> possibleItem = [];
+
+    /// <summary>The materials of the cost, as the server names them.</summary>
+    public List<string> resources = [];
+
+    /// <summary>The amount of a material for which the server names none.</summary>
+    public int amountResources;
+
+    public int availableLevel;
+
+    /// <summary>The usual grade, and the better one with its chance.</summary>
+    public int result;
+    public int possibleResult;
+    public float probability;
+
+    /// <summary>Seconds between two crafts.</summary>
+    public int cooldown;
+
+    public Color titleColor = Color.black;
+
+    /// <summary>What each craft adds to the price of the next.</summary>
+    public int costIncrement;
+
+    private JObject? record => Player.current.variables.Object(name);
+
+    public override string title => Localization.GetMessage($"Items.Craft{KindOf(result)}.Title");
+    public override CraftingRecipeType type => CraftingRecipeType.Amulet;
+    public override int minLevel => availableLevel;
+    public override bool spendImmediately => result == 0;
+    public override bool hasHint => possibleItem.Count > 0;
+
+    public override GameCost cost => baseCost.currency == GameCurrency.Gold
+        ? base.cost
+        : baseCost with { value = baseCost.value + costIncrement * record.Int("count") };
+
+    public override void FillResourcesCost(ICraftingCostContainer costContainer)
+    {
+        if (resources.Count == 0)
+            return;
+        costContainer.EnsureCapacity(_cost.Count);
+        foreach (var entry in _cost)
+            costContainer.AddCost(entry.resource, entry.amount);
+    }
+
+    public override int GetProductAmount() => 0;
+
+    public override void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
+        (bundle, sprite, scale) = possibleItem.Count > 0 ? (possibleItem[0].iconBundle, $"Craft{KindOf(result)}", 1) : (null, null, 1);
+
+    public override void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data)
+    {
+        if (item == null || item.attributes.Length == 0)
+            return;
+        var isLeadership = Array.IndexOf(CreatureMetadata.LeadershipAttributes, item.attributes[0].attribute) >= 0;
+        target.Add(new ItemAttributeIcon
+        {
+            icon = "icon_leadership",
+            value = LeadershipOf(result).ToString(),
+            extraOffset = isLeadership ? Item.LeadershipOffset : 0,
+        });
+    }
+
+    public override void ShowHint()
+    {
+        if (possibleItem.Count > 0)
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "CraftingRecipeItemAmulet.CreateAmuletPercent", GenetiveTitleItems(result), LeadershipOf(result), ChanceText(),
+                Localization.GetMessage($"Items.Craft{KindOf(possibleResult)}.Title"), LeadershipOf(possibleResult)));
+    }
+
+    public override void SetDescriptionEffect(QvTextMesh text)
+    {
+        if (baseCost.currency != GameCurrency.Diamonds)
+        {
+            base.SetDescriptionEffect(text);
+            return;
+        }
+        text.gameObject.SetActive(true);
+        text.text = Localization.GetMessageFormat("CraftingRecipeItemAmulet.Create", GenetiveTitleItems(result));
+    }
+
+    public override void SetTitleColor(QvTextMesh title, Color diamondColor) => title.color = titleColor;
+
+    public override bool AvailableCraft() => SecondsToCraft() <= 0;
+
+    public override float SecondsToCraft()
+    {
+        var due = record.DateTimeUtc("lastCraft").AddSeconds(cooldown);
+        return Math.Max(0, (float)(due - DateTime.UtcNow).TotalSeconds);
+    }
+
+    public static string GenetiveTitleItems(int level) => Localization.GetMessage($"Items.Craft{KindOf(level)}Genetive.Title");
+
+    // The server names the grades, so they may be ones that this version doesn't know.
+    private static int Known(int grade) => Math.Clamp(grade, 0, Tables.allAmuletKind.Length - 1);
+
+    private static Tables.AmuletKind KindOf(int grade) => Tables.allAmuletKind[Known(grade)];
+
+    private static int LeadershipOf(int grade) => Tables.AmuletAttributesValue[0][Known(grade)];
+
+    private string ChanceText()
+    {
+        if (probability < LowChance)
+            return Utilities.ChanceToString(probability);
+        var percent = (int)MathF.Round(probability * 100);
+        return Localization.isRightPercentLanguage ? $"{percent}%" : $"%{percent}";
+    }
+}

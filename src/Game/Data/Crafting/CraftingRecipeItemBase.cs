@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A recipe whose product is one item.</summary>
+public abstract partial class CraftingRecipeItemBase : CraftingRecipe
+{
+    private const float SmallIconScale = 0.5f;
+
+    public static readonly Dictionary<PlayerItemSlot, CraftingRecipeType> ItemSlotMap = new()
+    {
+        [PlayerItemSlot.Weapon] = CraftingRecipeType.Weapon,
+        [PlayerItemSlot.Armor] = CraftingRecipeType.Armor,
+        [PlayerItemSlot.Belt] = CraftingRecipeType.Belt,
+        [PlayerItemSlot.Boots] = CraftingRecipeType.Boots,
+        [PlayerItemSlot.Amulet] = CraftingRecipeType.Amulet,
+        [PlayerItemSlot.Ring] = CraftingRecipeType.Ring,
+    };
+
+    public Item? item;
+
+    /// <summary>The recipe that makes an item, or null.</summary>
+    public static CraftingRecipeItemBase? FindRecipe(Item? item)
+    {
+        if (item == null)
+            return null;
+        var recipes = EnumerateRecipes(ItemSlotMap.GetValueOrDefault(item.slot));
+        while (recipes.MoveNext())
+            if (recipes.current is CraftingRecipeItemBase recipe && recipe.item != null
+                && recipe.item.className == item.className)
+                return recipe;
+        return null;
+    }
+
+    public override string title => item != null ? item.GetTitle(null, -1) : "";
+    public override CraftingRecipeType type => item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
+    public override bool hasHint => item != null;
+    public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
+    public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
+    public override int GetProductAmount() => Player.current.GetItem(item)?.amount ?? 0;
+
+    /// <summary>Gives the item.</summary>
+    public override IEnumerator? Craft(CraftingSession session)
+    {
+        Player.current.AddItem(item!, 1, ItemSource.Craft);
+        session.log["recipe"] = name;
+        session.log["result"] = new JObject { ["type"] = "item", ["id"] = item!.className };
+        return null;
+    }
+
+    public override IEnumerator? AfterCraft(CraftingSession session) => ShowProduct(session);
+
+    private IEnumerator ShowProduct(CraftingSession session)
+    {
+        var alert = AlertPopup.Create(Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", title));
+        while (alert != null)
+            yield return null;
+        var prompt = PromptEquip(item!, session);
+        while (prompt != null)
+            yield return null;
+    }
+
+    /// <summary>Asks whether to wear an item, unless the player wears a better one.</summary>
+    public static PromptPopup? PromptEquip(Item item, CraftingSession session)
+    {
+        var player = Player.current;
+        if (player.GetItem(item) is not { } owned)
+            return null;
+        if (player.GetEquippedItem(item.slot, player.mainEquipPreset) is { } worn)
+        {
+            var (newLevel, oldLevel) = (owned.GetCurrentMinLevel(), worn.GetCurrentMinLevel());
+            if (newLevel < oldLevel || (newLevel == oldLevel && worn.item!.costCurrency >= item.costCurrency))
+                return null;
+        }
+        return AskToEquip(owned, session);
+    }
+
+    protected static PromptPopup AskToEquip(PlayerItemData owned, CraftingSession session)
+    {
+        var prompt = PromptPopup.Create(
+            Localization.GetMessage("AdventureWorldMapScript.ChallengeTreasure2Complete.2"), 1, 1);
+        prompt.onResult = answered =>
+        {
+            if (answered.result != 1)
+                return;
+            var player = Player.current;
+            player.SetEquippedItem(owned.item!.slot, owned, player.mainEquipPreset);
+            HeroPopup.Spawn();
+            if (session.itemsPopup is { } screen && screen != null)
+                screen.Close();
+        };
+        return prompt;
+    }
+
+    public override void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
+    {
+        base.GetLargeIcon(out bundle, out sprite, out scale);
+        if (item != null)
+            (bundle, sprite) = (item.iconBundle, item.GetIconSprite(Player.current.GetItem(item), -1));
+    }
+
+    public override void GetSmallIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
+    {
+        GetLargeIcon(out bundle, out sprite, out scale);
+        scale = item != null ? SmallIconScale : 1;
+    }
+
+    public override void ShowHint()
+    {
+        if (item == null)
+            return;
+        if (Player.current.GetItem(item) is { amount: > 0 } owned)
+            CommonUI.current.MakeItemConversionPopup(owned, 0, this);
+        else
+            CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
+    }
+
+    // What an owned item can be turned back into. An amount stands for so many pieces.
+
+    public virtual string textConversionButton => "";
+    public virtual string MessageConversion1(int amount) => "";
+    public virtual string MessageConversion2(int amount) => "";
+    public virtual string MessageConversionGrindstone(int amount) => "";
+    public virtual void ApplyConversion(int amount) { }
+    public virtual void ApplyConversionGrindstone(int amount) { }
+    public virtual string GetConversionResult(int amount) => "";
+
+    public virtual void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data)
+    {
+        if (item != null)
+            item.FillAttributeIcons(target, data, -1);
+    }
+
+    protected string Label(int amount) => Counted(title, amount);
+
+    protected static string Counted(string title, int amount) => amount <= 1 ? title : $"{title} (x{amount})";
+}

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>What a battle may yield of materials: how many pieces, and each material's weight in the draw.</summary>
+public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationItem> items)
+{
+    public int minItems;
+    public int maxItems;
+    public readonly List<ItemResourcesConfigurationItem> items = items;
+
+    /// <summary>The rule of a server's document, or null when nothing can come of it.</summary>
+    public static ItemResourcesConfiguration? FromJson(JObject? loot)
+    {
+        var (fewest, most) = (loot.Int("minItems"), loot.Int("maxItems"));
+        if (most < fewest || most <= 0 || fewest < 0)
+            return null;
+        var items = new List<ItemResourcesConfigurationItem>();
+        foreach (var entry in loot.Array("items") ?? new JArray())
+        {
+            if (entry.Object() is not { } item)
+                continue;
+            var (index, weight) = (Tables.FindItemResourceIndex(item.String("id")), item.Int("weight"));
+            if (index >= 0 && weight > 0)
+                items.Add(new(index, weight));
+        }
+        return items.Count == 0 ? null : new(items) { minItems = fewest, maxItems = most };
+    }
+
+    /// <summary>The index of one drawn material, or -1.</summary>
+    public int GenerateLoot()
+    {
+        var possible = items.FindAll(item => item.weight > 0);
+        var drawn = GlobalRandom.Range(0, possible.Sum(item => item.weight));
+        foreach (var item in possible)
+        {
+            if (drawn < item.weight)
+                return item.itemResourceIndex;
+            drawn -= item.weight;
+        }
+        return -1;
+    }
+}
+
+public readonly record struct ItemResourcesConfigurationItem(int itemResourceIndex, int weight);

@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+public partial class Item
+{
+    /// <summary>The effects that were asked for last.</summary>
+    public List<ItemEffect> _effects = [];
+
+    /// <summary>What the worn item does to stacks at a level.</summary>
+    public List<ItemEffect> GetEffects(int level) => _effects = FilterEffects(GetComponents<ItemEffect>(), level, false);
+
+    /// <summary>The effects of a level; or the one that the item starts with, whatever the level.</summary>
+    public static List<ItemEffect> FilterEffects(List<ItemEffect> effects, int level, bool baseOnly)
+    {
+        if (!baseOnly)
+            return effects.FindAll(effect => effect.activatableLevelFrom <= level && level <= effect.activatableLevelTo);
+        return effects.MinBy(effect => effect.activatableLevelFrom) is { } first ? [first] : [];
+    }
+
+    public string GetDescriptionItemEffects(int level, bool baseOnly)
+    {
+        _effects = FilterEffects(GetComponents<ItemEffect>(), level, baseOnly);
+        return string.Join('\n', _effects.Select(effect => effect.GetDescription()));
+    }
+
+    /// <summary>The next effect that upgrades will bring, with its level; -1 when there is none.</summary>
+    public string GetNextEffectDescription(int level, out int nextLevel)
+    {
+        var next = GetComponents<ItemEffect>().OrderBy(effect => effect.activatableLevelFrom)
+            .FirstOrDefault(effect => effect.activatableLevelFrom >= level + 1);
+        nextLevel = next is null ? -1 : next.activatableLevelFrom;
+        return next is null ? "" : next.GetDescription();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Hexbanner;
+
+public static partial class Tables
+{
+    private const int SquadPresets = 20;
+    private const int SquadSlots = 5;
+
+    /// <summary>A creature for battles without a server.</summary>
+    public static CreatureMetadata? GenerateOfflineCreature() => CreatureMetadata.Find(
+        OfflineCreatures[Player.current.GetRandomValue(RewardsRandom, 0, OfflineCreatures.Count)]);
+
+    /// <summary>
+    /// The creature of an offer, drawn from those that the player owns: rather one that he leads, rather one
+    /// whose stack isn't full. The same seed gives the same creature on every device.
+    /// </summary>
+    public static CreatureMetadata? GetPlayerCreatureBundleSlot(out int amount, JObject? data)
+    {
+        var random = new Random(data.Int("seed", 10));
+        var candidates = FindCandidates(data, DrawRareness(data, random));
+        AddWeights(candidates, data.Int("weightReferenceBonus", 50), data.Int("incompleteStackFactor", 3));
+        // Heaviest first, and among equals the one that came last.
+        candidates.Reverse();
+        candidates = [.. candidates.OrderByDescending(candidate => candidate.Weight)];
+        amount = 1;
+        var drawn = random.Next(0, Math.Max(0, candidates.Sum(candidate => candidate.Weight)));
+        foreach (var candidate in candidates)
+        {
+            if (drawn < candidate.Weight)
+            {
+                if (candidate.Shortfall >= 1)
+                    amount = DrawAmount(data, random);
+                return candidate.Creature;
+            }
+            drawn -= candidate.Weight;
+        }
+        return CreatureMetadata.Find("Peasant");
+    }
+
+    private static int DrawRareness(JObject? data, Random random)
+    {
+        int[] weights = data.Array("weights") is { Count: 4 } given ? [.. given.Select(weight => weight.Int())] : [50, 100, 50, 20];
+        var drawn = random.Next(0, Math.Max(0, weights.Sum()));
+        for (var rareness = 0; rareness < 3; rareness++)
+        {
+            if (drawn < weights[rareness])
+                return rareness;
+            drawn -= weights[rareness];
+        }
+        return 3;
+    }
+
+    private static int DrawAmount(JObject? data, Random random)
+    {
+        var fewest = data.Int("amountMin", 1);
+        return random.Next(fewest, Math.Max(fewest, data.Int("amountMax", 2) + 1));
+    }
+
+    /// <summary>The owned creatures of a rareness; of a lower one when there are too few.</summary>
+    private static List<Candidate> FindCandidates(JObject? data, int rareness)
+    {
+        var (weight, necessary) = (data.Int("weightInStack", 20), data.Int("amountNecessary", 2));
+        for (; ; rareness--)
+        {
+            var candidates = new List<Candidate>();
+            foreach (var unit in Player.current.unitsAvailable)
+                if (CreatureMetadata.Find(unit.name) is { } creature && (int)creature.rareness == rareness
+                    && creature.CheckAvailableForPlayer())
+                    candidates.Add(new(creature, Math.Max(0, creature.GetMaxCreaturesAvg() - unit.amount)) { Weight = weight });
+            if (candidates.Count >= necessary || rareness == 0)
+                return candidates;
+        }
+    }
+
+    private static void AddWeights(List<Candidate> candidates, int perSquad, int whenIncomplete)
+    {
+        for (var preset = 0; preset < SquadPresets; preset++)
+            for (var slot = 0; slot < SquadSlots; slot++)
+                if (Player.current.GetPickedUnit(slot, out _, preset) is { } picked
+                    && candidates.Find(candidate => candidate.Creature.className == picked.name) is { } candidate)
+                    candidate.Weight += perSquad;
+        foreach (var candidate in candidates)
+            if (candidate.Shortfall >= 1)
+                candidate.Weight *= whenIncomplete;
+    }
+
+    private sealed record Candidate(CreatureMetadata Creature, int Shortfall) { public int Weight; }
+}

@@ -1,0 +1,43 @@
+// What the game's data asks of exchange operations and chests, until these land themselves: delete this file then.
+namespace Hexbanner;
+
+public enum ChestType { Free, Premium = 4 }
+
+public abstract class ExchangeOperation(long timestamp)
+{
+    public static long GetTimestamp() => (DateTime.UtcNow - DateTime.UnixEpoch).Ticks;
+    public long timestamp { get; } = timestamp;
+    public virtual bool Apply() => true;
+    public virtual JObject ToJson() => new() { ["timestamp"] = timestamp };
+    public bool IdentifiedByJson(JObject json) => json.Long("timestamp") == timestamp;
+}
+
+public sealed class CraftItemOperation(long timestamp, CraftingRecipe recipe, List<CraftingResourceCost> resourceCost, int amount)
+    : ExchangeOperation(timestamp)
+{
+    public CraftItemOperation(JObject json) : this(json.Long("timestamp"), null!, [], 1) { }
+    public readonly (CraftingRecipe, List<CraftingResourceCost>, int) order = (recipe, resourceCost, amount);
+}
+
+public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
+    : ExchangeOperation(timestamp)
+{
+    public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
+    public readonly (CraftingRecipe, List<CraftingResourceCost>) order = (amulet, resourceCost);
+}
+
+public sealed class ChestOperation(long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, ChestResult? chestResult)
+    : ExchangeOperation(timestamp)
+{
+    public ChestOperation(JObject json) : this(json.Long("timestamp"), ChestType.Premium, default, 4, -1, null) { }
+    public readonly (ChestType, GameCost, int, int, ChestResult?) order = (chestType, cost, serverId, offerId, chestResult);
+}
+
+public abstract class ChestResult { public abstract void Apply(); }
+
+public sealed class ChestResultResources(string id, int amount) : ChestResult
+{
+    public string id { get; } = id;
+    public int amount { get; } = amount;
+    public override void Apply() => Player.current.AddItemResource(id, amount);
+}

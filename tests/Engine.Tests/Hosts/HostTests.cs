@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Hexbanner.Engine.Tests;
+
+public class HostTests : EngineTest
+{
+    private sealed class Saver : Component
+    {
+        public readonly List<string> steps = [];
+
+        protected internal override void WhenPaused(bool isPaused) => StartCoroutine(Save());
+
+        protected internal override void WhenQuitting() => steps.Add("quits");
+
+        private IEnumerator Save()
+        {
+            steps.Add("saves");
+            yield return new WaitSeconds(0.5f);
+            steps.Add("saved");
+        }
+    }
+
+    [Fact]
+    public void TheEndWaitsForWhatAPauseStarts()
+    {
+        var saver = new GameObject("saver").AddComponent<Saver>();
+        Run(1);
+        GameEnd.Run();
+        Assert.Equal(["saves", "quits", "saved"], saver.steps);
+        Assert.InRange(Time.frameCount, 30, 35);
+    }
+
+    [Fact]
+    public void TheClockKeepsSixtyStepsASecondAndForgetsLongStops()
+    {
+        var clock = new StepClock();
+        var steps = 0;
+        for (var picture = 0; picture <= 144 * 2; picture++)
+            steps += clock.StepsDue(picture / 144.0);
+        Assert.InRange(steps, 120, 121);
+        Assert.InRange(clock.StepsDue(60), 2, 10);
+        Assert.InRange(clock.StepsDue(60 + 1 / 60.0), 1, 2);
+    }
+}

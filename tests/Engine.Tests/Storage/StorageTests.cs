@@ -1,0 +1,77 @@
+namespace Hexbanner.Engine.Tests;
+
+public class StorageTests : EngineTest
+{
+    private readonly string folder = App.saveFolder = Directory.CreateTempSubdirectory("hexbanner-test-").FullName;
+
+    public override void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+
+    /// <summary>The same files in a new run of the program.</summary>
+    private void Restart()
+    {
+        App.saveFolder = Path.Combine(folder, "elsewhere");
+        Preferences.Has("");
+        ProtectedStore.Has("");
+        App.saveFolder = folder;
+    }
+
+    [Fact]
+    public void OnlyWhatWasSavedIsThereAfterARestart()
+    {
+        Preferences.SetInt("int", -3);
+        Preferences.SetFloat("float", 0.1f);
+        Preferences.SetString("text", "Привет");
+        Preferences.Save();
+        Preferences.SetInt("int", 4);
+        Preferences.Delete("float");
+        Restart();
+        Assert.Equal((-3, 0.1f, "Привет"),
+            (Preferences.GetInt("int"), Preferences.GetFloat("float"), Preferences.GetString("text")));
+        Assert.Equal((7, ""), (Preferences.GetInt("missing", 7), Preferences.GetString("missing")));
+        Assert.Equal(7, Preferences.GetInt("text", 7));
+    }
+
+    [Fact]
+    public void ADamagedFileIsSetAside()
+    {
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, "{\"half");
+        Assert.False(Preferences.Has("half"));
+        Preferences.SetInt("new", 1);
+        Preferences.Save();
+        Restart();
+        Assert.True(Preferences.Has("new"));
+        Assert.Equal("{\"half", File.ReadAllText(file + ".damaged"));
+    }
+
+    [Fact]
+    public void OnlyTheOwnerReadsSecrets()
+    {
+        ProtectedStore.SetString("key", "secret");
+        ProtectedStore.Save();
+        Restart();
+        Assert.Equal("secret", ProtectedStore.GetString("key"));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite,
+                File.GetUnixFileMode(Path.Combine(folder, "secrets.json")));
+    }
+
+    [Fact]
+    public void ARandomStateCanBeKeptAndPutBack()
+    {
+        GlobalRandom.Seed(5);
+        Assert.True(RandomState.TryParse(GlobalRandom.state.ToString(), out var state));
+        var draws = Enumerable.Range(0, 1000).Select(_ => GlobalRandom.Range(-2, 3)).ToArray();
+        GlobalRandom.state = state;
+        Assert.Equal(draws, Enumerable.Range(0, 1000).Select(_ => GlobalRandom.Range(-2, 3)));
+        Assert.Equal([-2, -1, 0, 1, 2], draws.Distinct().Order());
+        Assert.All(draws.GroupBy(draw => draw), group => Assert.InRange(group.Count(), 150, 250));
+        Assert.Equal(3, GlobalRandom.Range(3, 3));
+        Assert.InRange(GlobalRandom.Range(int.MinValue, int.MaxValue), int.MinValue, int.MaxValue - 1);
+        Assert.False(RandomState.TryParse(new string('0', 32), out _));
+    }
+}
