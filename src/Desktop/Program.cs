@@ -11,7 +11,7 @@ if (OpenWindow() is not { } window)
 using (window)
 {
     Startup.Register();
-    Scenes.Load("Sample");
+    Scenes.Load(Startup.FirstScene);
     window.Run();
 }
 return 0;

@@ -15,12 +15,8 @@ internal static class Commands
 {
     private static readonly (CommandAttribute Command, MethodInfo Method)[] all =
     [
-        .. from type in typeof(Commands).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-           let command = method.GetCustomAttribute<CommandAttribute>()
-           where command is not null
-           orderby command.name
-           select (command, method),
+        .. MarkedMethods.Find<CommandAttribute>(typeof(Commands).Assembly)
+            .OrderBy(found => found.Mark.name, StringComparer.Ordinal),
     ];
 
     public static int Run(string[] words)

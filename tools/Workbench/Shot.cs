@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 
 namespace Hexbanner.Workbench;
 
@@ -9,19 +8,18 @@ internal static class Shot
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example at the given seconds; taps are pixels from the upper left corner")]
+        "saves pictures of an example, a scene or a creature at the given seconds; taps are pixels from the upper left corner")]
     private static int Run(Arguments arguments)
     {
-        var examples = Examples.Find();
+        Startup.Register();
         if (arguments.Has("list") || arguments.words.Count == 0)
         {
-            foreach (var name in examples.Keys)
+            foreach (var name in Examples.all.Keys)
                 Console.WriteLine(name);
             return 0;
         }
         var wanted = arguments.words[0];
-        if (!examples.TryGetValue(wanted, out var build))
-            throw new UsageException($"There is no example \"{wanted}\"; see: shot --list");
+        var build = Find(wanted);
         var size = arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray();
 
         using var screen = VirtualScreen.OpenIfNeeded();
@@ -36,6 +34,17 @@ internal static class Shot
         build();
         TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
+    }
+
+    private static Action Find(string name)
+    {
+        if (Examples.all.TryGetValue(name, out var example))
+            return example;
+        if (Scenes.Has(name))
+            return () => Scenes.Load(name);
+        if (CreatureSheet.Has(name))
+            return () => CreatureSheet.Build(name);
+        throw new UsageException($"There is no example, scene or creature \"{name}\"; see: shot --list");
     }
 
     private static void TakePictures(Arguments arguments, string name, List<Tap> taps)
@@ -75,21 +84,5 @@ internal static class Shot
             else if (age == 3)
                 InputFeed.TouchUp(0, pixel);
         }
-    }
-}
-
-/// <summary>The static methods of the game that show something with sample data.</summary>
-internal static class Examples
-{
-    public static SortedDictionary<string, Action> Find()
-    {
-        Startup.Register();
-        var found = new SortedDictionary<string, Action>(StringComparer.Ordinal);
-        foreach (var assembly in new[] { typeof(Startup).Assembly, typeof(Examples).Assembly })
-            foreach (var type in assembly.GetTypes())
-                foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-                    if (method.GetCustomAttribute<ExampleAttribute>() is { } example)
-                        found.Add(example.name, () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null));
-        return found;
     }
 }

@@ -27,6 +27,7 @@ internal sealed partial class VirtualScreen : IDisposable
             })!;
             var number = server.StandardOutput.ReadLine()
                 ?? throw new UsageException($"Xvfb did not start: {server.StandardError.ReadToEnd()}");
+            Environment.SetEnvironmentVariable("DISPLAY", ":" + number);
             SetVariable("DISPLAY", ":" + number, 1);
             return new VirtualScreen(server);
         }
@@ -42,6 +43,7 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public void Dispose()
     {
+        Environment.SetEnvironmentVariable("DISPLAY", null);
         server.Kill();
         server.WaitForExit();
         server.Dispose();

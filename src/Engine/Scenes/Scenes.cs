@@ -35,11 +35,8 @@ public static class Scenes
 
     public static void AddFrom(Assembly assembly)
     {
-        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var type in assembly.GetTypes())
-            foreach (var method in type.GetMethods(anyStatic))
-                if (method.GetCustomAttribute<SceneAttribute>() is { } scene)
-                    Add(scene.name, method.CreateDelegate<Action>());
+        foreach (var (scene, method) in MarkedMethods.Find<SceneAttribute>(assembly))
+            Add(scene.name, method.CreateDelegate<Action>());
     }
 
     public static void Add(string name, Action build) => builders[name] = build;

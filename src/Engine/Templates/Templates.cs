@@ -9,13 +9,6 @@ public sealed class TemplateAttribute(string path) : Attribute
     public string path { get; } = path;
 }
 
-/// <summary>Marks a static method that shows a screen, popup or picture with sample data, for the workbench and tests.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class ExampleAttribute(string name) : Attribute
-{
-    public string name { get; } = name;
-}
-
 /// <summary>The function behind a template object: called again for every copy.</summary>
 internal sealed class TemplateBuild(Func<EngineObject> build)
 {
@@ -41,11 +34,8 @@ public static class Templates
     /// <summary>Finds the methods marked with <see cref="TemplateAttribute"/>.</summary>
     public static void AddFrom(Assembly assembly)
     {
-        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var type in assembly.GetTypes())
-            foreach (var method in type.GetMethods(anyStatic))
-                if (method.GetCustomAttribute<TemplateAttribute>() is { } template)
-                    Add(template.path, method.CreateDelegate<Func<EngineObject>>());
+        foreach (var (template, method) in MarkedMethods.Find<TemplateAttribute>(assembly))
+            Add(template.path, method.CreateDelegate<Func<EngineObject>>());
     }
 
     public static void Add(string path, Func<EngineObject> build) => builders[path] = build;

@@ -1,0 +1,12 @@
+namespace Hexbanner.Tests;
+
+public class CheckTests : GameTest
+{
+    public static TheoryData<string> Names => [.. Check.FindAll(typeof(Startup).Assembly).Select(check => check.name)];
+
+    /// <summary>The same as "Workbench check".</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void NoFaults(string name) =>
+        Assert.Equal("", string.Join("\n", Check.FindAll(typeof(Startup).Assembly).Single(check => check.name == name).Run()));
+}

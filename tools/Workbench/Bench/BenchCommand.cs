@@ -1,0 +1,32 @@
+namespace Hexbanner.Workbench;
+
+internal static class BenchCommand
+{
+    [Command("bench", "[NAME ...]", "measures speed and memory against our goals; fails when an alarm is passed")]
+    private static int Run(Arguments arguments)
+    {
+        Startup.Register();
+        var hasAlarm = false;
+        Console.WriteLine($"{"",-44}{"measured",14}{"goal",14}{"alarm",14}");
+        foreach (var (mark, method) in MarkedMethods.Find<BenchmarkAttribute>(typeof(BenchCommand).Assembly))
+        {
+            if (arguments.words.Count > 0 && !arguments.words.Contains(mark.name))
+                continue;
+            World.Reset();
+            foreach (var measured in method.CreateDelegate<Func<IEnumerable<Measured>>>()())
+            {
+                Print(measured);
+                hasAlarm |= measured.isAlarming;
+            }
+        }
+        return hasAlarm ? 1 : 0;
+    }
+
+    private static void Print(Measured row)
+    {
+        var verdict = row.isAlarming ? "  ALARM" : row.meetsGoal ? "" : "  misses the goal";
+        Console.WriteLine($"{row.name,-44}{Text(row.value),14}{Text(row.goal),14}{Text(row.alarm),14}{verdict}");
+
+        string Text(double value) => $"{value:#,0.##} {row.unit}";
+    }
+}

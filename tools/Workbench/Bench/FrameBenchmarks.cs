@@ -1,0 +1,94 @@
+using System.Diagnostics;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>A frame as a battle has it: figures that breathe, things that move, and many that only stand there.</summary>
+internal static class FrameBenchmarks
+{
+    private const int Figures = 14;
+    private const int Frames = 600;
+
+    private static readonly DrawList list = new();
+
+    private sealed class Drift : Component
+    {
+        protected internal override void EachFrame() =>
+            transform.localPosition += new Vector3(MathF.Sin(Time.now) * 0.1f, 0, 0);
+    }
+
+    [Benchmark("frame")]
+    private static IEnumerable<Measured> Frame()
+    {
+        yield return MeasureTime(2000, goal: 2, alarm: 6);
+        yield return MeasureTime(8000, goal: 8, alarm: 24);
+    }
+
+    [Benchmark("memory")]
+    private static IEnumerable<Measured> Memory()
+    {
+        Fill(2000);
+        RunFrames(120);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        RunFrames(Frames);
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+        yield return new Measured("memory allocated by a frame at rest", bytes, "B", 0, 16 * 1024);
+    }
+
+    private static Measured MeasureTime(int objects, double goal, double alarm)
+    {
+        World.Reset();
+        Fill(objects);
+        RunFrames(300);
+        var watch = Stopwatch.StartNew();
+        RunFrames(Frames);
+        return new Measured($"processor time of a frame, {objects:#,0} objects", watch.Elapsed.TotalMilliseconds / Frames, "ms", goal, alarm);
+    }
+
+    private static void RunFrames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            HeadlessHost.Run();
+            Drawing.Gather(list);
+        }
+    }
+
+    private static void Fill(int objects)
+    {
+        new GameObject("camera").AddComponent<Camera>();
+        var field = new GameObject("field").transform;
+        for (var i = 0; i < Figures; i++)
+            AddFigure(field, i);
+        var (mesh, material) = (Square(), new Material(Shader.sprite));
+        for (var i = Figures; i < objects; i++)
+        {
+            var thing = new GameObject("thing", field);
+            thing.transform.localPosition = new Vector3(i * 37 % 1200 - 600, i * 53 % 700 - 350, i % 120);
+            var renderer = thing.AddComponent<MeshRenderer>();
+            (renderer.mesh, renderer.sharedMaterial) = (mesh, material);
+            if (i % 10 == 0)
+                thing.AddComponent<Drift>();
+        }
+    }
+
+    private static void AddFigure(Transform field, int number)
+    {
+        var figure = new GameObject("figure", field);
+        figure.transform.localPosition = new Vector3(number * 80 - 560, 0, number);
+        figure.AddComponent<ClipRenderer>().asset = ClipAsset.Load("Figures/Footman/e_unit_idle");
+        figure.AddComponent<ClipController>().loopMode = ClipLoopMode.Loop;
+    }
+
+    private static Mesh Square()
+    {
+        var mesh = new Mesh
+        {
+            vertices = [new(-20, -20, 0), new(-20, 20, 0), new(20, 20, 0), new(20, -20, 0)],
+            uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            colors = [Color32.white, Color32.white, Color32.white, Color32.white],
+        };
+        mesh.SetTriangles([0, 1, 2, 0, 2, 3]);
+        mesh.Apply();
+        return mesh;
+    }
+}

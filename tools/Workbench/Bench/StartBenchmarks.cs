@@ -1,0 +1,40 @@
+using System.Diagnostics;
+
+namespace Hexbanner.Workbench;
+
+internal static class StartBenchmarks
+{
+    /// <summary>A fresh process, since only the first start is slow.</summary>
+    [Benchmark("start")]
+    private static IEnumerable<Measured> Start()
+    {
+        using var screen = VirtualScreen.OpenIfNeeded();
+        var (program, words) = (Environment.ProcessPath!, new List<string> { "start" });
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            words.Insert(0, typeof(StartBenchmarks).Assembly.Location);
+        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
+        var seconds = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => (double)Arguments.Number(line.Split(' ')[0])).ToArray();
+        yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
+        yield return new Measured("start to the first screen", seconds[1], "s", 2, 4);
+    }
+
+    [Command("start", "", "opens the game, and prints the seconds until the window and until the first screen")]
+    private static int Run(Arguments arguments)
+    {
+        using var screen = VirtualScreen.OpenIfNeeded();
+        using var host = new WindowHost();
+        WindowHost.Draw();
+        Print("window");
+        Startup.Register();
+        Scenes.Load(Startup.FirstScene);
+        WindowHost.Step();
+        WindowHost.Step();
+        WindowHost.Draw();
+        Print("first screen");
+        return 0;
+    }
+
+    private static void Print(string what) =>
+        Console.WriteLine($"{(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s {what}");
+}

@@ -1,0 +1,51 @@
+# Read by ./play and ./test: makes sure that the machine has what the game needs, or says what is missing.
+
+fail() {
+    echo "$1" >&2
+    exit 1
+}
+
+dotnet --list-sdks 2>/dev/null | grep -q '^10\.' ||
+    fail "Hexbanner needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
+{ command -v node && command -v npm; } >/dev/null ||
+    fail "Hexbanner needs Node.js with npm: https://nodejs.org"
+
+# Prints the Debian packages of the libraries and programs that this Linux system lacks. The package of the sound
+# library itself has changed its name; that of its headers brings it along everywhere.
+missing_packages() {
+    local libraries name
+    libraries=$(ldconfig -p 2>/dev/null || /sbin/ldconfig -p 2>/dev/null)
+    while read -r name package; do
+        [[ $libraries == *"$name"* ]] || echo "$package"
+    done <<'LIST'
+libGL.so.1 libgl1
+libGLX_mesa.so.0 libglx-mesa0
+libX11.so.6 libx11-6
+libXrandr.so.2 libxrandr2
+libXinerama.so.1 libxinerama1
+libXcursor.so.1 libxcursor1
+libXi.so.6 libxi6
+libasound.so.2 libasound2-dev
+LIST
+    for name in "$@"; do
+        command -v "$name" >/dev/null || echo "${name,,}"
+    done
+}
+
+# Installs what is missing where that needs no password; "$@" are programs that are needed besides the libraries.
+prepare_linux() {
+    [[ $(uname -s) == Linux ]] || return 0
+    local packages install
+    packages=$(missing_packages "$@" | tr '\n' ' ')
+    [[ -n $packages ]] || return 0
+    install="apt-get install -y --no-install-recommends $packages"
+    command -v apt-get >/dev/null ||
+        fail "Some system packages are missing. On Debian they are called: $packages"
+    if [[ $(id -u) == 0 ]]; then
+        apt-get update -qq && $install
+    elif sudo -n true 2>/dev/null; then
+        sudo apt-get update -qq && sudo $install
+    else
+        fail "Some system packages are missing. Please run: sudo $install"
+    fi
+}
