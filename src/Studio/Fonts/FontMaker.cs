@@ -8,7 +8,7 @@ public sealed class FontMaker : Maker
     static readonly (string Name, string Family, int Weight, string? Bold)[] Fonts =
     [
         ("Title", "yeseva-one", 400, null),
-        ("Text", "ysabeau-office", 600, "Fonts/Bold"),
+        ("Text", "ysabeau-office", 600, "Bold"),
         ("Bold", "ysabeau-office", 800, null),
     ];
 
@@ -19,6 +19,6 @@ public sealed class FontMaker : Maker
         var files = Alphabets.Select(alphabet => $"{font.Family}-{alphabet}-{font.Weight}").ToList();
         foreach (var file in files)
             output.Write($"Fonts/{file}.ttf", WoffFile.Unpack(File.ReadAllBytes(Packages.File($"@fontsource/{font.Family}/files/{file}-normal.woff"))));
-        output.WriteJson($"Fonts/{font.Name}.json", new { Files = files.Select(f => $"Fonts/{f}.ttf"), font.Bold });
+        output.WriteJson($"Fonts/{font.Name}.json", new { Files = files.Select(f => f + ".ttf"), font.Bold });
     }));
 }

@@ -12,22 +12,31 @@ public sealed class QvTouchInfo
 
     private bool Base;
 
-    /// <summary>Null after the release.</summary>
-    internal QvTouchData? Data { get; private set; }
+    private QvTouchData? _data;
+
+    /// <summary>Where the finger is in this frame, whoever looks first; null after the release.</summary>
+    internal QvTouchData? Data
+    {
+        get
+        {
+            _data?.Layer?.Manager?.RefreshTouches();
+            return _data;
+        }
+        private set => _data = value;
+    }
 
     public Vector2 ScreenPosition => Data?.ScreenPosition ?? default;
-    public Vector2 ScreenOrigin => Data?.ScreenOrigin ?? default;
+    public Vector2 ScreenOrigin => _data?.ScreenOrigin ?? default;
 
     /// <summary>In the world of the camera that shows the layer.</summary>
     public Vector2 Position => Data?.Position ?? default;
 
-    public Vector2 Origin => Data?.Origin ?? default;
+    public Vector2 Origin => _data?.Origin ?? default;
 
     /// <summary>Canceled also while another holder owns the touch.</summary>
-    public QvTouchState State =>
-        Data is null || Data.Canceled || (Data.Exclusive is { } owner && owner != this)
-            ? QvTouchState.Canceled
-            : Data.State;
+    public QvTouchState State => Data is { Canceled: false } data && (data.Exclusive is null || data.Exclusive == this)
+        ? data.State
+        : QvTouchState.Canceled;
 
     public bool IsExclusive => Data is not null && Data.Exclusive == this;
 
