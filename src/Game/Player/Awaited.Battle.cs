@@ -100,3 +100,5 @@ public static partial class PlayerExtensions
     public static float PrimaryXPFactorEnd(this Player player) => Restrictions(player).Float("primaryXPFactorEnd", 0.6f);
     public static float SecondaryXPFactor(this Player player) => Restrictions(player).Float("secondaryXPFactor", 0.005f);
 }
+
+public sealed partial class PlayerUnitData { public int GetAmount(int morale, int equipPreset) => amount; }

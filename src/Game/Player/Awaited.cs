@@ -4,7 +4,7 @@ namespace Hexbanner;
 public enum ItemSource { Craft, BuyLocal, BuyParcel, Chest }
 public enum BlessBonusType { Gold = 1, Exp = 2, Resources = 3, Autobattle = 4, Multicraft = 6, RunesRestore = 9 }
 
-public sealed class PlayerUnitData { public string name = ""; public int amount; }
+public sealed partial class PlayerUnitData { public string name = ""; public int amount; }
 public sealed partial class PlayerFactionData;
 
 public sealed class PlayerItemData(Item item) : IPlayerItemData
