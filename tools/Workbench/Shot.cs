@@ -8,7 +8,7 @@ internal static class Shot
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example at the given seconds; taps are pixels from the upper left corner")]
+        "saves pictures of an example, a scene or a creature at the given seconds; taps are pixels from the upper left corner")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -19,8 +19,7 @@ internal static class Shot
             return 0;
         }
         var wanted = arguments.words[0];
-        if (!Examples.all.TryGetValue(wanted, out var build))
-            throw new UsageException($"There is no example \"{wanted}\"; see: shot --list");
+        var build = Find(wanted);
         var size = arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray();
 
         using var screen = VirtualScreen.OpenIfNeeded();
@@ -34,6 +33,17 @@ internal static class Shot
         build();
         TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
+    }
+
+    private static Action Find(string name)
+    {
+        if (Examples.all.TryGetValue(name, out var example))
+            return example;
+        if (Scenes.Has(name))
+            return () => Scenes.Load(name);
+        if (CreatureSheet.Has(name))
+            return () => CreatureSheet.Build(name);
+        throw new UsageException($"There is no example, scene or creature \"{name}\"; see: shot --list");
     }
 
     private static void TakePictures(Arguments arguments, string name, List<Tap> taps)

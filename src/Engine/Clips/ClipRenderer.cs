@@ -133,12 +133,16 @@ public sealed class ClipRenderer : Renderer
         if (hasShadow && figure.shadowWidth > 0)
             DrawShadow(list, figure, layout.shift, color.a);
         list.Use(texture);
+        if (color.a < 1)
+            list.BeginSheet();
         foreach (var number in figure.drawOrder)
         {
             var part = figure.parts[number];
             if (layout.Shows(part))
                 list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture), color);
         }
+        if (color.a < 1)
+            list.EndSheet();
     }
 
     private static Rect InTexture(Rect pixels, Texture texture) => new(

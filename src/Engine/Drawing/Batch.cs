@@ -14,11 +14,12 @@ internal readonly record struct Vertex(Vector2 Place, Vector2 TexturePlace, Colo
 /// <param name="Texture">Plain white when there is none.</param>
 /// <param name="Alpha">Holds the alpha of the texture in its red channel.</param>
 /// <param name="Clip">In world units.</param>
-internal readonly record struct Surface(Texture? Texture, Texture? Alpha, bool IsMultiplied, Rect? Clip)
+/// <param name="Sheet">Tells apart the drawings whose overlapping parts count once; 0 for everything else.</param>
+internal readonly record struct Surface(Texture? Texture, Texture? Alpha, bool IsMultiplied, Rect? Clip, int Sheet)
 {
     public bool IsSameAs(in Surface other) =>
         ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Alpha, other.Alpha)
-        && IsMultiplied == other.IsMultiplied && Clip == other.Clip;
+        && IsMultiplied == other.IsMultiplied && Clip == other.Clip && Sheet == other.Sheet;
 }
 
 internal record struct Batch(Surface Surface, int First, int Count);

@@ -13,7 +13,7 @@ public sealed class Camera : Component
     /// <summary>One bit a layer.</summary>
     public int cullingMask = ~0;
 
-    /// <summary>Fills the picture first; null draws over what is there.</summary>
+    /// <summary>Fills the picture first; null draws over what the cameras before it have shown.</summary>
     public Color? background;
 
     /// <summary>Draws into this texture instead of the window; see <see cref="Texture.ForCamera"/>.</summary>

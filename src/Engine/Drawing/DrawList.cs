@@ -17,6 +17,8 @@ public sealed class DrawList
     private int count;
 
     private Surface surface;
+    private int lastSheet;
+    private int sheetStart;
     private Material? material;
     private Color32 tint;
     private bool isAdditive;
@@ -72,7 +74,7 @@ public sealed class DrawList
     public void Use(Texture? texture, Blend blend = Blend.Alpha)
     {
         material = null;
-        surface = new Surface(texture, null, blend == Blend.Multiply, surface.Clip);
+        surface = surface with { Texture = texture, Alpha = null, IsMultiplied = blend == Blend.Multiply };
         isAdditive = blend == Blend.Additive;
         isHidden = texture is { isDestroyed: true };
         tint = Color.white;
@@ -94,17 +96,26 @@ public sealed class DrawList
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
     {
         var ink = Ink(color);
+        Quad(a, b, c, d, uv, ink, ink);
+    }
+
+    /// <summary>A quad whose left edge has another colour than its right one.</summary>
+    internal void Band(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 left, Color32 right) =>
+        Quad(a, b, c, d, uv, Ink(left), Ink(right));
+
+    private void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 leftInk, Color32 rightInk)
+    {
         var low = new Vector2(uv.xMin, uv.yMin) * textureScale + textureOffset;
         var high = new Vector2(uv.xMax, uv.yMax) * textureScale + textureOffset;
         var to = Add(6);
         if (to.Length < 6)
             return;
-        to[0] = new Vertex(a, low, ink);
-        to[1] = new Vertex(b, new Vector2(low.X, high.Y), ink);
-        to[2] = new Vertex(c, high, ink);
+        to[0] = new Vertex(a, low, leftInk);
+        to[1] = new Vertex(b, new Vector2(low.X, high.Y), leftInk);
+        to[2] = new Vertex(c, high, rightInk);
         to[3] = to[0];
         to[4] = to[2];
-        to[5] = new Vertex(d, new Vector2(high.X, low.Y), ink);
+        to[5] = new Vertex(d, new Vector2(high.X, low.Y), rightInk);
     }
 
     /// <summary>A plain triangle in world units; for the middle of the texture's colour use a texture without one.</summary>
@@ -150,12 +161,33 @@ public sealed class DrawList
         return scratch.AsSpan(0, points.Length);
     }
 
+    /// <summary>
+    /// Between this and <see cref="EndSheet"/>, quads that lie on each other let the background through as if they
+    /// were one sheet: otherwise the limbs of a fading figure would show where they overlap.
+    /// </summary>
+    public void BeginSheet()
+    {
+        surface = surface with { Sheet = ++lastSheet };
+        sheetStart = count;
+    }
+
+    public void EndSheet()
+    {
+        surface = surface with { Sheet = 0 };
+        // The nearest goes first, and keeps the others from its place.
+        const int corners = 6;
+        for (var (low, high) = (sheetStart, count - corners); low < high; low += corners, high -= corners)
+            for (var i = 0; i < corners; i++)
+                (vertices[low + i], vertices[high + i]) = (vertices[high + i], vertices[low + i]);
+    }
+
     internal void Clear()
     {
         count = 0;
         batches.Clear();
         passes.Clear();
         surface = default;
+        lastSheet = 0;
         material = null;
     }
 
@@ -177,6 +209,7 @@ public sealed class DrawList
     internal void CutBackTo(int vertexCount)
     {
         count = vertexCount;
+        surface = surface with { Sheet = 0 };
         while (batches.Count > passes[^1].FirstBatch && batches[^1].First >= count)
             batches.RemoveAt(batches.Count - 1);
         if (batches.Count > passes[^1].FirstBatch)

@@ -3,7 +3,8 @@ namespace Hexbanner.Engine;
 /// <summary>A line through points, as wide as it is told, with a texture that may repeat along it.</summary>
 public sealed class LineRenderer : Renderer
 {
-    private readonly List<Vector3> points = [Vector3.Zero, Vector3.Zero];
+    private Vector3[] points = new Vector3[2];
+    private RibbonPoint[] ribbon = [];
 
     /// <summary>Points are places in the world, otherwise relative to this object.</summary>
     public bool useWorldSpace = true;
@@ -18,18 +19,59 @@ public sealed class LineRenderer : Renderer
 
     public int positionCount
     {
-        get => points.Count;
-        set
-        {
-            while (points.Count < value)
-                points.Add(Vector3.Zero);
-            points.RemoveRange(value, points.Count - value);
-        }
+        get => points.Length;
+        set => Array.Resize(ref points, value);
     }
 
     public Vector3 GetPosition(int index) => points[index];
 
     public void SetPosition(int index, Vector3 point) => points[index] = point;
 
-    public override Bounds bounds => new(transform.position, Vector3.Zero);
+    public override Bounds bounds
+    {
+        get
+        {
+            if (points.Length == 0)
+                return new Bounds(transform.position, Vector3.Zero);
+            var (min, max) = (PlaceOf(points[0]), PlaceOf(points[0]));
+            foreach (var point in points)
+                (min, max) = (Vector3.Min(min, PlaceOf(point)), Vector3.Max(max, PlaceOf(point)));
+            var edge = new Vector3(new Vector2(Math.Max(startWidth, endWidth) / 2), 0);
+            return Bounds.MinMax(min - edge, max + edge);
+        }
+    }
+
+    /// <summary>In the world, the points know how near the line is, not the object.</summary>
+    protected internal override float drawDepth =>
+        useWorldSpace && points.Length > 0 ? bounds.min.Z : base.drawDepth;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (points.Length < 2)
+            return;
+        if (ribbon.Length != points.Length)
+            ribbon = new RibbonPoint[points.Length];
+        var length = 0f;
+        for (var i = 1; i < points.Length; i++)
+            length += Distance(i);
+        var (done, repeat) = (0f, textureLength > 0 ? textureLength : Math.Max(length, 1e-6f));
+        for (var i = 0; i < points.Length; i++)
+        {
+            done += i > 0 ? Distance(i) : 0;
+            var part = length > 0 ? done / length : 0;
+            var place = PlaceOf(points[i]);
+            ribbon[i] = new RibbonPoint(new Vector2(place.X, place.Y),
+                startWidth + (endWidth - startWidth) * part, Color.Lerp(startColor, endColor, part), done / repeat);
+        }
+        list.Use(sharedMaterial);
+        Ribbon.Draw(list, ribbon);
+    }
+
+    private float Distance(int index)
+    {
+        var way = PlaceOf(points[index]) - PlaceOf(points[index - 1]);
+        return new Vector2(way.X, way.Y).Length();
+    }
+
+    private Vector3 PlaceOf(Vector3 point) => useWorldSpace ? point : transform.TransformPoint(point);
 }

@@ -10,8 +10,10 @@ public enum TextureWrap { Clamp, Repeat }
 /// </summary>
 public sealed partial class Texture : EngineObject
 {
-    static Texture() => Resources.AddReader<Texture>([".png", ".jpg"], static (path, content) =>
-        FromFile(content, path) ?? throw new InvalidDataException("it is neither a PNG nor a JPEG picture"));
+    static Texture() => Resources.AddReader<Texture, Texture>(
+        [".png", ".jpg"],
+        static content => FromFile(content) ?? throw new FormatException("It is neither a PNG nor a JPEG file."),
+        static (_, texture) => texture);
 
     public int width { get; private set; }
     public int height { get; private set; }

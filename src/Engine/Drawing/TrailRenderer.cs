@@ -3,6 +3,13 @@ namespace Hexbanner.Engine;
 /// <summary>Draws the way that its object took during the last moments.</summary>
 public sealed class TrailRenderer : Renderer
 {
+    private readonly record struct Mark(Vector2 Place, float Born);
+
+    /// <summary>The oldest first.</summary>
+    private readonly List<Mark> marks = [];
+    private RibbonPoint[] ribbon = [];
+    private float now;
+
     /// <summary>Seconds until a point of the way disappears.</summary>
     public float time = 0.4f;
 
@@ -17,9 +24,65 @@ public sealed class TrailRenderer : Renderer
     /// <summary>False while it only shows what is left.</summary>
     public bool emitting = true;
 
-    public void Clear() { }
+    public void Clear() => marks.Clear();
 
-    public bool IsAlive() => false;
+    public bool IsAlive() => marks.Count > 0;
 
-    public override Bounds bounds => new(transform.position, Vector3.Zero);
+    public override Bounds bounds
+    {
+        get
+        {
+            var here = transform.position;
+            var (min, max) = (here, here);
+            foreach (var mark in marks)
+            {
+                var place = new Vector3(mark.Place, here.Z);
+                (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+            }
+            var edge = new Vector3(new Vector2(Math.Max(startWidth, endWidth) / 2), 0);
+            return Bounds.MinMax(min - edge, max + edge);
+        }
+    }
+
+    protected internal override void WhenDisabled() => Clear();
+
+    protected internal override void LateInFrame()
+    {
+        now += Time.delta;
+        var gone = 0;
+        while (gone < marks.Count && now - marks[gone].Born > time)
+            gone++;
+        marks.RemoveRange(0, gone);
+        var here = Here;
+        if (emitting && (marks.Count == 0 || Vector2.Distance(marks[^1].Place, here) >= minVertexDistance))
+            marks.Add(new Mark(here, now));
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (marks.Count == 0)
+            return;
+        if (ribbon.Length < marks.Count + 1)
+            ribbon = new RibbonPoint[(marks.Count + 1) * 2];
+        var count = 0;
+        // From the object backwards; without emission the way begins where it ended.
+        if (emitting && Here != marks[^1].Place)
+            ribbon[count++] = PointAt(Here, 0);
+        for (var i = marks.Count - 1; i >= 0; i--)
+            ribbon[count++] = PointAt(marks[i].Place, Math.Clamp((now - marks[i].Born) / time, 0, 1));
+        list.Use(sharedMaterial);
+        Ribbon.Draw(list, ribbon.AsSpan(0, count));
+    }
+
+    private RibbonPoint PointAt(Vector2 place, float age) =>
+        new(place, startWidth + (endWidth - startWidth) * age, Color.Lerp(startColor, endColor, age), age);
+
+    private Vector2 Here
+    {
+        get
+        {
+            var place = transform.position;
+            return new Vector2(place.X, place.Y);
+        }
+    }
 }

@@ -3,13 +3,14 @@ namespace Hexbanner.Engine;
 /// <summary>Many particles at one moment of a system's time.</summary>
 public readonly record struct Burst(float time, int count);
 
+/// <summary>Where particles are born: at the object, or anywhere in a shape around it.</summary>
 public enum EmissionShape { Point, Circle, Box }
 
 /// <summary>
 /// Small pictures that are born in numbers, fly, change and vanish. Curves run from 0 at a particle's birth to 1
-/// at its end and multiply what it started with.
+/// at its end and multiply what it started with. Size, speed and direction follow the object's scale and angle.
 /// </summary>
-public sealed class ParticleSystem : Renderer
+public sealed partial class ParticleSystem : Renderer
 {
     /// <summary>Seconds during which it emits; then it ends or begins anew.</summary>
     public float duration = 1;
@@ -25,7 +26,9 @@ public sealed class ParticleSystem : Renderer
     public float speedMultiplier = 1;
 
     public Between startLifetime = 1;
+    /// <summary>The height; the width follows from the picture.</summary>
     public Between startSize = 16;
+    /// <summary>Units a second.</summary>
     public Between startSpeed = 100;
     public Between startAngle;
     /// <summary>Degrees a second.</summary>
@@ -55,26 +58,88 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Turns each particle to the way it flies.</summary>
     public bool alignToDirection;
 
-    /// <summary>True from Play on until emission ends and the last particle is gone.</summary>
-    public bool isPlaying { get; private set; }
+    private bool isEmitting;
+    private float emissionTime;
 
-    public int particleCount => 0;
+    /// <summary>True from <see cref="Play"/> on until the emission has ended and the last particle is gone.</summary>
+    public bool isPlaying => isEmitting || count > 0;
 
-    public void Play() => isPlaying = true;
+    /// <summary>Starts the emission from its beginning, unless it is running. What flies already lives on.</summary>
+    public void Play()
+    {
+        if (isEmitting)
+            return;
+        isEmitting = true;
+        emissionTime = owed = 0;
+    }
 
     /// <summary>Ends the emission; what flies lives on.</summary>
-    public void Stop() => isPlaying = false;
+    public void Stop() => isEmitting = false;
 
     /// <summary>Removes all particles.</summary>
-    public void Clear() { }
+    public void Clear() => count = 0;
 
-    /// <summary>True while there are particles or some may still come.</summary>
+    /// <summary>True while there are particles or more may come.</summary>
     public bool IsAlive() => isPlaying;
 
     /// <summary>Moves on by some seconds at once, from the start if asked.</summary>
-    public void Simulate(float seconds, bool restart = false) { }
+    public void Simulate(float seconds, bool restart = false)
+    {
+        if (restart)
+        {
+            Clear();
+            Stop();
+            Play();
+        }
+        // In steps, so that curves and gravity act as they do in frames.
+        for (; seconds > Time.Step; seconds -= Time.Step)
+            Advance(Time.Step);
+        Advance(seconds);
+    }
 
-    public void Emit(int count) { }
+    protected internal override void WhenEnabled()
+    {
+        if (playOnAwake)
+            Play();
+    }
 
-    public override Bounds bounds => new(transform.position, Vector3.Zero);
+    protected internal override void WhenDisabled()
+    {
+        Stop();
+        Clear();
+    }
+
+    protected internal override void LateInFrame()
+    {
+        if (isPlaying)
+            Advance(Time.delta);
+    }
+
+    private void Advance(float seconds)
+    {
+        Move(seconds);
+        if (isEmitting)
+            EmitDuring(seconds);
+    }
+
+    private void EmitDuring(float seconds)
+    {
+        while (isEmitting && seconds > 0)
+        {
+            var until = Math.Min(duration, emissionTime + seconds);
+            foreach (var burst in bursts)
+                if (burst.time >= emissionTime && (burst.time < until || burst.time == duration && until == duration))
+                    Emit(burst.count);
+            owed += rate * rateMultiplier * (until - emissionTime);
+            Emit((int)owed);
+            owed -= (int)owed;
+            seconds -= until - emissionTime;
+            emissionTime = until;
+            if (until < duration)
+                return;
+            emissionTime = 0;
+            // Without a duration there is nothing to repeat.
+            isEmitting = loop && duration > 0;
+        }
+    }
 }

@@ -10,7 +10,6 @@ public sealed partial class Font : EngineObject
 {
     private const float AdvanceWithoutFile = 0.5f;
 
-    // Before "standard", which is the first to enter itself.
     private static readonly List<Font> known = [];
 
     private readonly Dictionary<char, FontGlyph> glyphs = [];
@@ -23,8 +22,12 @@ public sealed partial class Font : EngineObject
         known.Add(this);
     }
 
-    /// <summary>What texts are drawn with that name no font. Until one is set, letters are measured and not seen.</summary>
-    public static Font standard { get; set; } = new([]) { name = "none" };
+    /// <summary>What texts are drawn with that name no font. Where there is none, letters are measured and not seen.</summary>
+    public static Font standard
+    {
+        get => field ??= Resources.Load<Font>("Fonts/Text") ?? new Font([]) { name = "none" };
+        set;
+    }
 
     /// <summary>Reads a font from the contents of its TrueType or OpenType files, the preferred first.</summary>
     public static Font FromFiles(string name, params byte[][] files) =>

@@ -1,0 +1,103 @@
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>What the graphics processor runs for each corner and each pixel.</summary>
+internal sealed unsafe class GpuProgram : IDisposable
+{
+    private const string Corners = """
+        #version 330
+        layout(location = 0) in vec2 place;
+        layout(location = 1) in vec2 texturePlace;
+        layout(location = 2) in vec4 color;
+        uniform vec4 view;
+        uniform vec2 stack;
+        out vec2 at;
+        out vec4 ink;
+        void main()
+        {
+            gl_Position = vec4(place * view.xy + view.zw, stack.x + float(gl_VertexID) * stack.y, 1.0);
+            at = texturePlace;
+            ink = color;
+        }
+        """;
+
+    public const string Plain = """
+        #version 330
+        in vec2 at;
+        in vec4 ink;
+        uniform sampler2D picture;
+        out vec4 result;
+        void main() { result = texture(picture, at) * ink; }
+        """;
+
+    /// <summary>
+    /// For overlapping parts that count once: each keeps the later ones from its place. Its soft edge does not,
+    /// or the background would shine through around it.
+    /// </summary>
+    public const string Sheet = """
+        #version 330
+        in vec2 at;
+        in vec4 ink;
+        uniform sampler2D picture;
+        uniform float farthest;
+        out vec4 result;
+        void main()
+        {
+            vec4 color = texture(picture, at);
+            if (color.a == 0.0)
+                discard;
+            result = color * ink;
+            gl_FragDepth = color.a < 0.9 ? farthest : gl_FragCoord.z;
+        }
+        """;
+
+    /// <summary>For pictures whose alpha lies in a second one: the first could not be multiplied by it ahead.</summary>
+    public const string Split = """
+        #version 330
+        in vec2 at;
+        in vec4 ink;
+        uniform sampler2D picture;
+        uniform sampler2D alpha;
+        out vec4 result;
+        void main()
+        {
+            float a = texture(alpha, at).r;
+            result = vec4(texture(picture, at).rgb * a, a) * ink;
+        }
+        """;
+
+    private readonly Raylib_cs.Shader shader;
+    private readonly Dictionary<string, int> places = [];
+
+    public GpuProgram(string pixels)
+    {
+        shader = Raylib.LoadShaderFromMemory(Corners, pixels);
+        Use();
+        Set("picture", 0);
+        Set("alpha", 1);
+    }
+
+    public void Use() => Rlgl.EnableShader(shader.Id);
+
+    public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    private void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
+
+    private void Set(string name, void* value, ShaderUniformDataType type)
+    {
+        if (PlaceOf(name) is var place and >= 0)
+            Rlgl.SetUniform(place, value, (int)type, 1);
+    }
+
+    /// <summary>Below 0 when the program has no such value.</summary>
+    private int PlaceOf(string name)
+    {
+        if (!places.TryGetValue(name, out var place))
+            places[name] = place = Raylib.GetShaderLocation(shader, name);
+        return place;
+    }
+
+    public void Dispose() => Raylib.UnloadShader(shader);
+}

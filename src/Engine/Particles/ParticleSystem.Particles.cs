@@ -1,0 +1,143 @@
+namespace Hexbanner.Engine;
+
+/// <summary>The particles themselves: birth, flight and picture.</summary>
+public sealed partial class ParticleSystem
+{
+    private struct Particle
+    {
+        public Vector2 Place;
+        public Vector2 Speed;
+        public float Age;
+        public float Life;
+        public float Size;
+        public float Angle;
+        public float Spin;
+    }
+
+    private static readonly Rect wholeTexture = new(0, 0, 1, 1);
+
+    private Particle[] particles = [];
+    private int count;
+    private float owed;
+    private uint lot;
+
+    public int particleCount => count;
+
+    public override Bounds bounds
+    {
+        get
+        {
+            if (count == 0)
+                return new Bounds(transform.position, Vector3.Zero);
+            var (min, max, largest) = (particles[0].Place, particles[0].Place, 0f);
+            foreach (ref readonly var particle in particles.AsSpan(0, count))
+            {
+                (min, max) = (Vector2.Min(min, particle.Place), Vector2.Max(max, particle.Place));
+                largest = Math.Max(largest, particle.Size);
+            }
+            var edge = new Vector2(largest / 2);
+            var depth = useWorldSpace ? transform.position.Z : 0;
+            var (low, high) = (new Vector3(min - edge, depth), new Vector3(max + edge, depth));
+            return useWorldSpace ? Bounds.MinMax(low, high) : Bounds.Around(transform, low, high);
+        }
+    }
+
+    /// <summary>Adds particles at once, whether it plays or not.</summary>
+    public void Emit(int number)
+    {
+        number = Math.Min(number, maxParticles - count);
+        if (number <= 0)
+            return;
+        if (particles.Length < count + number)
+            Array.Resize(ref particles, Math.Max(count + number, Math.Min(maxParticles, particles.Length * 2)));
+        var place = useWorldSpace ? transform.matrix : Matrix3x2.Identity;
+        var scale = new Vector2(place.M21, place.M22).Length();
+        var turn = useWorldSpace ? transform.angle : 0;
+        for (var i = 0; i < number; i++)
+            particles[count++] = Born(place, scale, turn);
+    }
+
+    private Particle Born(in Matrix3x2 place, float scale, float turn)
+    {
+        var way = (direction + Draw((-spread, spread))) * MathF.PI / 180;
+        var speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * (Draw(startSpeed) * speedMultiplier);
+        return new Particle
+        {
+            Place = Vector2.Transform(BirthPlace(), place),
+            Speed = Vector2.TransformNormal(speed, place),
+            Life = Math.Max(1e-4f, Draw(startLifetime)),
+            Size = Draw(startSize) * scale,
+            Angle = Draw(startAngle) + turn,
+            Spin = Draw(spin),
+        };
+    }
+
+    private Vector2 BirthPlace()
+    {
+        if (shape == EmissionShape.Point)
+            return Vector2.Zero;
+        var (x, y) = (Draw((-1, 1)), Draw((-1, 1)));
+        if (shape == EmissionShape.Box)
+            return new Vector2(x, y) * shapeSize;
+        // The root spreads them evenly over the circle.
+        var (sin, cos) = MathF.SinCos(x * MathF.PI);
+        return new Vector2(cos, sin) * MathF.Sqrt(Math.Abs(y)) * shapeSize;
+    }
+
+    /// <summary>Own lots, so that effects never touch the random numbers of the rules.</summary>
+    private float Draw(Between bounds)
+    {
+        if (lot == 0)
+            lot = (uint)instanceId * 2654435761;
+        lot ^= lot << 13;
+        lot ^= lot >> 17;
+        lot ^= lot << 5;
+        return bounds.min + (bounds.max - bounds.min) * (lot >> 8) / (1 << 24);
+    }
+
+    private void Move(float seconds)
+    {
+        var alive = 0;
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life)
+                continue;
+            particle.Speed += gravity * seconds;
+            particle.Place += particle.Speed * speedOverLife.At(particle.Age / particle.Life) * seconds;
+            particle.Angle += particle.Spin * seconds;
+            particles[alive++] = particle;
+        }
+        count = alive;
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (count == 0)
+            return;
+        list.Use(sharedMaterial);
+        var place = useWorldSpace ? Matrix3x2.Identity : transform.matrix;
+        foreach (ref readonly var particle in particles.AsSpan(0, count))
+        {
+            var age = particle.Age / particle.Life;
+            var uv = frames.Count == 0 ? wholeTexture : frames[Math.Min((int)(age * frames.Count), frames.Count - 1)];
+            var height = particle.Size * sizeOverLife.At(age) / 2;
+            var angle = alignToDirection
+                ? MathF.Atan2(particle.Speed.Y, particle.Speed.X)
+                : particle.Angle * MathF.PI / 180;
+            var (sin, cos) = MathF.SinCos(angle);
+            var right = new Vector2(cos, sin) * (height * WidthByHeight(uv));
+            var up = new Vector2(-sin, cos) * height;
+            var middle = particle.Place;
+            list.Quad(
+                Vector2.Transform(middle - right - up, place), Vector2.Transform(middle - right + up, place),
+                Vector2.Transform(middle + right + up, place), Vector2.Transform(middle + right - up, place),
+                uv, startColor * colorOverLife.At(age));
+        }
+    }
+
+    private float WidthByHeight(Rect uv) => sharedMaterial?.mainTexture is { height: > 0 } texture
+        ? uv.width * texture.width / (uv.height * texture.height)
+        : 1;
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Hexbanner.Engine.Tests.Drawing;
+
+public class WindowTests : EngineTest
+{
+    private static readonly Color blue = Color.Hex("#000080");
+
+    /// <summary>A square of 20 units in a window in which a unit is a pixel.</summary>
+    private static Material Square(float x, float depth, Material material)
+    {
+        var square = new GameObject("square").AddComponent<MeshRenderer>(renderer => renderer.sharedMaterial = material);
+        square.transform.localPosition = new Vector3(x, 0, depth);
+        square.mesh = new Mesh
+        {
+            vertices = [new(-10, -10, 0), new(-10, 10, 0), new(10, 10, 0), new(10, -10, 0)],
+            uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+        };
+        square.mesh.SetTriangles([0, 1, 2, 0, 2, 3]);
+        square.mesh.Apply();
+        return material;
+    }
+
+    private static Material Flat(string color, Blend blend = Blend.Alpha) =>
+        new(Shader.flat) { color = Color.Hex(color), blend = blend };
+
+    [WindowFact]
+    public void TheWindowShowsWhatTheCameraSees()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (50, blue));
+        Square(-80, 1, Flat("#FF0000"));
+        Square(-80, 2, Flat("#00FF00"));
+        Square(-50, 0, Flat("#FF000080"));
+        Square(-20, 0, Flat("#FF0000", Blend.Additive));
+        Square(10, 0, Flat("#FFFF80", Blend.Multiply));
+        var halves = Texture.FromPixels(1, 2, [new Color32(255, 255, 0), new Color32(0, 255, 255, 0)]);
+        halves.filter = TextureFilter.Nearest;
+        Square(40, 0, new Material(Shader.sprite, halves));
+        var split = Square(70, 0, new Material(Shader.spriteAlpha, Texture.FromPixels(1, 1, [Color32.white])));
+        split.SetTexture("_AlphaTex", Texture.FromPixels(1, 1, [new Color32(128, 0, 0)]));
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        Assert.Equal(new Color32(0, 0, 128), picture.At(0, 40));
+        Assert.Equal(new Color32(255, 0, 0), picture.At(-80, 0));
+        Assert.Equal(new Color32(128, 0, 64), picture.At(-50, 0));
+        Assert.Equal(new Color32(255, 0, 128), picture.At(-20, 0));
+        Assert.Equal(new Color32(0, 0, 64), picture.At(10, 0));
+        Assert.Equal(new Color32(255, 255, 0), picture.At(40, 5));
+        Assert.Equal(new Color32(0, 0, 128), picture.At(40, -5));
+        Assert.Equal(new Color32(128, 128, 192), picture.At(70, 0));
+    }
+
+    /// <summary>Two layers of half transparent red on each other.</summary>
+    private sealed class Layers : Renderer
+    {
+        public bool isSheet;
+
+        public override Bounds bounds => default;
+
+        protected internal override void Draw(DrawList list)
+        {
+            list.Use((Texture?)null);
+            if (isSheet)
+                list.BeginSheet();
+            list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(0, 255, 0, 128));
+            list.Quad(transform.matrix, new Rect(-10, -10, 20, 20), new Color32(255, 0, 0, 128));
+            if (isSheet)
+                list.EndSheet();
+        }
+    }
+
+    [WindowFact]
+    public void LayersOfASheetCountOnce()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
+        new GameObject("layers").AddComponent<Layers>();
+        foreach (var x in new[] { 30, 45 })
+            new GameObject("sheet").AddComponent<Layers>(layers => layers.isSheet = true).transform.localPosition = new(x, 0, 0);
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        Assert.Equal(new Color32(128, 64, 0), picture.At(0, 0));
+        Assert.Equal(new Color32(128, 0, 0), picture.At(25, 0));
+        // One sheet over another one.
+        Assert.Equal(new Color32(192, 0, 0), picture.At(38, 0));
+    }
+
+    [WindowFact]
+    public void ACameraFillsATextureThatAnotherOneShows()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        var screen = Texture.ForCamera(40, 40);
+        new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (50, blue));
+        var inner = new GameObject("inner").AddComponent<Camera>(camera =>
+            (camera.orthographicSize, camera.target, camera.cullingMask) = (20, screen, 1));
+        inner.transform.localPosition = new Vector3(500, 10, 0);
+        Square(500, 0, Flat("#FF0000"));
+        Square(0, 0, new Material(Shader.sprite, screen));
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        // The inner camera looks too high, so that its square lies in the lower half of the texture.
+        Assert.Equal(new Color32(255, 0, 0), picture.At(0, -5));
+        Assert.Equal(new Color32(0, 0, 128), picture.At(0, 7));
+    }
+
+    private sealed class Screenshot(byte[] file) : IDisposable
+    {
+        private readonly Raylib_cs.Image image = Pictures.Decode(file)!.Value;
+
+        /// <summary>From the middle of the window, upwards.</summary>
+        public Color32 At(int x, int y)
+        {
+            var pixel = Raylib_cs.Raylib.GetImageColor(image, image.Width / 2 + x, image.Height / 2 - y);
+            return new Color32(pixel.R, pixel.G, pixel.B);
+        }
+
+        public void Dispose() => Raylib_cs.Raylib.UnloadImage(image);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Hexbanner.Engine.Tests.Text;
+
+public class TextMeshTests : EngineTest
+{
+    private static TextMesh Label(string text, Action<TextMesh>? set = null) =>
+        new GameObject("label").AddComponent<TextMesh>(label =>
+        {
+            (label.font, label.fontSize, label.text) = (TestFont.Latin, 10, text);
+            set?.Invoke(label);
+        });
+
+    [Theory]
+    [InlineData("", 0, 1)]
+    [InlineData("VA", 12, 1)]
+    [InlineData("AV", 11, 1)]
+    [InlineData("A€", 11, 1)] // a question mark stands for what the font lacks
+    [InlineData("AA\ni", 12, 2)]
+    [InlineData("<color=#f00>A<b>i</b></color>A", 14, 1)]
+    [InlineData("<color=red>A</color", 6 + 7 * 5, 1)] // what is no tag is text
+    public void MeasuresWhatItShows(string text, float width, int lines)
+    {
+        var label = Label(text);
+        Assert.Equal(width, label.width, 3);
+        Assert.Equal(lines, label.lineCount);
+    }
+
+    [Fact]
+    public void BoundsFollowEveryChangeAtOnce()
+    {
+        var label = Label("A");
+        label.transform.localScale = new Vector3(-2, 2, 1);
+        Assert.Equal(12, label.bounds.size.X, 3);
+        label.text = "AA";
+        Assert.Equal(24, label.bounds.size.X, 3);
+        label.characterSize = 0.5f;
+        Assert.Equal(12, label.bounds.size.X, 3);
+        label.anchor = TextAnchor.LowerRight;
+        Assert.Equal(6, label.bounds.center.X, 3);
+        Assert.Equal(0, label.bounds.min.Y, 3);
+    }
+
+    [Theory]
+    [InlineData("A A A", 16, 2, 14.5f)]
+    [InlineData("AAAAA", 16, 3, 12)]
+    [InlineData("i AAAAA A", 16, 4, 14.5f)]
+    [InlineData("A\nA A", 100, 2, 14.5f)]
+    public void BreaksBetweenWordsAndInWordsThatFillALine(string text, float room, int lines, float width)
+    {
+        var label = Label(text, l => l.wrapWidth = room);
+        Assert.Equal(lines, label.lineCount);
+        Assert.Equal(width, label.width, 3);
+    }
+
+    [Fact]
+    public void LinesAreAlignedWithinTheBlock()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("AA\ni", TestFont.Latin, false, true, 0, TextAlignment.Right);
+        Assert.Equal([0, 0.6f, 1], layout.glyphs.ToArray().Select(glyph => MathF.Round(glyph.X, 3)));
+    }
+
+    [Fact]
+    public void InnerColoursEndBeforeOuterOnes()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("i<color=#f00>i<color=#00ff0080>i</color>i</color>i", TestFont.Latin, false, true, 0, default);
+        Color32 red = new(255, 0, 0);
+        Assert.Equal([null, red, new Color32(0, 255, 0, 128), red, null], layout.glyphs.ToArray().Select(glyph => glyph.Color));
+    }
+
+    [Fact]
+    public void EachLetterComesFromTheFirstFileThatHasIt()
+    {
+        var font = Font.FromFiles("both", TestFont.File(('A', 600)), TestFont.File(('A', 100), ('Ж', 800)));
+        var label = Label("AЖ", l => l.font = font);
+        Assert.Equal(14, label.width, 3);
+        Assert.True(font.HasCharacter('Ж'));
+        Assert.False(font.HasCharacter('x'));
+        Assert.Throws<InvalidDataException>(() => Font.FromFiles("broken", new byte[40]));
+    }
+
+    [Fact]
+    public void AFontIsDescribedByAFileBesideItsFaces()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var before = ContentFolders.all;
+        Directory.CreateDirectory(Path.Combine(folder, "Fonts"));
+        File.WriteAllText(Path.Combine(folder, "Fonts/Sign.json"), """{ "files": ["a.ttf"], "bold": "Bold", "fontSize": 30 }""");
+        File.WriteAllText(Path.Combine(folder, "Fonts/Bold.json"), """{ "files": ["a.ttf"] }""");
+        File.WriteAllBytes(Path.Combine(folder, "Fonts/a.ttf"), TestFont.File(('A', 600)));
+        ContentFolders.all = [folder];
+        var font = Resources.Load<Font>("Fonts/Sign")!;
+        ContentFolders.all = before;
+        Directory.Delete(folder, true);
+        Assert.Equal(("Sign", 30, "Bold", true), (font.name, font.fontSize, font.bold!.name, font.HasCharacter('A')));
+    }
+}
