@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Hexbanner;
 
 /// <summary>Looks for what data files can get wrong although they can be read: names that lead nowhere, and texts.</summary>
-internal static class ContentCheck
+internal static partial class ContentCheck
 {
     [Check("content")]
     private static IEnumerable<string> Run()
@@ -30,15 +32,23 @@ internal static class ContentCheck
     {
         foreach (var definition in CreatureMetadata.EnsurePalette())
         {
-            foreach (var text in new[] { definition.title, definition.description }.Concat(definition.passives.SelectMany(Texts)))
+            var texts = new List<string> { definition.title, definition.description };
+            texts.AddRange(definition.passives.Select(passive => Describe(definition, passive)));
+            foreach (var action in definition.creature.specialActions ?? [])
+                if (action != null)
+                    texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
+            foreach (var text in texts)
                 if (IsUnfinished(text))
                     yield return $"{definition.name}: {text}";
-            foreach (var action in definition.creature.specialActions ?? [])
-                if (action != null && IsUnfinished(Localization.GetMessage($"Actions.{action.className}.Title") + action.GetDescription(definition, null)))
-                    yield return $"{definition.name}: {action.GetDescription(definition, null)}";
         }
+    }
 
-        static string[] Texts(CreaturePassive passive) => [passive.GetTitle(), Localization.GetMessage($"Passives.{passive.id}.Description")];
+    private static string Describe(CreatureMetadata creature, CreaturePassive passive)
+    {
+        var text = Localization.GetMessage($"Passives.{passive.id}.Description");
+        foreach (var description in creature.GetComponents<CreaturePassiveDescription>())
+            text = description.ProcessDescription(passive.id, text);
+        return $"{passive.GetTitle()}: {text}";
     }
 
     private static IEnumerable<string> CheckSpells()
@@ -78,5 +88,8 @@ internal static class ContentCheck
 
     /// <summary>A text that is missing shows its key in red, and one with gaps its tokens.</summary>
     private static bool IsUnfinished(string? text) =>
-        text is null || text.Contains('{') || text.Contains('#') && text.Contains("#X#") || text.Contains("=red>");
+        text is null || text.Contains("=red>") || UnfilledToken().IsMatch(text);
+
+    [GeneratedRegex(@"#[A-Za-z]\w*#")]
+    private static partial Regex UnfilledToken();
 }
