@@ -20,6 +20,9 @@ public sealed unsafe partial class Texture
 
     internal bool isTarget { get; private init; }
 
+    /// <summary>Somebody keeps the pixels and sends them with <see cref="SendRows"/>.</summary>
+    internal bool hasOwner { get; init; }
+
     internal bool isSent => id != 0;
 
     internal uint framebuffer { get; private set; }
@@ -138,10 +141,17 @@ public sealed unsafe partial class Texture
         sent.Remove(this);
     }
 
-    /// <summary>When the window closes, its graphics memory goes with it.</summary>
+    /// <summary>
+    /// When the window closes, its graphics memory goes with it. What somebody can fill again lives on;
+    /// the rest is loaded anew for the next window.
+    /// </summary>
     internal static void ForgetAll()
     {
         foreach (var texture in sent.ToArray())
+        {
             texture.Forget();
+            texture.isDestroyed = !texture.isTarget && !texture.hasOwner;
+        }
+        Resources.Forget();
     }
 }
