@@ -98,19 +98,6 @@ public sealed unsafe partial class Texture
         }
     }
 
-    /// <summary>The picture as the content of a PNG file, with its colours as they blend.</summary>
-    public byte[] ToPng()
-    {
-        var pixels = Rlgl.ReadTexturePixels(Ready(), width, height, PixelFormat.UncompressedR8G8B8A8);
-        var picture = new Image
-        {
-            Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-        var file = Pictures.Encode(picture);
-        Raylib.UnloadImage(picture);
-        return file;
-    }
-
     internal override void DestroyNow()
     {
         base.DestroyNow();
