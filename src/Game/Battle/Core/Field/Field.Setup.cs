@@ -23,8 +23,11 @@ public sealed partial class Field
     /// <summary>Takes the tiles that the arena has. Those that have no place, or whose place is taken, go.</summary>
     public void AttachPregeneratedTiles()
     {
-        foreach (var tile in GetComponentsInChildren<FieldTile>())
+        // The field wakes before what is below it, so only the tiles' own flags tell which are meant to be.
+        foreach (var tile in GetComponentsInChildren<FieldTile>(includeInactive: true))
         {
+            if (!tile.gameObject.activeSelf)
+                continue;
             var isInside = (uint)tile.tileX < (uint)tilesWidth && (uint)tile.tileY < (uint)tilesHeight;
             if (isInside && tiles[tile.tileX, tile.tileY] is null)
                 Add(tile);

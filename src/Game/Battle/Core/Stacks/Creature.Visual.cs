@@ -87,7 +87,8 @@ public abstract partial class Creature
     public void LookDefault() => throw new NotImplementedException();
 
     /// <summary>The depth of its row; a flier on its way is drawn nearer.</summary>
-    public void SetZ(float value, bool up) => throw new NotImplementedException();
+    public void SetZ(float value, bool up) =>
+        transform.position = transform.position with { Z = up && moveType == MoveType.Fly ? value - 10 : value };
 
     /// <summary>Plays an animation and returns it, or null when there is none; the idle one follows.</summary>
     public IAnimation? SetAction(string name) => SetAction(name, SetIdle);
@@ -95,12 +96,12 @@ public abstract partial class Creature
     public IAnimation? SetAction(string name, Action? finished, float customFps = 0) =>
         throw new NotImplementedException();
 
-    public IAnimation? SetMoving() => throw new NotImplementedException();
-    public IAnimation? SetMoveStart(bool playSound) => throw new NotImplementedException();
-    public IAnimation? SetMoveEnd(bool playSound) => throw new NotImplementedException();
+    public IAnimation? SetMoving() => null;
+    public IAnimation? SetMoveStart(bool playSound) => null;
+    public IAnimation? SetMoveEnd(bool playSound) => null;
     public IAnimation? SetDamaged() => throw new NotImplementedException();
     public IAnimation? SetDead(bool playSound) => throw new NotImplementedException();
-    public void SetIdle() => throw new NotImplementedException();
+    public void SetIdle() { }
     public void SetIdleAnimation(string animation, string rareAnimation) => throw new NotImplementedException();
 
     /// <summary>Back from the dead.</summary>

@@ -18,9 +18,10 @@ internal static class StackQueries
     /// <summary>Single precision, which decides at the border.</summary>
     public static float LivingShare(this CreatureStack stack) => (float)stack.count / stack.startCount;
 
-    public static bool IsAllyOf(this CreatureStack stack, CreatureStack other) =>
-        BattleScene.IsAlly(other, null, stack, null);
-
-    public static bool IsEnemyOf(this CreatureStack stack, CreatureStack other) =>
-        BattleScene.IsEnemy(other, null, stack, null);
+    /// <summary>
+    /// Whether a stack stands on the side for which another one fights now. Passives ask this while the other's
+    /// attributes are being computed, so it may not depend on them, as the question for friends does.
+    /// </summary>
+    public static bool IsOnSideOf(this CreatureStack stack, CreatureStack other) =>
+        BattleScene.IsAlly(null, other.player, stack, null);
 }

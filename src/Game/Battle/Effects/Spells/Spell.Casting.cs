@@ -19,8 +19,8 @@ public abstract partial class Spell
     /// <summary>Only what the person at this device casts is counted.</summary>
     private void Report(BattleScene scene, int cost)
     {
-        PlatformExtrasManager.LogUseSpell(
-            scene.configuration?.category == "PvP" ? "PvP" : "PvE", Player.current.level < 14 ? "low" : "high", className);
+        var battle = scene.configuration?.category == "PvP" ? "PvP" : "PvE";
+        PlatformExtrasManager.LogUseSpell(battle, Player.current.level < 14 ? "low" : "high", className);
         if (scene.userPlayer != null)
             scene.userPlayer.consumedRunes += cost;
         scene.SendBattleStats();

@@ -12,7 +12,7 @@ public abstract partial class Spell
     public static Spell? Find(string? name) =>
         string.IsNullOrEmpty(name) ? null : Resources.Load<Spell>($"{Folder}/{name}");
 
-    /// <summary>Every spell by school, tier and name. Draws pick from this order, so it is the same everywhere.</summary>
+    /// <summary>Every spell by school, tier and name. Draws pick from it, so the order is the same everywhere.</summary>
     public static Spell[] EnsurePalette()
     {
         if (_palette is not null)
@@ -43,7 +43,8 @@ public abstract partial class Spell
     }
 
     /// <summary>A side's own copy of a spell for one battle, or null when there is no such spell.</summary>
-    public static Spell? Instantiate(string? name, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player) =>
+    public static Spell? Instantiate(
+        string? name, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player) =>
         Find(name) is { } template ? Instantiate(template, data, parent, player) : null;
 
     public static Spell Instantiate(Spell template, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player)

@@ -41,7 +41,7 @@ public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
         }
 
         private bool IsLivingAlly(CreatureStack stack) =>
-            stack != target && !stack.isDead && stack.IsAllyOf(target);
+            stack != target && !stack.isDead && stack.IsOnSideOf(target);
 
         private static bool IsControlled(CreatureStack stack)
         {

@@ -22,7 +22,7 @@ public sealed class DamageFeatureDemons : CreatureFeature
             if (!target.isPhantom)
                 foreach (var stack in BattleScene.current.totalCreatures)
                     if (stack != target && !stack.isDead && !stack.isPhantom
-                        && stack.creature.metadata.faction == CreatureFaction.Demons && stack.IsAllyOf(target))
+                        && stack.creature.metadata.faction == CreatureFaction.Demons && stack.IsOnSideOf(target))
                         demons++;
             return demons;
         }

@@ -13,7 +13,7 @@ public sealed class InitiativeFeatureAnimal : CreatureFeature
         {
             var animals = 0;
             foreach (var stack in BattleScene.current.totalCreatures)
-                if (stack != target && !stack.isDead && stack.IsInGroup("animals") && stack.IsAllyOf(target))
+                if (stack != target && !stack.isDead && stack.IsInGroup("animals") && stack.IsOnSideOf(target))
                     animals++;
             if (animals > 0)
                 attributes.initiative += Math.Min(animals, data.maxInitiativeBonus);

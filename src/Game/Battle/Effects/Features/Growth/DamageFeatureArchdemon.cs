@@ -14,7 +14,7 @@ public sealed class DamageFeatureArchdemon : GrowingFeature
         public override void OnGlobalDeath(
             CreatureStack? victim, CreatureStack? killer, ActionBase? action, AnimationSequence? sequence)
         {
-            if (victim != null && !victim.isPhantom && victim.IsEnemyOf(target) && Grow(sequence))
+            if (victim != null && !victim.isPhantom && BattleScene.IsEnemy(target, victim) && Grow(sequence))
                 target.SetAttributesDirty();
         }
 

@@ -16,7 +16,7 @@ public sealed class MalevolentFeature : GrowingFeature
             CreatureStack? victim, CreatureStack? killer, ActionBase? action, AnimationSequence? sequence)
         {
             if (victim != null && !IsSummons(action) && !victim.IsInGroup("ignoreAction")
-                && victim.IsEnemyOf(target) && Grow(sequence))
+                && BattleScene.IsEnemy(target, victim) && Grow(sequence))
                 target.SetAttributesDirty();
         }
 

@@ -4,6 +4,5 @@ namespace Hexbanner;
 public abstract class CreatureActionDescription : Component
 {
     /// <summary>Both creature and stack are absent outside a battle, or where nobody knows them.</summary>
-    public virtual string ProcessDescription(string description, CreatureMetadata? creature, CreatureStack? stack) =>
-        description;
+    public abstract string ProcessDescription(string description, CreatureMetadata? creature, CreatureStack? stack);
 }

@@ -1,0 +1,20 @@
+namespace Hexbanner;
+
+/// <summary>A creature that nobody looks at: simulated battles and tests need no pictures.</summary>
+public sealed class UnseenCreature : Creature, IQvOpaque
+{
+    public float opacity { get; set; } = 1;
+
+    public override IQvOpaque opaque => this;
+    public override float opacityPhantom => 1;
+    public override float GetStartOpacity() => 1;
+    public override void Look(bool left) => isLookingLeft = left;
+    public override IAnimation? GetAnimation() => null;
+    public override void Play(string name) { }
+    public override void SetFps(float fps) { }
+    public override void SetOpacityController(QvOpacityController? controller) { }
+    public override void SetMaterial(Material? material) { }
+    public override void SetFinishedEvent() { }
+    public override void OnAwake() { }
+    public override void OnStart() { }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Hexbanner;
+
+/// <summary>How numbers are written into the texts of abilities, passives and spells.</summary>
+internal static class TextValues
+{
+    /// <summary>Writes a value wherever its token stands. Without a token or a value the text stays as it is.</summary>
+    public static string Put(this string text, string token, string? value) =>
+        string.IsNullOrEmpty(token) || value is null ? text : text.Replace(token, value, StringComparison.Ordinal);
+
+    public static string Put(this string text, string token, int? value) => text.Put(token, value?.ToString());
+
+    /// <summary>A stack outside a battle is a single creature.</summary>
+    public static int CountOf(CreatureStack? stack) => stack != null ? stack.count : 1;
+
+    /// <summary>One number, or two with a hyphen.</summary>
+    public static string Span(int from, int to) => from == to ? $"{from}" : $"{from}-{to}";
+
+    /// <summary>What the whole stack deals with its present strength, before the target's defence.</summary>
+    public static string Damage(ActionDamage damage, CreatureStack? stack)
+    {
+        var lowest = Damage(damage.minValue, stack);
+        return damage.minValue == damage.maxValue ? $"{lowest}" : $"{lowest}-{Damage(damage.maxValue, stack)}";
+    }
+
+    public static int Damage(int value, CreatureStack? stack)
+    {
+        var factor = stack != null ? (float)stack.GetEffectiveAttributes().damageFactor.RawValue / 4294967296f : 1f;
+        return (int)MathF.Floor((float)(factor * (float)(CountOf(stack) * value)));
+    }
+
+    /// <summary>What so many creatures deal, whatever their strength.</summary>
+    public static string PlainDamage(ActionDamage damage, int count) =>
+        Span(count * damage.minValue, count * damage.maxValue);
+
+    /// <summary>Half a percent goes to the even neighbour.</summary>
+    public static int Percent(float share) => (int)MathF.Round((float)(share * 100));
+
+    /// <summary>By how many percent a factor changes something.</summary>
+    public static int ExcessPercent(float factor) => (int)MathF.Round(MathF.Abs((float)((float)(factor * 100) - 100)));
+
+    public static string Decimal(float value) => value.ToString("G7", CultureInfo.CurrentCulture);
+
+    /// <summary>A share in percent, with its fraction.</summary>
+    public static string Hundredfold(float share) => Decimal((float)(share * 100));
+
+    /// <summary>"3 rounds".</summary>
+    public static string Rounds(int turns)
+    {
+        var noun = QvText.Decline(
+            turns, Localization.GetMessage("Common.Round"), Localization.GetMessage("Common.RoundGenitive"),
+            Localization.GetMessage("Common.RoundGenitivePlural"));
+        return $"{turns} {noun}";
+    }
+
+    /// <summary>The first effect of this kind that an attack may put on its target.</summary>
+    public static TBuilder? Find<TBuilder>(this ActionEffect[]? effects, out int successPercent)
+        where TBuilder : CreatureStackEffectBuilder
+    {
+        foreach (var entry in effects ?? [])
+            if (entry.effect is TBuilder builder)
+            {
+                successPercent = entry.successPercent;
+                return builder;
+            }
+        successPercent = 0;
+        return null;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Hexbanner.Tests;
+
+/// <summary>
+/// A small field and what a test puts on it. Stacks are 10 creatures that walk, with 10 hit points each,
+/// unless the test says otherwise.
+/// </summary>
+public abstract class BattleTest : GameTest
+{
+    protected readonly Field field;
+    protected readonly BattleScene scene;
+
+    // Row 0 has the tiles x = 0 to 3, rows 1 to 3 reach from x = y / 2 to the right.
+    protected BattleTest()
+    {
+        field = new GameObject("Field").AddComponent<Field>(made =>
+        {
+            (made.rows, made.columns) = (4, 5);
+            (made.tileWidth, made.tileHeight, made.tileThickness) = (112, 84, 44);
+        });
+        scene = new GameObject("Battle").AddComponent<BattleScene>(made => made.field = field);
+        scene.AllocateMaps();
+    }
+
+    protected FieldTile Tile(int x, int y) => field.GetTileAtIndex(x, y)!;
+
+    /// <summary>Puts a stack on a tile, without a side unless one is given.</summary>
+    protected CreatureStack Stack(int x, int y, BattlePlayerBase? side = null, MoveType moveType = MoveType.Walk)
+    {
+        var stack = new GameObject("Stack").AddComponent<CreatureStack>();
+        var creature = new GameObject("Creature", stack.transform).AddComponent<UnseenCreature>();
+        creature.moveType = moveType;
+        (creature.attributes.maxHitPoints, creature.attributes.speed) = (10, 3);
+        (stack.creature, stack.startPlayer) = (creature, side);
+        (stack.count, stack.startCount, stack.hitPoints) = (10, 10, 10);
+        Tile(x, y).AttachStack(stack);
+        scene.totalCreatures.Add(stack);
+        scene.aliveCreatures.Add(stack);
+        return stack;
+    }
+
+    /// <summary>Puts an object on a tile.</summary>
+    protected T Put<T>(int x, int y, Action<T>? set = null) where T : Placeable, new()
+    {
+        var placeable = new GameObject(typeof(T).Name).AddComponent<T>(made => set?.Invoke(made));
+        field.AssignPlaceable(placeable, Tile(x, y));
+        return placeable;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Random numbers that the test knows. One draw too many is an error.</summary>
+public sealed class Draws(IEnumerable<float> numbers) : IRandom
+{
+    private readonly Queue<float> left = new(numbers);
+
+    public float value => left.Dequeue();
+    public float Range(float min, float max) => left.Dequeue();
+    public int Range(int min, int max) => (int)left.Dequeue();
+}
