@@ -31,6 +31,7 @@ internal static class Shot
             Console.Error.WriteLine($"{level}: {text}");
         };
         GlobalRandom.Seed(1);
+        Resources.loadsAtOnce = true;
         build();
         if (Camera.main == null)
             new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");
