@@ -35,7 +35,8 @@ public static partial class Kit
     public static QvSpriteButton RoundButton(
         Transform parent, string icon, float x, float y, float size = 64, string colour = "blue", string bundle = Common)
     {
-        var button = PictureButton(parent, "round_" + colour, x, y, size);
+        // The picture has a margin for the shadow.
+        var button = PictureButton(parent, "round_" + colour, x, y, size * 1.4f);
         var content = Group(button.transform, "content", 0, 2);
         Picture(content, icon, 0, 0, size * 0.55f, bundle);
         MoveWithFace(button, content, null);
@@ -91,9 +92,9 @@ public static partial class Kit
         for (var i = 0; i < names.Length; i++)
         {
             var middle = (i - (names.Length - 1) / 2f) * (width + Gap);
-            var off = Stretched(row, "tab_off", middle, -3, width, 40);
+            var off = Stretched(row, "tab_off", middle, 0, width, 46);
             var on = Stretched(row, "tab_on", middle, 0, width, 46);
-            var label = Label(row, names[i], middle, 0, TextLook.PaperBold, 22);
+            var label = Label(row, names[i], middle, -3, TextLook.PaperBold, 22);
             FitText.Add(label, width - 16);
             tabs[i] = new TabRow.Tab(TapArea(row, middle, 0, width, 46), on, off, label);
         }
