@@ -55,7 +55,8 @@ public static partial class Kit
     /// <summary>An area that can be tapped and that others draw.</summary>
     public static QvButton TapArea(Transform parent, float x, float y, float width, float height) =>
         Group(parent, "tap", x, y).gameObject.AddComponent<QvButton>(
-            it => (it.TouchArea, it.TapSound) = (Centered(width, height), tapSound));
+            it => (it.TouchArea, it.TapSound, it.opacityController) =
+                (Centered(width, height), tapSound, NodeAbove(parent)));
 
     /// <summary>A box with its text. The tick is seen while the option is on.</summary>
     public static (QvButton button, QvSprite tick) CheckBox(
@@ -78,7 +79,8 @@ public static partial class Kit
         const float Height = 46;
         Inset(parent, x, y, width, Height);
         var label = Label(parent, text, x - width / 2 + 16, y, TextLook.Paper, 24, TextAnchor.MiddleLeft).gameObject;
-        label.AddComponent<TextInput>(it => it.touchArea = new Rect(-16, -Height / 2, width, Height));
+        label.AddComponent<TextInput>(it => (it.touchArea, it.opacityController) =
+            (new Rect(-16, -Height / 2, width, Height), NodeAbove(parent)));
         return label.AddComponent<TextInputControl>(it =>
             (it.maxLength, it.focusedColor, it.emptyPlaceholder) = (maxLength, TextLook.PaperBold.ink, placeholder));
     }
@@ -103,7 +105,8 @@ public static partial class Kit
 
     private static QvSpriteButton MakeButton(QvSprite face, Rect area) =>
         face.gameObject.AddComponent<QvSpriteButton>(
-            it => (it.TouchArea, it.TapSound, it.SendStateMessages) = (area, tapSound, true));
+            it => (it.TouchArea, it.TapSound, it.SendStateMessages, it.OpacityController) =
+                (area, tapSound, true, face.opacityController));
 
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {

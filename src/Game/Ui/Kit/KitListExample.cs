@@ -10,7 +10,7 @@ internal static class KitListExample
     {
         var root = new GameObject("KitListExample");
         var at = root.transform;
-        root.AddComponent<AutoOpacityController>();
+        root.AddComponent<QvOpacityController>();
         root.AddComponent<TouchLayerArea>(it => it.FullScreen = true);
         Kit.Window(at, "Treasures", 820, 600);
         Kit.Tabs(at, -150, 212, 130, "Items", "Chests", "Runes");
