@@ -8,7 +8,7 @@ public static class App
     public static string version { get; set; } = "1.5.0";
 
     /// <summary>The language that the system speaks, as a two-letter code.</summary>
-    public static string systemLanguage { get; set; } = "en";
+    public static string systemLanguage { get; set; } = SystemLanguage.Find();
 
     /// <summary>Where saves, preferences and logs are kept; a tool or a test sets its own.</summary>
     public static string saveFolder { get; set; } = Path.Combine(

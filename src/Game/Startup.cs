@@ -10,6 +10,7 @@ public static class Startup
         Templates.AddFrom(typeof(Startup).Assembly);
         Scenes.AddFrom(typeof(Startup).Assembly);
         Examples.AddFrom(typeof(Startup).Assembly);
+        ContentLibrary.Register();
         ConfigurationExtra.Initialize();
     }
 }

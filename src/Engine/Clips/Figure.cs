@@ -45,7 +45,8 @@ public sealed class Figure : EngineObject
             return known;
         if (Resources.Load<Figure>(path) is { } figure)
         {
-            figure.texturePath = path;
+            if (figure.texturePath == "")
+                figure.texturePath = path;
             return figure;
         }
         Log.ErrorOnce($"There is no figure \"{path}\".");
@@ -78,7 +79,7 @@ public sealed class Figure : EngineObject
         }
         var figure = new Figure
         {
-            name = name, size = data.size, lift = data.lift, shadowWidth = data.shadowWidth, parts = [.. parts],
+            name = name, texturePath = data.texture, size = data.size, lift = data.lift, shadowWidth = data.shadowWidth, parts = [.. parts],
             drawOrder = [.. Enumerable.Range(0, parts.Count).Where(i => parts[i].area.width > 0).OrderBy(i => parts[i].depth)],
         };
         figure.clips = data.clips.ToDictionary(clip => clip.name, clip => clip.Make(figure));
@@ -101,6 +102,10 @@ internal sealed record FigureData(float lift, float shadowWidth, float pixelsPer
     public static readonly JsonSerializerOptions options = new() { Converters = { new JsonStringEnumConverter() } };
 
     public float size { get; init; } = 1;
+
+    /// <summary>Where its pictures lie; without it beside the figure, under the same name.</summary>
+    public string texture { get; init; } = "";
+
     public PartData[] joints { get; init; } = [];
 }
 

@@ -82,6 +82,8 @@ public sealed class DrawList
         textureOffset = new Vector2(0, 1);
     }
 
+    internal bool isPlain => surface.Texture is null;
+
     /// <summary>A rectangle in the coordinates of a place, with a part of the texture (from 0 to 1, upwards).</summary>
     public void Quad(in Matrix3x2 place, Rect area, Rect uv, Color32 color) => Quad(
         Vector2.Transform(new Vector2(area.xMin, area.yMin), place),
@@ -96,26 +98,28 @@ public sealed class DrawList
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 color)
     {
         var ink = Ink(color);
-        Quad(a, b, c, d, uv, ink, ink);
+        AddQuad(a, b, c, d, uv, ink, ink, ink, ink);
     }
 
-    /// <summary>A quad whose left edge has another colour than its right one.</summary>
-    internal void Band(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 left, Color32 right) =>
-        Quad(a, b, c, d, uv, Ink(left), Ink(right));
+    /// <summary>A quad with a colour for each corner.</summary>
+    public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv,
+        Color32 colorA, Color32 colorB, Color32 colorC, Color32 colorD) =>
+        AddQuad(a, b, c, d, uv, Ink(colorA), Ink(colorB), Ink(colorC), Ink(colorD));
 
-    private void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv, Color32 leftInk, Color32 rightInk)
+    private void AddQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rect uv,
+        Color32 inkA, Color32 inkB, Color32 inkC, Color32 inkD)
     {
         var low = new Vector2(uv.xMin, uv.yMin) * textureScale + textureOffset;
         var high = new Vector2(uv.xMax, uv.yMax) * textureScale + textureOffset;
         var to = Add(6);
         if (to.Length < 6)
             return;
-        to[0] = new Vertex(a, low, leftInk);
-        to[1] = new Vertex(b, new Vector2(low.X, high.Y), leftInk);
-        to[2] = new Vertex(c, high, rightInk);
+        to[0] = new Vertex(a, low, inkA);
+        to[1] = new Vertex(b, new Vector2(low.X, high.Y), inkB);
+        to[2] = new Vertex(c, high, inkC);
         to[3] = to[0];
         to[4] = to[2];
-        to[5] = new Vertex(d, new Vector2(high.X, low.Y), rightInk);
+        to[5] = new Vertex(d, new Vector2(high.X, low.Y), inkD);
     }
 
     /// <summary>A plain triangle in world units; for the middle of the texture's colour use a texture without one.</summary>

@@ -13,15 +13,35 @@ internal static class Ribbon
     {
         if (points.Length < 2)
             return;
+        // Textures bring their own soft edges; plain colours would end in steps.
+        var edge = list.isPlain ? 1 / list.pixelsPerUnit : 0;
         var side = SideAt(points, 0);
         for (var i = 1; i < points.Length; i++)
         {
             var nextSide = SideAt(points, i);
             var (from, to) = (points[i - 1], points[i]);
-            list.Band(from.Place - side, from.Place + side, to.Place + nextSide, to.Place - nextSide,
-                Rect.MinMax(from.Along, 0, to.Along, 1), from.Color, to.Color);
+            var part = Rect.MinMax(from.Along, 0, to.Along, 1);
+            var (inner, nextInner) = (Shortened(side, edge / 2), Shortened(nextSide, edge / 2));
+            list.Quad(from.Place - inner, from.Place + inner, to.Place + nextInner, to.Place - nextInner,
+                part, from.Color, from.Color, to.Color, to.Color);
+            if (edge > 0)
+            {
+                Fade(list, from, to, inner, nextInner, Shortened(side, -edge / 2), Shortened(nextSide, -edge / 2));
+                Fade(list, from, to, -inner, -nextInner, -Shortened(side, -edge / 2), -Shortened(nextSide, -edge / 2));
+            }
             side = nextSide;
         }
+    }
+
+    private static void Fade(DrawList list, in RibbonPoint from, in RibbonPoint to,
+        Vector2 inner, Vector2 nextInner, Vector2 outer, Vector2 nextOuter) =>
+        list.Quad(from.Place + inner, from.Place + outer, to.Place + nextOuter, to.Place + nextInner, default,
+            from.Color, from.Color with { a = 0 }, to.Color with { a = 0 }, to.Color);
+
+    private static Vector2 Shortened(Vector2 way, float by)
+    {
+        var length = way.Length();
+        return length > 0 ? way * (Math.Max(0, length - by) / length) : way;
     }
 
     /// <summary>From a point to the upper edge of the band.</summary>

@@ -23,6 +23,7 @@ internal static unsafe class GlyphPainter
     private static byte[] fine = [];
     private static byte[] covered = [];
     private static int[] distances = [];
+    private static int[] nearest = [];
 
     public static GlyphShape Paint(in GlyphKey key)
     {
@@ -88,32 +89,30 @@ internal static unsafe class GlyphPainter
         return covered.AsSpan(0, width * height);
     }
 
-    /// <summary>Covers all points that lie no farther from the shape than the spread.</summary>
+    /// <summary>Covers all points that lie no farther from the shape than the spread. Contours need most of the time, hence the vectors.</summary>
     private static void Widen(int width, int height, int spread)
     {
-        Prepare(ref distances, width * height);
+        Prepare(ref distances, width * height + Vector<int>.Count);
+        Prepare(ref nearest, width + Vector<int>.Count);
         for (var y = 0; y < height; y++)
             MeasureRow(y * width, width, spread + 1);
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
+        {
+            var (first, last) = (Math.Max(0, y - spread), Math.Min(height - 1, y + spread));
+            for (var x = 0; x < width; x += Vector<int>.Count)
             {
-                var nearest = (spread + 1) * (spread + 1);
-                for (var away = 0; away * away < nearest; away++)
-                {
-                    if (y >= away)
-                        nearest = Math.Min(nearest, SquaredTo(x, y - away, width, away));
-                    if (y + away < height)
-                        nearest = Math.Min(nearest, SquaredTo(x, y + away, width, away));
-                }
-                var distance = MathF.Sqrt(nearest);
-                fine[y * width + x] = (byte)(Math.Clamp(spread + 0.5f - distance, 0, 1) * 255);
+                var squares = new Vector<int>((spread + 1) * (spread + 1));
+                for (var row = first; row <= last; row++)
+                    squares = Vector.Min(squares,
+                        new Vector<int>(distances, row * width + x) + new Vector<int>((row - y) * (row - y)));
+                squares.CopyTo(nearest, x);
             }
+            for (var x = 0; x < width; x++)
+                fine[y * width + x] = (byte)(Math.Clamp(spread + 0.5f - MathF.Sqrt(nearest[x]), 0, 1) * 255);
+        }
     }
 
-    private static int SquaredTo(int x, int y, int width, int away) =>
-        distances[y * width + x] * distances[y * width + x] + away * away;
-
-    /// <summary>How far each point of a row is from the nearest covered one in it, up to a limit.</summary>
+    /// <summary>The square of how far each point of a row is from the nearest covered one in it, up to a limit.</summary>
     private static void MeasureRow(int start, int width, int limit)
     {
         var distance = limit;
@@ -122,8 +121,8 @@ internal static unsafe class GlyphPainter
         distance = limit;
         for (var i = start + width - 1; i >= start; i--)
         {
-            distance = fine[i] >= 128 ? 0 : Math.Min(limit, distance + 1);
-            distances[i] = Math.Min(distances[i], distance);
+            distance = Math.Min(distances[i], distance + 1);
+            distances[i] = distance * distance;
         }
     }
 }

@@ -1,11 +1,12 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Effects and projectiles, an atlas for each. They can be played as sprites (bundle "BattleEffects") and as clips (set "Effects").
+/// Effects and projectiles. Each has an atlas, which can be played as a sprite (bundle "BattleEffects") and as a clip (set "Effects").
 /// </summary>
 public sealed class EffectMaker : Maker
 {
-    const float Scale = .8f;   // on the field they are shown at half their size
+    const string Folder = "BattleEffects";
+    const float Scale = .8f; // on the field they are shown at half their size
     const float Strongest = .3f;
 
     public override string[] Sources => Pictures.Sources;
@@ -16,8 +17,9 @@ public sealed class EffectMaker : Maker
         return
         [
             .. effects.Select(e => (Action)(() => Write(output, e))),
-            () => output.WriteJson("SpriteBundles/BattleEffects.json", new { AtlasNames = effects.Select(e => $"BattleEffects/{e.Name}") }),
+            () => output.WriteJson($"SpriteBundles/{Folder}.json", new { AtlasNames = effects.Select(e => $"{Folder}/{e.Name}") }),
             () => output.WriteJson("Effects/names.json", Effect.Aliases()),
+            () => WriteSet(output, effects),
         ];
     }
 
@@ -28,7 +30,8 @@ public sealed class EffectMaker : Maker
         {
             Events = effect.Loops ? [] : [("apply", (int)(effect.Frames * Strongest))],
         };
-        SpriteAtlas.Write(output, $"SpriteBundles/BattleEffects/{effect.Name}", [animation], Scale, "BattleEffects");
+        var texture = $"SpriteBundles/{Folder}/{effect.Name}";
+        WriteFigure(output, effect, texture, SpriteAtlas.Write(output, texture, [animation], Scale, Folder));
     }
 
     static Sprite Frame(Effect effect, float time) => new(effect.Name, effect.Size, effect.Size, canvas =>
@@ -36,4 +39,25 @@ public sealed class EffectMaker : Maker
         canvas.Translate(effect.Size / 2f, effect.Size / 2f);
         effect.Paint(canvas, time);
     });
+
+    /// <summary>A figure with a part for each frame, of which one shows at a time.</summary>
+    static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) => output.WriteJson($"Figures/{Folder}/{effect.Name}.json", new
+    {
+        Size = 1, PixelsPerUnit = Scale, Texture = texture,
+        Parts = places.Select((p, i) => new
+        {
+            Name = $"frame{i}", Joint = new[] { 0, 0 }, Face = i.ToString(),
+            Place = new[] { p.Left, p.Top, p.Width, p.Height }, Corner = new[] { -effect.Size / 2f, -effect.Size / 2f },
+        }),
+        Clips = new[] { FigureFile.Describe(Clip(effect)) },
+    });
+
+    static Clip Clip(Effect effect) => new("play", [Motion.OfFrames(effect.Frames, effect.Seconds, effect.Loops, effect.Loops ? null : (Strongest, "apply"))]);
+
+    static void WriteSet(Output output, List<Effect> effects)
+    {
+        var clips = effects.ToDictionary(e => e.Name, Clip);
+        var names = effects.Select(e => (Name: e.Name, Effect: e.Name)).Concat(Effect.Aliases().Where(a => !a.Key.Contains('/')).Select(a => (Name: a.Key, Effect: a.Value)));
+        FigureFile.WriteSet(output, "Effects", names.Select(n => (n.Name, $"{Folder}/{n.Effect}", clips[n.Effect])));
+    }
 }

@@ -6,7 +6,6 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class FigureMaker : Maker
 {
-    const int AtlasWidth = 512;
     const float HeroScale = 1.5f; // heroes are shown large in their windows
 
     public override string[] Sources => Pictures.Sources;
@@ -15,84 +14,45 @@ public sealed class FigureMaker : Maker
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [
-        () => output.WriteJson("Figures/motions.json", Clips.AllMotions.Select(Describe)),
+        () => output.WriteJson("Figures/motions.json", FigureFile.Describe([.. Clips.AllMotions, .. Enumerable.Range(Effect.FewestFrames, Effect.MostFrames - Effect.FewestFrames + 1).Select(count => Motion.OfFrames(count))])),
         .. Creatures.Common.Select(r => (Action)(() => Creature(output, r))),
         .. Creatures.Heroes.Select(r => (Action)(() => Hero(output, r))),
+        () => Emoticons(output),
     ];
 
     static void Creature(Output output, Recipe recipe)
     {
-        Figure(output, recipe, 1);
-        output.WriteJson($"CreaturesSwf/default/{recipe.Name}.json", new
-        {
-            ClassName = recipe.Name,
-            Animations = Clips.Of(recipe).Select(c => new { c.Name, Asset = Asset(recipe, c.Name), LoopMode = c.Loop ? "Loop" : "Once" }),
-        });
+        var clips = Clips.Of(recipe);
+        FigureFile.Write(output, Creatures.Make(recipe), clips, 1);
+        FigureFile.WriteSet(output, recipe.Name, clips.Select(c => (c.Name, recipe.Name, c)));
     }
 
     static void Hero(Output output, Recipe recipe)
     {
-        Figure(output, recipe, HeroScale);
+        FigureFile.Write(output, Creatures.Make(recipe), Clips.Of(recipe), HeroScale);
+        string Asset(string clip) => FigureFile.Asset(recipe.Name, clip);
         output.WriteJson($"SkinSwf/battle_default/{recipe.Name}.json", new
         {
-            ClassName = recipe.Name, IdleAnimation = Asset(recipe, "e_unit_idle"), RareAnimation = Asset(recipe, "e_unit_rare"),
-            CastSpellAnimation = Asset(recipe, "e_unit_special"),
+            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), RareAnimation = Asset("e_unit_rare"), CastSpellAnimation = Asset("e_unit_special"),
         });
         output.WriteJson($"SkinSwf/map_default/{recipe.Name}.json", new
         {
-            ClassName = recipe.Name, IdleAnimation = Asset(recipe, "e_unit_idle"), WalkAnimation = Asset(recipe, "e_unit_move"),
+            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), WalkAnimation = Asset("e_unit_move"),
         });
     }
 
-    static string Asset(Recipe recipe, string clip) => $"Figures/{recipe.Name}/{clip}";
-
-    static void Figure(Output output, Recipe recipe, float scale)
+    /// <summary>The moving faces of the chat: a thing with a motion of its own.</summary>
+    static void Emoticons(Output output)
     {
-        var figure = Creatures.Make(recipe);
-        var parts = figure.Parts.Where(p => !p.IsEmpty).ToList();
-        var size = scale * figure.Size;
-        var atlas = new Atlas();
-        foreach (var part in parts) Add(atlas, part, size, Picture.Outline / figure.Size);
-        using var picture = atlas.Draw((int)(AtlasWidth * scale), out var places);
-        output.WritePicture($"Figures/{recipe.Name}.png", picture);
-        output.WriteJson($"Figures/{recipe.Name}.json", new
-        {
-            figure.Size, figure.Lift, figure.ShadowWidth, PixelsPerUnit = size,
-            Joints = figure.Parts.Where(p => p.IsEmpty).Select(p => Describe(p, null, default)),
-            Parts = parts.Select((p, i) => Describe(p, places[i], p.Bounds(Picture.Outline / figure.Size).Location)),
-            Clips = Clips.Of(recipe).Select(Describe),
-        });
+        var all = RecipeFiles.Lines("figures/emoticons.txt").Select(line => line.Read(() => Emoticon(line.Words), "name thing motion")).ToList();
+        foreach (var (figure, clip) in all) FigureFile.Write(output, figure, [clip], 2);
+        FigureFile.WriteSet(output, "Emoticons", all.Select(e => (e.Figure.Name, e.Figure.Name, e.Clip)));
     }
 
-    static void Add(Atlas atlas, Part part, float size, float outline)
+    static (Figure Figure, Clip Clip) Emoticon(string[] words)
     {
-        var b = part.Bounds(outline);
-        atlas.Add((int)MathF.Ceiling(b.Width * size), (int)MathF.Ceiling(b.Height * size), canvas =>
-        {
-            canvas.Scale(size);
-            canvas.Translate(-b.Left, -b.Top);
-            part.Paint(canvas, outline);
-        });
+        var figure = new Figure(words[0], "thing") { ShadowWidth = 0 };
+        figure.Add("thing", null, 0, 0, 0, 0).Shapes.AddRange(Things.Picture(words[1]).Shapes);
+        return (figure, new Clip("play", [Clips.FindMotion($"thing.{words[2]}")]));
     }
-
-    static object Describe(Part part, SKRectI? place, SKPoint corner) => new
-    {
-        part.Name, Parent = part.Parent?.Name, Joint = Round(part.X, part.Y), Angle = Round(part.Angle)[0], part.Depth, part.KeepsAngle, part.Face,
-        Place = place is { } p ? new[] { p.Left, p.Top, p.Width, p.Height } : null, Corner = place is null ? null : Round(corner.X, corner.Y),
-    };
-
-    static object Describe(Clip clip) => new
-    {
-        clip.Name, Motions = clip.Layers.Select(l => l.Name), clip.Seconds, clip.Loop,
-        Labels = clip.Labels.Select(l => new { Time = Round(l.Time)[0], l.Name }),
-    };
-
-    static object Describe(Motion motion) => new
-    {
-        motion.Name, motion.Seconds, motion.Loop,
-        Keys = motion.Keys.Select(k => new { k.Time, Ease = k.Ease.ToString(), Pose = k.Pose.Keys.ToDictionary(p => p, p => k.Pose[p]) }),
-        Faces = motion.Faces.Select(f => new { f.Time, f.Face }),
-    };
-
-    static double[] Round(params float[] values) => [.. values.Select(v => Math.Round(v, 3))];
 }

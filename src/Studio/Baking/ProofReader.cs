@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>Reads every recipe, also those that no picture uses yet.</summary>
 static class ProofReader
 {
-    static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade"];
+    static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
 
     public static IEnumerable<Action> Jobs() => [.. ReadBook(), .. Creatures.All.Select(r => (Action)(() => FigureRules.Check(r))), ReadPoses, Backdrop.Check];
 

@@ -14,7 +14,8 @@ public static class SpriteAtlas
 {
     const int Width = 1024;
 
-    public static void Write(Output output, string path, IReadOnlyList<Animation> animations, float scale, string? folder = null)
+    /// <summary>Gives back where the frames lie, from the upper left of the texture.</summary>
+    public static SKRectI[] Write(Output output, string path, IReadOnlyList<Animation> animations, float scale, string? folder = null)
     {
         var sprites = animations.SelectMany(a => a.Frames).ToList();
         var atlas = new Atlas();
@@ -36,6 +37,7 @@ public static class SpriteAtlas
             Animations = Describe(animations),
             SpriteNineSlice = slices.Count > 0 ? slices : null,
         });
+        return places;
     }
 
     static IEnumerable<object> Describe(IEnumerable<Animation> animations)

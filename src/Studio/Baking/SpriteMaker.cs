@@ -8,25 +8,25 @@ public sealed class SpriteMaker : Maker
 
     public override string[] Sources => Pictures.Sources;
 
-    public override IEnumerable<Action> Jobs(Output output) =>
-    [
-        .. SpriteFile.Load().Select(bundle => (Action)(() => Write(output, bundle.Key, bundle))),
-        () => Write(output, "Faces", Creatures.Faces.SelectMany(r => Faces(r.Name))),
-        () => Write(output, "Creatures", Creatures.Common.Select(r => Head(r.Name, HeadSize, r.Name))),
-        () => Write(output, "Heroes", Creatures.Heroes.Select(r => Head(r.Name, HeadSize, r.Name))),
-        () => Gather(output),
-    ];
-
-    static void Write(Output output, string bundle, IEnumerable<Sprite> sprites)
+    public override IEnumerable<Action> Jobs(Output output)
     {
-        SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{bundle}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale);
-        output.WriteJson($"SpriteBundles/{bundle}.json", new { AtlasNames = new[] { bundle } });
+        var atlases = SpriteFile.Load().ToDictionary(b => b.Key, b => (IEnumerable<Sprite>)b);
+        atlases.Add("Faces", Creatures.Faces.SelectMany(r => Faces(r.Name)));
+        atlases.Add("Creatures", Creatures.Common.Select(r => Head(r.Name, HeadSize, r.Name)));
+        atlases.Add("Heroes", Creatures.Heroes.Select(r => Head(r.Name, HeadSize, r.Name)));
+        return [.. atlases.Select(a => (Action)(() => Write(output, a.Key, a.Value))), () => WriteBundles(output, atlases.Keys)];
     }
 
-    static void Gather(Output output)
+    static void Write(Output output, string atlas, IEnumerable<Sprite> sprites) =>
+        SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale);
+
+    /// <summary>Each atlas is a bundle of its own, unless bundles.txt says more.</summary>
+    static void WriteBundles(Output output, IEnumerable<string> atlases)
     {
-        foreach (var words in RecipeFiles.Lines("interface/bundles.txt").Select(l => l.Words))
-            output.WriteJson($"SpriteBundles/{words[0]}.json", new { AtlasNames = words[1..] });
+        var bundles = atlases.ToDictionary(atlas => atlas, atlas => new[] { atlas });
+        foreach (var line in RecipeFiles.Lines("interface/bundles.txt"))
+            bundles[line.Words[0]] = line.Read(() => line.Words[1..].Select(a => atlases.Contains(a) ? a : throw RecipeMistake.Unknown("atlas", a, atlases)).ToArray(), "bundle atlas atlas ...");
+        foreach (var (name, names) in bundles) output.WriteJson($"SpriteBundles/{name}.json", new { AtlasNames = names });
     }
 
     static IEnumerable<Sprite> Faces(string who) =>

@@ -6,6 +6,8 @@ public sealed class Effect
 {
     const float LayerSpace = 200;
 
+    public const int FewestFrames = 6, MostFrames = 12;
+
     const string Syntax = "name seconds size | layer colour [amount] [thing] | ...";
 
     readonly RecipeLine line;
@@ -23,7 +25,7 @@ public sealed class Effect
     public string Name { get; }
     public float Seconds { get; }
     public int Size { get; }
-    public int Frames => Math.Clamp((int)(Seconds * 13), 6, 12);
+    public int Frames => Math.Clamp((int)(Seconds * 13), FewestFrames, MostFrames);
 
     /// <summary>Effects that hang above a stack, and what flies, go round; the others end in nothing.</summary>
     public bool Loops => layers[0][0] is "fly" or "orbit" or "target";

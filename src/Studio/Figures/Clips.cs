@@ -38,6 +38,8 @@ public static class Clips
 
     public static IEnumerable<Motion> AllMotions => Motions.Values;
 
+    public static Motion FindMotion(string name) => Motions.TryGetValue(name, out var motion) ? motion : throw RecipeMistake.Unknown("motion", name, Motions.Keys);
+
     public static List<Clip> Of(Recipe recipe)
     {
         var lines = new Dictionary<string, RecipeLine>();

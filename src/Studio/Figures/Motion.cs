@@ -48,6 +48,16 @@ public sealed class Motion
         Keys.Add(new Key(time, ease, Pose.Read(string.Join(' ', words.Where(w => w.Contains(':'))))));
     }
 
+    /// <summary>Shows one face after the other: so a row of frames plays as a clip.</summary>
+    public static Motion OfFrames(int count, float seconds = 1, bool loop = false, (float, string)? label = null)
+    {
+        var motion = new Motion($"frames.{count}", seconds, loop);
+        if (label is { } only) motion.Labels.Add(only);
+        motion.Keys.Add(new Key(0, Ease.Smooth, new Pose()));
+        for (var i = 0; i < count; i++) motion.Faces.Add((i / (float)count, i.ToString()));
+        return motion;
+    }
+
     void AddFace(float time, string face) =>
         Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeMistake.Unknown("face", face, Studio.Faces.All)));
 

@@ -74,4 +74,11 @@ public class StorageTests : EngineTest
         Assert.InRange(GlobalRandom.Range(int.MinValue, int.MaxValue), int.MinValue, int.MaxValue - 1);
         Assert.False(RandomState.TryParse(new string('0', 32), out _));
     }
+
+    [Theory]
+    [InlineData("ru_RU.UTF-8", "ru")]
+    [InlineData("de-AT", "de")]
+    [InlineData("C.UTF-8", "en")]
+    [InlineData("", "en")]
+    public void TheSystemNamesItsLanguage(string locale, string code) => Assert.Equal(code, SystemLanguage.CodeOf(locale));
 }

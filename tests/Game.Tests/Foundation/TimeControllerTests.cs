@@ -12,17 +12,20 @@ public class TimeControllerTests : GameTest
         child.parent = parent;
         parent.localTimeScale = 2;
         child.localTimeScale = 0.5f;
-        child.effects.Add(new TimeControllerEffect { TimeScale = 0.25f });
+        child.AddEffect(0.25f);
         Run(1);
         Assert.Equal(0.25f, child.TimeScale);
         Assert.Equal(Time.Step / 4, child.dt, 6);
 
-        parent.effects.Add(new TimeControllerEffect { TimeScale = 0 });
-        parent.effects.Add(new TimeControllerEffect { TimeScale = 9 });
+        var stop = parent.AddEffect(0);
+        parent.AddEffect(9);
         var total = child.total;
         Run(2);
         Assert.True(child.IsPaused);
         Assert.Equal((0, 0, total), (child.TimeScale, child.dt, child.total));
+        parent.RemoveEffect(stop);
+        Run(1);
+        Assert.Equal(2.25f, child.TimeScale);
         Assert.Same(Clock(0), TimeManager.current.DefaultController);
     }
 

@@ -94,4 +94,24 @@ public class AnimationSequenceTests : GameTest
         Assert.Throws<InvalidOperationException>(routine.Release);
         sequence.Release();
     }
+
+    [Fact]
+    public void AFaultInARoutineLetsTheSequenceEnd()
+    {
+        static System.Collections.IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("broken");
+        }
+        var sequence = AnimationSequence.Acquire();
+        var routine = EnumeratorAnimation.Acquire(Fail())!;
+        sequence.Monitor(routine);
+        routine.Release();
+        Make().StartCoroutine(routine);
+        Assert.False(sequence.CheckFinished());
+        Run(1);
+        Assert.True(sequence.CheckFinished());
+        Assert.Contains("broken", TakeErrors());
+        sequence.Release();
+    }
 }

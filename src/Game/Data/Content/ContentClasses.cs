@@ -11,9 +11,6 @@ internal static class ContentClasses
     /// <summary>The component class of a name.</summary>
     public static Type? Find(string name) => components.Value.GetValueOrDefault(name);
 
-    /// <summary>The class to make for a field whose own class is abstract, where there is no choice.</summary>
-    public static Type StandIn(Type type) => type == typeof(Creature) ? ContentLibrary.creatureClass : type;
-
     /// <summary>Where the templates are that a text names in a field of this type.</summary>
     public static string? FolderOf(Type type)
     {

@@ -6,14 +6,19 @@ namespace Hexbanner;
 /// </summary>
 public static class ContentLibrary
 {
-    /// <summary>The kind of picture that creatures have: it is chosen with the host, not by their data.</summary>
-    public static Type creatureClass { get; set; } = typeof(Creature);
+    /// <summary>How creatures are shown. The host decides that, not their data.</summary>
+    public static Type creatureClass { get; set; } = typeof(UnseenCreature);
+
+    /// <summary>Known from before they are finished, because two creatures may name each other.</summary>
+    private static readonly Dictionary<string, GameObject> prototypes = [];
 
     /// <summary>Reads all definitions. A fault in a file is an error in the log, and the file is left out.</summary>
     public static void Register()
     {
         Read("creatures", "Creatures", typeof(CreatureDefinition));
         Read("spells", "Spells", typeof(Spell));
+        // Cast by the battle itself, and never learnt.
+        Read("battle", "BattleSpells", typeof(Spell));
         Read("items", "Items", typeof(Item));
         Read("skins", SkinMetadata.Folder, typeof(SkinMetadata));
         Read("recipes", "Recipes", typeof(CraftingRecipe));
@@ -27,7 +32,7 @@ public static class ContentLibrary
                 var file = path + ".json";
                 var text = File.ReadAllBytes(ContentFolders.Find(file)!);
                 foreach (var definition in ContentReader.ReadList(file, text, type))
-                    Templates.Add($"{templates}/{definition.name}", () => Make(definition));
+                    Add($"{templates}/{definition.name}", definition);
             }
             catch (ContentException fault)
             {
@@ -35,11 +40,16 @@ public static class ContentLibrary
             }
     }
 
-    private static GameObject Make(ContentObject definition)
+    private static void Add(string path, ContentObject definition) => Templates.Add(path, () =>
     {
         var root = new GameObject(definition.name!);
+        if (prototypes.Count == 0)
+            World.forgotten += prototypes.Clear;
+        prototypes.TryAdd(path, root);
         if (definition.Make(new ContentMaking(root)) is CreatureDefinition creature)
             creature.Complete();
         return root;
-    }
+    });
+
+    internal static GameObject? Find(string path) => prototypes.GetValueOrDefault(path) ?? Templates.Load(path);
 }

@@ -39,7 +39,7 @@ internal sealed class ContentObject(Type type, ContentObject? outer) : ContentVa
     {
         if (isShared && making.shared.TryGetValue(this, out var known))
             return known;
-        var made = Activator.CreateInstance(type, true)!;
+        var made = Activator.CreateInstance(type == typeof(Creature) ? ContentLibrary.creatureClass : type, true)!;
         if (isShared)
             making.shared[this] = made;
         if (made is Component component)

@@ -12,7 +12,7 @@ internal ref partial struct ContentReader
             JsonTokenType.String => ReadNamed(type, json.GetString()!),
             JsonTokenType.Number => new ContentConstant(ReadNumber(type)),
             JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => new ContentConstant(json.GetBoolean()),
-            _ => throw Fault($"this is no {type.Name}"),
+            _ => throw Fault($"{Words(type)} is expected"),
         };
     }
 
@@ -26,7 +26,7 @@ internal ref partial struct ContentReader
             return json.GetSingle();
         if (type == typeof(Fix64))
             return Utilities.ToFix64(json.GetSingle());
-        throw Fault($"this is no {type.Name}");
+        throw Fault($"{Words(type)} is expected");
     }
 
     /// <summary>A text is itself, or the name of a value, of a picture bundle or of another template.</summary>
@@ -36,16 +36,15 @@ internal ref partial struct ContentReader
             return new ContentConstant(name);
         if (type.IsEnum)
             return new ContentConstant(ReadEnum(type, name));
+        if (type == typeof(CreaturePassive))
+            return new ContentConstant(new CreaturePassive { id = name });
         if (type == typeof(Color))
             return new ContentConstant(Color.Hex(name));
         if (type == typeof(QvSpriteBundle))
             return new ContentAsset(() => QvSpriteBundle.Load(name));
         if (ContentClasses.FolderOf(type) is { } folder)
-        {
-            var missing = Fault($"there is no {type.Name} {name}");
-            return new ContentAsset(() => Templates.Load($"{folder}/{name}")?.GetComponent(type) ?? throw missing);
-        }
-        throw Fault($"this is no {type.Name}");
+            return new ContentTemplate($"{folder}/{name}", type, Fault($"there is no {type.Name} {name}"));
+        throw Fault($"{Words(type)} is expected");
     }
 
     /// <summary>By name only: numbers would change their meaning with the next value that is added.</summary>
@@ -55,6 +54,17 @@ internal ref partial struct ContentReader
         if (isName && Enum.TryParse(type, name, out var value))
             return value;
         throw Fault($"{type.Name} has no {name}: it is one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    private static string Words(Type type)
+    {
+        if (type == typeof(int) || type == typeof(long))
+            return "a whole number";
+        if (type == typeof(float) || type == typeof(Fix64))
+            return "a number";
+        if (type == typeof(bool))
+            return "true or false";
+        return type == typeof(string) ? "a text" : type.Name;
     }
 
     private string ReadText()

@@ -83,18 +83,18 @@ internal ref partial struct ContentReader
     /// </summary>
     private ContentValue ReadObject(Type type, ContentObject? outer)
     {
-        string? name = null;
         ContentObject? made = null;
+        string? name = null;
         while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
         {
             var key = json.GetString()!;
             json.Read();
-            if (made is not null)
+            if (key == "name" && name is null && IsNamed(type, outer))
+                name = ReadText();
+            else if (made is not null)
                 ReadField(made, key);
             else if (key == "ref")
                 return ReadReference(type, outer);
-            else if (key == "name" && name is null && IsNamed(type, outer))
-                name = ReadText();
             else if (key == "class")
                 made = new ContentObject(ReadClass(type), outer);
             else
@@ -143,8 +143,8 @@ internal ref partial struct ContentReader
     /// <summary>The class of a field that leaves no choice.</summary>
     private Type Only(Type type)
     {
-        type = ContentClasses.StandIn(Nullable.GetUnderlyingType(type) ?? type);
-        if (type.IsAbstract || type.IsPrimitive || type == typeof(string))
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if ((type.IsAbstract && type != typeof(Creature)) || type.IsPrimitive || type == typeof(string))
             throw Fault($"\"class\" must tell which {type.Name} this is");
         return type;
     }

@@ -48,15 +48,17 @@ internal sealed class ContentList(Type listType, ContentValue[] items) : Content
     }
 }
 
-/// <summary>Something that exists once and that all copies share: a picture bundle, or another template.</summary>
+/// <summary>Something that exists once and that all copies share, such as a picture bundle.</summary>
 internal sealed class ContentAsset(Func<EngineObject?> load) : ContentValue
 {
-    private EngineObject? loaded;
+    private readonly Lazy<EngineObject?> asset = new(load);
 
-    public override EngineObject? Make(ContentMaking making)
-    {
-        if (loaded == null)
-            loaded = load();
-        return loaded;
-    }
+    public override EngineObject? Make(ContentMaking making) => asset.Value;
+}
+
+/// <summary>A component of another template.</summary>
+internal sealed class ContentTemplate(string path, Type type, ContentException missing) : ContentValue
+{
+    public override Component Make(ContentMaking making) =>
+        ContentLibrary.Find(path)?.GetComponent(type) ?? throw missing;
 }

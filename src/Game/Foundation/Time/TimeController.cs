@@ -9,6 +9,8 @@ public sealed class TimeControllerEffect
 /// <summary>A clock for effects: what reads it is paused, slowed and sped up with it.</summary>
 public sealed partial class TimeController
 {
+    private static readonly Stack<TimeControllerEffect> effectsCache = new();
+
     internal bool processed;
 
     public bool localIsPaused;
@@ -28,6 +30,21 @@ public sealed partial class TimeController
     public bool IsPaused { get; private set; }
 
     public float TimeScale { get; private set; }
+
+    /// <summary>Stretches the clock until <see cref="RemoveEffect"/>.</summary>
+    public TimeControllerEffect AddEffect(float timeScale)
+    {
+        var effect = effectsCache.TryPop(out var used) ? used : new TimeControllerEffect();
+        effect.TimeScale = timeScale;
+        effects.Add(effect);
+        return effect;
+    }
+
+    public void RemoveEffect(TimeControllerEffect effect)
+    {
+        if (effects.Remove(effect))
+            effectsCache.Push(effect);
+    }
 
     public void Process()
     {

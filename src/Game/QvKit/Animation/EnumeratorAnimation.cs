@@ -6,9 +6,11 @@ namespace Hexbanner;
 /// Lets a sequence wait for a routine. The caller has the sequence monitor it, releases it, and starts it
 /// as a routine in place of the wrapped one.
 /// </summary>
-public sealed class EnumeratorAnimation : PooledObject<EnumeratorAnimation, IEnumerator>, IAnimation, IEnumerator
+public sealed class EnumeratorAnimation
+    : PooledObject<EnumeratorAnimation, IEnumerator>, IAnimation, IEnumerator, IDisposable
 {
     private IEnumerator? _enumerator;
+    private bool isRunning;
 
     public static EnumeratorAnimation? Acquire(IEnumerator? routine) =>
         routine is null ? null : AcquireInternal(routine);
@@ -31,12 +33,27 @@ public sealed class EnumeratorAnimation : PooledObject<EnumeratorAnimation, IEnu
 
     public bool MoveNext()
     {
-        if (_enumerator is not { } steps)
-            return false;
-        if (steps.MoveNext())
+        if (!isRunning)
+        {
+            // Nobody else may get the wrapper as long as it is stepped.
+            isRunning = true;
+            Retain();
+        }
+        if (_enumerator is { } steps && steps.MoveNext())
             return true;
         _enumerator = null;
         return false;
+    }
+
+    /// <summary>However the routine ended, by a fault or with its owner too: nobody waits for it any longer.</summary>
+    public void Dispose()
+    {
+        (_enumerator as IDisposable)?.Dispose();
+        _enumerator = null;
+        if (!isRunning)
+            return;
+        isRunning = false;
+        Release();
     }
 
     public void Reset() => _enumerator?.Reset();

@@ -1,0 +1,109 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Compares the text files of all languages with each other and with the code: keys that are missing or that
+/// nobody uses, and texts that don't take the arguments and marks which they are given.
+/// </summary>
+internal static partial class TextCheck
+{
+    private const string Fallback = "en";
+
+    [GeneratedRegex(@"^[A-Z]\w*\.[\w.]*$")]
+    private static partial Regex Key();
+
+    /// <summary>What a translation must keep: "{0}", "#turns#" and tags.</summary>
+    [GeneratedRegex(@"\{\d+\}|#\w+#|</?\w+(=[^>]*)?>")]
+    private static partial Regex Mark();
+
+    [GeneratedRegex(@"\{(\d+)")]
+    private static partial Regex Argument();
+
+    [Check("texts")]
+    internal static IEnumerable<string> FindFaults()
+    {
+        var texts = Read(Fallback);
+        return Localization.languages.Values.Select(language => language.code).Where(code => code != Fallback)
+            .SelectMany(code => Compare(texts, Read(code), code))
+            .Concat(FindMissing(texts, CompiledKeys(texts), NamedKeys()));
+    }
+
+    internal static IEnumerable<string> FindUnused()
+    {
+        var texts = Read(Fallback);
+        return FindUnused(texts, CompiledKeys(texts), NamedKeys());
+    }
+
+    private static Dictionary<string, string> Read(string code)
+    {
+        var texts = new LocaleDataResources();
+        foreach (var path in ContentFolders.PathsIn("Localization/" + code, [".json"]))
+            texts.Read(Resources.Load<string>(path)!, Path.GetFileName(path));
+        return texts.strings;
+    }
+
+    internal static IEnumerable<string> Compare(
+        Dictionary<string, string> texts, Dictionary<string, string> translated, string code)
+    {
+        foreach (var key in texts.Keys.Except(translated.Keys))
+            yield return $"{code}: \"{key}\" is missing";
+        foreach (var key in translated.Keys.Except(texts.Keys))
+            yield return $"{code}: \"{key}\" stands only here";
+        foreach (var (key, text) in texts)
+            if (translated.TryGetValue(key, out var translation) && !Marks(text).SequenceEqual(Marks(translation)))
+                yield return $"{code}: \"{key}\" has other marks ({string.Join(" ", Marks(translation))}) than {Fallback} ({string.Join(" ", Marks(text))})";
+    }
+
+    private static IEnumerable<string> Marks(string text) =>
+        Mark().Matches(text).Select(match => match.Value).Distinct().Order(StringComparer.Ordinal);
+
+    internal static IEnumerable<string> FindMissing(
+        Dictionary<string, string> texts, List<CompiledText> compiled, HashSet<string> named)
+    {
+        foreach (var found in compiled)
+            if (!texts.TryGetValue(found.text, out var text))
+            {
+                if (!IsStartOfKey(found.text, texts))
+                    yield return $"\"{found.text}\" is missing ({found.method})";
+            }
+            else if (ArgumentsOf(text) > found.arguments)
+                yield return $"\"{found.text}\" asks for {ArgumentsOf(text)} arguments, but {found.method} gives {found.arguments}";
+        foreach (var key in named.Except(texts.Keys))
+            yield return $"\"{key}\" is missing";
+    }
+
+    internal static IEnumerable<string> FindUnused(
+        Dictionary<string, string> texts, List<CompiledText> compiled, HashSet<string> named)
+    {
+        var used = compiled.Select(found => found.text).Concat(named).ToHashSet();
+        var parts = used.Where(text => !texts.ContainsKey(text)).ToList();
+        return texts.Keys
+            .Where(key => !used.Contains(key) && !parts.Exists(part => key.StartsWith(part, StringComparison.Ordinal)))
+            .Select(key => $"\"{key}\" is not used");
+    }
+
+    /// <summary>Keys like "Leagues.Gold.Title" are put together at run time.</summary>
+    private static bool IsStartOfKey(string text, Dictionary<string, string> texts) =>
+        texts.Keys.Any(key => key.StartsWith(text, StringComparison.Ordinal));
+
+    internal static List<CompiledText> CompiledKeys(Dictionary<string, string> texts, Assembly? assembly = null)
+    {
+        var files = texts.Keys.Select(key => key.Split('.')[0]).ToHashSet();
+        return
+        [
+            .. CompiledTexts.In(assembly ?? typeof(TextCheck).Assembly).Where(found => Key().IsMatch(found.text)
+                && (found.isAskedFor || found.arguments is not null || files.Contains(found.text.Split('.')[0]))),
+        ];
+    }
+
+    private static int ArgumentsOf(string text) =>
+        Argument().Matches(text).Select(match => int.Parse(match.Groups[1].ValueSpan) + 1).DefaultIfEmpty().Max();
+
+    private static HashSet<string> NamedKeys() =>
+    [
+        .. MarkedMethods.Find<TextKeysAttribute>(typeof(TextCheck).Assembly)
+            .SelectMany(found => found.Method.CreateDelegate<Func<IEnumerable<string>>>()()),
+    ];
+}

@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner.Tests;
+
+public sealed class GameConfigTests : GameTest
+{
+    private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
+
+    [Theory]
+    [InlineData("""{"apiVersion":17}""", "17")]
+    [InlineData("""{"apiVersions":[16,17],"apiVersion":18}""", "16 17")]
+    public void The_server_names_the_versions_it_speaks(string document, string versions)
+    {
+        GameConfig.Load(Json(document));
+        Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
+        GameConfig.Restart();
+        Assert.Equal([0], GameConfig.serverApiVersions);
+        // The next start begins with the last document.
+        GameConfig.Initialize();
+        Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
+    }
+
+    [Fact]
+    public void The_oldest_allowed_client_only_grows_newer()
+    {
+        foreach (var version in new[] { "1.4", "2.0", "rubbish", "1.9" })
+            GameConfig.Read(new JObject { ["minClientVersion"] = version });
+        Assert.Equal(new Version(2, 0), GameConfig.serverMinClientVersion);
+    }
+
+    [Fact]
+    public void Missing_lists_are_empty_but_the_old_error_filter_stays()
+    {
+        GameConfig.Read(Json("""{"reservePlatform":[1,-1,null,3],"errorsFilterList":["^disk","("]}"""));
+        Assert.Equal([1, 3], GameConfig.reservePlatform!);
+        Assert.True(GameConfig.IsErrorFiltered("Disk is full"));
+        GameConfig.Read(new JObject());
+        Assert.Empty(GameConfig.reservePlatform!);
+        Assert.True(GameConfig.IsErrorFiltered("Disk is full"));
+    }
+
+    [Fact]
+    public void A_pattern_that_takes_for_ever_is_passed_over()
+    {
+        GameConfig.Read(new JObject { ["errorsFilterList"] = new JArray { "^(a+)+$" } });
+        Assert.False(GameConfig.IsErrorFiltered(new string('a', 60) + "!"));
+    }
+
+    [Theory]
+    [InlineData("https://game.example/", true)]
+    [InlineData("http://localhost:7440/", true)]
+    [InlineData("http://127.0.0.1:7440/", true)]
+    [InlineData("http://[::1]:7440/", true)]
+    [InlineData("http://game.example/", false)]
+    [InlineData("http://localhost.game.example/", false)]
+    [InlineData("ftp://127.0.0.1/", false)]
+    [InlineData("game.example", false)]
+    [InlineData(null, false)]
+    public void Only_encrypted_addresses_leave_this_machine(string? address, bool isSafe) =>
+        Assert.Equal(isSafe, ServiceAddress.IsSafe(address));
+
+    [Fact]
+    public void A_server_record_names_its_services()
+    {
+        var server = new GameServerConfig();
+        Assert.True(server.LoadFromJson("""
+            {"apiServers":["http://a.example/","https://b.example/"],"paysServers":["https://pay.example/1/"],
+             "trackHosts":["https://track.example/"],"trackProject":"77"}
+            """));
+        Assert.Equal(["https://b.example/"], server.apiServers);
+        Assert.Equal(["https://pay.example/1/"], server.GetPaysServers());
+        Assert.Equal(["https://track.example/77/"], server.GetTrackServers());
+        Assert.False(server.LoadFromJson("no document"));
+    }
+
+    [Fact]
+    public void A_developers_server_opens_with_its_key()
+    {
+        var key = new byte[] { 1, 35, 69, 103, 137, 171, 205, 239 };
+        using var cipher = DES.Create();
+        cipher.Key = key;
+        var record = cipher.EncryptCbc(Encoding.UTF8.GetBytes("""{"displayName":"Lab"}"""), GameServerConfig.s_hostsIV);
+        GameServerConfig.s_developerServers.Add(("lab", Convert.ToBase64String(record)));
+        try
+        {
+            Assert.False(GameConfig.SetServer("lab"));
+            GameServerConfig.SetServerKeys($"AAAAAAAAAAA=|{Convert.ToBase64String(key)}");
+            Assert.Equal(["s0", "lab"], GameServerConfig.GetDeveloperServerList());
+            Assert.True(GameConfig.SetServer("lab"));
+            GameConfig.Initialize();
+            Assert.Equal("Lab", GameConfig.server.displayName);
+        }
+        finally
+        {
+            GameServerConfig.s_developerServers.Clear();
+        }
+        // Without the record the choice is forgotten, not an error.
+        GameConfig.Initialize();
+        Assert.Equal("s0", GameConfig.serverId);
+    }
+
+    [Fact]
+    public void Without_a_choice_there_is_nothing_to_take_back() => Assert.False(GameConfig.SetServer(""));
+}

@@ -1,0 +1,72 @@
+namespace Hexbanner.Tests;
+
+public sealed class ItemTests : GameTest
+{
+    private static PlayerItemData Owned(Item item, int amount, int level = 0) => new(item) { amount = amount, level = level };
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(4, 0)]
+    [InlineData(5, 1)]
+    [InlineData(124, 2)]
+    [InlineData(125, 3)]
+    [InlineData(78125, 6)]
+    public void Five_amulets_of_a_grade_make_one_of_the_next(int amount, int level)
+    {
+        var amulet = Item.Find("AmuletMage")!;
+        var owned = Owned(amulet, amount);
+        Assert.Equal(level, amulet.GetLevelPlayerItem(owned, 0));
+        Assert.Equal(Tables.AmuletAttributesValue[0][level], amulet.GetValueAttributes(0, owned, -1));
+        Assert.Equal("AmuletMage" + (Tables.AmuletKind)level, amulet.GetIconSprite(owned, -1));
+    }
+
+    [Fact]
+    public void A_level_beyond_the_grades_shows_the_highest()
+    {
+        Assert.Equal("AmuletMageDiamond", Item.Find("AmuletMage")!.GetIconSprite(null, -2));
+        var ring = Item.Find("Ring")!;
+        Assert.Equal(ring.iconSprite, ring.GetIconSprite(null, 7));
+        Assert.Equal("RingMaster", ring.GetIconSprite(null, 5));
+    }
+
+    [Theory]
+    [InlineData(2, 0, "10")]
+    [InlineData(2, 3, "<color=#080>16</color>")]
+    [InlineData(-2, 3, "<color=#800>4</color>")]
+    public void Upgrades_show_in_colour(int upgrade, int level, string line)
+    {
+        var item = Item.Find("WeaponDagger")!;
+        item.attributes = [new() { attribute = PlayerAttribute.LeadershipMages, baseValue = 10, upgradeValue = upgrade }];
+        var lines = new List<ItemAttributeIcon>();
+        item.FillAttributeIcons(lines, null, level);
+        Assert.Equal((line, "icon_leadership_mages", 50f), (lines[0].value, lines[0].icon, lines[0].extraOffset));
+    }
+
+    [Fact]
+    public void An_upgrade_brings_the_next_effect()
+    {
+        var item = Item.Find("WeaponDagger")!;
+        Assert.Equal([2], item.GetEffects(2).Cast<CreatureProfessionDamageItemEffect>().Select(effect => effect.value));
+        Assert.Equal([3], item.GetEffects(3).Cast<CreatureProfessionDamageItemEffect>().Select(effect => effect.value));
+        item.GetNextEffectDescription(0, out var next);
+        Assert.Equal(3, next);
+        Assert.Equal("", item.GetNextEffectDescription(3, out next));
+        Assert.Equal(-1, next);
+    }
+
+    [Fact]
+    public void Unknown_names_find_nothing()
+    {
+        Assert.Null(Item.Find("Sock"));
+        Assert.Null(Item.Find(""));
+        Assert.Null(SkinMetadata.Find("Sock"));
+        Assert.Null(CreatureMetadata.Find(null));
+    }
+
+    [Fact]
+    public void Each_faction_has_one_skin_for_everybody()
+    {
+        foreach (var faction in CreatureMetadata.AvailableFactions)
+            Assert.Equal(faction + "Common", Assert.Single(SkinMetadata.FindCreatureFaction(faction), skin => skin.isDefault).className);
+    }
+}

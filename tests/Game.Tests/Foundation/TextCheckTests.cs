@@ -1,0 +1,51 @@
+namespace Hexbanner.Tests;
+
+public class TextCheckTests : GameTest
+{
+    private static readonly Dictionary<string, string> texts = new()
+    {
+        ["P.Fine"] = "{0} of {1}",
+        ["P.Short"] = "{1}",
+        ["P.Family.One"] = "one",
+        ["P.Unused"] = "#turns# <b>turns</b>",
+    };
+
+    /// <summary>Only compiled, never called: what the check reads out of it.</summary>
+    private static string Code(int x) => x == 0
+        ? Localization.GetMessageFormat(x > 0 ? "P.Fine" : "P.Short", x, x)
+        : Localization.GetMessage("P.Missing") + Localization.GetMessage($"P.Family.{x}")
+            + Localization.GetMessageFormat("Other.Missing", Localization.GetMessage("P.Fine"), x, x);
+
+    [Fact]
+    public void KeysAndArgumentsAreReadFromTheCode()
+    {
+        var found = TextCheck.CompiledKeys(texts, typeof(TextCheckTests).Assembly)
+            .FindAll(text => text.method == "TextCheckTests.Code");
+        HashSet<string> named = ["P.Family.One", "P.Family.Two"];
+        Assert.Equal("Other.Missing 3, P.Family. , P.Fine , P.Fine 2, P.Missing , P.Short 2",
+            string.Join(", ", found.Select(text => $"{text.text} {text.arguments}").Order(StringComparer.Ordinal)));
+        Assert.Equal(
+            ["\"P.Missing\" is missing (TextCheckTests.Code)", "\"Other.Missing\" is missing (TextCheckTests.Code)",
+                "\"P.Family.Two\" is missing"],
+            TextCheck.FindMissing(texts, found, named));
+        Assert.Equal(["\"P.Unused\" is not used"], TextCheck.FindUnused(texts, found, named));
+    }
+
+    [Fact]
+    public void ATextMustNotAskForMoreThanTheCodeGives() => Assert.Equal(
+        ["\"P.Fine\" asks for 2 arguments, but Code gives 1"],
+        TextCheck.FindMissing(new() { ["P.Fine"] = texts["P.Fine"] }, [new("P.Fine", "Code", 1)], []));
+
+    [Fact]
+    public void TranslationsKeepKeysAndMarks()
+    {
+        var translated = new Dictionary<string, string>
+        {
+            ["P.Fine"] = "из {1}: {0}", ["P.Short"] = "{0}", ["P.Family.One"] = "<i>один</i>", ["P.New"] = "",
+        };
+        Assert.Equal(
+            ["ru: \"P.Unused\" is missing", "ru: \"P.New\" stands only here",
+                "ru: \"P.Short\" has other marks ({0}) than en ({1})", "ru: \"P.Family.One\" has other marks (</i> <i>) than en ()"],
+            TextCheck.Compare(texts, translated, "ru"));
+    }
+}
