@@ -37,6 +37,8 @@ static class SpriteKinds
         ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tabs(c, 3, 3, r.Width - 6, a[0] == "on" ? 0 : 1, "")) with { Border = new(16, 16) }]),
         ["sheet"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
         ["selection"] = new("widthxheight", (name, a) => [Stretched(name, a[0], 8, new(16, 16), (c, r) => Kit.Selection(c, r))]),
+        ["portrait"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
+        ["stage"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
         ["ring"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
         ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
         ["plate"] = new("own|enemy|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Field.Plate(c, r, a[0]))]),
@@ -107,7 +109,11 @@ static class SpriteKinds
     /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>
     static void Sign(SKCanvas canvas, string picture, float x, float y, float size, string colour)
     {
-        if (Things.Exists(picture)) Things.Draw(canvas, picture, x, y, size * 1.08f);
+        if (Things.Exists(picture))
+        {
+            using (var light = Brush.Radial(new(x, y), size * .62f, Colours.Cream.Fade(.75f), Colours.Cream.Fade(.4f), Colours.Cream.Fade(0))) canvas.DrawCircle(x, y, size * .62f, light);
+            Things.Draw(canvas, picture, x, y, size * 1.12f);
+        }
         else Glyphs.Draw(canvas, picture, x, y, size, Colours.Hex(colour));
     }
 

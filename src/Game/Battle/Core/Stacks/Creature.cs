@@ -22,7 +22,9 @@ public abstract partial class Creature : Component
     public CreatureStack stack { get; private set; }
 
     /// <summary>The definition of the creature's class, from the same template.</summary>
-    public CreatureMetadata metadata => throw new NotImplementedException();
+    public CreatureMetadata metadata => _metadata ??= GetComponent<CreatureMetadata>()!;
+
+    private CreatureMetadata? _metadata;
 
     public CreatureAction? GetDefaultAction() => defaultAction;
 
