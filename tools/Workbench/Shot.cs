@@ -14,7 +14,7 @@ internal static class Shot
         Startup.Register();
         if (arguments.Has("list") || arguments.words.Count == 0)
         {
-            foreach (var name in Examples.all.Keys)
+            foreach (var name in Examples.all.Keys.Concat(Scenes.names).Distinct())
                 Console.WriteLine(name);
             return 0;
         }
@@ -30,7 +30,11 @@ internal static class Shot
             errors += level == LogLevel.Error ? 1 : 0;
             Console.Error.WriteLine($"{level}: {text}");
         };
+        GlobalRandom.Seed(1);
+        Resources.loadsAtOnce = true;
         build();
+        if (Camera.main == null)
+            new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");
         TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
     }

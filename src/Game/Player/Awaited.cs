@@ -2,10 +2,10 @@
 namespace Hexbanner;
 
 public enum ItemSource { Craft, BuyLocal, BuyParcel, Chest }
-public enum BlessBonusType { Multicraft = 6 }
+public enum BlessBonusType { Gold = 1, Exp = 2, Resources = 3, Autobattle = 4, Multicraft = 6, RunesRestore = 9 }
 
-public sealed class PlayerUnitData { public string name = ""; public int amount; }
-public sealed class PlayerFactionData;
+public sealed partial class PlayerUnitData { public string name = ""; public int amount; }
+public sealed partial class PlayerFactionData;
 
 public sealed class PlayerItemData(Item item) : IPlayerItemData
 {
@@ -17,7 +17,7 @@ public sealed class PlayerItemData(Item item) : IPlayerItemData
     public int GetCurrentMinLevel() => item.minLevel + (item.minLevelIncrease.isValid ? (level * item.minLevelIncrease).Round() : 0);
 }
 
-public sealed class BLessing { public bool GetBonusAvailable(BlessBonusType type, int points) => false; }
+public sealed partial class BLessing { public bool GetBonusAvailable(BlessBonusType type, int points) => false; }
 
 public sealed partial class PlayerCacheVars
 {
@@ -37,7 +37,7 @@ public sealed partial class PlayerCacheVars
     public int topAmulet => values.Int("topAmulet", 6);
 }
 
-public sealed class PlayerCache
+public sealed partial class PlayerCache
 {
     public readonly PlayerCacheVars vars = new();
     public int blessPoints;

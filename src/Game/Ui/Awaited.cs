@@ -26,6 +26,7 @@ public sealed class PromptPopup : Popup
     public int result;
     public Action<PromptPopup>? onResult;
     public static PromptPopup Create(string message, float startScaleX, float startScaleY) => Open<PromptPopup>();
+    public static PromptPopup Create(float z, string message) => Open<PromptPopup>();
     public IEnumerator WaitForResult() { yield break; }
 }
 

@@ -263,6 +263,33 @@ public static class Kit
         Shine(canvas, r, radius, .25f);
     }
 
+    /// <summary>A gold frame around a coloured tile: a head belongs on it.</summary>
+    public static void PortraitFrame(SKCanvas canvas, SKRect r, SKColor ground)
+    {
+        Rim(canvas, r, 14, 3);
+        Fill(canvas, r, 14, Brush.Vertical(r, Frame));
+        Tile(canvas, r.Inner(5), ground);
+    }
+
+    /// <summary>A rayed ground for whom or what a window is about.</summary>
+    public static void Stage(SKCanvas canvas, SKRect r, string light, string dark)
+    {
+        Sheet(canvas, r, 16, light, dark);
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(r, 16), SKClipOperation.Intersect, true);
+        using var ray = Brush.Plain(SKColors.White.Fade(.09f));
+        for (var i = 0; i < 12; i++)
+        {
+            var angle = i * MathF.PI / 6;
+            using var path = Curves.Build(p => p.AddPoly([new(r.MidX, r.MidY), Far(r, angle), Far(r, angle + .26f)]));
+            canvas.DrawPath(path, ray);
+        }
+        canvas.Restore();
+        Shine(canvas, r, 16, .3f);
+    }
+
+    static SKPoint Far(SKRect r, float angle) => new(r.MidX + MathF.Cos(angle) * r.Width, r.MidY + MathF.Sin(angle) * r.Width);
+
     public static void FramedPortrait(SKCanvas canvas, SKRect r, string who, string ground, string face = "calm", bool mirrored = false)
     {
         Rim(canvas, r, 14, 3);

@@ -2,9 +2,28 @@ namespace Hexbanner;
 
 public abstract partial class BattleConfiguration
 {
+    /// <summary>Waits for the arena's scene to take it.</summary>
+    private static BattleConfiguration? _configuration;
+
     /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
-    public static void StartBattle(BattleConfiguration configuration) => throw new NotImplementedException();
+    public static void StartBattle(BattleConfiguration configuration)
+    {
+        Await(configuration);
+        BattleScene.previousScene = Scenes.current;
+        BattleScene.nodeName = configuration.nodeName;
+        BattleScene.eventName = configuration.eventName;
+        Loader.LoadLevel(configuration.scene);
+    }
+
+    /// <summary>Leaves the configuration to the next scene that comes alive.</summary>
+    internal static void Await(BattleConfiguration configuration) => _configuration = configuration;
 
     /// <summary>The configuration that waits for a scene, once; null when none does.</summary>
-    public static BattleConfiguration? GrabConfiguration(BattleScene scene) => throw new NotImplementedException();
+    public static BattleConfiguration? GrabConfiguration(BattleScene scene)
+    {
+        var taken = _configuration;
+        _configuration = null;
+        taken?.Grab();
+        return taken;
+    }
 }

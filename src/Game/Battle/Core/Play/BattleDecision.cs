@@ -60,13 +60,29 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
         new() { type = BattleDecisionType.Activate, target = target };
 
     /// <summary>The action that the decision uses, or null.</summary>
-    public readonly ActionBase? GetAction(BattleScene scene) => throw new NotImplementedException();
+    public readonly ActionBase? GetAction(BattleScene scene) => type switch
+    {
+        BattleDecisionType.Defend => scene.defenseSpell,
+        BattleDecisionType.DefaultAction => scene.currentStack!.creature.defaultAction,
+        BattleDecisionType.SpecialAction => scene.currentStack!.creature.specialActions is { } actions
+            && (uint)index < (uint)actions.Length ? actions[index] : null,
+        BattleDecisionType.SpellAction => scene.currentPlayer!.FindSpell(name),
+        _ => null,
+    };
 
     public readonly FieldTile? GetTarget(BattleScene scene) =>
         target is { } place ? scene.field.GetTileAtIndex(place) : null;
 
     /// <summary>Whether the decision's action, if it has one, is available and can hit its target.</summary>
-    public readonly bool Verify(BattleScene scene) => throw new NotImplementedException();
+    public readonly bool Verify(BattleScene scene)
+    {
+        var action = GetAction(scene);
+        return action == null || (action.IsAvailable() && CanHit(action, GetTarget(scene)));
+    }
+
+    /// <summary>Spells for whole sides need no target.</summary>
+    private static bool CanHit(ActionBase action, FieldTile? tile) =>
+        tile is null ? action is Spell spell && !spell.RequiresTargeting() : action.CanTarget(tile, false);
 
     public readonly bool Equals(BattleDecision other) =>
         type == other.type && index == other.index && name == other.name && target == other.target;

@@ -22,8 +22,13 @@ public sealed class BattleImmediateCommand : ICompletable
         IsCompleted = true;
     }
 
-    public void WriteJson(JObject json) => throw new NotImplementedException();
+    public void WriteJson(JObject json)
+    {
+        json["t"] = (int)type;
+        json["i"] = intValue;
+    }
 
     /// <summary>Null for a command that isn't known.</summary>
-    public static BattleImmediateCommand? ReadJson(JObject json) => throw new NotImplementedException();
+    public static BattleImmediateCommand? ReadJson(JObject json) =>
+        json.Int("t") == (int)BattleImmediateCommandType.BuyMana ? BuyMana(json.Int("i")) : null;
 }

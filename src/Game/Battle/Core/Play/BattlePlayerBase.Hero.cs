@@ -6,8 +6,39 @@ public partial class BattlePlayerBase
     public string lastTakenMessage = "";
     protected BattleHero? _hero;
 
-    public virtual BattleHero? InitializeHero(BattleHeroSpot? spot) => throw new NotImplementedException();
+    /// <summary>Places the hero's figure, if there is a hero and a place for him.</summary>
+    public virtual BattleHero? InitializeHero(BattleHeroSpot? spot)
+    {
+        if (spot == null)
+            return null;
+        if (skinId == "")
+            skinId = player?.skinId ?? "";
+        if (skinId == "")
+        {
+            spot.gameObject.SetActive(false);
+            return null;
+        }
+        lastTakenMessage = "";
+        var isLower = location is PlayerLocation.LeftBottom or PlayerLocation.RightBottom;
+        var figure = new GameObject("BattleHero");
+        Utilities.AttachTo(figure.transform, spot.transform, new Vector3(0, 0, isLower ? -65 : -10));
+        if (location is PlayerLocation.Right or PlayerLocation.RightBottom)
+            figure.transform.localScale = new Vector3(-1, 1, 1);
+        return _hero = figure.AddComponent<BattleHero>(made =>
+            (made.skinClassName, made.rareDelta, made.rareInterval) = (skinId, 0.25f, 4.5f));
+    }
+
     public virtual void InitializeHeroRunes(bool configure, QvTextMesh? runesLabel, BattleHero? hero) { }
-    public void CastSpellAnimation() => throw new NotImplementedException();
-    public QvSpriteBundle? GetSpriteBundle(string? baseName) => throw new NotImplementedException();
+
+    public void CastSpellAnimation()
+    {
+        if (_hero != null)
+            _hero.SetUsingSpellAnimation();
+    }
+
+    /// <summary>The variant of a bundle for the hero's faction.</summary>
+    public QvSpriteBundle? GetSpriteBundle(string? baseName) =>
+        string.IsNullOrEmpty(baseName)
+            ? null
+            : QvSpriteBundle.Load($"{baseName}-{player?.faction ?? CreatureFaction.Unknown}");
 }

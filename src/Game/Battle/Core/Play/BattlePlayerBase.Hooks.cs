@@ -15,7 +15,9 @@ public partial class BattlePlayerBase
 
     /// <summary>Who decides for a stack of this side.</summary>
     public virtual BattleStateBase GetDecisionState(BattleScene scene, CreatureStack stack, bool requireAi) =>
-        throw new NotImplementedException();
+        side != PlayerSide.Player || requireAi || (scene.aiBattleActivated && isAiBattleSupported)
+            ? AILogicState.instance
+            : WaitingForPlayerActionState.instance;
 
     /// <summary>A round begins.</summary>
     public virtual IEnumerator? StartNewTurn() => null;
@@ -33,7 +35,7 @@ public partial class BattlePlayerBase
 
     public virtual PopupBase? OnEscapePrompt(WaitingForPlayerActionState state, ref bool useDefaultLogic) => null;
 
-    public virtual void LocalSave() => throw new NotImplementedException();
+    public virtual void LocalSave() => SaveManager.Save(Player.current, true);
 
     public virtual void OnCreatureDamageTaken(
         CreatureStack target, ActionBase? action, CreatureStack? attacker, bool critical,

@@ -25,13 +25,60 @@ public partial class BattlePlayerBase
     public virtual Spell? FindSpell(string? name) => null;
     public virtual void ConsumeSpell(Spell spell) { }
 
-    /// <summary>The price in diamonds of one mana.</summary>
-    public virtual int GetBuyRuneCost() => throw new NotImplementedException();
+    /// <summary>The price in diamonds of one mana. Each purchase makes the next one dearer.</summary>
+    public virtual int GetBuyRuneCost()
+    {
+        var rules = Player.current.cache.vars;
+        var next = runesPurchaseCount + 1;
+        if (rules.runeCostProgression != 1)
+            return rules.runeCostBase * next;
+        var step = Math.Min(26, next);
+        return step * step * rules.runeCostBase;
+    }
 
     /// <summary>Returns the mana that was really added.</summary>
-    public virtual int AddRunes(int amount, bool buy, AnimationSequence? animationSequence) =>
-        throw new NotImplementedException();
+    public virtual int AddRunes(int amount, bool buy, AnimationSequence? animationSequence)
+    {
+        var added = Math.Min(maxRunes - runes, amount);
+        runes += added;
+        if (buy)
+            runesPurchaseCount++;
+        if (side == PlayerSide.Player)
+        {
+            Player.current.AddRunes(added);
+            LocalSave();
+        }
+        return added;
+    }
 
-    public static void InstantiateSpells(ISpellProvider? provider, BattlePlayerBase owner, out Spell[] spells) =>
-        throw new NotImplementedException();
+    /// <summary>Copies every spell that the provider has, in the order of his trees.</summary>
+    public static void InstantiateSpells(ISpellProvider? provider, BattlePlayerBase owner, out Spell[] spells)
+    {
+        var copies = new List<Spell>();
+        foreach (var tree in provider?.GetSpellNames() ?? [])
+            foreach (var name in tree)
+                if (provider!.GetAvailableSpell(name) is { } data
+                    && Spell.Instantiate(name, data, owner.transform, owner) is { } spell)
+                    copies.Add(spell);
+        spells = [.. copies];
+    }
+
+    /// <summary>The spell of this name among the side's own.</summary>
+    protected Spell? FindOwnSpell(string? name) => Array.Find(GetAvailableSpells(), spell => spell.className == name);
+
+    /// <summary>Makes the spells the side's, ready to be cast.</summary>
+    protected void BindSpells()
+    {
+        foreach (var spell in GetAvailableSpells())
+        {
+            if (spell == null)
+                continue;
+            spell.SetPlayer(this);
+            spell.Initialize();
+        }
+    }
+
+    /// <summary>Whether the side gains mana in this round: it stops once the battle drags on.</summary>
+    protected bool gainsMana =>
+        BattleScene.current.currentRound is var round and > 1 && round <= spellProvider.GetMaxRuneRecoveryRound();
 }

@@ -26,22 +26,55 @@ public partial class BattlePlayerBase : Component
     /// <summary>Its stacks have the colour of an enemy.</summary>
     public bool redIndication => side is not (PlayerSide.Player or PlayerSide.Ally);
 
-    public virtual int level => throw new NotImplementedException();
+    public virtual int level => player?.level ?? 1;
     public virtual ISpellProvider? spellProvider => player as ISpellProvider;
     public virtual IItemProvider? itemsProvider => player as IItemProvider;
 
     public virtual void Configure() { }
 
-    public void LoadArmy() => throw new NotImplementedException();
+    /// <summary>Makes the stacks that the arena has places for below this object.</summary>
+    public void LoadArmy()
+    {
+        totalArmy.Clear();
+        foreach (var builder in GetComponentsInChildren<CreatureStackBuilderBase>())
+            if (builder.gameObject.activeInHierarchy && builder.Configure(this))
+                totalArmy.Add(MakeStack(builder));
+        ProcessLoadedArmy(totalArmy);
+        aliveArmy = [.. totalArmy];
+        foreach (var stack in totalArmy)
+            Enlist(stack);
+    }
+
+    private CreatureStack MakeStack(CreatureStackBuilderBase builder)
+    {
+        var made = new GameObject("Stack", builder.transform.parent);
+        made.transform.position = builder.transform.position;
+        var stack = made.AddComponent<CreatureStack>();
+        var creature = builder.ConfigureStack(stack, this);
+        made.name = creature.metadata.className;
+        creature.transform.SetParent(made.transform);
+        creature.transform.position = made.transform.position;
+        stack.creature = creature;
+        return stack;
+    }
+
+    private void Enlist(CreatureStack stack)
+    {
+        stack.Initialize(this);
+        stack.randomSort = BattleScene.current.random.Range(int.MinValue, int.MaxValue);
+    }
 
     /// <summary>Takes in a stack that joins during the battle.</summary>
-    public void AddCreature(CreatureStack stack) => throw new NotImplementedException();
+    public void AddCreature(CreatureStack stack)
+    {
+        stack.transform.SetParent(transform);
+        totalArmy.Add(stack);
+        aliveArmy.Add(stack);
+        Enlist(stack);
+    }
 
+    /// <summary>The army is complete, but not in the battle yet.</summary>
     public virtual void ProcessLoadedArmy(List<CreatureStack> army) { }
-
-    public virtual void AddCreatureEffects(CreatureStack stack) => throw new NotImplementedException();
-
-    public virtual void AddOwnCreatureEffects(CreatureStack stack) => throw new NotImplementedException();
 
     public virtual int GetPreset() => -1;
 }

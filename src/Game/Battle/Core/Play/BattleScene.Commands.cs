@@ -5,5 +5,20 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>Carries out a command of the acting side. Returns what has to be waited for, or null.</summary>
-    public IEnumerator? ProcessCommand(BattleImmediateCommand command) => throw new NotImplementedException();
+    public IEnumerator? ProcessCommand(BattleImmediateCommand command)
+    {
+        if (command.type != BattleImmediateCommandType.BuyMana)
+            return null;
+        // The amount may come from another device.
+        if (command.intValue < 1)
+        {
+            command.Complete(false);
+            return null;
+        }
+        var sequence = AnimationSequence.Acquire();
+        currentPlayer!.AddRunes(command.intValue, true, sequence);
+        command.Complete(true);
+        record?.Add(command);
+        return Utilities.WaitForAnimationAndRelease(sequence);
+    }
 }

@@ -2,23 +2,193 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets a person decide, by touching the field and the buttons.</summary>
+/// <summary>
+/// Lets a person decide, by touching the field and the buttons. Each pass shows what one choice (the default
+/// action, a special one, a spell) can do; another choice begins a new pass.
+/// </summary>
 public sealed partial class WaitingForPlayerActionState : BattleStateBase
 {
+    /// <summary>So many turns in a row that ran out mean that nobody is there.</summary>
+    private const int TimeOutsOfAbsence = 4;
+
     public static readonly WaitingForPlayerActionState instance = new();
 
-    public override IEnumerator Logic(bool newCreature) => throw new NotImplementedException();
+    /// <summary>Nobody seems to be there any more.</summary>
+    public bool isAutoDefense;
+
+    /// <summary>What comes of this pass; None as long as nothing was decided.</summary>
+    private BattleDecision _decision;
+
+    // What follows when the stack has moved to the place from which it can be done.
+    private BattleDecision _storedDecision;
+    private IntVector2 _storedMovePoint;
+
+    /// <summary>The choice of the next pass.</summary>
+    private BattlePlayerDecision _targetDecision;
+
+    private BattlePlayerDecision _currentDecision;
+    private readonly Queue<BattleImmediateCommand> _pendingCommands = new();
+    private PopupBase? _waitForPopup;
+    private bool _finish;
+    private bool _forceCancelBattle;
+    private bool _tutorialStarted;
+
+    /// <summary>The choice whose targets are shown.</summary>
+    public BattlePlayerDecision currentDecision => _currentDecision;
+
+    private CreatureStack stack => scene.currentStack!;
+
+    private BattlePlayerDecision defaultChoice => new(BattleDecisionType.DefaultAction, stack.creature.defaultAction);
+
+    public override IEnumerator Logic(bool newCreature)
+    {
+        if (newCreature)
+            _storedDecision = BattleDecision.None;
+        _pendingCommands.Clear();
+        _decision = BattleDecision.None;
+        _targetDecision = defaultChoice;
+        _tutorialStarted = false;
+        var clock = scene.battleSceneTimer;
+        while (_decision.type == BattleDecisionType.None)
+        {
+            if (_targetDecision.type == BattleDecisionType.None)
+                _targetDecision = defaultChoice;
+            if (clock != null)
+                clock.Tick();
+            using (var pass = new FlatRoutine(UILogic()))
+                while (pass.MoveNext())
+                {
+                    if (clock != null && clock.isOver)
+                    {
+                        RunOutOfTime(clock);
+                        yield break;
+                    }
+                    yield return pass.Current;
+                }
+            if (clock != null)
+            {
+                clock.StopTick();
+                clock.defenseCount = 0;
+            }
+            if (_decision.type == BattleDecisionType.None)
+                scene.RecalculateActionMap();
+            else if (scene.tutorial is not null)
+                yield return CheckWithTutorial(scene.tutorial);
+        }
+        scene.SetDecision(_decision);
+    }
+
+    private void RunOutOfTime(BattleSceneTimer clock)
+    {
+        scene.SetDecision(BattleDecision.Defend);
+        clock.StopTick();
+        isAutoDefense |= ++clock.defenseCount >= TimeOutsOfAbsence;
+        // Whoever waits for these would wait for ever, and an open book could still cast in a later turn.
+        while (_pendingCommands.TryDequeue(out var command))
+            command.Complete(false);
+        if (_waitForPopup != null)
+            EngineObject.Destroy(_waitForPopup.gameObject);
+        _waitForPopup = null;
+    }
+
+    /// <summary>A lesson may insist on another decision: the person then chooses again.</summary>
+    private IEnumerator CheckWithTutorial(BattleTutorial tutorial)
+    {
+        var decided = new BattlePlayerDecision(_decision.type, _decision.GetAction(scene))
+        {
+            target = _decision.GetTarget(scene),
+        };
+        var answer = decided;
+        while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SelectEnd, ref answer))
+            yield return null;
+        if (!answer.cancel && IsSameChoice(answer, decided) && answer.target == decided.target)
+            yield break;
+        _targetDecision = _currentDecision;
+        _decision = BattleDecision.None;
+    }
+
+    private static bool IsSameChoice(BattlePlayerDecision a, BattlePlayerDecision b) =>
+        a.type == b.type && a.action == b.action;
+
+    /// <summary>One pass: shows the choice and reads field and buttons until something is decided or chosen.</summary>
+    private IEnumerator UILogic()
+    {
+        _currentDecision = _targetDecision;
+        if (TakeStoredDecision())
+            yield break;
+        try
+        {
+            if (SetButtons() is { } wait)
+                yield return wait;
+            StartPass();
+            if (scene.tutorial is { } tutorial && !_tutorialStarted)
+            {
+                _tutorialStarted = true;
+                while (tutorial.ProcessDecisionPhase(
+                    scene, BattleTutorialDecisionPhase.SelectStart, ref _targetDecision))
+                    yield return null;
+                (_targetDecision.target, _targetDecision.cancel) = (null, false);
+                _finish = !IsSameChoice(_targetDecision, _currentDecision);
+            }
+            while (!_finish)
+            {
+                if (_pendingCommands.TryDequeue(out var command))
+                    yield return command;
+                yield return ReadInput();
+                if (!_finish)
+                    yield return null;
+            }
+            while (_pendingCommands.TryDequeue(out var command))
+                yield return command;
+            if (_decision.type == BattleDecisionType.None && scene.tutorial is { } listener)
+                yield return AskToSwitch(listener);
+        }
+        finally
+        {
+            FinishLogic();
+        }
+    }
+
+    /// <summary>The stack has walked to where the person wanted it to act: no need to ask him again.</summary>
+    private bool TakeStoredDecision()
+    {
+        if (_storedDecision.type != BattleDecisionType.None && stack.tile.index == _storedMovePoint)
+            _decision = _storedDecision;
+        _storedDecision = BattleDecision.None;
+        return _decision.type != BattleDecisionType.None;
+    }
+
+    private IEnumerator AskToSwitch(BattleTutorial tutorial)
+    {
+        while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SelectSwitch, ref _targetDecision))
+            yield return null;
+        if (_targetDecision.cancel)
+            _targetDecision = _currentDecision;
+    }
+
+    private IEnumerator ReadInput()
+    {
+        if (_waitForPopup != null)
+            yield break;
+        _openPlayerSpecial = false;
+        _finish |= ProcessUI();
+        if (_finish)
+            yield break;
+        if (_openPlayerSpecial && OpenSpellBook() is { } book)
+            yield return book;
+        _finish |= ProcessTouch();
+        if (ProcessUnitInfoTouch() is not { } creature)
+            yield break;
+        var popup = scene.ShowUnitInfoFull(creature);
+        while (popup != null)
+            yield return null;
+    }
 
     /// <summary>Has a command carried out while the person goes on deciding.</summary>
-    public void RunCommand(BattleImmediateCommand command) => throw new NotImplementedException();
+    public void RunCommand(BattleImmediateCommand command) => _pendingCommands.Enqueue(command);
 
     /// <summary>Takes no input as long as the popup is open.</summary>
-    public void Wait(PopupBase? popup) => throw new NotImplementedException();
+    public void Wait(PopupBase? popup) => _waitForPopup = popup;
 
-    public void ForceCancelBattle() => throw new NotImplementedException();
-    public void OnPlayerSpellSelect(Spell? spell) => throw new NotImplementedException();
-    public void OnEscapeResult(bool success) => throw new NotImplementedException();
-
-    /// <summary>Draws the outline of the tiles within a range.</summary>
-    public void BuildPerimeter(IntVector2 center, int range) => throw new NotImplementedException();
+    public void ForceCancelBattle() => _forceCancelBattle = true;
 }

@@ -6,26 +6,105 @@ namespace Hexbanner;
 // anything be added; the next decision begins with an empty queue.
 public sealed partial class BattleScene
 {
+    private const float SpellPause = 0.5f;
+
+    private readonly List<ActionData> _actionQueue = new(3);
+
+    private struct ActionData
+    {
+        public IEnumerator? logic;
+
+        // Only for the decided action.
+        public ActionBase? action;
+        public FieldTile? tile;
+    }
+
     /// <summary>Runs the queue until it is empty.</summary>
-    public IEnumerator ProcessActionQueue() => throw new NotImplementedException();
+    public IEnumerator ProcessActionQueue()
+    {
+        while (_actionQueue.Count > 0)
+        {
+            var entry = _actionQueue[0];
+            _actionQueue.RemoveAt(0);
+            if (entry.logic is null)
+                continue;
+            if (entry.action is Spell spell && currentPlayer!.side != PlayerSide.Player)
+                yield return AnnounceSpell(spell, entry.tile);
+            yield return entry.logic;
+        }
+    }
+
+    /// <summary>Shows what the opponent's hero aims at. Where he lays a trap stays his secret.</summary>
+    private IEnumerator AnnounceSpell(Spell spell, FieldTile? tile)
+    {
+        if (spell.className is "Ice.Trap" or "Fire.Trap")
+        {
+            spell.actionAnimation = null;
+            yield break;
+        }
+        if (tile is not null)
+            yield return tile.SetPulse(IsEnemy(null, currentPlayer, tile.creature, null), 1);
+        yield return new WaitSeconds(SpellPause);
+    }
 
     /// <summary>Adds any routine.</summary>
-    public void AddAction(IEnumerator logic) => throw new NotImplementedException();
+    public void AddAction(IEnumerator logic) => _actionQueue.Add(new ActionData { logic = logic });
 
     public void AddMoveStackAction(CreatureStack stack, FieldTile target, bool useAP, bool checkCanMove) =>
-        throw new NotImplementedException();
+        AddAction(MoveStack(stack, target, useAP, checkCanMove));
 
-    public void AddDefenseStanceAction(CreatureStack stack, bool force) => throw new NotImplementedException();
+    public void AddDefenseStanceAction(CreatureStack stack, bool force) => AddAction(Defend(stack, force));
 
     /// <summary>The stack strikes back at the acting one.</summary>
-    public void AddRetaliateAction(CreatureStack stack, bool checkConsumed) => throw new NotImplementedException();
+    public void AddRetaliateAction(CreatureStack stack, bool checkConsumed) =>
+        AddAction(Retaliate(stack, checkConsumed));
 
     /// <summary>The decided action, once more.</summary>
-    public void AddCreatureAction() => throw new NotImplementedException();
+    public void AddCreatureAction() => AddAction(RunCreatureAction());
 
     /// <summary>The objects on the stack's tile act on it.</summary>
-    public void AddAnimateTileActionsAction(CreatureStack stack) => throw new NotImplementedException();
+    public void AddAnimateTileActionsAction(CreatureStack stack) => AddAction(LetTileAct(stack));
 
     /// <summary>An action aimed at the stack's tile.</summary>
-    public void AddOnDamageTakenAction(CreatureStack stack, ActionBase action) => throw new NotImplementedException();
+    public void AddOnDamageTakenAction(CreatureStack stack, ActionBase action) => AddAction(action.Logic(stack.tile));
+
+    /// <summary>What acts now. Somebody who is made to move or to defend himself takes the place for that time.</summary>
+    private (CreatureStack? Stack, IBattleSceneActor? Actor, BattlePlayerBase? Side, BattleDecision Decision) acting
+    {
+        get => (currentStack, currentActor, currentPlayer, _decision);
+        set => (currentStack, currentActor, currentPlayer, _decision) = value;
+    }
+
+    private IEnumerator MoveStack(CreatureStack stack, FieldTile target, bool useAP, bool checkCanMove)
+    {
+        if (stack == null || stack.isDead || !target.IsFreeForCreature(stack.creature)
+            || (checkCanMove && stack.GetEffectiveAttributes().effectiveSpeed == 0))
+            yield break;
+        var interrupted = acting;
+        acting = (stack, stack, stack.player, BattleDecision.Move(target.index));
+        var move = MoveToTileState.instance;
+        move.useActionPoints = useAP;
+        yield return ProcessState(move);
+        move.useActionPoints = true;
+        acting = interrupted;
+    }
+
+    private IEnumerator Defend(CreatureStack stack, bool force)
+    {
+        if (stack == null || stack.isDead || (!force && stack.FindEffect("StandardDefense") is not null))
+            yield break;
+        var interrupted = acting;
+        acting = (stack, stack, stack.player, BattleDecision.Defend);
+        yield return TakeDefenseStance();
+        acting = interrupted;
+    }
+
+    private IEnumerator LetTileAct(CreatureStack stack)
+    {
+        if (stack == null || stack.isDead)
+            yield break;
+        var sequence = AnimationSequence.Acquire();
+        AnimateTileActions(stack, sequence);
+        yield return Utilities.WaitForAnimationAndRelease(sequence);
+    }
 }

@@ -2,15 +2,115 @@ using System.Collections;
 
 namespace Hexbanner;
 
+// The player may leave his side to the computer: for free with a blessing, else a few times.
 public sealed partial class BattleScene
 {
+    private const string AutobattleKey = "OtherOptions.Autobattle";
+    private const int MinLevelForAiBattle = 10;
+    private const float PromptDepth = 20;
+
+    private static readonly Color colorWhenOn = new Color32(82, 52, 0);
+    private static readonly Color colorWhenOff = new Color32(235, 198, 84);
+
     public bool aiBattleAllowed;
     public bool aiBattleActivated;
 
     /// <summary>The round in which the player first left the battle to the computer.</summary>
     public int? aiBattleActivatedRound;
 
-    public void SetAiBattle(bool active) => throw new NotImplementedException();
+    private void AllowAiBattle()
+    {
+        if (tutorial is null && configuration is null or { isAiBattleAllowed: true })
+            aiBattleAllowed = players.Exists(side => side.isAiBattleSupported);
+        if (Preferences.GetInt(AutobattleKey) != 0
+            && Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
+            SetAiBattle(true);
+    }
 
-    public IEnumerator ResolveAutobattle() => throw new NotImplementedException();
+    private void ConfigureAiBattleButton()
+    {
+        if (ui!.aiBattleButton == null)
+            return;
+        ui.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
+        if (aiBattleAllowed)
+            ui.aiBattleButton.Tap = OnAiBattleTap;
+    }
+
+    public void SetAiBattle(bool active)
+    {
+        if (!aiBattleAllowed || active == aiBattleActivated)
+            return;
+        aiBattleActivated = active;
+        if (active)
+        {
+            Player.current.autobattleFree.Consume();
+            aiBattleActivatedRound ??= currentRound;
+        }
+        if (!isSeen)
+            return;
+        if (ui!.autobattleLabel != null)
+        {
+            ui.autobattleLabel.text =
+                Localization.GetMessage(active ? "BattleScene.AutobattleTextStop" : "BattleScene.AutobattleTextStart");
+            ui.autobattleLabel.color = active ? colorWhenOn : colorWhenOff;
+        }
+        if (ui.aiBattleButton != null)
+            ui.aiBattleButton.isSelected = active;
+    }
+
+    private void OnAiBattleTap(QvButtonBase button)
+    {
+        var player = Player.current;
+        if (aiBattleActivated)
+        {
+            if (button is HelpButton { isSelected: true })
+                SetAiBattle(false);
+        }
+        else if (!aiBattleAllowed)
+            AlertPopup.Create(Localization.GetMessage("WaitingForPlayerActionState.AutobattleUnavailable"));
+        else if (player.level < MinLevelForAiBattle)
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "WaitingForPlayerActionState.AutobattleAvailableFrom", MinLevelForAiBattle));
+        else if (player.blessing.hasBlessing || player.autobattleFree.Attempts != 0 || player.autobattleFree.Locking)
+            StartAiBattle(player.cache.vars);
+        else
+            Ask("WaitingForPlayerActionState.AutobattleAvailableOnly", () => StartCoroutine(ResolveAutobattle()));
+    }
+
+    /// <summary>Who starts it early gets less gold, and is told so once.</summary>
+    private void StartAiBattle(PlayerCacheVars rules)
+    {
+        if (currentRound >= rules.aiBattleMinRound || aiBattleActivatedRound is not null)
+            SetAiBattle(true);
+        else
+            Ask("WaitingForPlayerActionState.AutobattleWarning", () => SetAiBattle(true),
+                rules.aiBattleMinRound, (int)MathF.Round(rules.aiBattleGoldFactor * 100));
+    }
+
+    private static void Ask(string question, Action yes, params object[] values) =>
+        PromptPopup.Create(Localization.GetMessageFormat(question, values), 1, 1).onResult = answer =>
+        {
+            if (answer.result == 1)
+                yes();
+        };
+
+    /// <summary>Offers the blessing, with which the computer may play.</summary>
+    public IEnumerator ResolveAutobattle()
+    {
+        if (blessPopupPrototype == null)
+            yield break;
+        var shop = Popup.Spawn(blessPopupPrototype);
+        while (shop != null)
+            yield return null;
+        if (!Player.current.blessing.hasBlessing)
+            yield break;
+        var notice = AlertPopup.Create(Localization.GetMessage("BattleScene.BlessActivate"));
+        while (notice != null)
+            yield return null;
+        if (!Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
+            yield break;
+        SetAiBattle(true);
+        if (isSeen && ui!.autobattlePanel != null)
+            ui.autobattlePanel.SetActive(false);
+    }
 }

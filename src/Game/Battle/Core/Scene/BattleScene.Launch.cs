@@ -7,15 +7,113 @@ public sealed partial class BattleScene
     /// <summary>Lets a configuration add scripts while the arena is built.</summary>
     public event Action<BattleScene, List<BattleSceneScriptBase>>? loadScripts;
 
+    private int _randomNotificationId;
+
+    /// <summary>The number under which the map's event hears of this battle, first as lost.</summary>
+    public int randomNotificationId => _randomNotificationId;
+
     public void OnLoadScripts(List<BattleSceneScriptBase> list) => loadScripts?.Invoke(this, list);
 
     /// <summary>Takes the built arena to its first round.</summary>
-    public IEnumerator Launch() => throw new NotImplementedException();
+    public IEnumerator Launch()
+    {
+        if (!Player.current.isLoaded)
+            yield break;
+        var overlay = isSeen ? PrepareView() : null;
+        current = this;
+        AllocateMaps();
+        yield return RunScripts(script => script.DoConfigure());
+        if (placeables != null)
+            field.AssignPlaceables(placeables);
+        LoadSides();
+        CollectStacks();
+        yield return RunScripts(script => script.DoPreStart());
+        foreach (var stack in totalCreatures.ToArray())
+            InitializeCreature(stack);
+        yield return RunScripts(script => script.DoStart());
+        AllowAiBattle();
+        if (isSeen)
+            yield return FinishView();
+        yield return RunScripts(script => script.DoLoaded());
+        HideIndication();
+        ShowSpellButton();
+        if (overlay is not null)
+            yield return overlay.Hide();
+        Player.current.autobattleFree.Locking = false;
+        configuration?.BattleStart(this);
+        if (isSeen && showEncountered)
+            yield return ShowEncountered();
+        ReportProvisionalLoss();
+        yield return RunScripts(script => script.DoShow());
+        _battleStartTime = (float)Time.unscaled;
+        StartCoroutine(Logic());
+        if (isSeen)
+            StartCoroutine(UpdateRunes());
+    }
 
-    /// <summary>Keeps the labels of everybody's mana up to date.</summary>
-    public IEnumerator UpdateRunes() => throw new NotImplementedException();
+    private void LoadSides()
+    {
+        foreach (var side in players)
+        {
+            AssignRole(side);
+            side.Initialize(isSeen ? ui!.rageButton : null);
+            side.LoadArmy();
+        }
+        if (!isSeen)
+            return;
+        PlaceHero(userPlayer, playerRunes);
+        PlaceHero(cpuPlayer, enemyRunes);
+        PlaceHero(duelPlayer, allyRunes);
+        PlaceHero(duelEnemyPlayer, enemyAllyRunes);
+        ShowOpponentPortrait();
+    }
 
-    public void EnableBottomButtons(out object? wait) => throw new NotImplementedException();
+    private void AssignRole(BattlePlayerBase side)
+    {
+        switch (side.side)
+        {
+            case PlayerSide.Player:
+                userPlayer = side;
+                break;
+            case PlayerSide.Enemy when cpuPlayer == null:
+                cpuPlayer = side;
+                break;
+            case PlayerSide.Enemy:
+                duelEnemyPlayer = side;
+                break;
+            case PlayerSide.Neutral:
+                neutralPlayer = side;
+                break;
+            case PlayerSide.Ally:
+                duelPlayer = side;
+                break;
+        }
+    }
 
-    public void DisableBottomButtons() => throw new NotImplementedException();
+    private void CollectStacks()
+    {
+        totalCreatures = [.. players.SelectMany(side => side.totalArmy)];
+        aliveCreatures = [.. totalCreatures];
+        initiativeLine = new(totalCreatures.Count);
+        if (isSeen)
+            foreach (var stack in totalCreatures)
+                stack.creature.metadata.iconSpriteBundle?.Preload();
+        field.AssignStacks();
+    }
+
+    /// <summary>Who leaves a battle early has lost it: the real result replaces this one.</summary>
+    private void ReportProvisionalLoss()
+    {
+        _randomNotificationId = GlobalRandom.Range(int.MinValue, int.MaxValue);
+        if (isAdditionalContent || string.IsNullOrEmpty(nodeName) || string.IsNullOrEmpty(eventName))
+            return;
+        WorldMap.NotifyEvent(nodeName, eventName, new JObject
+        {
+            ["win"] = false,
+            ["finishedOn"] = DateTime.UtcNow,
+            ["gold"] = 0,
+            ["round"] = currentRound,
+            ["id"] = _randomNotificationId,
+        });
+    }
 }

@@ -5,13 +5,103 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>The battle, round by round, until a side has won.</summary>
-    public IEnumerator Logic() => throw new NotImplementedException();
+    public IEnumerator Logic()
+    {
+        yield return BeginBattle();
+        while (true)
+        {
+            yield return BeginRound();
+            if (hasEnded || initiativeLine.Count == 0)
+                yield break;
+            while (Holds(BattleTutorialPhase.RoundStart))
+                yield return null;
+            while (NextActor())
+            {
+                var turn = StartCoroutine(Turn());
+                yield return turn;
+                if (turn.error is not null)
+                    AbandonTurn();
+                if (hasEnded)
+                    yield break;
+            }
+            while (Holds(BattleTutorialPhase.RoundEnd))
+                yield return null;
+        }
+    }
 
-    /// <summary>Runs a decision state as a routine of the scene.</summary>
-    public Routine ProcessState(BattleStateBase state) => throw new NotImplementedException();
+    private bool hasEnded => isOver || _logicEndBattle;
 
-    /// <summary>The routine of a decision state, which hears that a new turn began only once.</summary>
-    public IEnumerator ProcessState(BattleStateBase state, ref bool newTurn) => throw new NotImplementedException();
+    /// <summary>True while the tutorial isn't done with a phase: ask again in the next frame.</summary>
+    private bool Holds(BattleTutorialPhase phase) => tutorial?.ProcessPhase(this, phase) == true;
 
-    public IEnumerator PlayerNewTurn(BattlePlayerBase player) => throw new NotImplementedException();
+    private IEnumerator BeginBattle()
+    {
+        actionNumber = 0;
+        (totalLoss, onlineLoss) = (0, 0);
+        (spellsAppliedEnemy, spellsAppliedAlly, teamFightPoints) = (0, 0, 0);
+        yield return new WaitSeconds(0.5f);
+        zoomIn = true;
+        yield return new WaitSeconds(0.5f);
+        var save = SaveManager.Save(Player.current, true);
+        while (!save.IsCompleted)
+            yield return null;
+        while (Holds(BattleTutorialPhase.BattleStart))
+            yield return null;
+        ShowSpellButton();
+    }
+
+    private IEnumerator BeginRound()
+    {
+        currentRound++;
+        SendBattleStats();
+        if (battleSceneTimer != null)
+            battleSceneTimer.currentRound = currentRound;
+        if (EndIfWon())
+            yield break;
+        yield return RunScripts(script => script.DoStartRound());
+        foreach (var side in players)
+            StartCoroutine(PlayerNewTurn(side));
+        foreach (var stack in aliveCreatures.ToArray())
+            stack.NewTurn();
+        if (EndIfWon())
+            yield break;
+        MakeInitiativeLine();
+        if (initiativeLine.Count > 0)
+            yield return RunScripts(script => script.OnBeforeRoundLoop());
+    }
+
+    public IEnumerator PlayerNewTurn(BattlePlayerBase player)
+    {
+        if (player.StartNewTurn() is { } routine)
+            yield return routine;
+    }
+
+    /// <summary>Ends the battle when a side has won, and tells whether it is over.</summary>
+    private bool EndIfWon()
+    {
+        if (!isOver && CheckWinConditions() is { } winner)
+            StartCoroutine(Win(winner, BattleWinMode.Normal));
+        return isOver;
+    }
+
+    /// <summary>A fault in an action or a decision costs the stack its turn, and not everybody the battle.</summary>
+    private void AbandonTurn()
+    {
+        processingPlayerInput = false;
+        RestoreSpeed();
+        if (initiativeLine.Contains(currentActor!))
+            CloseTurn();
+    }
+
+    /// <summary>Whose turn it is now. False at the end of the round.</summary>
+    private bool NextActor()
+    {
+        UpdateInitiativeLine();
+        if (initiativeLine.Count == 0)
+            return false;
+        currentActor = initiativeLine[0];
+        currentStack = currentActor as CreatureStack ?? ((InstantCreatureActor)currentActor).stack;
+        currentPlayer = currentStack.player;
+        return true;
+    }
 }

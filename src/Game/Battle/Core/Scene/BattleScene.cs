@@ -89,14 +89,36 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
 
     public void SetDecision(BattleDecision decision) => _decision = decision;
 
-    public BattleConfiguration? configuration
-    {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
-    }
+    /// <summary>The battle is won, lost or given up. Its end runs once, and nobody decides any more.</summary>
+    public bool isOver;
 
-    public void ChangeConfiguration(BattleConfiguration? configuration) => throw new NotImplementedException();
+    private float? _battleStartTime;
+    private float? _battleEndTime;
 
     /// <summary>Seconds since the first round began.</summary>
-    public float battleTime => throw new NotImplementedException();
+    public float battleTime =>
+        _battleStartTime is { } start ? (_battleEndTime ?? (float)Time.unscaled) - start : 0;
+
+    /// <summary>Nobody looks at a battle without a HUD: it makes no pictures, sounds or popups.</summary>
+    private bool isSeen => ui != null;
+
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        if (!Player.current.isLoaded)
+            return;
+        random = DefaultRandom.instance;
+        configuration?.AwakeBattleScene(this);
+    }
+
+    protected override void DoDestroy()
+    {
+        Time.scale = 1;
+        PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
+        ReleaseSounds();
+        if (isSeen)
+            QvTextureManager.current.IncrementBatch();
+        configuration?.Dispose();
+        base.DoDestroy();
+    }
 }

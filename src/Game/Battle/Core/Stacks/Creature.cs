@@ -22,9 +22,9 @@ public abstract partial class Creature : Component
     public CreatureStack stack { get; private set; }
 
     /// <summary>The definition of the creature's class, from the same template.</summary>
-    public CreatureMetadata metadata => definition != null ? definition : definition = GetComponent<CreatureMetadata>()!;
+    public CreatureMetadata metadata => _metadata ??= GetComponent<CreatureMetadata>()!;
 
-    private CreatureMetadata? definition;
+    private CreatureMetadata? _metadata;
 
     public CreatureAction? GetDefaultAction() => defaultAction;
 

@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+public partial struct BattleDecision
+{
+    /// <summary>
+    /// Whether the acting stack and its side could really decide this now. Ask it about every decision that comes
+    /// from outside, before it is carried out: it may name any tile, action or spell. Whoever sends what can't be
+    /// is a broken peer.
+    /// </summary>
+    public readonly bool IsPossible(BattleScene scene)
+    {
+        switch (type)
+        {
+            case BattleDecisionType.Move:
+                return GetTarget(scene) is not null && CellAt(scene).type
+                    is BattleTileType.Move or BattleTileType.MoveLast or BattleTileType.MoveActivate;
+            case BattleDecisionType.Activate:
+                return GetTarget(scene) is { } tile && tile.GetActivatable() is not null
+                    && scene.GetDistance(scene.currentStack!.tile, tile, scene.currentStack) is 0 or 1;
+            case BattleDecisionType.DefaultAction or BattleDecisionType.SpecialAction or BattleDecisionType.SpellAction:
+                var action = GetAction(scene);
+                if (action == null || (target is not null && GetTarget(scene) is null))
+                    return false;
+                action.UpdateState();
+                return Verify(scene);
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>Where the acting stack can go: the round loop has worked it out for this decision.</summary>
+    private readonly BattleTile CellAt(BattleScene scene) => scene.map[target!.Value.x, target.Value.y];
+}

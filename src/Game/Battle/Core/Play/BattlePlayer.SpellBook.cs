@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The button of the spell book and what it opens.
+public partial class BattlePlayer
+{
+    public SpellsCastNewPopup? currentSpellsPopup;
+
+    public override void RefreshSpecialButton()
+    {
+        if (_specialButton != null && _specialButton.value != null)
+            _specialButton.value.text = runes.ToString();
+    }
+
+    /// <summary>Opens the spell book; a lesson may look at it, or close it again.</summary>
+    public override IEnumerator ProcessSpecialButton(WaitingForPlayerActionState state)
+    {
+        var scene = state.scene;
+        currentSpellsPopup = SpellsCastNewPopup.Spawn(_specialButton!.spellsPopupPrototype, this, state);
+        state.Wait(currentSpellsPopup);
+        scene.skipPhase = false;
+        if (scene.tutorial is { } tutorial)
+        {
+            var choice = state.currentDecision;
+            while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SpecialPopupStart, ref choice))
+                yield return null;
+            scene.skipPhase |= choice.cancel;
+        }
+        if (!scene.skipPhase)
+            yield break;
+        if (currentSpellsPopup != null)
+            Destroy(currentSpellsPopup.gameObject);
+        currentSpellsPopup = null;
+        state.Wait(null);
+    }
+
+    /// <summary>Shows in the HUD that mana came in, and gives the amount back.</summary>
+    public static int AnimateAddRunes(int amount, BattlePlayer side, AnimationSequence? animationSequence)
+    {
+        if (amount <= 0 || side._specialButton == null)
+            return amount;
+        var animation = AnimationBase.GetAnimation(side._specialButton.generateRageAnimation);
+        if (animation == null)
+            return amount;
+        if (animation.GetComponent<RuneCounterAnimation>() is { } counter)
+            counter.delta = amount;
+        if (animationSequence is not null)
+        {
+            animationSequence.Play(animation, null, null);
+            return amount;
+        }
+        var ownSequence = AnimationSequence.Acquire();
+        ownSequence.Play(animation, null, null);
+        side.StartCoroutine(Utilities.WaitForAnimationAndRelease(ownSequence));
+        return amount;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// What the sides of a battle decided, and the state to which each decision led. With the battle's seed and armies
+/// it is the whole battle.
+/// </summary>
+public sealed class BattleRecord
+{
+    /// <summary>A decision with the hash of what came of it, or an order that was given while deciding.</summary>
+    public readonly record struct Entry(BattleDecision decision, ulong stateHash, BattleImmediateCommand? command);
+
+    private readonly List<Entry> _entries = [];
+
+    public IReadOnlyList<Entry> entries => _entries;
+
+    /// <summary>Whether the other battle went the same way, as far as this one was played.</summary>
+    public bool IsRepeatedBy(BattleRecord other) =>
+        _entries.Select(entry => entry.stateHash).SequenceEqual(
+            other._entries.Take(_entries.Count).Select(entry => entry.stateHash));
+
+    public void Add(BattleScene scene, BattleDecision decision) =>
+        _entries.Add(new(decision, scene.GetStateHash(), null));
+
+    public void Add(BattleImmediateCommand command) => _entries.Add(new(BattleDecision.None, 0, command));
+}
+
+/// <summary>Decides for every side as it is recorded.</summary>
+public sealed class BattleReplay(BattleRecord record) : BattleStateBase
+{
+    private int next;
+
+    public override IEnumerator Logic(bool newCreature)
+    {
+        while (next < record.entries.Count && record.entries[next].command is { } command)
+        {
+            next++;
+            yield return BattleImmediateCommand.BuyMana(command.intValue);
+        }
+        var decision = next < record.entries.Count ? record.entries[next++].decision : BattleDecision.EndBattle;
+        if (!decision.IsPossible(scene))
+        {
+            Log.Error($"The recorded decision {next} can't be taken: this is another battle.");
+            decision = BattleDecision.EndBattle;
+        }
+        scene.SetDecision(decision);
+    }
+}

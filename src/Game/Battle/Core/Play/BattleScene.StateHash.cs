@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+public sealed partial class BattleScene
+{
+    /// <summary>Keeps what is decided from now on.</summary>
+    public BattleRecord? record;
+
+    private readonly List<CreatureStackEffectCookie> hashedCookies = [];
+
+    /// <summary>
+    /// One number for all that can decide how the battle goes on. Two battles that are the same have the same
+    /// one, on every machine.
+    /// </summary>
+    public ulong GetStateHash()
+    {
+        var hash = new StateHash();
+        hash.Add(currentRound);
+        hash.Add(actionNumber);
+        if (random is BattleRandom own)
+        {
+            hash.Add(own.state.a);
+            hash.Add(own.state.b);
+        }
+        foreach (var side in players)
+            hash.Add(side.runes);
+        foreach (var stack in totalCreatures)
+            AddStack(ref hash, stack);
+        foreach (var actor in initiativeLine)
+            hash.Add(actor.randomOrder);
+        foreach (var tile in field)
+            foreach (var placeable in tile.placeables)
+            {
+                hash.Add(tile.tileX * 100 + tile.tileY);
+                hash.Add(placeable.name);
+            }
+        return hash.value;
+    }
+
+    private void AddStack(ref StateHash hash, CreatureStack stack)
+    {
+        hash.Add(stack.count);
+        if (stack.isDead)
+            return;
+        hash.Add(stack.hitPoints);
+        hash.Add(stack.tile.tileX * 100 + stack.tile.tileY);
+        hash.Add((int)stack.player!.location);
+        hash.Add(stack.actionPointsSpent);
+        hash.Add(stack.retaliated);
+        hash.Add((stack.isWaiting ? 1 : 0) + (stack.hasFinishedTurn ? 2 : 0) + (stack.skipTurn ? 4 : 0));
+        foreach (var effect in stack.effects)
+        {
+            hash.Add(effect.id);
+            effect.FillCookies(hashedCookies);
+            foreach (var cookie in hashedCookies)
+                hash.Add(cookie.turnsLeft);
+            hashedCookies.Clear();
+        }
+    }
+
+    private struct StateHash()
+    {
+        public ulong value = 14695981039346656037;
+
+        public void Add(ulong part) => value = (value ^ part) * 1099511628211 ^ (value >> 29);
+
+        public void Add(int part) => Add((ulong)(uint)part);
+
+        public void Add(string? text)
+        {
+            foreach (var letter in text ?? "")
+                Add(letter);
+            Add(-1);
+        }
+    }
+}

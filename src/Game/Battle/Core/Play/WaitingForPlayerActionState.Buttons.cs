@@ -1,0 +1,158 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The buttons of the HUD.
+public sealed partial class WaitingForPlayerActionState
+{
+    private const float PopupDepth = 20;
+
+    private bool _openPlayerSpecial;
+
+    private BattleSceneUI? ui => scene.ui;
+
+    /// <summary>The next choice is a spell.</summary>
+    public bool IsRageSelected => _targetDecision.type == BattleDecisionType.SpellAction;
+
+    /// <summary>Shows which choice this pass is about. Returns what has to be waited for, or null.</summary>
+    private object? SetButtons()
+    {
+        if (ui == null)
+            return null;
+        if (ui.rageButton != null)
+        {
+            if (IsRageSelected)
+                ui.rageButton.Select();
+            else
+                ui.rageButton.Unselect();
+        }
+        object? wait = null;
+        foreach (var button in ui.specialButton)
+        {
+            button.isSelected = _currentDecision.type == BattleDecisionType.SpecialAction
+                && button.action == _currentDecision.action;
+            button.Refresh(ref wait);
+        }
+        return wait;
+    }
+
+    /// <summary>True when a button has decided something or changed the choice.</summary>
+    private bool ProcessUI()
+    {
+        if (_forceCancelBattle)
+        {
+            _forceCancelBattle = false;
+            return Decide(BattleDecision.Lose);
+        }
+        if (ui == null)
+            return scene.aiBattleActivated && Decide(BattleDecision.Nop);
+        if (IsTapped(ui.exitButton))
+        {
+            OnEscapeTap();
+            return false;
+        }
+        if (Toggle(ui.eyeButton, BattleScene.EyeModeActiveKey))
+        {
+            _showBarsEye = ui.eyeButton!.isSelected;
+            RefreshBars();
+        }
+        Toggle(ui.speedButton, BattleScene.SpeedModeActiveKey);
+        // The loop then asks the computer.
+        if (scene.aiBattleActivated)
+            return Decide(BattleDecision.Nop);
+        foreach (var button in ui.specialButton)
+        {
+            if (button.fireSelect)
+                return OnSpecialSelectTap(button);
+            if (button.fireUnselect)
+                return Choose(defaultChoice);
+        }
+        if (IsTapped(ui.waitButton))
+            return Decide(BattleDecision.Wait);
+        if (IsTapped(ui.defenseButton))
+            return Decide(BattleDecision.Defend);
+        return ui.rageButton != null && ui.rageButton.fireAction && OnRageTap();
+    }
+
+    private static bool IsTapped(QvButtonBase? button) => button != null && button.fireAction;
+
+    private static bool Toggle(HelpButton? button, string preference)
+    {
+        if (!IsTapped(button))
+            return false;
+        button!.isSelected = !button.isSelected;
+        Preferences.SetInt(preference, button.isSelected ? 1 : 0);
+        return true;
+    }
+
+    private bool Decide(BattleDecision decision)
+    {
+        _decision = decision;
+        return true;
+    }
+
+    private bool Choose(BattlePlayerDecision choice)
+    {
+        _targetDecision = choice;
+        return true;
+    }
+
+    private bool OnSpecialSelectTap(ActionButton button)
+    {
+        var action = button.action;
+        if (action == null)
+            return false;
+        if (action.IsAvailable())
+            return Choose(new BattlePlayerDecision(BattleDecisionType.SpecialAction, action));
+        if (action.HasAvailabilityDescription())
+            Wait(AlertPopup.Create(PopupDepth, action.GetAvailabilityDescription() ?? ""));
+        return false;
+    }
+
+    private bool OnRageTap()
+    {
+        if (IsRageSelected)
+            return Choose(defaultChoice);
+        _openPlayerSpecial = true;
+        return false;
+    }
+
+    private IEnumerator? OpenSpellBook() =>
+        ui!.rageButton!.ProcessSpecialButton(this) ?? scene.currentPlayer!.ProcessSpecialButton(this);
+
+    /// <summary>The person has picked a spell in the book, or none.</summary>
+    public void OnPlayerSpellSelect(Spell? spell)
+    {
+        _finish = true;
+        if (spell == null)
+            return;
+        spell.UpdateState();
+        if (spell.RequiresTargeting())
+            Choose(new BattlePlayerDecision(BattleDecisionType.SpellAction, spell));
+        else
+            Decide(BattleDecision.SpellAction(spell.className, null));
+    }
+
+    private void OnEscapeTap()
+    {
+        var useDefaultLogic = true;
+        var popup = scene.currentPlayer!.OnEscapePrompt(this, ref useDefaultLogic);
+        if (useDefaultLogic)
+            OnEscapeDefault();
+        else if (popup != null)
+            Wait(popup);
+    }
+
+    private void OnEscapeDefault()
+    {
+        var question = PromptPopup.Create(PopupDepth, Localization.GetMessage("Popups.EscapeBattlePrompt"));
+        question.onResult = answer => OnEscapeResult(answer.result == 1);
+        Wait(question);
+    }
+
+    public void OnEscapeResult(bool success)
+    {
+        if (success)
+            _finish = Decide(BattleDecision.Exit);
+    }
+}

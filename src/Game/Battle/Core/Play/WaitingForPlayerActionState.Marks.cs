@@ -1,0 +1,191 @@
+namespace Hexbanner;
+
+// What the field shows about the choice: where the stack can go, whom it can hit and how hard.
+public sealed partial class WaitingForPlayerActionState
+{
+    /// <summary>The choice is the default action, with which one also walks.</summary>
+    private bool _allowMovement;
+
+    private bool _meleeAction;
+    private bool _firedWaitState;
+    private FieldTile? hoverTile;
+
+    // Whether the health bars are shown, and who wants them.
+    private bool _showBars;
+    private bool _showBarsByTap;
+    private bool _showBarsEye;
+
+    private void StartPass()
+    {
+        var action = _currentDecision.action;
+        scene.RealignStacks();
+        hoverTile = null;
+        _allowMovement = action == stack.creature.defaultAction;
+        _meleeAction = action is ActionMelee;
+        SetAccents();
+        if (action != null)
+        {
+            SetActionTargets(action);
+            action.StartWaitingState(this);
+            _firedWaitState = true;
+        }
+        scene.ShowIndication();
+        (_waitForPopup, _finish) = (null, false);
+        DropLongPress();
+        _showBarsEye = ui != null && ui.eyeButton != null && ui.eyeButton.isSelected;
+        RefreshBars();
+    }
+
+    private void FinishLogic()
+    {
+        // The scene may be going away in the middle of a pass.
+        if (!scene.isActiveAndEnabled)
+            return;
+        if (ui != null && ui.isHelpRunning)
+            ui.StopHelpLogic();
+        DropLongPress();
+        if (_firedWaitState && _currentDecision.action != null)
+            _currentDecision.action.FinishWaitingState(this);
+        _firedWaitState = false;
+        SetHover(null);
+        scene.HideIndication();
+        scene.HideBars();
+        scene.ClearDamageBars();
+        _showBars = false;
+        RemovePerimeter();
+    }
+
+    private void SetAccents()
+    {
+        foreach (var tile in scene.field)
+        {
+            tile.border = FieldTileBorder.None;
+            tile.accent = scene.map[tile.tileX, tile.tileY].type switch
+            {
+                BattleTileType.Self => FieldTileAccent.Selected,
+                BattleTileType.Move when _allowMovement => FieldTileAccent.Move,
+                BattleTileType.Move or BattleTileType.MoveLast when _allowMovement || _meleeAction =>
+                    FieldTileAccent.MoveLast,
+                BattleTileType.Activate or BattleTileType.MoveActivate when _allowMovement => FieldTileAccent.Obstacle,
+                _ => FieldTileAccent.None,
+            };
+        }
+    }
+
+    private void SetActionTargets(ActionBase action)
+    {
+        if (!action.IsAvailable())
+            return;
+        var healsAnybody = action.name.Contains("Resurrect", StringComparison.Ordinal)
+            || action.name.Contains("Supply", StringComparison.Ordinal);
+        foreach (var tile in scene.field)
+        {
+            ref var cell = ref scene.map[tile.tileX, tile.tileY];
+            var check = action.CheckTarget(tile, false);
+            var accent = tile.accent;
+            if (check == ActionTargetCheckInfo.Hint)
+            {
+                accent = FieldTileAccent.MoveLast;
+                cell.hint = true;
+            }
+            else if (check is ActionTargetCheckInfo.Action or ActionTargetCheckInfo.ActionHalf
+                || (check == ActionTargetCheckInfo.MoveAndAction && _meleeAction))
+            {
+                var target = AccentOf(action, check);
+                if (target != FieldTileAccent.None)
+                    (accent, cell.type) = (target, BattleTileType.Action);
+                ShowHint(action, tile, healsAnybody);
+            }
+            action.ModifyTileAccent(tile, check, ref accent);
+            tile.accent = accent;
+        }
+    }
+
+    private static FieldTileAccent AccentOf(ActionBase action, ActionTargetCheckInfo check) => action.GetTargetType() switch
+    {
+        ActionTargetType.Enemy when check == ActionTargetCheckInfo.ActionHalf => FieldTileAccent.EnemyHalf,
+        ActionTargetType.Enemy => FieldTileAccent.Enemy,
+        ActionTargetType.Ally => FieldTileAccent.Ally,
+        ActionTargetType.AnyCreature => FieldTileAccent.Neutral,
+        ActionTargetType.FreeTile or ActionTargetType.AnyTile => FieldTileAccent.TargetTile,
+        _ => FieldTileAccent.None,
+    };
+
+    private void ShowHint(ActionBase action, FieldTile tile, bool healsAnybody)
+    {
+        var type = action.GetTargetType();
+        if (type == ActionTargetType.Enemy)
+            SetDamageHint(tile);
+        else if (type == ActionTargetType.Ally || (type == ActionTargetType.AnyCreature && healsAnybody))
+            SetHealHint(tile);
+    }
+
+    /// <summary>Shows what the choice would do to the stack on the tile. True when there is something to show.</summary>
+    private bool SetDamageHint(FieldTile tile)
+    {
+        if (FindIndicator(tile) is not { } indicator)
+            return false;
+        var (action, victim) = (_currentDecision.action!, tile.creature!);
+        var attacker = action.owner;
+        var damage = CreatureStack.CalculateDamageDataWithEffects(
+            victim, attacker, attacker != null ? attacker.count : 1, action, action.GetDamageInput(tile));
+        if (!damage.hasDamage)
+            return false;
+        return indicator.SetDamage(
+            AsDealt(damage.minValue), AsDealt(damage.maxValue),
+            (damage.flags & ActionDamageFlags.ProfessionBonusFlag) != 0, false);
+
+        int AsDealt(Fix64 value) =>
+            CreatureStack.ProcessDamageValueEffects((int)value, victim, attacker, action, false, damage.type);
+    }
+
+    private bool SetHealHint(FieldTile tile)
+    {
+        if (FindIndicator(tile) is not { } indicator)
+            return false;
+        var action = _currentDecision.action!;
+        var value = tile.creature!.CalculateHealingValue(action.owner, action, action.GetHealingValue(tile));
+        return indicator.SetDamage(value, value, false, true);
+    }
+
+    private static CreatureDamageIndicator? FindIndicator(FieldTile tile)
+    {
+        var found = tile.creature;
+        return found != null && !found.isDead && found.indication != null ? found.indication.damageIndicator : null;
+    }
+
+    private void SetHover(FieldTile? tile)
+    {
+        if (hoverTile is not null)
+        {
+            hoverTile.border = FieldTileBorder.None;
+            if (FindIndicator(hoverTile) is { isRequired: true } old)
+                old.Activate(false);
+        }
+        hoverTile = scene.disableHover ? null : tile;
+        if (hoverTile is null)
+            return;
+        hoverTile.border = FieldTileBorder.Hover;
+        if (FindIndicator(hoverTile) is { isRequired: true } indicator
+            && (indicator.isSet || SetDamageHint(hoverTile) || SetHealHint(hoverTile)))
+            indicator.Activate(true);
+    }
+
+    private void ShowBarsByTap(bool show)
+    {
+        _showBarsByTap = show;
+        RefreshBars();
+    }
+
+    private void RefreshBars()
+    {
+        var show = _showBarsByTap || _showBarsEye;
+        if (show == _showBars)
+            return;
+        _showBars = show;
+        if (show)
+            scene.ShowBars();
+        else
+            scene.HideBars();
+    }
+}

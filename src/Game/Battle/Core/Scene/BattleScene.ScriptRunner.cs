@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class BattleScene
+{
+    /// <summary>
+    /// Asks one script after the other, and yields what each gives to wait for: a started routine, or one to be
+    /// run in place. A routine waits for all of them by yielding the runner.
+    /// </summary>
+    public sealed class ScriptRunner(
+        BattleSceneScriptBase[]? scripts, Func<BattleSceneScriptBase, object?> applicator) : IEnumerator
+    {
+        private int index;
+
+        public object? current { get; private set; }
+
+        object? IEnumerator.Current => current;
+
+        public bool MoveNext()
+        {
+            current = null;
+            while (current is null && index < scripts?.Length)
+                current = applicator(scripts[index++]);
+            return current is not null;
+        }
+
+        void IEnumerator.Reset() => index = 0;
+
+        /// <summary>For hooks that nobody waits for.</summary>
+        public static void Run<T>(
+            BattleSceneScriptBase[] scripts, Action<BattleSceneScriptBase, T> action, T argument)
+        {
+            foreach (var script in scripts)
+                if (script != null)
+                    action(script, argument);
+        }
+    }
+
+    private ScriptRunner RunScripts(Func<BattleSceneScriptBase, object?> hook) => new(scripts, hook);
+}

@@ -1,0 +1,29 @@
+namespace Hexbanner;
+
+public sealed partial class BattleScene
+{
+    private const float FastFactor = 2;
+    private const float FastFactorOfComputer = 3.8f;
+
+    /// <summary>What plays by itself is shown as fast as the player likes it.</summary>
+    private void SpeedUp()
+    {
+        if (isSeen && ui!.speedButton != null && ui.speedButton.isSelected)
+            Time.scale = aiBattleActivated ? FastFactorOfComputer : FastFactor;
+        else
+            Time.scale = Player.current.cache.vars.remoteSpeedModeFactor;
+    }
+
+    /// <summary>A decision is about to be carried out.</summary>
+    private void BeginAction()
+    {
+        SpeedUp();
+        PlatformConfiguration.current.SetFps(PlatformConfigurationFps.High);
+    }
+
+    private void RestoreSpeed()
+    {
+        Time.scale = 1;
+        PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// An action and the blow that answers it.
+public sealed partial class BattleScene
+{
+    /// <summary>Performs the decided action, as the decision stands when its turn in the queue comes.</summary>
+    private IEnumerator RunCreatureAction()
+    {
+        var stack = currentStack;
+        var action = _decision.GetAction(this);
+        if (stack == null || stack.isDead || MustSkipTurn(stack) || action == null)
+            yield break;
+        var target = _decision.GetTarget(this);
+        var defender = target is not null ? target.creature : null;
+        var defenderIsFirst =
+            defender != null && defender.GetEffectiveAttributes().Has(CreatureAttributes.BeforeActionRetaliate);
+        if (defenderIsFirst)
+        {
+            yield return StartCoroutine(Retaliate(defender!, true));
+            if (stack.isDead)
+                yield break;
+        }
+        yield return StartCoroutine(action.Logic(action.TileCorrection(target)));
+        if (defender != null && !defenderIsFirst)
+            AddRetaliateAction(defender, true);
+    }
+
+    private IEnumerator Retaliate(CreatureStack defender, bool checkConsumed)
+    {
+        if (!MayRetaliate(defender))
+            yield break;
+        var attacker = currentStack!;
+        var sequence = AnimationSequence.Acquire();
+        var isSpared = false;
+        for (var i = 0; i < attacker.effects.Count && !isSpared; i++)
+            isSpared = !attacker.effects[i].ShouldReceiveRetaliation(defender, sequence);
+        yield return Utilities.WaitForAnimationAndRelease(sequence);
+        if (isSpared || defender.Retaliate(attacker, checkConsumed) is not { } answer)
+            yield break;
+        answer.Consume();
+        retaliation = answer;
+        yield return StartCoroutine(answer.Logic(attacker.tile));
+        retaliation = null;
+    }
+
+    /// <summary>Only the living target of an action of the living attacker may, and not when either forbids it.</summary>
+    private bool MayRetaliate(CreatureStack defender)
+    {
+        var attacker = currentStack;
+        var action = _decision.GetAction(this);
+        return defender != null && !defender.isDead && attacker != null && !attacker.isDead
+            && _decision.GetTarget(this) is { } target && target.creature == defender
+            && action != null && action.owner == attacker && action.CanProvokeRetaliation(defender)
+            && !defender.GetEffectiveAttributes().Has(CreatureAttributes.CantRetaliate)
+            && !attacker.GetEffectiveAttributes().Has(CreatureAttributes.NoEnemyRetaliation);
+    }
+}

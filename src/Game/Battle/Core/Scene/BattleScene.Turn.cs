@@ -1,0 +1,203 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The turn of one entry of the initiative line.
+public sealed partial class BattleScene
+{
+    /// <summary>More decisions than any stack needs: a computer that only fidgets has the stack defend itself.</summary>
+    private const int MaxDecisionsOfComputer = 30;
+
+    private BattleStateBase? _turnState;
+    private bool _newTurn;
+
+    // What processing a decision has found out.
+    private bool _logicEndTurn;
+    private bool _logicEndBattle;
+
+    private IEnumerator Turn()
+    {
+        (_turnState, _newTurn) = (null, true);
+        if (EndIfWon())
+            yield break;
+        var stack = currentStack!;
+        currentActor!.StartTurn();
+        var isRegular = currentActor.type == BattleSceneActorType.Creature;
+        if (isRegular && stack.hasEffects)
+        {
+            yield return TickEffects(stack, true);
+            if (stack.isDead)
+            {
+                LeaveLine();
+                yield break;
+            }
+            if (EndIfWon())
+                yield break;
+        }
+        if (isRegular && !stack.isWaiting)
+            stack.InitializeTurn();
+        skipPhase = false;
+        var mustSkip = MustSkipTurn(stack);
+        while (!mustSkip && Holds(BattleTutorialPhase.TurnStart))
+            yield return null;
+        if (mustSkip || skipPhase)
+            CloseTurn();
+        else
+        {
+            yield return Act();
+            if (hasEnded)
+                yield break;
+            yield return RunScripts(script => script.OnEndTurn(currentStack!));
+        }
+        while (Holds(BattleTutorialPhase.TurnEnd))
+            yield return null;
+        if (isRegular && stack.hasFinishedTurn && stack.hasEffects)
+            yield return TickEffects(stack, false);
+    }
+
+    private static bool MustSkipTurn(CreatureStack stack) => stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn);
+
+    /// <summary>The acting entry is done for this round.</summary>
+    private void CloseTurn()
+    {
+        SpendAllPoints();
+        LeaveLine();
+    }
+
+    private void SpendAllPoints() =>
+        currentStack!.actionPointsSpent = currentStack.GetEffectiveAttributes().effectiveSpeed;
+
+    private void LeaveLine()
+    {
+        initiativeLine.Remove(currentActor!);
+        currentActor!.FinishTurn();
+    }
+
+    /// <summary>The stack decides and acts until its turn is over.</summary>
+    private IEnumerator Act()
+    {
+        BeginActing(currentStack!);
+        yield return RunScripts(script => script.OnStartTurn(currentStack!));
+        StartClock();
+        for (var decisions = 1; !EndIfWon() && !currentStack!.isDead; decisions++)
+        {
+            var frame = Time.frameCount;
+            yield return PrepareDecision();
+            while (Holds(BattleTutorialPhase.Decide))
+                yield return null;
+            yield return Decide(decisions);
+            while (Holds(BattleTutorialPhase.Decided))
+                yield return null;
+            if (isOver)
+                yield break;
+            yield return CarryOut();
+            while (Holds(BattleTutorialPhase.ActionEnd))
+                yield return null;
+            if (hasEnded || _logicEndTurn)
+                yield break;
+            if (currentStack.skipTurn || MustSkipTurn(currentStack))
+            {
+                CloseTurn();
+                yield break;
+            }
+            // Who decides nothing again and again must not stop the clock.
+            if (Time.frameCount == frame)
+                yield return null;
+        }
+    }
+
+    private void BeginActing(CreatureStack stack)
+    {
+        RealignStacks();
+        for (var i = aliveCreatures.Count - 1; i >= 0; i--)
+            aliveCreatures[i].NextCreatureTurn(stack);
+        stack.skipTurn = false;
+        stack.StartTurn();
+        _decision = BattleDecision.None;
+        stack.creature.SetIdle();
+        ShowActionButtons(stack.creature);
+    }
+
+    private IEnumerator PrepareDecision()
+    {
+        var stack = currentStack!;
+        // An effect may have handed the stack to somebody else meanwhile.
+        currentPlayer = stack.player;
+        ShowSideOnClock();
+        actionNumber++;
+        RecalculateActionMap();
+        if (stack.creature.defaultAction != null)
+            stack.creature.defaultAction.UpdateState();
+        foreach (var action in stack.creature.specialActions ?? [])
+            if (action != null)
+                action.UpdateState();
+        EnableBottomButtons(out var wait);
+        if (wait is not null)
+            yield return wait;
+        _decision = BattleDecision.None;
+        skipPhase = false;
+    }
+
+    /// <summary>Lets the acting side decide, and carries out at once what it orders meanwhile.</summary>
+    private IEnumerator Decide(int decisions)
+    {
+        var berserk = currentStack!.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
+        var state = currentPlayer!.GetDecisionState(this, currentStack, berserk);
+        if (state != _turnState)
+            (_turnState, _newTurn) = (state, true);
+        if (state is AILogicState && decisions > MaxDecisionsOfComputer)
+        {
+            _decision = BattleDecision.Defend;
+            yield break;
+        }
+        if (!skipPhase)
+            yield return RunState(state);
+        skipPhase = false;
+    }
+
+    private IEnumerator RunState(BattleStateBase state)
+    {
+        processingPlayerInput = true;
+        using var steps = new FlatRoutine(ProcessState(state, ref _newTurn));
+        // The battle may end while somebody still thinks.
+        while (!isOver && steps.MoveNext())
+        {
+            if (steps.Current is not BattleImmediateCommand command)
+            {
+                yield return steps.Current;
+                continue;
+            }
+            if (currentPlayer!.OnBeforeProcessCommand(this, state, command) is { } before)
+                yield return before;
+            if (ProcessCommand(command) is { } routine)
+                yield return routine;
+        }
+        processingPlayerInput = false;
+    }
+
+    private IEnumerator CarryOut()
+    {
+        (_logicEndTurn, _logicEndBattle) = (false, false);
+        if (currentPlayer!.OnBeforeProcessDecision(this, _turnState, ref _decision) is { } before)
+            yield return before;
+        var decided = _decision;
+        yield return ProcessDecision();
+        record?.Add(this, decided);
+    }
+
+    /// <summary>Runs a decision state as a routine of the scene.</summary>
+    public Routine ProcessState(BattleStateBase state)
+    {
+        state.scene = this;
+        return StartCoroutine(state.Logic(false));
+    }
+
+    /// <summary>The routine of a decision state, which hears that a new turn began only once.</summary>
+    public IEnumerator ProcessState(BattleStateBase state, ref bool newTurn)
+    {
+        state.scene = this;
+        var routine = state.Logic(newTurn);
+        newTurn = false;
+        return routine;
+    }
+}

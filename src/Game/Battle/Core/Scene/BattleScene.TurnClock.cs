@@ -1,0 +1,63 @@
+namespace Hexbanner;
+
+// The clock of live battles. Nothing here decides anything.
+public sealed partial class BattleScene
+{
+    private BattlePlayerBase? prevPlayer;
+    private bool isFirstTurnOfPlayer = true;
+    private bool isFirstTurnOfEnemy = true;
+
+    /// <summary>A turn begins: its side gets more time.</summary>
+    private void StartClock()
+    {
+        if (isRaidbossBattle && currentPlayer!.side == PlayerSide.Enemy)
+            HideClock();
+        if (battleSceneTimer == null)
+            return;
+        SetSideOnClock();
+        if (battleSceneTimer.isPlayer)
+            battleSceneTimer.playerTimer = GrantTime(battleSceneTimer.playerTimer, ref isFirstTurnOfPlayer);
+        else if (battleSceneTimer.side == (isRaidbossBattle ? PlayerSide.Ally : PlayerSide.Enemy))
+            battleSceneTimer.enemyTimer = GrantTime(battleSceneTimer.enemyTimer, ref isFirstTurnOfEnemy);
+    }
+
+    private void HideClock()
+    {
+        if (playerParticleAnim != null)
+            playerParticleAnim.Stop();
+        if (battleSceneTimer != null)
+            battleSceneTimer.transform.localScale = battleSceneTimer.transform.localScale with { X = 0, Y = 0 };
+    }
+
+    private float GrantTime(float left, ref bool isFirst)
+    {
+        var granted = isFirst ? battleSceneTimer!.turnTime.Initial + 1 : battleSceneTimer!.Increment(left);
+        isFirst = false;
+        return granted;
+    }
+
+    private void SetSideOnClock()
+    {
+        var side = currentPlayer!.side;
+        battleSceneTimer!.isPlayer =
+            side == PlayerSide.Player || (side == PlayerSide.Ally && duelEnemyPlayer != null);
+        battleSceneTimer.side = side;
+    }
+
+    private void ShowSideOnClock()
+    {
+        if (battleSceneTimer == null)
+            return;
+        SetSideOnClock();
+        var (ours, theirs) = (battleSceneTimer.playerTurn, battleSceneTimer.enemyTurn);
+        if (currentPlayer == prevPlayer || ours == null || ours.opacityController is not { opacity: 1 })
+            return;
+        var isOurs = currentPlayer!.side == PlayerSide.Player;
+        ours.opacity = isOurs ? 1 : 0;
+        if (theirs != null)
+            theirs.opacity = isOurs ? 0 : 1;
+        prevPlayer = currentPlayer;
+        if (currentPlayer.OnPlayerChange(currentPlayer) is { } routine)
+            StartCoroutine(routine);
+    }
+}

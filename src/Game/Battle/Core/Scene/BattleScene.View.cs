@@ -1,0 +1,162 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What the launch readies for somebody who looks on.
+public sealed partial class BattleScene
+{
+    private readonly List<QvSound> _preloadedSounds = [];
+    private QvSound? _missSound;
+
+    /// <summary>The overlay covers the scene until it can be shown.</summary>
+    private Loader PrepareView()
+    {
+        FindCameras();
+        ui!.Configure(this);
+        ui.gameObject.SetActive(true);
+        var overlay = Loader.FinishLoading();
+        RequestSounds();
+        PreloadSprites();
+        QvSoundManager.current.PlayMusic("Music/Battle", true);
+        touchLayer = QvInputManager.current.groundLayer;
+        return overlay;
+    }
+
+    private void FindCameras()
+    {
+        foreach (var camera in Camera.all)
+        {
+            if (worldCamera == null && (camera.cullingMask & 1) != 0)
+                worldCamera = camera;
+            if (uiCamera == null && (camera.cullingMask & (1 << ui!.gameObject.layer)) != 0)
+                uiCamera = camera;
+        }
+    }
+
+    private void RequestSounds()
+    {
+        var manager = QvSoundManager.current;
+        _missSound = manager.RequestSound(MissSound);
+        foreach (var name in preloadSounds ?? [])
+            if (manager.RequestSound(name) is { } sound)
+                _preloadedSounds.Add(sound);
+    }
+
+    private void ReleaseSounds()
+    {
+        if (!isSeen)
+            return;
+        foreach (var sound in _preloadedSounds)
+            QvSoundManager.current.ReleaseSound(sound);
+        _preloadedSounds.Clear();
+        QvSoundManager.current.ReleaseSound(_missSound);
+    }
+
+    private void PreloadSprites()
+    {
+        foreach (var bundle in preloadSpriteBundles ?? [])
+            bundle?.Preload();
+        Player.current.currentFaction?.GetSpriteBundle("BattleEndPopup")?.Preload();
+        if (QvSpriteBundle.Load("CommonUI") is not { } common)
+            return;
+        common.PreloadAnimation("back");
+        common.PreloadAnimation("button_krestik");
+    }
+
+    private void PlaceHero(BattlePlayerBase? side, QvTextMesh? runesLabel)
+    {
+        if (side == null)
+            return;
+        var hero = side.InitializeHero(BattleHeroSpot.Find(side.location));
+        if (configuration is { } mode)
+            side.InitializeHeroRunes(mode.teamBattle, runesLabel, hero);
+    }
+
+    private void ShowOpponentPortrait()
+    {
+        var shown = duelPlayer;
+        if (shown == null && ui!.heroEnemyButton != null && ui.heroEnemyButton.Tap is not null)
+            shown = cpuPlayer;
+        if (shown == null || ui!.heroEnemy == null || shown.GetSpriteBundle("WorldMapUI") is not { } bundle)
+            return;
+        bundle.Preload();
+        ui.heroEnemy.ChangeBundle(bundle, ui.heroEnemy.startSprite);
+    }
+
+    private IEnumerator FinishView()
+    {
+        SetSelected(ui!.eyeButton, EyeModeActiveKey);
+        SetSelected(ui.speedButton, SpeedModeActiveKey);
+        ConfigureAiBattleButton();
+        yield return null;
+        QvTextureManager.current.UnloadUnusedTextures();
+        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+            yield return null;
+    }
+
+    private static void SetSelected(HelpButton? button, string preference)
+    {
+        if (button != null)
+            button.isSelected = Preferences.GetInt(preference) != 0;
+    }
+
+    private void ShowSpellButton()
+    {
+        if (!isSeen || ui!.rageButton == null)
+            return;
+        if (userPlayer == null || !userPlayer.hasSpecialButton)
+        {
+            ui.rageButton.Hide();
+            return;
+        }
+        userPlayer.RefreshSpecialButton();
+        ui.rageButton.Show();
+    }
+
+    /// <summary>Tells about each enemy and object that the player hasn't met before.</summary>
+    private IEnumerator ShowEncountered()
+    {
+        var seen = Player.current.seenUnits;
+        foreach (var stack in cpuPlayer != null ? cpuPlayer.totalArmy : [])
+        {
+            var creature = stack.creature.metadata;
+            if (seen.Contains(creature.className))
+                continue;
+            var popup = ShowUnitInfoFull(creature);
+            seen.Add(creature.className);
+            while (popup != null)
+                yield return null;
+        }
+        foreach (var activatable in placeables != null ? placeables.gameObject.GetComponentsInChildren<Activatable>() : [])
+        {
+            if (activatable.helpId == "" || seen.Contains(activatable.helpId))
+                continue;
+            var popup = ShowInfo(activatable);
+            seen.Add(activatable.helpId);
+            while (popup != null)
+                yield return null;
+        }
+    }
+
+    /// <summary>Keeps the labels of everybody's mana up to date.</summary>
+    public IEnumerator UpdateRunes()
+    {
+        while (CheckWinConditions() == null)
+        {
+            ShowMana(ui!.duelEnemyTextMana, duelPlayer != null ? duelPlayer : cpuPlayer);
+            if (configuration is { teamBattle: true })
+            {
+                ShowMana(allyRunes, duelPlayer);
+                ShowMana(enemyRunes, cpuPlayer);
+                ShowMana(enemyAllyRunes, duelEnemyPlayer);
+            }
+            yield return null;
+        }
+    }
+
+    private static void ShowMana(QvTextMesh? label, BattlePlayerBase? side)
+    {
+        if (label != null && side != null)
+            label.text = side.runes.ToString();
+    }
+}

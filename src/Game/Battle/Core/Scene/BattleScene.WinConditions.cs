@@ -1,0 +1,41 @@
+namespace Hexbanner;
+
+public sealed partial class BattleScene
+{
+    /// <summary>
+    /// The winner, or null while both teams have a living stack. A stack counts for the side on which it started,
+    /// whoever controls it.
+    /// </summary>
+    public BattlePlayerBase? CheckWinConditions()
+    {
+        var (friends, enemies, own) = (false, false, false);
+        for (var i = 0; i < totalCreatures.Count; i++)
+        {
+            var stack = totalCreatures[i];
+            if (stack == null || stack.isDead || stack.startPlayer == null)
+                continue;
+            own |= stack.startPlayer == userPlayer;
+            friends |= stack.startPlayer == userPlayer || stack.startPlayer == duelPlayer;
+            enemies |= stack.startPlayer == cpuPlayer || stack.startPlayer == duelEnemyPlayer;
+        }
+        if (isRaidbossBattle && !own)
+            OfferEscape();
+        if (!friends)
+            return cpuPlayer;
+        return enemies ? null : userPlayer;
+    }
+
+    /// <summary>Whose own stacks are gone need not watch the ally to the end.</summary>
+    private void OfferEscape()
+    {
+        if (isSeen && ui!.exitButton != null)
+            ui.exitButton.Tap = AskForEscape;
+    }
+
+    private void AskForEscape(QvButtonBase button) =>
+        PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).onResult = answer =>
+        {
+            if (answer.result == 1)
+                StartCoroutine(EscapeBattle());
+        };
+}

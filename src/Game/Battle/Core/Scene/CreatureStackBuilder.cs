@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>Makes a stack of the creature on the same object.</summary>
+public sealed class CreatureStackBuilder : CreatureStackBuilderBase
+{
+    public int count;
+
+    public override bool Configure(BattlePlayerBase player) => GetComponent<Creature>() is not null;
+
+    public override Creature ConfigureStack(CreatureStack stack, BattlePlayerBase player)
+    {
+        stack.count = count;
+        Destroy(this);
+        return GetComponent<Creature>()!;
+    }
+}
+
+/// <summary>Makes a stack of one: a boss, or a machine that has no number on its plate.</summary>
+public sealed class SingleStackBuilder : CreatureStackBuilderBase
+{
+    /// <summary>Script data of such stacks: nobody adjusts their number.</summary>
+    public const string SingleUnitKey = "SingleUnit";
+
+    public override bool Configure(BattlePlayerBase player) => GetComponent<Creature>() is not null;
+
+    public override Creature ConfigureStack(CreatureStack stack, BattlePlayerBase player)
+    {
+        var creature = GetComponent<Creature>()!;
+        var isBoss = creature.metadata.isBoss;
+        stack.count = 1;
+        stack.indicationType = isBoss ? CreatureStackIndicationType.Boss : CreatureStackIndicationType.None;
+        stack.showHealthBar = !isBoss;
+        stack.scriptData[SingleUnitKey] = null;
+        Destroy(this);
+        return creature;
+    }
+}

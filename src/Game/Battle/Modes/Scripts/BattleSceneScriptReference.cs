@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+/// <summary>A component of an arena whose routines a <see cref="BattleSceneScriptReference"/> starts by name.</summary>
+public abstract class Script : Component;
+
+/// <summary>Lets an arena name the routines that take part in its battle.</summary>
+public sealed class BattleSceneScriptReference : BattleSceneScriptBase
+{
+    public Script? script;
+    public string onConfigure = "";
+    public string onPreStart = "";
+    public string onStart = "";
+    public string onLoaded = "";
+    public string onConfigureBattleResult = "";
+    public string onWin = "";
+    public string onLose = "";
+    public string onReturnToWorldMap = "";
+    public string onExit = "";
+    public string onStartRound = "";
+
+    public override object? DoConfigure() => Run(onConfigure);
+    public override object? DoPreStart() => Run(onPreStart);
+    public override object? DoStart() => Run(onStart);
+    public override object? DoLoaded() => Run(onLoaded);
+    public override object? DoShow() => null;
+    public override object? DoConfigureBattleResult() => Run(onConfigureBattleResult);
+    public override object? DoWin() => Run(onWin);
+    public override object? DoLose() => Run(onLose);
+    public override object? DoReturnToWorldMap() => Run(onReturnToWorldMap);
+    public override object? DoStartRound() => Run(onStartRound);
+
+    private object? Run(string routine) => script == null || routine == "" ? null : script.StartCoroutine(routine);
+}

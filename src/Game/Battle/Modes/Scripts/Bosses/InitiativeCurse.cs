@@ -1,0 +1,93 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A boss whose presence slows some of its enemies at the start of the battle.</summary>
+public abstract class InitiativeCurse : BattleSceneScript, ICreatureStackEffectBuilder
+{
+    /// <summary>The group of creatures that curse.</summary>
+    protected abstract string owners { get; }
+
+    protected abstract string effectId { get; }
+    protected abstract int initiativeLoss { get; }
+
+    protected abstract bool IsAffected(CreatureStack stack);
+
+    /// <summary>A side has such a creature.</summary>
+    protected virtual void MeetOwner(CreatureStack owner) { }
+
+    public bool CanAffect(CreatureStack? stack) => true;
+    public CreatureStackEffect CreateEffect() => new Effect(effectId, initiativeLoss);
+    public CreatureStackEffectCookie CreateEffectCookie() => new Cookie(effectId);
+
+    protected override IEnumerator? OnStart()
+    {
+        var scene = BattleScene.current;
+        var sides = FindSides(scene);
+        var sequence = AnimationSequence.Acquire();
+        foreach (var stack in scene.aliveCreatures.ToArray())
+            if (IsAffected(stack) && sides.Exists(side => BattleScene.IsEnemy(stack, null, null, side)))
+                scene.AddEffect(this, null, stack, 1, sequence);
+        return Utilities.WaitForAnimationAndRelease(sequence);
+    }
+
+    private List<BattlePlayerBase> FindSides(BattleScene scene)
+    {
+        var sides = new List<BattlePlayerBase>();
+        for (var i = scene.players.Count - 1; i >= 0; i--)
+            if (scene.players[i].aliveArmy.Find(stack => stack.IsInGroup(owners)) is { } owner)
+            {
+                sides.Add(scene.players[i]);
+                MeetOwner(owner);
+            }
+        return sides;
+    }
+
+    public sealed class Effect(string effectId, int initiativeLoss) : CookieEffect<Cookie>
+    {
+        public override string id => effectId;
+        public override CreatureStackEffectType type => CreatureStackEffectType.MechanicsHighlighted;
+        public override void Affect(CreatureAttributes attributes) => attributes.initiative -= initiativeLoss;
+    }
+
+    public sealed class Cookie : CreatureStackEffectCookie
+    {
+        public int turns;
+        public int maxTurns = 2;
+
+        public Cookie(string id) => (this.id, indication) = (id, CreatureStackEffectIndication.Negative);
+
+        public override string id { get; }
+        public override void OnNewTurn() => turns++;
+        public override bool IsOver() => turns >= maxTurns;
+    }
+}
+
+/// <summary>The black dragon slows enemies of some levels, which its own passive may set.</summary>
+public sealed class BlackDragonMechanics : InitiativeCurse
+{
+    public int minLevel;
+    public int maxLevel;
+
+    protected override string owners => "blackDragon";
+    protected override string effectId => nameof(BlackDragonMechanics);
+    protected override int initiativeLoss => 1;
+
+    protected override bool IsAffected(CreatureStack stack) =>
+        stack.creature.metadata.level.IsWithin(minLevel, maxLevel);
+
+    protected override void MeetOwner(CreatureStack owner)
+    {
+        if (owner.creature.GetComponentInChildren<InitiativeFeatureDragon>() is { } passive)
+            (minLevel, maxLevel) = (passive.minLevel, passive.maxLevel);
+    }
+}
+
+/// <summary>Burglars slow those who have something to lose.</summary>
+public sealed class BurglarMechanics : InitiativeCurse
+{
+    protected override string owners => "burglars";
+    protected override string effectId => "Burglary";
+    protected override int initiativeLoss => 2;
+    protected override bool IsAffected(CreatureStack stack) => stack.IsInGroup("burglarable");
+}

@@ -1,0 +1,26 @@
+// Scene switching and the map's record of battles, until they land themselves: delete this file then.
+namespace Hexbanner;
+
+public sealed class Loader
+{
+    public static Loader FinishLoading() => new();
+    public static void LoadLevel(string name) => Scenes.Load(name);
+    public object? Hide() => null;
+}
+
+public static class LoaderScreen
+{
+    public static void TryLogin() { }
+    public static void InitializeGame() { }
+}
+
+public static class WorldMap
+{
+    public static readonly List<(string Node, string Event, JObject Result)> notifications = [];
+
+    public static void NotifyEvent(string node, string nodeEvent, JObject result)
+    {
+        notifications.RemoveAll(old => old.Result.Int("id") == result.Int("id"));
+        notifications.Add((node, nodeEvent, result));
+    }
+}
