@@ -18,9 +18,6 @@ public abstract class EffectTest : BattleTest
         (attributes.initiative, attributes.speed) = (5, 4);
     }
 
-    private static BattlePlayerBase Side(PlayerSide side) =>
-        new GameObject($"{side}").AddComponent<BattlePlayerBase>(made => made.side = side);
-
     /// <summary>Puts a stack of some kind of creature on a tile.</summary>
     protected CreatureStack Kind(int x, int y, BattlePlayerBase side, Action<CreatureMetadata>? set = null)
     {

@@ -10,19 +10,19 @@ public sealed partial class BattleScene
         ICreatureStackEffectBuilder? builder, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
     {
-        if (builder is null || target == null || target.isDead || !builder.CanAffect(target)
-            || IsRefused(builder, target))
+        if (builder is null)
             return null;
         var cookie = builder.CreateEffectCookie();
         if (cookie is not null)
-        {
-            cookie.count = count;
-            cookie.player = player;
-        }
-        var effect = FindEffectToJoin(target, cookie?.id);
+            (cookie.count, cookie.player) = (count, player);
+        if (target == null || target.isDead || !builder.CanAffect(target) || IsRefused(builder, target))
+            return null;
+        var effect = cookie is not null ? target.effects.FindLast(known => AreOne(known.id, cookie.id)) : null;
         if (effect is null)
         {
-            effect = builder.CreateEffect()!;
+            effect = builder.CreateEffect();
+            if (effect is null)
+                return null;
             target.AddEffectToList(effect);
         }
         effect.AddCookie(cookie!);
@@ -30,6 +30,9 @@ public sealed partial class BattleScene
         return effect;
     }
 
+    private static bool AreOne(string? id, string? other) => !string.IsNullOrEmpty(id) && id == other;
+
+    /// <summary>Only what actions, spells and objects apply can be kept away; what a stack does to itself can't.</summary>
     private static bool IsRefused(ICreatureStackEffectBuilder builder, CreatureStack target)
     {
         if (builder is CreatureStackEffectBuilder incoming)
@@ -39,53 +42,31 @@ public sealed partial class BattleScene
         return false;
     }
 
-    private static CreatureStackEffect? FindEffectToJoin(CreatureStack target, string? id)
-    {
-        if (!string.IsNullOrEmpty(id))
-            for (var i = target.effects.Count - 1; i >= 0; i--)
-                if (target.effects[i].id == id)
-                    return target.effects[i];
-        return null;
-    }
-
     public bool RemoveEffect(CreatureStackEffect effect) =>
-        RemoveEffects(effect.target, one => one == effect);
+        effect.target != null && RemoveEffects(effect.target, known => known == effect);
 
-    /// <summary>Dispels what was cast on a stack.</summary>
+    /// <summary>What a dispel takes away.</summary>
     public bool RemoveCastedEffects(CreatureStack? stack) =>
         RemoveEffects(stack, static effect => effect.type == CreatureStackEffectType.Casted);
 
     public bool RemoveEffects(CreatureStack? stack, Predicate<CreatureStackEffect> filter) =>
-        RemoveEffects(stack, filter, force: false);
+        RemoveEffectsForce(stack, effect => effect.canDispell && filter(effect));
 
     /// <summary>Also removes what can't be dispelled.</summary>
-    public bool RemoveEffectsForce(CreatureStack? stack, Predicate<CreatureStackEffect> filter) =>
-        RemoveEffects(stack, filter, force: true);
-
-    private static bool RemoveEffects(CreatureStack? stack, Predicate<CreatureStackEffect> filter, bool force)
+    public bool RemoveEffectsForce(CreatureStack? stack, Predicate<CreatureStackEffect> filter)
     {
-        if (stack == null || !stack.effects.Exists(Qualifies))
+        if (stack == null)
             return false;
-        // An effect that ends may take others along, so the walk has a list of its own.
-        foreach (var effect in stack.effects.FindAll(Qualifies))
+        var hasRemoved = false;
+        foreach (var effect in stack.effects.Walk())
         {
+            if (!filter(effect))
+                continue;
             effect.Clean();
-            stack.effects.Remove(effect);
+            hasRemoved |= stack.effects.Remove(effect);
         }
-        stack.RefreshEffectIndication();
-        return true;
-
-        bool Qualifies(CreatureStackEffect effect) => (force || effect.canDispell) && filter(effect);
-    }
-
-    /// <summary>
-    /// Some creatures keep an eye on all others. Their effects run once more when a stack comes or changes
-    /// sides; what they do to the attributes is thrown away.
-    /// </summary>
-    public void RefreshExtraAffected()
-    {
-        foreach (var stack in totalCreatures)
-            if (stack.IsInGroup("extraAffected"))
-                stack.ApplyEffectsToAttributes(new(), CreatureStackEffectType.All);
+        if (hasRemoved)
+            stack.RefreshEffectIndication();
+        return hasRemoved;
     }
 }

@@ -2,16 +2,11 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>An effect that is seen on the stack, and what ends its picture.</summary>
-    private struct ShownEffect
-    {
-        public CreatureStackEffect? effect;
-        public CreatureStackEffectVisual? visual;
-        public object? cookie;
-    }
+    private ShownEffect? topVisual;
+    private ShownEffect? bottomVisual;
 
-    private ShownEffect shownAbove;
-    private ShownEffect shownBelow;
+    /// <summary>An effect whose picture is shown on the creature, with what stops it again.</summary>
+    private sealed record ShownEffect(CreatureStackEffect effect, CreatureStackEffectVisual visual, object cookie);
 
     /// <summary>Puts an effect on the stack without asking whether it may have it.</summary>
     public void AddEffectToList(CreatureStackEffect effect)
@@ -33,35 +28,46 @@ public sealed partial class CreatureStack
     /// <summary>Shows on plate and creature what the effects do to the stack.</summary>
     public void RefreshEffectIndication()
     {
-        // The marks are bits: Both is Positive and Negative.
-        var marks = CreatureStackEffectIndication.None;
-        CreatureStackEffect? above = null, below = null;
+        if (indication != null)
+            indication.SetEffect(GetEffectIndication());
+        var (top, bottom) = (default(CreatureStackEffect), default(CreatureStackEffect));
         for (var i = effects.Count - 1; i >= 0; i--)
         {
-            marks |= effects[i].GetIndication();
             var visual = effects[i].GetVisualization();
             if (visual == null)
                 continue;
-            // Of several, the effect that the stack has had longest is seen.
             if (visual.OnTop())
-                above = effects[i];
+                top = effects[i];
             else
-                below = effects[i];
+                bottom = effects[i];
         }
-        if (indication != null)
-            indication.SetEffect(marks);
-        Show(above, ref shownAbove);
-        Show(below, ref shownBelow);
+        ShowEffect(ref topVisual, top);
+        ShowEffect(ref bottomVisual, bottom);
     }
 
-    private void Show(CreatureStackEffect? effect, ref ShownEffect shown)
+    private CreatureStackEffectIndication GetEffectIndication()
     {
-        if (effect == shown.effect)
+        var common = CreatureStackEffectIndication.None;
+        for (var i = effects.Count - 1; i >= 0; i--)
+        {
+            var own = effects[i].GetIndication();
+            if (own == CreatureStackEffectIndication.None || own == common)
+                continue;
+            if (common != CreatureStackEffectIndication.None)
+                return CreatureStackEffectIndication.Both;
+            common = own;
+        }
+        return common;
+    }
+
+    private void ShowEffect(ref ShownEffect? shown, CreatureStackEffect? effect)
+    {
+        if (shown?.effect == effect)
             return;
-        if (shown.visual != null)
-            shown.visual.StopVisualization(shown.cookie!, this);
-        var visual = effect?.GetVisualization();
-        var cookie = visual != null ? visual.StartVisualization(this) : null;
-        shown = new() { effect = effect, visual = visual, cookie = cookie };
+        if (shown is { } old && old.visual != null)
+            old.visual.StopVisualization(old.cookie, this);
+        shown = effect?.GetVisualization() is { } visual
+            ? new ShownEffect(effect, visual, visual.StartVisualization(this))
+            : null;
     }
 }
