@@ -30,6 +30,7 @@ internal static class Shot
             errors += level == LogLevel.Error ? 1 : 0;
             Console.Error.WriteLine($"{level}: {text}");
         };
+        Resources.loadsAtOnce = true;
         build();
         TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;

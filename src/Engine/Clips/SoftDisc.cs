@@ -7,7 +7,7 @@ internal static class SoftDisc
 
     private static Texture? made;
 
-    public static Texture texture => made ??= Make();
+    public static Texture texture => EngineObject.IsAlive(made) ? made : made = Make();
 
     private static Texture Make()
     {

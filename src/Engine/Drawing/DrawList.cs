@@ -39,7 +39,7 @@ public sealed class DrawList
     internal ReadOnlySpan<Batch> allBatches => CollectionsMarshal.AsSpan(batches);
     internal ReadOnlySpan<Pass> allPasses => CollectionsMarshal.AsSpan(passes);
 
-    /// <summary>For renderers whose triangles are dear to make.</summary>
+    /// <summary>For renderers whose triangles take time to make.</summary>
     public bool Sees(in Bounds bounds)
     {
         var (min, max) = (bounds.min, bounds.max);
@@ -122,17 +122,6 @@ public sealed class DrawList
         to[5] = new Vertex(d, new Vector2(high.X, low.Y), inkD);
     }
 
-    /// <summary>A plain triangle in world units; for the middle of the texture's colour use a texture without one.</summary>
-    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color32 colorA, Color32 colorB, Color32 colorC)
-    {
-        var to = Add(3);
-        if (to.Length < 3)
-            return;
-        to[0] = new Vertex(a, Vector2.Zero, Ink(colorA));
-        to[1] = new Vertex(b, Vector2.Zero, Ink(colorB));
-        to[2] = new Vertex(c, Vector2.Zero, Ink(colorC));
-    }
-
     /// <summary>One part of a mesh, its colours multiplied by a tint.</summary>
     public void Mesh(Mesh mesh, in Matrix3x2 place, int subMesh = 0, Color32? tintedBy = null)
     {
@@ -166,8 +155,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Between this and <see cref="EndSheet"/>, quads that lie on each other let the background through as if they
-    /// were one sheet: otherwise the limbs of a fading figure would show where they overlap.
+    /// Between this and <see cref="EndSheet"/>, quads of one texture that lie on each other let the background through
+    /// as if they were one sheet: otherwise the limbs of a fading figure would show where they overlap.
     /// </summary>
     public void BeginSheet()
     {

@@ -53,10 +53,12 @@ public static class Drawing
 
     internal static void Gather(DrawList into)
     {
-        int glyphs;
-        do
+        // New glyphs may move the others in their texture; then what has been gathered is wrong. The second time
+        // nearly all of them are there, and one picture with a wrong letter is better than none.
+        const int attempts = 3;
+        var glyphs = -1;
+        for (var i = 0; i < attempts && glyphs != GlyphAtlas.shared.moves; i++)
         {
-            // New glyphs may move the others in their texture; then what has been gathered is wrong.
             glyphs = GlyphAtlas.shared.moves;
             into.Clear();
             RectMask.MarkRenderers();
@@ -64,7 +66,6 @@ public static class Drawing
             foreach (var camera in cameras)
                 Gather(camera, into);
         }
-        while (glyphs != GlyphAtlas.shared.moves);
         cameras.Clear();
     }
 

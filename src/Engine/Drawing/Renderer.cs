@@ -2,7 +2,7 @@ namespace Hexbanner.Engine;
 
 /// <summary>
 /// Something that cameras draw. Order: cameras by depth, then larger z first (smaller is nearer), then
-/// <see cref="sortingOrder"/>, then the order in which the renderers were enabled.
+/// <see cref="sortingOrder"/>, then the order in which the objects were created.
 /// Own kinds of pictures derive from it and add their triangles in <see cref="Draw"/>.
 /// </summary>
 public abstract class Renderer : Component

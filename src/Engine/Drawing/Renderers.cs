@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// The running renderers, in the order of their creation: so two at the same depth keep their order
-/// when one of them is switched off and on again.
+/// The running renderers, in the order in which their objects were created: so what a template declares later
+/// lies above, also when a renderer is added late, or switched off and on again.
 /// </summary>
 internal static class Renderers
 {
@@ -14,7 +14,7 @@ internal static class Renderers
 
     public static void Add(Renderer renderer)
     {
-        if (running.Count == 0 || running[^1].instanceId < renderer.instanceId)
+        if (running.Count == 0 || Rank(running[^1]) < Rank(renderer))
             running.Add(renderer);
         else if (Find(renderer) is var place and < 0)
             running.Insert(~place, renderer);
@@ -26,13 +26,16 @@ internal static class Renderers
             running.RemoveAt(place);
     }
 
+    private static long Rank(Renderer renderer) => (long)renderer.gameObject.instanceId << 32 | (uint)renderer.instanceId;
+
     private static int Find(Renderer renderer)
     {
+        var rank = Rank(renderer);
         var (low, high) = (0, running.Count - 1);
         while (low <= high)
         {
             var middle = (low + high) / 2;
-            var difference = running[middle].instanceId - renderer.instanceId;
+            var difference = Rank(running[middle]).CompareTo(rank);
             if (difference == 0)
                 return middle;
             if (difference < 0)

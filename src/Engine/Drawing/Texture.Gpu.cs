@@ -20,6 +20,9 @@ public sealed unsafe partial class Texture
 
     internal bool isTarget { get; private init; }
 
+    /// <summary>Somebody keeps the pixels and sends them with <see cref="SendRows"/>.</summary>
+    internal bool hasOwner { get; init; }
+
     internal bool isSent => id != 0;
 
     internal uint framebuffer { get; private set; }
@@ -95,19 +98,6 @@ public sealed unsafe partial class Texture
         }
     }
 
-    /// <summary>The picture as the content of a PNG file, with its colours as they blend.</summary>
-    public byte[] ToPng()
-    {
-        var pixels = Rlgl.ReadTexturePixels(Ready(), width, height, PixelFormat.UncompressedR8G8B8A8);
-        var picture = new Image
-        {
-            Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-        };
-        var file = Pictures.Encode(picture);
-        Raylib.UnloadImage(picture);
-        return file;
-    }
-
     internal override void DestroyNow()
     {
         base.DestroyNow();
@@ -138,10 +128,17 @@ public sealed unsafe partial class Texture
         sent.Remove(this);
     }
 
-    /// <summary>When the window closes, its graphics memory goes with it.</summary>
+    /// <summary>
+    /// When the window closes, its graphics memory goes with it. What somebody can fill again lives on;
+    /// the rest is loaded anew for the next window.
+    /// </summary>
     internal static void ForgetAll()
     {
         foreach (var texture in sent.ToArray())
+        {
             texture.Forget();
+            texture.isDestroyed = !texture.isTarget && !texture.hasOwner;
+        }
+        Resources.Forget();
     }
 }

@@ -59,16 +59,16 @@ public sealed partial class ParticleSystem
 
     private Particle Born(in Matrix3x2 place, float scale, float turn)
     {
-        var way = (direction + Draw((-spread, spread))) * MathF.PI / 180;
-        var speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * (Draw(startSpeed) * speedMultiplier);
+        var way = (direction + Pick((-spread, spread))) * MathF.PI / 180;
+        var speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * (Pick(startSpeed) * speedMultiplier);
         return new Particle
         {
             Place = Vector2.Transform(BirthPlace(), place),
             Speed = Vector2.TransformNormal(speed, place),
-            Life = Math.Max(1e-4f, Draw(startLifetime)),
-            Size = Draw(startSize) * scale,
-            Angle = Draw(startAngle) + turn,
-            Spin = Draw(spin),
+            Life = Math.Max(1e-4f, Pick(startLifetime)),
+            Size = Pick(startSize) * scale,
+            Angle = Pick(startAngle) + turn,
+            Spin = Pick(spin),
         };
     }
 
@@ -76,7 +76,7 @@ public sealed partial class ParticleSystem
     {
         if (shape == EmissionShape.Point)
             return Vector2.Zero;
-        var (x, y) = (Draw((-1, 1)), Draw((-1, 1)));
+        var (x, y) = (Pick((-1, 1)), Pick((-1, 1)));
         if (shape == EmissionShape.Box)
             return new Vector2(x, y) * shapeSize;
         // The root spreads them evenly over the circle.
@@ -85,7 +85,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Own lots, so that effects never touch the random numbers of the rules.</summary>
-    private float Draw(Between bounds)
+    private float Pick(Between bounds)
     {
         if (lot == 0)
             lot = (uint)instanceId * 2654435761;

@@ -43,11 +43,14 @@ public static class Resources
         return Find(path, reader.extensions) is { } file ? Make<T>(file, reader, Prepare(file, reader)) : null;
     }
 
+    /// <summary>Makes every load wait until it is done, for tools whose pictures must be the same in every run.</summary>
+    public static bool loadsAtOnce { get; set; }
+
     /// <summary>Loads while the game goes on.</summary>
     public static ResourceRequest<T> LoadAsync<T>(string path) where T : class
     {
         // Without a window nobody would notice a pause, and every run takes the same frames.
-        if (App.isHeadless || IsTemplate(typeof(T)) || Known<T>(path) is not null)
+        if (App.isHeadless || loadsAtOnce || IsTemplate(typeof(T)) || Known<T>(path) is not null)
             return new(null, () => Load<T>(path));
         var reader = ReaderOf(typeof(T));
         if (Find(path, reader.extensions) is not { } file)

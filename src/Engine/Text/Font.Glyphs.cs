@@ -3,6 +3,8 @@ namespace Hexbanner.Engine;
 /// <summary>Glyphs as pictures in whole pixels, for those who build their own meshes.</summary>
 public sealed partial class Font
 {
+    private const int LargestPicture = 512;
+
     /// <summary>Raised when glyphs have moved in the texture: who keeps texture places must ask again.</summary>
     public static event Action<Font>? textureRebuilt;
 
@@ -23,7 +25,7 @@ public sealed partial class Font
     public bool GetCharacterInfo(char character, out CharacterInfo info, int size = 0)
     {
         info = default;
-        var pixels = size > 0 ? size : fontSize;
+        var pixels = Math.Min(size > 0 ? size : fontSize, LargestPicture);
         var glyph = FindIn(files, character);
         if (glyph.File is null)
             return false;

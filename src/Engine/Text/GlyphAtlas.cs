@@ -34,7 +34,7 @@ internal sealed class GlyphAtlas
     private int changedFrom = int.MaxValue;
     private int changedTo;
 
-    public Texture texture { get; } = new() { name = "Glyphs" };
+    public Texture texture { get; } = new() { name = "Glyphs", hasOwner = true };
 
     /// <summary>Counts how often glyphs have changed their places.</summary>
     public int moves { get; private set; }
@@ -43,9 +43,13 @@ internal sealed class GlyphAtlas
     {
         if (glyphs.TryGetValue(key, out var known))
             return known;
+        var before = moves;
         var shape = GlyphPainter.Paint(key);
         var picture = shape.Width == 0 ? default : Place(shape);
         glyphs[key] = picture;
+        // Not earlier: who listens may ask for more glyphs at once.
+        if (moves != before)
+            Font.RaiseTextureRebuilt();
         return picture;
     }
 
@@ -88,7 +92,6 @@ internal sealed class GlyphAtlas
         }
         (changedFrom, changedTo) = (0, height);
         moves++;
-        Font.RaiseTextureRebuilt();
     }
 
     /// <summary>Brings new glyphs into the graphics memory.</summary>

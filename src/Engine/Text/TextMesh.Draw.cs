@@ -11,7 +11,7 @@ public sealed partial class TextMesh
     /// <summary>A letter in pixels from the object's place, at the size for which it was made.</summary>
     private readonly record struct GlyphQuad(Rect Area, Rect Uv, Color32? Color);
 
-    private const float LargestSharpSize = 160;
+    private const float LargestSharpSize = 128;
     private const float Thickening = 0.02f;
 
     private readonly List<GlyphQuad> quads = [];

@@ -43,11 +43,11 @@ public class Picture
         foreach (var shape in Shapes) shape.Paint(canvas);
     }
 
-    /// <summary>Scenery: the same surfaces without any line.</summary>
+    /// <summary>Scenery: the same surfaces without any line and with half of the shadow.</summary>
     public void PaintSoftly(SKCanvas canvas)
     {
         foreach (var shape in Shapes)
-            if (shape.Stroke > 0) shape.Paint(canvas); else Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0);
+            if (shape.Stroke > 0) shape.Paint(canvas); else Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0, shadow: .55f);
     }
 
     void PaintOutline(SKCanvas canvas, float width)

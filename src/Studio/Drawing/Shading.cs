@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 /// </summary>
 public static class Shading
 {
-    public static void Paint(SKCanvas canvas, SKPath path, SKColor colour, string surface = "", float line = 1.7f)
+    public static void Paint(SKCanvas canvas, SKPath path, SKColor colour, string surface = "", float line = 1.7f, float shadow = 1)
     {
         if (surface == "glow") { Glow(canvas, path, colour); return; }
         using var paint = new SKPaint { IsAntialias = true, Color = colour };
@@ -15,7 +15,7 @@ public static class Shading
         canvas.Save();
         canvas.ClipPath(path, SKClipOperation.Intersect, true);
         Surfaces.Mark(canvas, path.TightBounds, colour, surface);
-        ShadowAndEdge(canvas, path, colour, surface.StartsWith("metal"), paint);
+        ShadowAndEdge(canvas, path, colour, surface.StartsWith("metal"), paint, shadow);
         canvas.Restore();
         if (line > 0) Contour(canvas, path, colour.Line(), line);
     }
@@ -42,12 +42,12 @@ public static class Shading
         paint.Shader = null;
     }
 
-    static void ShadowAndEdge(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint)
+    static void ShadowAndEdge(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint, float shadow)
     {
         var b = path.TightBounds;
         var depth = Math.Clamp(Math.Min(b.Width, b.Height) * .17f, 1.2f, 9f);
         var edge = Math.Clamp(depth * .42f, 1f, 3f);
-        paint.Color = c.Dim(.62f).Fade(metal ? .42f : .46f);
+        paint.Color = c.Dim(.62f).Fade((metal ? .42f : .46f) * shadow);
         Uncovered(canvas, path, depth * .8f, -depth, paint);
         paint.Color = c.Lit(metal ? .9f : .62f).Fade(metal ? .8f : .55f);
         Uncovered(canvas, path, -edge * .8f, edge, paint);

@@ -341,8 +341,8 @@ sealed class Layer(SKCanvas canvas, SKColor colour, int amount, string thing, fl
     {
         for (var i = 0; i < amount; i++)
         {
-            float phase = amount == 1 ? t : (t * .8f + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 104 - 52;
-            Show(x, 50 - phase * 118, amount == 1 ? 54 : 22 + i % 3 * 5, Sin(phase * PI) * alpha);
+            float phase = amount == 1 ? t : (t * .8f + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 108 - 54;
+            Show(x, 50 - phase * 118, amount == 1 ? 58 : 32 + i % 3 * 7, Sin(phase * PI) * alpha);
         }
     }
 

@@ -23,18 +23,20 @@ static class SpriteKinds
         ["figure"] = new("creature height", (name, a) => [Figure(name, a[0], int.Parse(a[1]))]),
         ["shadow"] = new("creature height", (name, a) => [Silhouette(name, a[0], int.Parse(a[1]))]),
         ["tileface"] = new("creature size", (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),
-        ["round"] = new("colour icon size", (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
+        ["round"] = new("colour icon|- size", (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
         ["building"] = new("building[?locked] size", (name, a) => [Square(name, a[1], (c, s) => Buildings.Fit(c, a[0], s))]),
         ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
         ["inset"] = new("paper|night widthxheight", (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
-        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, "", r.Height * .42f, a[0])) with { Border = new(76, 0) }]),
+        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, "", r.Height * .37f, a[0])) with { Border = new(76, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
         ["slot"] = new("0..5|empty size", (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
         ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
         ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tabs(c, 3, 3, r.Width - 6, a[0] == "on" ? 0 : 1, "")) with { Border = new(16, 16) }]),
+        ["sheet"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
+        ["selection"] = new("widthxheight", (name, a) => [Stretched(name, a[0], 8, new(16, 16), (c, r) => Kit.Selection(c, r))]),
         ["ring"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
         ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
         ["plate"] = new("own|enemy|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Field.Plate(c, r, a[0]))]),
@@ -113,7 +115,7 @@ static class SpriteKinds
     {
         float middle = size / 2f + RoundMargin, radius = size / 2f - 7;
         Kit.RoundBase(canvas, middle, middle - 2, radius, Kit.ButtonColour(colour), state);
-        Sign(canvas, picture, middle, middle - (state == "tap" ? 0 : 2), radius * 1.14f, state == "disabled" ? "#B9B5BF" : "#FFF0CC");
+        if (picture != "-") Sign(canvas, picture, middle, middle - (state == "tap" ? 0 : 2), radius * 1.14f, state == "disabled" ? "#B9B5BF" : "#FFF0CC");
     });
 
     static void FaceTile(SKCanvas canvas, float size, string who, string state)

@@ -12,7 +12,7 @@ public sealed class ContentStore(string folder)
     const int Kept = 20;
 
     /// <summary>Sources of every maker.</summary>
-    static readonly string[] Common = ["Making", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
+    static readonly string[] Common = ["Making", "Reading", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
 
     public static ContentStore OfUser { get; } = new(Path.Combine(CacheFolder(), "hexbanner", "content"));
 

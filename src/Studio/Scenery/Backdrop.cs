@@ -51,12 +51,16 @@ public sealed class Backdrop
     public void Paint(SKCanvas canvas, bool framed = true)
     {
         if (recipe.Plan == "hall") new Hall(recipe, width, horizon).Paint(canvas);
-        else { Sky(canvas); Landmark(canvas); Hills(canvas); }
+        else { Sky(canvas); Hills(canvas); }
         PropsAlongHorizon(canvas);
         Ground(canvas);
-        new Specks(recipe, width, height, horizon, seed).Paint(canvas, ground, ground2);
-        if (framed && recipe.Plan != "hall") Frame(canvas);
+        Strew(canvas, horizon);
+        if (framed && recipe.Plan == "hall") FrameHall(canvas);
+        else if (framed) Frame(canvas);
     }
+
+    /// <summary>Grass, flowers or grit on all ground below a line.</summary>
+    public void Strew(SKCanvas canvas, float from) => new Specks(recipe, width, height, from, seed).Paint(canvas, ground, ground2);
 
     void Sky(SKCanvas canvas)
     {
@@ -82,18 +86,22 @@ public sealed class Backdrop
     {
         if (recipe["mark"] is not { } place) return;
         using var tint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colours.Mix(Colour("mid", "#7FA883"), sky, .4f).Fade(.5f), SKBlendMode.SrcATop) };
-        canvas.SaveLayer(tint);
+        var picture = ShapeBook.All.Picture("place", place, recipe);
+        canvas.Save();
         canvas.Translate(width * .24f, horizon - (recipe.Has("sea") ? 6 : 18));
         canvas.Scale(width / 1280 * .9f);
-        ShapeBook.All.Picture("place", place, recipe).PaintSoftly(canvas);
+        canvas.SaveLayer(picture.Bounds(), tint);
+        picture.PaintSoftly(canvas);
+        canvas.Restore();
         canvas.Restore();
     }
 
     void Hills(SKCanvas canvas)
     {
         SKColor far = Colour("far", "#9DB7C2"), mid = Colour("mid", "#7FA883");
-        if (recipe.Has("sea")) { Sea(canvas, mid); return; }
-        Ridge(canvas, horizon - 46, 62, 120, Colours.Mix(far, sky, .3f).Fade(.8f), Colours.Mix(far, sky, .75f), seed, peaks: true);
+        if (recipe.Has("sea")) { Landmark(canvas); Sea(canvas, mid); return; }
+        Ridge(canvas, horizon - 46, 62, 120, Colours.Mix(far, sky, .3f), Colours.Mix(far, sky, .75f), seed, peaks: true);
+        Landmark(canvas);
         Ridge(canvas, horizon - 24, 26, 150, mid, Colours.Mix(mid, sky, .45f), seed + 3);
     }
 
@@ -164,16 +172,28 @@ public sealed class Backdrop
             Prop(canvas, names[prop % names.Length], x * size, horizon + (y - 206) * size, scale * size, x > 640);
     }
 
+    /// <summary>The nearest columns of a hall stand beside the field.</summary>
+    void FrameHall(SKCanvas canvas)
+    {
+        var names = recipe["props"]!.Split(',');
+        var size = width / 1280;
+        foreach (var (prop, x, y, scale) in new[] { (0, 24f, 400f, 2.5f), (0, 1256f, 400f, 2.5f), (1, 100f, 560f, 1.7f), (2, 1192f, 570f, 1.7f) })
+            Prop(canvas, names[prop % names.Length], x * size, horizon + (y - 206) * size, scale * size, x > 640);
+    }
+
     /// <summary>A plant, stone or column; on the field in its full colour, along the horizon mixed with the distance.</summary>
     public void Prop(SKCanvas canvas, string name, float x, float y, float size, bool mirrored = false, SKColor? distance = null)
     {
         using var tint = new SKPaint();
         if (distance is { } far) tint.ColorFilter = SKColorFilter.CreateBlendMode(far, SKBlendMode.SrcATop);
-        canvas.SaveLayer(tint);
+        var picture = ShapeBook.All.Picture("prop", name, recipe);
+        canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(mirrored ? -size : size, size);
+        canvas.SaveLayer(SKRect.Union(picture.Bounds(), new SKRect(-45, -20, 45, 20)), tint);
         using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.26f), 3)) canvas.DrawOval(0, 0, 34, 8, shadow);
-        ShapeBook.All.Picture("prop", name, recipe).PaintSoftly(canvas);
+        picture.PaintSoftly(canvas);
+        canvas.Restore();
         canvas.Restore();
     }
 
@@ -183,12 +203,27 @@ public sealed class Backdrop
         var area = new SKRect(0, horizon + 14, width, height);
         Fill(canvas, area, Brush.Vertical(area, ground.Lit(.16f), ground, Colours.Mix(ground, ground2, .6f), ground2));
         var random = new Random(seed + 1);
-        for (var i = 0; i < 70; i++)
+        for (var i = 0; i < 64; i++)
         {
-            float near = random.NextSingle(), half = (40 + random.Next(110)) * (.4f + near);
-            using var patch = Brush.Plain((i % 2 == 0 ? ground.Lit(.35f) : ground2).Fade(.2f));
-            canvas.DrawOval(random.Next((int)width), horizon + 30 + near * (height - horizon), half, half * .16f, patch);
+            float near = random.NextSingle(), half = (50 + random.Next(130)) * (.4f + near);
+            Patch(canvas, random, random.Next((int)width), horizon + 30 + near * (height - horizon), half, (i % 2 == 0 ? ground.Lit(.35f) : ground2).Fade(.22f), 2 + 3 * near);
         }
+        foreach (var (x, y, half) in new[] { (.2f, .3f, 300f), (.72f, .52f, 380f), (.3f, .84f, 420f) }) // clouds pass by
+            Patch(canvas, random, width * x, horizon + (height - horizon) * y, half * width / 1280, ground2.Dim(.3f).Fade(.16f), 26);
+    }
+
+    /// <summary>Grass or sand of another tone, with an uneven edge.</summary>
+    static void Patch(SKCanvas canvas, Random random, float x, float y, float half, SKColor colour, float blur)
+    {
+        var edge = new List<Knot>();
+        for (var i = 0; i < 11; i++)
+        {
+            float angle = i * MathF.Tau / 11, reach = half * (.72f + .4f * random.NextSingle());
+            edge.Add(new Knot(new SKPoint(x + MathF.Cos(angle) * reach, y + MathF.Sin(angle) * reach * .17f), false));
+        }
+        using var patch = Curves.Blob(edge);
+        using var paint = Brush.Blurred(colour, blur);
+        canvas.DrawPath(patch, paint);
     }
 
     public void Vignette(SKCanvas canvas, float strength = .42f)

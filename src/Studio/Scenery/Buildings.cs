@@ -14,7 +14,7 @@ public static class Buildings
         canvas.Scale(scale);
         using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.35f), 5)) canvas.DrawOval(4, 2, picture.Bounds().Width * .54f, 11, shadow);
         using var paint = new SKPaint { ColorFilter = locked ? Stone() : null };
-        canvas.SaveLayer(paint);
+        canvas.SaveLayer(picture.Bounds(Picture.Outline / scale), paint);
         picture.Paint(canvas, Picture.Outline / scale);
         canvas.Restore();
         canvas.Restore();

@@ -25,6 +25,7 @@ public static class CityScene
         ground.Paint(canvas, framed: false);
         Hill(canvas, "380,330 470,258 640,236 820,254 920,330 1000,420 640,440 300,420", 0);
         Hill(canvas, "-60,420 60,350 260,336 420,380 640,402 860,378 1040,330 1220,346 1340,420 1340,760 -60,760", .06f);
+        ground.Strew(canvas, 350);
         Water(canvas);
         Road(canvas);
         foreach (var (prop, x, y, scale) in Plants) ground.Prop(canvas, prop, x, y, scale);
@@ -45,8 +46,8 @@ public static class CityScene
         using (var paint = Brush.Vertical(new SKRect(0, b.Top, 1, b.Top + 200), Colours.Hex("#B5CB72").Lit(lit), Colours.Hex("#7FA352"))) canvas.DrawPath(hill, paint);
         canvas.Save();
         canvas.ClipPath(hill, SKClipOperation.Intersect, true);
-        using var edge = Brush.Plain(Colours.Hex("#E9F0A8").Fade(.8f));
-        Shading.Uncovered(canvas, hill, 0, 7, edge);
+        using var edge = Brush.Plain(Colours.Hex("#E9F0A8").Fade(.5f));
+        Shading.Uncovered(canvas, hill, 0, 5, edge);
         canvas.Restore();
     }
 
@@ -65,16 +66,28 @@ public static class CityScene
         }
     }
 
-    /// <summary>All edges, then all fillings, then all lights: so junctions close.</summary>
+    /// <summary>All edges, then all fillings, then all lights: so junctions close. Roads are wider near the viewer.</summary>
     static void Road(SKCanvas canvas)
     {
         var sand = Colours.Hex("#D9BE8A");
-        foreach (var (width, colour, up) in new[] { (24f, Colours.Hex("#8E9A5C"), 0f), (18f, sand, 0f), (11f, sand.Lit(.35f), 2f) })
+        foreach (var (more, colour, blur) in new[] { (5f, Colours.Hex("#7C8C4C").Fade(.8f), 1.5f), (0f, sand, .6f), (-9f, sand.Lit(.35f), 2.5f) })
             foreach (var points in Roads)
             {
-                using var road = Curves.Blob(points, closed: false);
-                using var raised = road.Moved(0, -up);
-                Shading.Contour(canvas, raised, colour, width);
+                var knots = Curves.Knots(points);
+                using var road = Curves.Tube(knots, Width(knots[0]) + more, Width(knots[knots.Count / 2]) + more, Width(knots[^1]) + more);
+                using var paint = Brush.Blurred(colour, blur);
+                canvas.DrawPath(road, paint);
             }
+        Pebbles(canvas);
+    }
+
+    static float Width(Knot at) => 12 + (at.At.Y - 330) * .055f;
+
+    static void Pebbles(SKCanvas canvas)
+    {
+        var random = new Random(6);
+        using var stone = Brush.Plain(Colours.Hex("#A88A5C").Fade(.6f));
+        foreach (var knot in Roads.SelectMany(Curves.Knots))
+            for (var i = 0; i < 7; i++) canvas.DrawOval(knot.At.X + random.Next(-40, 41), knot.At.Y + random.Next(-5, 6), 1.5f + random.NextSingle() * 2, 1.2f, stone);
     }
 }

@@ -37,6 +37,8 @@ public static class MapScene
             using var paint = Brush.Blurred(Colours.Hex(colour), 16);
             canvas.DrawPath(region, paint);
         }
+        Mounds(canvas);
+        Marks(canvas);
         River(canvas);
         canvas.Restore();
         foreach (var (x, y, size, snow) in Peaks) Peak(canvas, x, y, size, snow);
@@ -64,6 +66,33 @@ public static class MapScene
         Shading.Contour(canvas, land, Colours.Hex("#F0DDA6"), 14);
         using var grass = Brush.Plain(Colours.Hex("#9FC062"));
         canvas.DrawPath(land, grass);
+    }
+
+    /// <summary>Light on the hills and shade behind them, in whatever colour the land has.</summary>
+    static void Mounds(SKCanvas canvas)
+    {
+        var random = new Random(11);
+        using SKPaint light = Brush.Blurred(SKColors.White.Fade(.5f), 5), shade = Brush.Blurred(SKColors.Black.Fade(.34f), 6);
+        light.BlendMode = shade.BlendMode = SKBlendMode.SoftLight;
+        for (var i = 0; i < 90; i++)
+        {
+            float x = random.Next(60, 1340), y = random.Next(80, 690), half = 16 + random.Next(34);
+            canvas.DrawOval(x + half * .3f, y + half * .34f, half, half * .36f, shade);
+            canvas.DrawOval(x, y, half * .9f, half * .3f, light);
+        }
+    }
+
+    static void Marks(SKCanvas canvas)
+    {
+        var random = new Random(12);
+        using SKPaint dark = Shading.Stroke(Colours.Hex("#2B1440").Fade(.2f), 1.7f), light = Shading.Stroke(Colours.Hex("#FFFBE0").Fade(.45f), 1.7f);
+        for (var i = 0; i < 900; i++)
+        {
+            float x = random.Next(50, 1340), y = random.Next(70, 700);
+            var pen = i % 3 == 0 ? light : dark;
+            canvas.DrawLine(x, y, x - 2, y - 4, pen);
+            canvas.DrawLine(x, y, x + 2.4f, y - 3.6f, pen);
+        }
     }
 
     static void River(SKCanvas canvas)

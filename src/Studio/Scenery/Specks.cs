@@ -35,6 +35,22 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
             canvas.DrawLine(x, y, x + 1 * s, y - 9 * s, blade);
             canvas.DrawLine(x, y, x + 4 * s, y - 6 * s, blade);
         }
+        for (var i = 0; i < 44; i++) Clump(canvas, light, dark);
+    }
+
+    /// <summary>High grass grows at the sides and in front, where nobody fights.</summary>
+    void Clump(SKCanvas canvas, SKColor light, SKColor dark)
+    {
+        var (x, y, s) = Spot();
+        if (MathF.Abs(x / width - .5f) < .36f && y < height - 60) x = x < width / 2 ? x * .3f : width - (width - x) * .3f;
+        using (var shade = Brush.Blurred(dark.Dim(.35f).Fade(.3f), 3)) canvas.DrawOval(x, y, 17 * s, 4 * s, shade);
+        for (var i = 0; i < 11; i++)
+        {
+            float root = x + (i - 5) * 2.6f * s, lean = (i - 5) * 1.5f * s + random.Next(-3, 4), high = (11 + random.Next(11)) * s;
+            using var leaf = Curves.Blob([new(new(root - 1.5f * s, y), true), new(new(root + lean * .4f - s, y - high * .6f), false), new(new(root + lean, y - high), true), new(new(root + lean * .4f + 1.4f * s, y - high * .5f), false), new(new(root + 1.5f * s, y), true)]);
+            using var paint = Brush.Vertical(leaf.TightBounds, i % 3 == 0 ? light.Lit(.3f) : Colours.Mix(light, dark, .55f), dark.Dim(.12f));
+            canvas.DrawPath(leaf, paint);
+        }
     }
 
     void Grit(SKCanvas canvas, SKColor light, SKColor dark)
@@ -84,10 +100,32 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
         }
     }
 
+    /// <summary>No slab has quite the tone of its neighbour.</summary>
+    void Stones(SKCanvas canvas, SKColor dark, int rows, int lines)
+    {
+        float Row(int i) => i == 0 ? horizon + 16 : horizon + 16 + (height - horizon - 16) * MathF.Pow(i / (float)rows, 1.7f);
+        float Across(int i, float y)
+        {
+            float near = width * (i / (float)lines * 3 - 1), far = width / 2 + (near - width / 2) * .42f;
+            return far + (near - far) * (y - horizon - 16) / (height - horizon - 16);
+        }
+        for (var row = 0; row < rows; row++)
+            for (var i = 0; i < lines; i++)
+            {
+                var tone = random.NextSingle();
+                if (tone < .45f) continue;
+                float top = Row(row), foot = Row(row + 1);
+                using var slab = Curves.Build(path => path.AddPoly([new(Across(i, top), top), new(Across(i + 1, top), top), new(Across(i + 1, foot), foot), new(Across(i, foot), foot)]));
+                using var paint = Brush.Plain((tone > .72f ? SKColors.White.Fade(.05f) : dark.Dim(.4f).Fade(.1f)));
+                canvas.DrawPath(slab, paint);
+            }
+    }
+
     /// <summary>Lines that run to the middle of the horizon, and rows that grow wider towards the viewer.</summary>
     void Slabs(SKCanvas canvas, SKColor dark, int rows, int lines)
     {
-        using var seam = Shading.Stroke(dark.Dim(.35f).Fade(.3f), 2.4f);
+        using var seam = Shading.Stroke(dark.Dim(.35f).Fade(.2f), 2.4f);
+        if (rows > 0) Stones(canvas, dark, rows, lines);
         for (var i = 0; i <= lines; i++)
         {
             var x = width * (i / (float)lines * 3 - 1);

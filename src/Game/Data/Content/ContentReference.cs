@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Another object of the same definition, by its path: "effects[0].effect" is looked for in the object where
-/// the reference stands, then in the one around it, and so on.
+/// Another object of the same definition. A path such as "effects[0].effect" is looked for in the object where
+/// the reference stands, then in the one around it, and so on; the class of an object around it means that one.
 /// </summary>
 internal sealed class ContentReference(string path, Type type, ContentObject from, int line) : ContentValue
 {
@@ -14,9 +14,17 @@ internal sealed class ContentReference(string path, Type type, ContentObject fro
     public void Resolve(string file)
     {
         var keys = path.Split(['.', '[', ']'], StringSplitOptions.RemoveEmptyEntries);
-        ContentValue? at = from;
-        while (at is ContentObject around && around.Find(keys[0]) is null)
-            at = around.outer;
+        for (var around = from; around is not null && target is null; around = around.outer)
+            target = around.type.Name == path ? around : Follow(around, keys);
+        if (target is ContentObject found && found.type.IsAssignableTo(type))
+            found.isShared = true;
+        else if (target is not ContentAsset)
+            throw new ContentException(file, line, $"there is no {type.Name} at \"{path}\"");
+    }
+
+    private ContentValue? Follow(ContentObject start, string[] keys)
+    {
+        ContentValue? at = start;
         foreach (var key in keys)
             at = at switch
             {
@@ -24,10 +32,6 @@ internal sealed class ContentReference(string path, Type type, ContentObject fro
                 ContentArray list when int.TryParse(key, out var index) => list.items.ElementAtOrDefault(index),
                 _ => null,
             };
-        if (at is ContentObject found && found.type.IsAssignableTo(type))
-            found.isShared = true;
-        else if (at is not ContentAsset)
-            throw new ContentException(file, line, $"there is no {type.Name} at \"{path}\"");
-        target = at;
+        return at is ContentReference ? null : at;
     }
 }

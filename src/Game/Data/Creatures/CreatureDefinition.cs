@@ -10,6 +10,9 @@ internal sealed class CreatureDefinition
     public CreatureScript[] features = [];
     public CreatureScript[] scripts = [];
 
+    /// <summary>What fills the numbers into the texts of the passives.</summary>
+    public CreaturePassiveDescription[] passiveTexts = [];
+
     public void Complete()
     {
         creature.defaultAction = defaultAction;

@@ -75,12 +75,15 @@ public class QvOpacityController : Component, IQvOpacityControllable, IQvOpaque
     protected override void WhenDestroyed()
     {
         foreach (var member in _controllables)
-            if (member is not null && (member is not EngineObject shown || IsAlive(shown)))
-                member.ControllerOpacityChanged(1);
+            if (IsThere(member))
+                member!.ControllerOpacityChanged(1);
         _controllables.Clear();
         if (opacityController != null)
             opacityController.Unregister(this);
     }
+
+    private static bool IsThere(IQvOpacityControllable? member) =>
+        member is EngineObject shown ? IsAlive(shown) : member is not null;
 
     /// <summary>From the last to the first, because a member may leave when it is told.</summary>
     private void Recalculate()
@@ -90,8 +93,8 @@ public class QvOpacityController : Component, IQvOpacityControllable, IQvOpaque
         {
             if (i >= _controllables.Count)
                 continue;
-            if (_controllables[i] is { } member)
-                member.ControllerOpacityChanged(_effectiveOpacity);
+            if (IsThere(_controllables[i]))
+                _controllables[i]!.ControllerOpacityChanged(_effectiveOpacity);
             else
                 _controllables.RemoveAt(i);
         }

@@ -1,13 +1,41 @@
 namespace Hexbanner;
 
 /// <summary>A plain area that can be tapped.</summary>
-public class QvButton : QvButtonBase, IQvOpacityControllable
+public class QvButton : QvButtonBase
 {
     /// <summary>Takes the touch for itself as soon as it begins.</summary>
     public bool exclusiveTouch;
 
     public QvOpacityController? opacityController;
 
-    public void EnableRenderers(bool value) => throw new NotImplementedException();
-    public virtual void ControllerOpacityChanged(float value) => throw new NotImplementedException();
+    protected override QvOpacityController? opacityNode => opacityController;
+
+    protected override void EachFrame()
+    {
+        fireAction = false;
+        if (!isActive)
+        {
+            ReleaseTouch();
+            return;
+        }
+        var fire = isCancelled;
+        switch (currentTouch?.State)
+        {
+            case QvTouchState.Ended:
+                if (isTouchInside)
+                {
+                    currentTouch.Cancel();
+                    fire = true;
+                }
+                ReleaseTouch();
+                break;
+            case QvTouchState.Canceled:
+                ReleaseTouch();
+                break;
+        }
+        if (currentTouch is null)
+            FindTouch(exclusiveTouch);
+        if (fire)
+            Fire();
+    }
 }

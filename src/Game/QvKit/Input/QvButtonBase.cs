@@ -2,15 +2,21 @@ namespace Hexbanner;
 
 public enum QvButtonState { Unknown, Normal, Pressed, Disabled, Hover }
 
-/// <summary>What all buttons share: a touch that begins and ends in the area is a tap.</summary>
-public abstract class QvButtonBase : Component
+/// <summary>
+/// What all buttons share. A tap is a touch that begins and ends in the area, however long it takes and wherever
+/// it has been in between.
+/// </summary>
+public abstract class QvButtonBase : Component, IQvOpacityControllable
 {
     public QvAudioClipAlias? TapSound;
+
+    /// <summary>In local units.</summary>
     public Rect TouchArea;
 
     /// <summary>One handler; screens assign it.</summary>
     public Action<QvButtonBase>? Tap;
 
+    /// <summary>Calls "OnButton" + name + "Tap" on this object and those above it.</summary>
     public bool SendMessageOnTap;
 
     /// <summary>The button also fires on the back key or a tap outside the popup.</summary>
@@ -27,15 +33,111 @@ public abstract class QvButtonBase : Component
     public GameObject? ObjectReference;
     public Component? ComponentReference;
 
+    protected QvTouchInfo? currentTouch;
+    protected bool _parentEnabled = true;
+    private QvInputLayer? _touchLayer;
+    private QvSound? _sound;
+    private Rect _rect;
+    private int _lastRect = -1;
+
     /// <summary>True in the frame in which the button fired.</summary>
     public bool fireAction { get; set; }
 
+    /// <summary>That of the nearest area above the button, or the ground.</summary>
     public QvInputLayer TouchLayer
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => _touchLayer ??= TouchAreas.FindTouchLayer(this);
+        set => _touchLayer = value;
     }
 
-    public bool CheckPosition(Vector2 point) => throw new NotImplementedException();
-    public void DoTap() => throw new NotImplementedException();
+    /// <summary>The part of the opacity tree that the button is in: what can't be seen can't be tapped.</summary>
+    protected abstract QvOpacityController? opacityNode { get; }
+
+    protected bool isActive => IsEnabled && _parentEnabled && ShouldReceiveInput;
+
+    protected bool isCancelled => TriggerOnCancel && isActive && TouchLayer.Canceled;
+
+    protected bool isTouchInside => currentTouch is not null && CheckPosition(currentTouch.Position);
+
+    /// <summary>The area is looked up once a frame: within it, moving the button changes nothing.</summary>
+    public bool CheckPosition(Vector2 point)
+    {
+        if (_lastRect != Time.frameCount)
+        {
+            _lastRect = Time.frameCount;
+            _rect = transform.AreaInWorld(TouchArea).Upright();
+        }
+        return _rect.Contains(point);
+    }
+
+    public void DoTap()
+    {
+        if (!IsEnabled)
+            return;
+        if (_sound is not null)
+            QvSoundManager.current.PlaySound(_sound);
+        else
+            QvSoundManager.current.PlaySound(TapSound);
+        Tap?.Invoke(this);
+        if (SendMessageOnTap)
+            SendMessageUpwards($"OnButton{name}Tap", this);
+    }
+
+    public virtual void ControllerOpacityChanged(float value) => _parentEnabled = value > 0;
+
+    /// <summary>Shows or hides everything that the button is drawn with.</summary>
+    public void EnableRenderers(bool value)
+    {
+        foreach (var renderer in GetComponentsInChildren<Renderer>(true))
+            renderer.enabled = value;
+    }
+
+    protected override void WhenCreated()
+    {
+        if (TapSound != null)
+            _sound = QvSoundManager.current.RequestSound(TapSound.SoundAlias);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (opacityNode != null)
+            opacityNode.Register(this);
+    }
+
+    /// <summary>Or a touch that ends meanwhile would count as a tap when the button comes back.</summary>
+    protected override void WhenDisabled() => ReleaseTouch();
+
+    protected override void WhenDestroyed()
+    {
+        if (opacityNode != null)
+            opacityNode.Unregister(this);
+        Tap = null;
+        QvSoundManager.current.ReleaseSound(_sound);
+    }
+
+    protected void Fire()
+    {
+        fireAction = true;
+        DoTap();
+    }
+
+    protected void ReleaseTouch()
+    {
+        currentTouch?.Release();
+        currentTouch = null;
+    }
+
+    /// <summary>Takes hold of the latest touch that has just begun in the area.</summary>
+    protected bool FindTouch(bool exclusive = false)
+    {
+        var touches = TouchLayer.Touches;
+        for (var i = touches.Count - 1; i >= 0; i--)
+        {
+            if (touches[i].State != QvTouchState.Began || !CheckPosition(touches[i].Position))
+                continue;
+            currentTouch = exclusive ? touches[i].RetainExclusive() : touches[i].Retain();
+            return currentTouch is not null;
+        }
+        return false;
+    }
 }

@@ -3,8 +3,17 @@ namespace Hexbanner;
 public enum QvInputLayerMode { CancelAll, LeaveGrabbed }
 
 /// <summary>A place in the order in which touches are offered: what is drawn in front comes first.</summary>
-public class QvInputLayer
+public sealed class QvInputLayer
 {
+    internal readonly List<QvTouchInfo> touches = [];
+
+    /// <summary>A tap where the layer is cancelled has ended since the last frame.</summary>
+    internal bool gotCancelCheck;
+
+    private Camera? _camera;
+    private bool _canceled;
+
+    /// <summary>Which world points the layer takes; null takes all.</summary>
     public Func<Vector2, bool>? AreaCheckDelegate;
 
     /// <summary>A tap where this holds cancels the layer, as the back key does.</summary>
@@ -14,10 +23,65 @@ public class QvInputLayer
     public bool IsEnabled = true;
     public bool ReceiveCancel = true;
 
-    public IReadOnlyList<QvTouchInfo> Touches => throw new NotImplementedException();
-    public Camera? camera { get; set; }
-    public float ZIndex { get; set; }
+    internal QvInputLayer(QvInputManager manager, float z, Camera? camera) =>
+        (Manager, ZIndex, _camera) = (manager, z, camera);
+
+    public QvInputManager? Manager { get; internal set; }
+
+    public float ZIndex { get; internal set; }
 
     /// <summary>True in the frame in which the back key or a tap outside reached this layer.</summary>
-    public bool Canceled { get; set; }
+    public bool Canceled
+    {
+        get
+        {
+            Manager?.RefreshTouches();
+            return _canceled;
+        }
+        set => _canceled = value;
+    }
+
+    /// <summary>The touches of this frame that began on the layer, in the order in which they did.</summary>
+    public IReadOnlyList<QvTouchInfo> Touches
+    {
+        get
+        {
+            Manager?.RefreshTouches();
+            return touches;
+        }
+    }
+
+    /// <summary>Turns pixels into world points for this layer.</summary>
+    public Camera? camera
+    {
+        get
+        {
+            if (_camera == null)
+                _camera = Camera.main;
+            return _camera;
+        }
+        internal set => _camera = value;
+    }
+
+    /// <summary>Without asking for another camera: one that is gone counts as the lowest.</summary>
+    internal float cameraDepth => _camera != null ? _camera.depth : -1000;
+
+    internal Vector2 ToWorld(Vector2 screenPoint)
+    {
+        if (camera is not { } shown)
+            return screenPoint;
+        var point = shown.ScreenToWorld(screenPoint);
+        return new Vector2(point.X, point.Y);
+    }
+
+    internal bool Accepts(Vector2 screenPoint) =>
+        IsEnabled && (AreaCheckDelegate is null || AreaCheckDelegate(ToWorld(screenPoint)));
+
+    internal void Clear()
+    {
+        (AreaCheckDelegate, CancelCheckDelegate, CheckBlocksInputDelegate) = (null, null, null);
+        (gotCancelCheck, Canceled, IsEnabled) = (false, false, false);
+        touches.Clear();
+        (Manager, _camera) = (null, null);
+    }
 }

@@ -2,19 +2,157 @@ namespace Hexbanner;
 
 public enum QvInputMode { Unknown, MouseAndKeyboard, Touch, Gamepad }
 
-/// <summary>Reads the touches once a frame and gives each new one to the topmost layer that accepts its place.</summary>
-public partial class QvInputManager
+/// <summary>Reads other devices once a frame, after the touches.</summary>
+public interface IQvInputPlugin
 {
-    public static QvInputManager current => throw new NotImplementedException();
+    void Sync(QvInputManager manager);
+}
 
-    public IReadOnlyList<QvInputLayer> layers => throw new NotImplementedException();
-    public QvInputLayer groundLayer => throw new NotImplementedException();
+/// <summary>
+/// Reads the touches once a frame and gives each new one to the topmost layer that accepts its place. The back
+/// key and taps outside a popup cancel the layer that they reach.
+/// </summary>
+public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, QvInputManagerHelper>
+{
+    /// <summary>Behind everything else, so that it takes what no other layer wants.</summary>
+    private const float GroundZ = 1000;
 
-    public QvInputLayer CreateLayer(float z, Camera? camera, QvInputLayerMode mode, bool notify) =>
-        throw new NotImplementedException();
+    private readonly Queue<QvTouchInfo> removeTouchQueue = new();
+    private readonly Dictionary<int, QvTouchInfo> touches = [];
+    private QvInputMode _mode;
+    private QvInputMode _oldMode;
 
-    public void UpdateLayer(QvInputLayer layer, float z, Camera? camera) => throw new NotImplementedException();
-    public static void ReleaseLayer(QvInputLayer layer) => throw new NotImplementedException();
-    public QvInputLayer? GetLayer(Vector2 screenPosition) => throw new NotImplementedException();
-    public void RefreshTouches() => throw new NotImplementedException();
+    public List<IQvInputPlugin> plugins { get; } = [];
+
+    /// <summary>Told the manager, the old and the new mode.</summary>
+    public event Action<QvInputManager, QvInputMode, QvInputMode>? modeChanged;
+
+    /// <summary>The frame that the touches belong to.</summary>
+    public int SyncFrame { get; private set; } = -1;
+
+    public QvInputManager()
+    {
+        groundLayer = new QvInputLayer(this, GroundZ, null);
+        _layers.Add(groundLayer);
+    }
+
+    /// <summary>To be called by who needs the touches before the manager's own step in this frame.</summary>
+    public void RefreshTouches()
+    {
+        if (SyncFrame != Time.frameCount)
+            Sync();
+    }
+
+    protected override void DoAwake() =>
+        _mode = Input.isTouchSupported ? QvInputMode.Touch : QvInputMode.MouseAndKeyboard;
+
+    protected override QvInputManagerHelper AddHelper(GameObject helperObject) =>
+        helperObject.AddComponent<QvInputManagerHelper>();
+
+    private void Sync()
+    {
+        SyncFrame = Time.frameCount;
+        while (removeTouchQueue.TryDequeue(out var ended))
+            RemoveTouch(ended);
+        for (var i = Input.touches.Count - 1; i >= 0; i--)
+            SyncTouch(Input.touches[i]);
+        SpreadCancel(Input.IsReleased(KeyCode.Escape));
+        foreach (var plugin in plugins)
+            plugin.Sync(this);
+        if (_mode == _oldMode)
+            return;
+        var old = _oldMode;
+        _oldMode = _mode;
+        modeChanged?.Invoke(this, old, _mode);
+    }
+
+    /// <summary>The back key reaches the topmost layer that wants it, and only that.</summary>
+    private void SpreadCancel(bool isBackReleased)
+    {
+        for (var i = _layers.Count - 1; i >= 0; i--)
+        {
+            var layer = _layers[i];
+            var isCancelling = layer.IsEnabled && layer.ReceiveCancel;
+            layer.Canceled = isCancelling && (layer.gotCancelCheck || isBackReleased);
+            layer.gotCancelCheck = false;
+            isBackReleased &= !isCancelling;
+        }
+    }
+
+    private void SyncTouch(Touch touch)
+    {
+        if (touch.phase == TouchPhase.Began && touch.isDirect)
+            BeginTouch(touch);
+        else if (touches.TryGetValue(touch.fingerId, out var known) && known.Data is { } data)
+            ContinueTouch(touch, known, data);
+    }
+
+    private void BeginTouch(Touch touch)
+    {
+        if (touches.TryGetValue(touch.fingerId, out var forgotten) && forgotten.Data is { } old)
+        {
+            old.State = QvTouchState.Canceled;
+            removeTouchQueue.Enqueue(forgotten);
+        }
+        _mode = QvInputMode.Touch;
+        var info = QvTouchInfo.Init(touch.fingerId);
+        if (GetLayer(touch.position) is not { } layer)
+        {
+            info.GiveBack();
+            return;
+        }
+        var data = info.Data!;
+        data.Layer = layer;
+        data.MoveTo(touch.position);
+        (data.ScreenOrigin, data.Origin) = (data.ScreenPosition, data.Position);
+        if (layer.CancelCheckDelegate is { } cancels && cancels(data.Position))
+            data.Cancellable = QvTouchData.CancelTap.Began;
+        layer.touches.Add(info);
+        touches[touch.fingerId] = info;
+    }
+
+    private void ContinueTouch(Touch touch, QvTouchInfo info, QvTouchData data)
+    {
+        if (touch.phase == TouchPhase.Stationary)
+        {
+            data.State = QvTouchState.Stationary;
+            return;
+        }
+        data.MoveTo(touch.position);
+        data.State = touch.phase switch
+        {
+            TouchPhase.Ended => QvTouchState.Ended,
+            TouchPhase.Canceled => QvTouchState.Canceled,
+            _ => QvTouchState.Moved,
+        };
+        if (data.State == QvTouchState.Moved)
+            return;
+        if (data.State == QvTouchState.Ended)
+            CheckCancelTap(data);
+        removeTouchQueue.Enqueue(info);
+    }
+
+    private static void CheckCancelTap(QvTouchData data)
+    {
+        if (data.Cancellable == QvTouchData.CancelTap.Began && data.Exclusive is null
+            && data.Layer?.CancelCheckDelegate is { } cancels && cancels(data.Position))
+            data.Cancellable = QvTouchData.CancelTap.Ended;
+    }
+
+    private void RemoveTouch(QvTouchInfo info)
+    {
+        if (info.Data is not { } data)
+            return;
+        data.Layer?.touches.Remove(info);
+        // The same finger may have come down again since.
+        if (touches.GetValueOrDefault(data.FingerId) == info)
+            touches.Remove(data.FingerId);
+        info.GiveBack();
+    }
+}
+
+/// <summary>Syncs the manager in frames in which nobody asked for the touches.</summary>
+public sealed class QvInputManagerHelper : GlobalSingletonHelper2<QvInputManager, QvInputManagerHelper>
+{
+    protected override void EachFrame() => _singleton!.RefreshTouches();
 }

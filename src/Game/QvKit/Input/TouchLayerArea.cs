@@ -3,20 +3,80 @@ namespace Hexbanner;
 /// <summary>Gives an object such as a popup its own input layer, so that nothing beneath it is touched.</summary>
 public class TouchLayerArea : Component, IQvOpacityControllable
 {
+    /// <summary>In local units; what lies outside falls through to lower layers.</summary>
     public Rect TouchArea;
+
+    /// <summary>Takes every touch, wherever it is.</summary>
     public bool FullScreen;
+
     public bool IsEnabled = true;
     public bool ReceiveCancel = true;
+
+    /// <summary>The area works even while it can't be seen.</summary>
     public bool IgnoreOpacityConroller;
+
     public QvOpacityController? OpacityController;
 
-    public QvInputLayer Layer => throw new NotImplementedException();
+    private QvInputLayer? layer;
+    private bool _parentEnabled = true;
+
+    public QvInputLayer Layer => layer ??= CreateLayer();
 
     /// <summary>The nearest area on a component's object or above it.</summary>
     public static TouchLayerArea? FindLayer(Component component) => component.GetComponentInParent<TouchLayerArea>();
 
     /// <summary>To be called after the object has moved in depth or changed its render layer.</summary>
-    public void RefreshLayer() => throw new NotImplementedException();
+    public void RefreshLayer()
+    {
+        if (layer is not null)
+            QvInputManager.current.UpdateLayer(layer, transform.position.Z, QvGraphicsCore.FindCameraFor(gameObject));
+    }
 
-    public virtual void ControllerOpacityChanged(float value) => throw new NotImplementedException();
+    public virtual void ControllerOpacityChanged(float value)
+    {
+        _parentEnabled = IgnoreOpacityConroller || value > 0;
+        if (layer is null)
+            return;
+        layer.IsEnabled = _parentEnabled;
+        RefreshLayer();
+    }
+
+    protected override void WhenStarted()
+    {
+        if (OpacityController != null)
+            OpacityController.Register(this);
+        layer ??= CreateLayer();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (layer is not null)
+            QvInputManager.ReleaseLayer(layer);
+        layer = null;
+        if (OpacityController != null)
+            OpacityController.Unregister(this);
+    }
+
+    private QvInputLayer CreateLayer()
+    {
+        var created = QvInputManager.current.CreateLayer(transform.position.Z,
+            QvGraphicsCore.FindCameraFor(gameObject), QvInputLayerMode.CancelAll, notify: false);
+        created.AreaCheckDelegate = CheckArea;
+        created.CheckBlocksInputDelegate = CheckBlocksInput;
+        created.IsEnabled = _parentEnabled;
+        created.ReceiveCancel = ReceiveCancel;
+        QvInputManager.current.ReportLayersChanged();
+        return created;
+    }
+
+    public bool CheckArea(Vector2 point)
+    {
+        if (!_parentEnabled || !IsEnabled)
+            return false;
+        if (FullScreen)
+            return true;
+        return transform.AreaInWorld(TouchArea).Contains(point);
+    }
+
+    public bool CheckBlocksInput() => FullScreen && _parentEnabled && IsEnabled;
 }

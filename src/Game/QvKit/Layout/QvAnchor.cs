@@ -4,7 +4,10 @@ public enum QvAnchorHorizontal { None, Left, Right, Center, CenterAsOrthographic
 
 public enum QvAnchorVertical { None, Top, Bottom, Center }
 
-/// <summary>Keeps an object's distance to an edge of the screen when the window isn't the reference screen.</summary>
+/// <summary>
+/// Keeps an object's distance to an edge of the screen, or its part of the way there, when the window isn't the
+/// reference screen, and when its shape changes later.
+/// </summary>
 public class QvAnchor : Component
 {
     public QvAnchorHorizontal horizontal;
@@ -13,5 +16,63 @@ public class QvAnchor : Component
     /// <summary>Waits for the first frame instead of moving the object when it is created.</summary>
     public bool applyOnStart;
 
-    public void Apply() => throw new NotImplementedException();
+    private bool _applied;
+    private Camera? camera;
+
+    /// <summary>Half the width and height of the picture that the object stands right for.</summary>
+    private Vector2 fitted;
+
+    public void Apply()
+    {
+        if (_applied)
+            return;
+        _applied = true;
+        camera = QvGraphicsCore.FindCameraFor(gameObject);
+        var core = QvGraphicsCore.current;
+        fitted = new Vector2(core.originalCameraSize * core.originalAspect, core.originalCameraSize);
+        Fit();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (!applyOnStart)
+            Apply();
+    }
+
+    protected override void WhenStarted() => Apply();
+
+    protected override void LateInFrame() => Fit();
+
+    private void Fit()
+    {
+        if (camera == null)
+            return;
+        var half = new Vector2(camera.orthographicSize * camera.aspect, camera.orthographicSize);
+        if (half == fitted)
+            return;
+        var place = transform.position;
+        var right = Growth(fitted.X, half.X);
+        var up = Growth(fitted.Y, half.Y);
+        var shift = new Vector3(
+            horizontal switch
+            {
+                QvAnchorHorizontal.Left => -right,
+                QvAnchorHorizontal.Right => right,
+                QvAnchorHorizontal.Center => place.X * right / fitted.X,
+                QvAnchorHorizontal.CenterAsOrthographicSize => place.X * up / fitted.Y,
+                _ => 0,
+            },
+            vertical switch
+            {
+                QvAnchorVertical.Top => up,
+                QvAnchorVertical.Bottom => -up,
+                QvAnchorVertical.Center => place.Y * up / fitted.Y,
+                _ => 0,
+            }, 0);
+        fitted = half;
+        if (shift != Vector3.Zero)
+            transform.position = place + shift;
+    }
+
+    private static float Growth(float from, float to) => QvMath.Approximately(from, to) ? 0 : to - from;
 }

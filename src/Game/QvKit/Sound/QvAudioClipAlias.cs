@@ -1,7 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>A sound that buttons and animations play, by its name in the list of sounds.</summary>
-public partial class QvAudioClipAlias : EngineObject
+/// <summary>A sound that buttons and animations play.</summary>
+public sealed class QvAudioClipAlias : EngineObject
 {
-    public string alias = "";
+    public string SoundAlias = "";
+    public bool IsEnabled = true;
+    public float Volume = 1;
+}
+
+public partial class QvSoundManager
+{
+    public void PlaySound(QvAudioClipAlias? alias) { }
 }

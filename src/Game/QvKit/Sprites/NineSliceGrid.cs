@@ -1,11 +1,13 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The grid of 4 x 4 points of a picture whose borders keep their size. Point 4r + c lies in column c from the
-/// left and row r from the bottom. Only when it is smaller than its borders do these shrink.
+/// The lines of a picture whose borders keep their size, along one of its axes: where the four lines are drawn and
+/// where they lie in the texture. Only when it is smaller than its borders do these shrink.
 /// </summary>
 internal static class NineSliceGrid
 {
+    public const int Lines = 4;
+
     /// <summary>The drawn size; scaling applies to the frame with its trimmed margins.</summary>
     public static Vector2 TargetSize(QvSpriteInfo sprite, QvSpriteNineSliceInfo slice, Vector2 scale)
     {
@@ -13,30 +15,31 @@ internal static class NineSliceGrid
         return scale * (sprite.spriteArea.size + trimmed) - trimmed;
     }
 
-    public static void WritePositions(
-        Vector3[] into, QvSpriteInfo sprite, QvSpriteNineSliceInfo slice, Vector2 scale, Vector2 shift)
+    public static void SetPositions(Span<float> columns, Span<float> rows,
+        QvSpriteInfo sprite, QvSpriteNineSliceInfo slice, Vector2 scale, Vector2 shift)
     {
         var (area, padding, trim) = (sprite.spriteArea, slice.padding, slice.trim);
         var target = TargetSize(sprite, slice, scale);
-        Span<float> columns = stackalloc float[4];
-        Span<float> rows = stackalloc float[4];
         SetLines(columns, shift.X + trim.left + scale.X * (area.x - trim.left),
             area.width, target.X, padding.left, padding.right, sprite.scale);
         SetLines(rows, shift.Y + trim.bottom + scale.Y * (area.y - trim.bottom),
             area.height, target.Y, padding.bottom, padding.top, sprite.scale);
-        for (var i = 0; i < 16; i++)
-            into[i] = new Vector3(columns[i % 4], rows[i / 4], 0);
     }
 
-    public static void WriteTexturePlaces(Vector2[] into, QvSpriteInfo sprite, QvSpriteNineSliceInfo slice)
+    public static void SetTexturePlaces(
+        Span<float> columns, Span<float> rows, QvSpriteInfo sprite, QvSpriteNineSliceInfo slice)
     {
         var (area, uv, padding) = (sprite.spriteArea, sprite.uvArea, slice.padding);
-        Span<float> columns =
-            [uv.xMin, uv.xMin + uv.width * padding.left / area.width, uv.xMax - uv.width * padding.right / area.width, uv.xMax];
-        Span<float> rows =
-            [uv.yMin, uv.yMin + uv.height * padding.bottom / area.height, uv.yMax - uv.height * padding.top / area.height, uv.yMax];
-        for (var i = 0; i < 16; i++)
-            into[i] = new Vector2(columns[i % 4], rows[i / 4]);
+        SetPlaces(columns, uv.xMin, uv.xMax, padding.left / area.width, padding.right / area.width);
+        SetPlaces(rows, uv.yMin, uv.yMax, padding.bottom / area.height, padding.top / area.height);
+    }
+
+    private static void SetPlaces(Span<float> places, float from, float to, float before, float after)
+    {
+        places[0] = from;
+        places[1] = from + (to - from) * before;
+        places[2] = to - (to - from) * after;
+        places[3] = to;
     }
 
     private static void SetLines(

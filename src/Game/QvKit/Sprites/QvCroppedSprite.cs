@@ -10,7 +10,7 @@ public sealed class RectOffset
 }
 
 /// <summary>A picture with some pixels cut off its sides: bars fill by it.</summary>
-public class QvCroppedSprite : QuadVisual
+public class QvCroppedSprite : ControllableVisualObject
 {
     public QvSpriteBundle? spriteBundle;
     public string startSprite = "";
@@ -23,6 +23,8 @@ public class QvCroppedSprite : QuadVisual
     private Vector2? _scale;
     private QvMaterial? _material;
     private QvSpriteInfo? _spriteInfo;
+    private CroppedGrid? _mesh;
+    private MeshRenderer? _meshRenderer;
 
     public float width => _spriteInfo?.spriteArea.width ?? 0;
     public float height => _spriteInfo?.spriteArea.height ?? 0;
@@ -46,21 +48,7 @@ public class QvCroppedSprite : QuadVisual
         return _spriteInfo?.spriteArea ?? default;
     }
 
-    public void UpdateCrop()
-    {
-        if (_spriteInfo is not { } sprite)
-            return;
-        var (area, uv) = (sprite.spriteArea, sprite.uvArea);
-        QvGraphicsCore.current.CorrectSpriteArea(ref area);
-        var perPixel = uv.size / area.size;
-        ShowQuad(Crop(area, Vector2.One), scale, Crop(uv, perPixel));
-    }
-
-    private Rect Crop(Rect area, Vector2 perPixel) => Rect.MinMax(
-        area.xMin + crop.left * perPixel.X,
-        area.yMin + crop.bottom * perPixel.Y,
-        area.xMax - crop.right * perPixel.X,
-        area.yMax - crop.top * perPixel.Y);
+    public void UpdateCrop() => _mesh?.Fit(scale, crop);
 
     public void Preload()
     {
@@ -72,17 +60,27 @@ public class QvCroppedSprite : QuadVisual
     {
         if (spriteBundle == null || !spriteBundle.FindAnimation(startSprite, out var animation))
             return;
-        _material = animation.atlas.AcquireMaterial();
-        ShowMaterial(_material.material);
         _spriteInfo = animation.FrameAt(startFrame);
+        _material = animation.atlas.AcquireMaterial();
+        _mesh = new CroppedGrid(_spriteInfo, animation.atlas);
+        _meshRenderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
+        (_meshRenderer.mesh, _meshRenderer.sharedMaterial) = (_mesh.mesh, _material.material);
         UpdateCrop();
+    }
+
+    protected override void SetOpacity(float value)
+    {
+        if (_meshRenderer != null)
+            _meshRenderer.enabled = value != 0;
+        if (value != 0)
+            _mesh?.SetAlpha(QvMath.AlphaOf(value));
     }
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        ReleaseQuad();
+        _mesh?.Dispose();
         _material?.Release();
-        _material = null;
+        (_mesh, _material) = (null, null);
     }
 }

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public enum QvSpriteAtlasStorageFormat { Resource, StreamingAsset, ResourceCompressedAlphaSplit }
 
-/// <summary>One packed texture with its sprites and the frame animations made of them; see docs/sprites.md.</summary>
+/// <summary>One packed texture with its sprites and the frame animations made of them; see docs/content.md.</summary>
 public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
 {
     private const string AtlasFolder = "Atlases";
@@ -30,7 +30,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
     private QvMaterial? effectiveMaterial;
     private readonly Dictionary<int, QvMaterial> customMaterials = [];
 
-    static QvSpriteAtlas() => SpriteFiles.Register();
+    static QvSpriteAtlas() => SpriteFiles.AddReader<QvSpriteAtlas>();
 
     public static QvSpriteAtlas? Load(string? name)
     {

@@ -18,6 +18,18 @@ public sealed class QvSpriteAnimation
     /// <summary>The picture of a frame; one outside the animation gives its first or last.</summary>
     public QvSpriteInfo FrameAt(int frame) => atlas.sprites[startIndex + Math.Clamp(frame, 0, Math.Max(0, frameCount - 1))];
 
+    /// <summary>The size of the first picture at scale 1; a shadow around a stretched one doesn't count.</summary>
+    public Vector2 frameSize
+    {
+        get
+        {
+            var sprite = FrameAt(0);
+            return sprite.nineSlice == 0
+                ? sprite.spriteArea.size
+                : sprite.spriteArea.size + atlas.spriteNineSlice[sprite.nineSlice - 1].trim.total;
+        }
+    }
+
     /// <summary>What the variant leaves out stays as it was.</summary>
     internal void Assign(QvSpriteAtlas from, QvSpriteAnimationInfo info)
     {
@@ -46,7 +58,7 @@ public class QvSpriteBundle : EngineObject
 
     private Dictionary<string, (int matches, QvSpriteAnimation animation)>? animations;
 
-    static QvSpriteBundle() => SpriteFiles.Register();
+    static QvSpriteBundle() => SpriteFiles.AddReader<QvSpriteBundle>();
 
     public static QvSpriteBundle? Load(string name) => Resources.Load<QvSpriteBundle>(DefaultResourcePath + name);
 

@@ -68,8 +68,9 @@ public sealed class QvSpriteManager : GlobalSingleton2<QvSpriteManager, QvSprite
     {
         _compact = false;
         var kept = 0;
-        foreach (var operation in _sprites)
+        for (var i = 0; i < _sprites.Count; i++)
         {
+            var operation = _sprites[i];
             var isKept = !operation.delete && operation.sprite != null;
             operation.sprite!.updateSlot = isKept ? kept : -1;
             if (isKept)

@@ -78,7 +78,7 @@ public sealed class QvSpriteMesh : IDisposable
         return area with { x = area.x + shift.X, y = area.y + shift.Y };
     }
 
-    private static QvSpriteNineSliceInfo NineSliceOf(QvSpriteInfo sprite, QvSpriteAtlas atlas) =>
+    internal static QvSpriteNineSliceInfo NineSliceOf(QvSpriteInfo sprite, QvSpriteAtlas atlas) =>
         atlas.spriteNineSlice[sprite.nineSlice - 1];
 
     private void Rebuild(Layout wanted, int count, Color color)
@@ -99,7 +99,11 @@ public sealed class QvSpriteMesh : IDisposable
     {
         if (layout == Layout.NineSlice)
         {
-            NineSliceGrid.WritePositions(vertices, sprite, NineSliceOf(sprite, atlas), scale, shift);
+            Span<float> columns = stackalloc float[NineSliceGrid.Lines];
+            Span<float> rows = stackalloc float[NineSliceGrid.Lines];
+            NineSliceGrid.SetPositions(columns, rows, sprite, NineSliceOf(sprite, atlas), scale, shift);
+            for (var i = 0; i < vertices.Length; i++)
+                vertices[i] = new Vector3(columns[i % 4], rows[i / 4], 0);
             return;
         }
         Span<Vector2> corners = stackalloc Vector2[4];
@@ -117,7 +121,11 @@ public sealed class QvSpriteMesh : IDisposable
     {
         if (layout == Layout.NineSlice)
         {
-            NineSliceGrid.WriteTexturePlaces(uvs, sprite, NineSliceOf(sprite, atlas));
+            Span<float> columns = stackalloc float[NineSliceGrid.Lines];
+            Span<float> rows = stackalloc float[NineSliceGrid.Lines];
+            NineSliceGrid.SetTexturePlaces(columns, rows, sprite, NineSliceOf(sprite, atlas));
+            for (var i = 0; i < uvs.Length; i++)
+                uvs[i] = new Vector2(columns[i % 4], rows[i / 4]);
             return;
         }
         for (var i = 0; i < uvs.Length; i += 4)

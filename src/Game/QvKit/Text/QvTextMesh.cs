@@ -1,10 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A label: the engine's text on the same object, with opacity, translation and fallback fonts.</summary>
+/// <summary>
+/// A label: the engine's text on the same object, with an opacity of the tree, translation, and another font
+/// for alphabets that its own lacks. It can't be seen before it starts.
+/// </summary>
 public partial class QvTextMesh : Component, IQvOpacityControllable, IQvOpaque
 {
     public float startOpacity = 1;
-    public Material? baseMaterial;
     public QvOpacityController? opacityController;
 
     /// <summary>Colour tags in the text fade with the label.</summary>
@@ -13,26 +15,119 @@ public partial class QvTextMesh : Component, IQvOpacityControllable, IQvOpaque
     /// <summary>The text that the template sets is a key of the catalogue.</summary>
     public bool isLocalized;
 
+    public readonly Event<QvTextMesh> onTextChanged = new();
+
+    private readonly RichTextOpacity _alphaText = new();
+    private TextMesh? _textMesh;
+    private float _textMeshSize;
+    private bool _fallback;
+
+    /// <summary>The engine's text; null while the object has none.</summary>
+    public TextMesh? textMesh
+    {
+        get
+        {
+            if (_textMesh == null && GetComponent<TextMesh>() is { } found)
+                Adopt(found);
+            return _textMesh;
+        }
+    }
+
     public string? text
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => textMesh == null ? null : richTextOpacity ? _alphaText.source : _textMesh!.text;
+        set
+        {
+            if (textMesh != null)
+                Show(value);
+        }
     }
 
+    /// <summary>Its alpha belongs to <see cref="opacity"/>.</summary>
     public Color color
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => textMesh == null ? Color.clear : _textMesh!.color with { a = 1 };
+        set
+        {
+            if (textMesh != null)
+                _textMesh!.color = value with { a = _textMesh.color.a };
+        }
     }
 
-    public virtual float opacity
+    /// <summary>Shows a text of the catalogue. Its key may carry a size and a width for this language.</summary>
+    public void SetLocalizedText(string key, int wrap = 0) =>
+        SetLocalizedText(key, Localization.GetMessage(key), wrap);
+
+    public void SetLocalizedText(string key, string value, int wrap = 0)
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        if (textMesh != null)
+            Show(PrepareLocalized(key, value, wrap));
     }
 
-    public void Initialize() => throw new NotImplementedException();
-    public void SetLocalizedText(string key, int wrap = 0) => throw new NotImplementedException();
-    public void SetLocalizedText(string key, string value, int wrap = 0) => throw new NotImplementedException();
-    public virtual void ControllerOpacityChanged(float value) => throw new NotImplementedException();
+    private void Adopt(TextMesh found)
+    {
+        _textMesh = found;
+        _textMeshSize = found.characterSize;
+        if (isLocalized)
+            Show(PrepareLocalized(found.text, Localization.GetMessage(found.text), 0));
+        else if (richTextOpacity)
+            Show(found.text);
+    }
+
+    private string? PrepareLocalized(string key, string? value, int wrap)
+    {
+        _textMesh!.characterSize = Localization.TryGetFloat(key + ".Size", out var size) && size > 0
+            ? size * _textMeshSize
+            : _textMeshSize;
+        if (Localization.TryGetInt(key + ".Wrap", out var limit))
+            wrap = limit;
+        return wrap < 1 ? value : QvText.WrapRich(value, wrap);
+    }
+
+    private void Show(string? value)
+    {
+        if (richTextOpacity)
+        {
+            if (value == _alphaText.source)
+                return;
+            _alphaText.Assign(value);
+            if (_alphaText.hasTags)
+            {
+                _alphaText.Fade(_started ? _effectiveOpacity : 0);
+                value = _alphaText.ToString();
+            }
+        }
+        _textMesh!.text = value ?? "";
+        OnTextChanged();
+    }
+
+    private void OnTextChanged()
+    {
+        onTextChanged.Fire(this);
+        if (_fallback || _textMesh!.font == null)
+            return;
+        var language = Localization.currentLocale;
+        var other = Localization.GetLocaleFallbackFont(language);
+        if (other == null || !LacksCharacter(_textMesh.font, _textMesh.text, _textMesh.richText))
+            return;
+        var size = _textMesh.fontSize > 0 ? _textMesh.fontSize : _textMesh.font.fontSize;
+        _fallback = true;
+        _textMesh.font = other;
+        _textMesh.fontSize = Localization.CalculateLocaleFontSize(language, size);
+        _textMesh.lineSpacing = Math.Max(1, _textMesh.lineSpacing);
+        transform.localPosition += new Vector3(0, 4 * transform.localScale.Y, 0);
+    }
+
+    private static bool LacksCharacter(Font font, string text, bool isRich)
+    {
+        var isInTag = false;
+        foreach (var character in text)
+        {
+            if (isRich && character is '<' or '>')
+                isInTag = character == '<';
+            else if (!isInTag && char.IsLetterOrDigit(character) && !font.HasCharacter(character))
+                return true;
+        }
+        return false;
+    }
 }

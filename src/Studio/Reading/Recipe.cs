@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 public sealed class Recipe
 {
     readonly Dictionary<string, string> values = [];
-    readonly Palette palette;
+    Palette? palette;
 
     public Recipe(RecipeLine line) : this(line.Text) => Line = line;
 
@@ -20,7 +20,6 @@ public sealed class Recipe
             var equals = word.IndexOf('=');
             values[equals < 0 ? word : word[..equals]] = equals < 0 ? "" : word[(equals + 1)..];
         }
-        palette = Palette.Of(this["pal"] ?? "neutral");
     }
 
     public string Name { get; }
@@ -48,6 +47,7 @@ public sealed class Recipe
     SKColor Named(string word)
     {
         if (Own.TryGetValue(word, out var own)) return Named(this[own.Key] ?? own.Otherwise);
+        palette ??= Palette.Of(this["pal"] ?? "neutral");
         if (!palette.Has(word)) return Palette.Word(this[word] ?? word);
         return this[word] is { } text ? Palette.Word(text) : palette[word];
     }

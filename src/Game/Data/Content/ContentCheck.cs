@@ -1,0 +1,95 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>Looks for what data files can get wrong although they can be read: names that lead nowhere, and texts.</summary>
+internal static partial class ContentCheck
+{
+    [Check("content")]
+    private static IEnumerable<string> Run()
+    {
+        // Reads all files again, so that their faults are told here too.
+        ContentLibrary.Register();
+        return [.. CheckTables(), .. CheckCreatures(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+    }
+
+    private static IEnumerable<string> CheckTables()
+    {
+        foreach (var name in Tables.CreatureGroups.Values.SelectMany(group => group).Concat(Tables.OfflineCreatures))
+            if (CreatureMetadata.Find(name) is null)
+                yield return $"The tables name a creature {name}, which there isn't.";
+        var spells = Tables.Factions.SelectMany(faction =>
+            (faction.spellsName ?? []).SelectMany(tree => tree).Append(faction.startSpell).Append(faction.heroAbility.id));
+        foreach (var name in spells.Concat(Tables.OfflineSpells).Distinct())
+            if (name is not null && Spell.Find(name) is null)
+                yield return $"The tables name a spell {name}, which there isn't.";
+        foreach (var name in Tables.faceLocation.Keys)
+            if (SkinMetadata.Find(name) is null)
+                yield return $"The tables name a skin {name}, which there isn't.";
+    }
+
+    private static IEnumerable<string> CheckCreatures()
+    {
+        foreach (var definition in CreatureMetadata.EnsurePalette())
+        {
+            var texts = new List<string> { definition.title, definition.description };
+            texts.AddRange(definition.passives.Select(passive => Describe(definition, passive)));
+            foreach (var action in definition.creature.specialActions ?? [])
+                if (action != null)
+                    texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
+            foreach (var text in texts)
+                if (IsUnfinished(text))
+                    yield return $"{definition.name}: {text}";
+        }
+    }
+
+    private static string Describe(CreatureMetadata creature, CreaturePassive passive)
+    {
+        var text = Localization.GetMessage($"Passives.{passive.id}.Description");
+        foreach (var description in creature.GetComponents<CreaturePassiveDescription>())
+            text = description.ProcessDescription(passive.id, text);
+        return $"{passive.GetTitle()}: {text}";
+    }
+
+    private static IEnumerable<string> CheckSpells()
+    {
+        foreach (var spell in Spell.FindFilterSort(null, null))
+            for (var level = 0; level <= spell.maxLevel; level++)
+                if (IsUnfinished(spell.title + spell.GetDescription(level, 1)))
+                    yield return $"{spell.name}: {spell.GetDescription(level, 1)}";
+    }
+
+    private static IEnumerable<string> CheckItems()
+    {
+        foreach (var item in Item.EnsurePalette())
+            for (var level = 0; level <= item.GetMaxLevelUpdate(); level++)
+                foreach (var text in new[] { item.GetTitle(null, level), item.description, item.GetDescriptionItemEffects(level, false) })
+                    if (IsUnfinished(text))
+                        yield return $"{item.name}: {text}";
+    }
+
+    private static IEnumerable<string> CheckRecipes()
+    {
+        foreach (var recipe in CraftingRecipe.EnsurePalette())
+        {
+            if (IsUnfinished(recipe.title))
+                yield return $"{recipe.name}: {recipe.title}";
+            var materials = recipe switch
+            {
+                CraftingRecipeItem made => made.resources,
+                CraftingRecipeResource made => [made.target, .. made.resources],
+                _ => [],
+            };
+            foreach (var material in materials)
+                if (material.amount < 1 || Tables.FindItemResourceIndex(material.id) < 0)
+                    yield return $"{recipe.name} names {material.amount} {material.id}.";
+        }
+    }
+
+    /// <summary>A text that is missing shows its key in red, and one with gaps its tokens.</summary>
+    private static bool IsUnfinished(string? text) =>
+        text is null || text.Contains("=red>") || UnfilledToken().IsMatch(text);
+
+    [GeneratedRegex(@"#[A-Za-z]\w*#")]
+    private static partial Regex UnfilledToken();
+}

@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+/// <summary>Lets a timeline drive a node: whichever of the two values changes, the other follows.</summary>
+public class QvOpacityAnimator : Component
+{
+    public float opacity;
+    public QvOpacityController? opacityController;
+
+    private float _prevOpacity;
+
+    /// <summary>For the events of timelines.</summary>
+    public void DestroyObject() => Destroy(gameObject);
+
+    protected override void WhenEnabled() => Follow();
+
+    protected override void WhenStarted() => Follow();
+
+    protected override void LateInFrame()
+    {
+        if (opacityController == null)
+            return;
+        if (opacity != _prevOpacity)
+            opacityController.opacity = _prevOpacity = opacity;
+        else if (opacityController.opacity != opacity)
+            Follow();
+    }
+
+    private void Follow()
+    {
+        if (opacityController != null)
+            opacity = _prevOpacity = opacityController.opacity;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>Shows another picture while the button on the same object is disabled.</summary>
+public class QvSpriteButtonDisabledSprite : Component
+{
+    public QvSprite target;
+    public string animation = "";
+
+    private void OnButtonStateNormal() => target.Play(target.startSprite);
+
+    private void OnButtonStateDisabled() => target.Play(animation);
+}
+
+/// <summary>Draws a picture with another material while the button on the same object is disabled.</summary>
+public class QvSpriteButtonDisabledMaterial : Component
+{
+    public QvSprite target;
+    public Material material;
+
+    private (Material? material, bool shared)? rest;
+
+    protected override void WhenCreated() => Remember();
+
+    private void OnButtonStateNormal()
+    {
+        if (rest is { } usual)
+            target.ChangeMaterial(usual.material, usual.shared);
+    }
+
+    private void OnButtonStateDisabled()
+    {
+        Remember();
+        target.ChangeMaterial(material, true);
+    }
+
+    private void Remember() => rest ??= (target.baseMaterial, !target.baseMaterialInstance);
+}

@@ -1,0 +1,50 @@
+namespace Hexbanner;
+
+/// <summary>One finger on the screen, shared by all who hold it.</summary>
+internal sealed class QvTouchData
+{
+    private static readonly Stack<QvTouchData> touchDataPool = new();
+
+    public int FingerId;
+    public QvTouchState State;
+    public Vector2 ScreenPosition;
+    public Vector2 ScreenOrigin;
+
+    /// <summary>In the world of the camera of <see cref="Layer"/>.</summary>
+    public Vector2 Position;
+
+    public Vector2 Origin;
+    public QvInputLayer? Layer;
+    public bool Canceled;
+    public CancelTap Cancellable;
+    public int RetainCount;
+
+    /// <summary>The holder that has the touch for itself.</summary>
+    public QvTouchInfo? Exclusive;
+
+    /// <summary>How much of a tap on the area that cancels a layer has been seen.</summary>
+    public enum CancelTap { None, Began, Ended }
+
+    public static QvTouchData Take(int fingerId)
+    {
+        var data = touchDataPool.TryPop(out var idle) ? idle : new QvTouchData();
+        (data.FingerId, data.State) = (fingerId, QvTouchState.Began);
+        return data;
+    }
+
+    public void MoveTo(Vector2 screenPosition)
+    {
+        ScreenPosition = screenPosition;
+        if (Layer is not null)
+            Position = Layer.ToWorld(screenPosition);
+    }
+
+    /// <summary>A tap that nobody wanted, and that lay where the layer is cancelled, cancels it.</summary>
+    public void Free()
+    {
+        if (Cancellable == CancelTap.Ended && !Canceled && Layer is not null)
+            Layer.gotCancelCheck = true;
+        (Layer, Exclusive, Canceled, Cancellable) = (null, null, false, CancelTap.None);
+        touchDataPool.Push(this);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Hexbanner;
+
+/// <summary>Draws the label on its object in a font with many alphabets while its own lacks a character.</summary>
+public class QvTextDefaultFont : Component
+{
+    public const string DefaultFont = "Helvetica";
+
+    public int fontSize = 32;
+    public float lineSpacing = 1.43f;
+    public FontStyle fontStyle = FontStyle.Bold;
+    public float extraOffsetY;
+
+    /// <summary>Goes back to the label's own font when it can draw the text again.</summary>
+    public bool switchToOrigin;
+
+    private QvTextMesh? text;
+    private bool _useDefault;
+    private FontSettings _origin;
+
+    private readonly record struct FontSettings(Font? font, int fontSize, float lineSpacing, FontStyle fontStyle);
+
+    protected override void WhenCreated()
+    {
+        text = GetComponent<QvTextMesh>();
+        if (text == null || text.textMesh is not { } mesh)
+            return;
+        _origin = new FontSettings(mesh.font, mesh.fontSize, mesh.lineSpacing, mesh.fontStyle);
+        Check(text);
+        text.onTextChanged.AddListener(Check);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (text != null)
+            text.onTextChanged.RemoveListener(Check);
+    }
+
+    private void Check(QvTextMesh label)
+    {
+        var mesh = label.textMesh!;
+        if (!_useDefault && !CanDraw(mesh.font, mesh.text))
+        {
+            if (Resources.Load<Font>("Fonts/" + DefaultFont) is { } font)
+                Use(mesh, new FontSettings(font, fontSize, lineSpacing, fontStyle), isDefault: true);
+            else
+                Log.ErrorOnce("Reconvert Font Error");
+        }
+        else if (_useDefault && switchToOrigin && CanDraw(mesh.font, mesh.text) && CanDraw(_origin.font, mesh.text))
+        {
+            Use(mesh, _origin, isDefault: false);
+        }
+    }
+
+    private void Use(TextMesh mesh, FontSettings settings, bool isDefault)
+    {
+        _useDefault = isDefault;
+        (mesh.font, mesh.fontSize, mesh.lineSpacing, mesh.fontStyle) = settings;
+        transform.localPosition += new Vector3(0, isDefault ? extraOffsetY : -extraOffsetY, 0);
+    }
+
+    private static bool CanDraw(Font? font, string shown)
+    {
+        font ??= Font.standard;
+        foreach (var character in shown)
+            if (!IsInvisible(character) && font != null && !font.HasCharacter(character))
+                return false;
+        return true;
+    }
+
+    private static bool IsInvisible(char character) => char.GetUnicodeCategory(character) is
+        UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate
+        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
+}
+
+/// <summary>How screens write texts that they make themselves.</summary>
+public sealed class QvDefaultFontConfiguration : EngineObject
+{
+    public string fontName = QvTextDefaultFont.DefaultFont;
+    public int fontSize = 22;
+    public float lineSpacing = 1.3f;
+    public FontStyle fontStyle = FontStyle.Bold;
+}

@@ -1,0 +1,27 @@
+namespace Hexbanner;
+
+/// <summary>A small number or sign that tells of something new; without a text it can't be seen.</summary>
+public class CornerBadge : Component
+{
+    public AutoOpacityController node;
+    public QvSprite back;
+    public QvTextMesh label;
+
+    public string text
+    {
+        get => label.text ?? "";
+        set
+        {
+            label.text = value;
+            Fit();
+        }
+    }
+
+    protected override void WhenCreated() => Fit();
+
+    private void Fit()
+    {
+        node.opacity = text == "" ? 0 : 1;
+        Kit.Stretch(back, Math.Max(30, label.textMesh!.width + 18), 30);
+    }
+}

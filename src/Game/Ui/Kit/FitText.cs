@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+/// <summary>Makes the text of the label on its object smaller when another language needs more room.</summary>
+public class FitText : Component
+{
+    private const float Smallest = 0.6f;
+
+    public float width;
+
+    private QvTextMesh label;
+    private float characterSize;
+
+    public static void Add(QvTextMesh label, float width) =>
+        label.gameObject.AddComponent<FitText>(it => it.width = width);
+
+    protected override void WhenCreated()
+    {
+        label = GetComponent<QvTextMesh>()!;
+        characterSize = label.textMesh!.characterSize;
+        label.onTextChanged.AddListener(Fit);
+        Fit(label);
+    }
+
+    protected override void WhenDestroyed() => label.onTextChanged.RemoveListener(Fit);
+
+    private void Fit(QvTextMesh changed)
+    {
+        var mesh = changed.textMesh!;
+        mesh.characterSize = characterSize;
+        if (mesh.width > width)
+            mesh.characterSize = characterSize * Math.Max(Smallest, width / mesh.width);
+    }
+}

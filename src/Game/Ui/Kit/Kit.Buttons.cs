@@ -1,0 +1,122 @@
+namespace Hexbanner;
+
+/// <summary>What a button is for gives it its colour. One main button in each window, the last at the right.</summary>
+public enum ButtonLook { Go = 1, Main, Info, Danger, Plain }
+
+public static partial class Kit
+{
+    private static readonly QvAudioClipAlias tapSound = new() { SoundAlias = "ui_tap" };
+
+    /// <summary>A button with a text and, if there is one, a sign of the common bundle before it.</summary>
+    public static QvSpriteButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
+        ButtonLook look = ButtonLook.Go, string? icon = null, int textSize = 0)
+    {
+        var face = Stretched(parent, "button" + (int)look, x, y, width, height);
+        var button = MakeButton(face, Centered(width, height));
+        var content = Group(face.transform, "content", 0, 3);
+        var size = textSize > 0 ? textSize : (int)(height * 0.42f);
+        var label = Label(content, text, 0, 0, TextLook.Button, size);
+        FitText.Add(label, width * 0.86f - (icon is null ? 0 : height * 0.6f));
+        if (icon is not null)
+            PlaceIcon(content, icon, label, height * 0.6f);
+        MoveWithFace(button, content, label);
+        return button;
+    }
+
+    /// <summary>A picture that is a button; it has its own looks, such as those of round buttons.</summary>
+    public static QvSpriteButton PictureButton(
+        Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
+    {
+        var picture = Picture(parent, sprite, x, y, size, bundle);
+        return MakeButton(picture, picture.GetSpriteArea());
+    }
+
+    /// <summary>A round, coloured button with a sign. Colours: green, blue, red, violet, gold.</summary>
+    public static QvSpriteButton RoundButton(
+        Transform parent, string icon, float x, float y, float size = 64, string colour = "blue", string bundle = Common)
+    {
+        var button = PictureButton(parent, "round_" + colour, x, y, size);
+        var content = Group(button.transform, "content", 0, 2);
+        Picture(content, icon, 0, 0, size * 0.55f, bundle);
+        MoveWithFace(button, content, null);
+        return button;
+    }
+
+    /// <summary>Closes a popup; the back key and a tap outside do the same.</summary>
+    public static QvSpriteButton CloseButton(Transform parent, float x, float y)
+    {
+        var button = PictureButton(parent, "button_krestik", x, y);
+        button.name = "Close";
+        button.TriggerOnCancel = true;
+        return button;
+    }
+
+    /// <summary>An area that can be tapped and that others draw.</summary>
+    public static QvButton TapArea(Transform parent, float x, float y, float width, float height) =>
+        Group(parent, "tap", x, y).gameObject.AddComponent<QvButton>(
+            it => (it.TouchArea, it.TapSound) = (Centered(width, height), tapSound));
+
+    /// <summary>A box with its text. The tick is seen while the option is on.</summary>
+    public static (QvButton button, QvSprite tick) CheckBox(
+        Transform parent, string text, float x, float y, float width = 280, bool isOn = false)
+    {
+        const float Box = 40;
+        var row = TapArea(parent, x + width / 2, y, width, Box + 8);
+        var left = -width / 2;
+        Picture(row.transform, "check_off", left + Box / 2, 0, Box);
+        var tick = Picture(row.transform, "check_on", left + Box / 2, 0, Box);
+        tick.startOpacity = isOn ? 1 : 0;
+        Label(row.transform, text, left + Box + 12, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
+        return (row, tick);
+    }
+
+    /// <summary>A field to write in; its control holds the text.</summary>
+    public static TextInputControl TextField(
+        Transform parent, string text, float x, float y, float width, int maxLength = 0, string placeholder = "")
+    {
+        const float Height = 46;
+        Inset(parent, x, y, width, Height);
+        var label = Label(parent, text, x - width / 2 + 16, y, TextLook.Paper, 24, TextAnchor.MiddleLeft).gameObject;
+        label.AddComponent<TextInput>(it => it.touchArea = new Rect(-16, -Height / 2, width, Height));
+        return label.AddComponent<TextInputControl>(it =>
+            (it.maxLength, it.focusedColor, it.emptyPlaceholder) = (maxLength, TextLook.PaperBold.ink, placeholder));
+    }
+
+    /// <summary>A row of tabs; the chosen one is paper like what lies below it.</summary>
+    public static TabRow Tabs(Transform parent, float x, float y, float width, params string[] names)
+    {
+        const float Gap = 8;
+        var row = Group(parent, "tabs", x, y);
+        var tabs = new TabRow.Tab[names.Length];
+        for (var i = 0; i < names.Length; i++)
+        {
+            var middle = (i - (names.Length - 1) / 2f) * (width + Gap);
+            var off = Stretched(row, "tab_off", middle, -3, width, 40);
+            var on = Stretched(row, "tab_on", middle, 0, width, 46);
+            var label = Label(row, names[i], middle, 0, TextLook.PaperBold, 22);
+            FitText.Add(label, width - 16);
+            tabs[i] = new TabRow.Tab(TapArea(row, middle, 0, width, 46), on, off, label);
+        }
+        return row.gameObject.AddComponent<TabRow>(it => it.tabs = tabs);
+    }
+
+    private static QvSpriteButton MakeButton(QvSprite face, Rect area) =>
+        face.gameObject.AddComponent<QvSpriteButton>(
+            it => (it.TouchArea, it.TapSound, it.SendStateMessages) = (area, tapSound, true));
+
+    private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
+    {
+        var text = label.textMesh!.text == "" ? 0 : label.textMesh.width + 6;
+        Picture(content, icon, -text / 2, 0, size);
+        label.transform.localPosition = new Vector3(size / 2, 0, 0);
+    }
+
+    /// <summary>The face goes down when it is pressed, and turns grey when it is disabled: so does what is on it.</summary>
+    private static void MoveWithFace(QvSpriteButton button, Transform content, QvTextMesh? label)
+    {
+        button.gameObject.AddComponent<QvSpriteButtonTapShift>(
+            it => (it.target, it.tapShift) = (content, new Vector3(0, -3, 0)));
+        button.gameObject.AddComponent<QvSpriteButtonDisabledColor>(
+            it => (it.textMesh, it.normalColor, it.disabledColor) = (label, TextLook.Button.ink, Color.Hex("#D9D6DE")));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Hexbanner;
+
+/// <summary>What other parts lie on.</summary>
+public static partial class Kit
+{
+    /// <summary>A framed sheet: paper for windows, night for cards at the side.</summary>
+    public static QvSprite Panel(Transform parent, float x, float y, float width, float height, bool night = false) =>
+        Stretched(parent, night ? "back_night" : "back", x, y, width, height);
+
+    /// <summary>A window with its title, and the button at its corner that closes it.</summary>
+    public static QvSpriteButton Window(Transform parent, string title, float width, float height)
+    {
+        Panel(parent, 0, 0, width, height);
+        Ribbon(parent, title, 0, height / 2);
+        return CloseButton(parent, width / 2 - 6, height / 2 - 8);
+    }
+
+    /// <summary>The red ribbon of a title. One in each window.</summary>
+    public static QvTextMesh Ribbon(Transform parent, string title, float x, float y, int size = 30)
+    {
+        var height = size * 2.7f;
+        var ribbon = Stretched(parent, "ribbon", x, y, 0, height);
+        var label = Label(parent, title, x, y + size * 0.15f, TextLook.Title, size);
+        Stretch(ribbon, label.textMesh!.width + 7 * size, height);
+        return label;
+    }
+
+    /// <summary>A sunken field that holds together what belongs together.</summary>
+    public static QvSprite Inset(Transform parent, float x, float y, float width, float height, bool night = false) =>
+        Stretched(parent, night ? "inset_night" : "inset", x, y, width, height);
+
+    /// <summary>Raised paper inside a panel. Everything that scrolls lies on one.</summary>
+    public static QvSprite Sheet(Transform parent, float x, float y, float width, float height) =>
+        Stretched(parent, "sheet", x, y, width, height);
+
+    /// <summary>The yellow ring around what is chosen.</summary>
+    public static QvSprite Selection(Transform parent, float x, float y, float width, float height) =>
+        Stretched(parent, "selection", x, y, width, height);
+
+    /// <summary>A night card as high as its text, which hangs below x, y.</summary>
+    public static Transform TooltipCard(
+        Transform parent, string title, string text, float x, float y, float width = 300)
+    {
+        const float Margin = 20;
+        var inner = width - 2 * Margin;
+        var card = Group(parent, "tooltip", x, y, -1);
+        var panel = Stretched(card, "tooltip", 0, 0, width, width);
+        var head = Label(card, title, 0, -Margin, TextLook.NightTitle, 24, TextAnchor.UpperCenter, inner);
+        var top = -Margin - head.textMesh!.size.Y - 4;
+        var body = Label(card, text, -inner / 2, top, TextLook.Night, 20, TextAnchor.UpperLeft, inner);
+        var height = Margin - top + body.textMesh!.size.Y;
+        Stretch(panel, width, height);
+        panel.transform.localPosition = new Vector3(0, -height / 2, 0);
+        return card;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+/// <summary>Parts that show a number or a thing.</summary>
+public static partial class Kit
+{
+    /// <summary>The colours of rarity, from grey to red, as slots have them.</summary>
+    public const int Rarities = 6;
+
+    /// <summary>A bar; see <see cref="SetShare"/>. Colours: green, blue, red, gold, violet.</summary>
+    public static QvCroppedSprite Bar(Transform parent, string colour, float x, float y, float width, float share = 1)
+    {
+        const float Height = 22;
+        Stretched(parent, "bar_back", x, y, width, Height);
+        var bundle = QvSpriteBundle.Load(Common);
+        var fill = Group(parent, "fill", x, y).gameObject.AddComponent<QvCroppedSprite>(
+            it => (it.spriteBundle, it.startSprite) = (bundle, "bar_" + colour));
+        if (FrameOf(fill) is { X: > 0 } frame)
+            fill.startScale = new Vector2(width, Height) / frame;
+        SetShare(fill, share);
+        return fill;
+    }
+
+    /// <summary>Fills a bar from the left, from 0 to 1.</summary>
+    public static void SetShare(QvCroppedSprite bar, float share)
+    {
+        bar.crop.right = (int)MathF.Round(FrameOf(bar).X * (1 - Math.Clamp(share, 0, 1)));
+        bar.UpdateCrop();
+    }
+
+    /// <summary>Known before the bar starts, also in a template.</summary>
+    private static Vector2 FrameOf(QvCroppedSprite bar) =>
+        bar.spriteBundle != null && bar.spriteBundle.FindAnimation(bar.startSprite, out var animation)
+            ? animation.frameSize
+            : default;
+
+    /// <summary>A number on red at the corner of something new; see <see cref="CornerBadge.text"/>.</summary>
+    public static CornerBadge Badge(Transform parent, float x, float y, string text = "")
+    {
+        var group = Group(parent, "badge", x, y).gameObject;
+        var node = group.AddComponent<AutoOpacityController>();
+        var back = Stretched(group.transform, "badge", 0, 0, 30, 30);
+        var label = Label(group.transform, text, 0, 0, TextLook.Button, 18);
+        return group.AddComponent<CornerBadge>(it => (it.node, it.back, it.label) = (node, back, label));
+    }
+
+    /// <summary>An amount of money: the coin hangs over the left end. The label holds the number.</summary>
+    public static QvTextMesh MoneyPill(Transform parent, string icon, float x, float y, float width = 146)
+    {
+        Stretched(parent, "pill", x, y, width, 40);
+        Picture(parent, icon, x - width / 2 + 10, y, 44);
+        return Label(parent, "0", x + width / 2 - 14, y, TextLook.Button, 22, TextAnchor.MiddleRight);
+    }
+
+    /// <summary>
+    /// A window on a longer content, which is added to <see cref="ScrollArea.content"/> from 0 downwards. It must be
+    /// told how long that is.
+    /// </summary>
+    public static ScrollArea Scroll(Transform parent, float x, float y, float width, float height, float length)
+    {
+        // Nearer than the popup, so that touches reach it first.
+        var window = Group(parent, "scroll", x, y, -0.5f);
+        window.gameObject.AddComponent<RectMask>(it => it.area = Centered(width, height));
+        window.gameObject.AddComponent<TouchLayerArea>(
+            it => (it.TouchArea, it.ReceiveCancel) = (Centered(width, height), false));
+        var content = Group(window, "content", 0, height / 2);
+        return window.gameObject.AddComponent<ScrollArea>(
+            it => (it.content, it.height, it.length) = (content, height, length));
+    }
+
+    /// <summary>A framed place for a thing; see <see cref="ThingSlot.Show"/>.</summary>
+    public static ThingSlot Slot(Transform parent, float x, float y, float size = 84)
+    {
+        var frame = Picture(parent, "slot_empty", x, y, size);
+        var thing = Picture(frame.transform, "", 0, 1);
+        var note = Label(frame.transform, "", size / 2 - 10, 14 - size / 2, TextLook.Button, (int)(size * 0.25f), TextAnchor.MiddleRight);
+        return frame.gameObject.AddComponent<ThingSlot>(
+            it => (it.frame, it.thing, it.note, it.size) = (frame, thing, note, size));
+    }
+}

@@ -1,0 +1,67 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The parts that popups and screens are made of. Every function adds one to a parent, with its middle so many units
+/// from the parent's, and returns the component that code needs later. What is added later lies above.
+/// </summary>
+public static partial class Kit
+{
+    /// <summary>The bundle with the parts themselves, and the signs that all screens use.</summary>
+    public const string Common = "CommonUI";
+
+    /// <summary>An empty object, to move or fade several parts together.</summary>
+    public static Transform Group(Transform parent, string name, float x = 0, float y = 0, float z = 0)
+    {
+        var group = new GameObject(name, parent).transform;
+        group.localPosition = new Vector3(x, y, z);
+        return group;
+    }
+
+    /// <summary>A picture of a bundle; with a size, it is scaled until its longer side has it.</summary>
+    public static QvSprite Picture(
+        Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
+    {
+        var picture = Group(parent, sprite, x, y).gameObject.AddComponent<QvSprite>(
+            it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(bundle), sprite));
+        if (size > 0 && picture.GetSpriteArea() is { width: > 0 } area)
+            picture.scale = new Vector2(size / Math.Max(area.width, area.height));
+        return picture;
+    }
+
+    /// <summary>A picture stretched to a size; its shadow lies outside of it.</summary>
+    public static QvSprite Stretched(
+        Transform parent, string sprite, float x, float y, float width, float height, string bundle = Common)
+    {
+        var picture = Picture(parent, sprite, x, y, 0, bundle);
+        Stretch(picture, width, height);
+        return picture;
+    }
+
+    /// <summary>Gives a stretched picture another size.</summary>
+    public static void Stretch(QvSprite picture, float width, float height)
+    {
+        if (picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation))
+            picture.scale = new Vector2(width, height) / animation.frameSize;
+    }
+
+    /// <summary>A text; the anchor tells which point of it lies at x, y.</summary>
+    public static QvTextMesh Label(Transform parent, string text, float x, float y, TextLook look, int size = 24,
+        TextAnchor anchor = TextAnchor.MiddleCenter, float wrapWidth = 0)
+    {
+        var label = Group(parent, "label", x, y).gameObject;
+        label.AddComponent<TextMesh>(mesh =>
+        {
+            (mesh.text, mesh.font, mesh.fontSize) = (text, look.typeface, size);
+            (mesh.color, mesh.outline, mesh.anchor) = (look.ink, look.outline, anchor);
+            (mesh.wrapWidth, mesh.alignment) = (wrapWidth, (TextAlignment)((int)anchor % 3));
+        });
+        return label.AddComponent<QvTextMesh>(it => it.richTextOpacity = true);
+    }
+
+    /// <summary>The same with a text of the catalogue.</summary>
+    public static QvTextMesh Localized(Transform parent, string key, float x, float y, TextLook look, int size = 24,
+        TextAnchor anchor = TextAnchor.MiddleCenter, float wrapWidth = 0) =>
+        Label(parent, Localization.GetMessage(key), x, y, look, size, anchor, wrapWidth);
+
+    private static Rect Centered(float width, float height) => new(-width / 2, -height / 2, width, height);
+}

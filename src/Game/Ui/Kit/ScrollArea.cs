@@ -1,0 +1,83 @@
+namespace Hexbanner;
+
+/// <summary>
+/// A window on a content that is higher than itself. The finger moves it; once it does, buttons below the finger let
+/// go. Nothing can be seen or touched outside of the window.
+/// </summary>
+public class ScrollArea : Component
+{
+    /// <summary>So far a finger may move on a button before it scrolls.</summary>
+    private const float DragStart = 12;
+
+    /// <summary>What is left of the speed after a second without a finger.</summary>
+    private const float Glide = 0.05f;
+
+    public Transform content;
+    public float height;
+
+    private QvTouchInfo? touch;
+    private bool isDragging;
+    private float lastY;
+    private float speed;
+
+    /// <summary>How high the content is, from its upper edge down.</summary>
+    public float length { get; set; }
+
+    /// <summary>How far the content has been moved up, from 0.</summary>
+    public float offset
+    {
+        get => content.localPosition.Y - height / 2;
+        set => content.localPosition = content.localPosition with
+        {
+            Y = height / 2 + Math.Clamp(value, 0, Math.Max(0, length - height)),
+        };
+    }
+
+    protected override void EachFrame()
+    {
+        if (touch is null)
+            FindTouch();
+        else
+            Follow(touch);
+        if (touch is null && MathF.Abs(speed) > 1)
+        {
+            offset += speed * Time.delta;
+            speed *= MathF.Pow(Glide, Time.delta);
+        }
+    }
+
+    protected override void WhenDisabled() => LetGo();
+
+    private void FindTouch()
+    {
+        var touches = TouchLayerArea.FindLayer(this)!.Layer.Touches;
+        for (var i = touches.Count - 1; i >= 0 && touch is null; i--)
+            if (touches[i].State == QvTouchState.Began)
+                touch = touches[i].Retain();
+        if (touch is not null)
+            (lastY, speed, isDragging) = (touch.Position.Y, 0, false);
+    }
+
+    private void Follow(QvTouchInfo held)
+    {
+        if (held.State is QvTouchState.Ended or QvTouchState.Canceled)
+        {
+            LetGo();
+            return;
+        }
+        var moved = (held.Position.Y - lastY) / transform.lossyScale.Y;
+        if (!isDragging && MathF.Abs(moved) > DragStart)
+            isDragging = held.UpgradeToExclusive();
+        if (!isDragging)
+            return;
+        lastY = held.Position.Y;
+        offset += moved;
+        speed = Time.delta > 0 ? moved / Time.delta : 0;
+    }
+
+    private void LetGo()
+    {
+        touch?.Release();
+        touch = null;
+    }
+}

@@ -1,0 +1,248 @@
+namespace Hexbanner.Tests;
+
+/// <summary>The camera shows one world unit a pixel, so fingers are placed in world units.</summary>
+public class InputTests : GameTest
+{
+    private static readonly Rect Area = new(-10, -10, 20, 20);
+
+    private readonly List<string> fired = [];
+
+    public InputTests() => Pictures.Camera().orthographicSize = Screen.height / 2f;
+
+    private static Vector2 Pixel(float x, float y) => new(x + Screen.width / 2f, y + Screen.height / 2f);
+
+    private static void Down(float x, float y, int finger = 1)
+    {
+        InputFeed.TouchDown(finger, Pixel(x, y));
+        Run(1);
+    }
+
+    private static void Move(float x, float y, int finger = 1)
+    {
+        InputFeed.TouchMove(finger, Pixel(x, y));
+        Run(1);
+    }
+
+    private static void Up(float x, float y, int finger = 1)
+    {
+        InputFeed.TouchUp(finger, Pixel(x, y));
+        Run(1);
+    }
+
+    private static void Tap(float x, float y)
+    {
+        Down(x, y);
+        Up(x, y);
+    }
+
+    private static void Back()
+    {
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        Run(2);
+    }
+
+    private T Button<T>(string name, float x = 0, Transform? parent = null) where T : QvButtonBase, new()
+    {
+        var at = new GameObject(name, parent);
+        at.transform.localPosition = new Vector3(x, 0, 0);
+        return at.AddComponent<T>(it => (it.TouchArea, it.Tap) = (Area, tapped => fired.Add(tapped.name)));
+    }
+
+    private static TouchLayerArea Layer(string name, float z, Rect? area = null)
+    {
+        var at = new GameObject(name);
+        at.transform.localPosition = new Vector3(0, 0, z);
+        return at.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.TouchArea) = (area is null, area ?? default));
+    }
+
+    [Fact]
+    public void ATapBeginsAndEndsInside()
+    {
+        Button<QvButton>("a");
+        Run(1);
+        Tap(0, 0);
+        Assert.Equal(["a"], fired);
+        Down(5, 0);
+        Move(100, 0);
+        Move(3, 3);
+        Up(3, 3);
+        Assert.Equal(["a", "a"], fired);
+        Down(0, 0);
+        Up(30, 0);
+        Down(30, 0);
+        Up(0, 0);
+        Assert.Equal(2, fired.Count);
+    }
+
+    [Fact]
+    public void OfTwoButtonsAtOnePlaceOneFires()
+    {
+        Button<QvButton>("a");
+        Button<QvButton>("b");
+        Run(1);
+        Tap(0, 0);
+        Assert.Single(fired);
+    }
+
+    [Fact]
+    public void StateButtonsLeaveTheTouchToOthers()
+    {
+        Button<QvStateButton>("a");
+        Button<QvStateButton>("b");
+        Run(1);
+        Tap(0, 0);
+        Assert.Equal(["a", "b"], fired);
+    }
+
+    [Fact]
+    public void WhatLiesInFrontTakesTheTouch()
+    {
+        var popup = Layer("popup", 10);
+        Button<QvButton>("behind");
+        Button<QvButton>("popup", 0, popup.transform);
+        Layer("corner", 5, new Rect(50, 50, 10, 10));
+        Button<QvButton>("covered", 55, popup.transform).transform.localPosition = new Vector3(55, 55, 0);
+        Run(1);
+        Tap(0, 0);
+        Tap(55, 55);
+        Assert.Equal(["popup"], fired);
+        popup.IsEnabled = false;
+        Tap(0, 0);
+        Assert.Equal(["popup", "behind"], fired);
+    }
+
+    [Fact]
+    public void AnInvisiblePopupLetsTouchesThrough()
+    {
+        var node = new GameObject("node").AddComponent<QvOpacityController>();
+        Layer("popup", 10).OpacityController = node;
+        Button<QvButton>("behind");
+        Run(1);
+        Tap(0, 0);
+        Assert.Empty(fired);
+        node.opacity = 0;
+        Tap(0, 0);
+        Assert.Equal(["behind"], fired);
+    }
+
+    [Fact]
+    public void TheBackKeyReachesOnlyTheTopmostLayer()
+    {
+        foreach (var (name, z) in new[] { ("lower", 20f), ("upper", 10f) })
+            Button<QvButton>(name, 0, Layer(name, z).transform).TriggerOnCancel = true;
+        Run(1);
+        Back();
+        Assert.Equal(["upper"], fired);
+    }
+
+    [Fact]
+    public void ATapOutsideCancelsUnlessSomebodyTookIt()
+    {
+        var popup = Layer("popup", 10);
+        popup.Layer.CancelCheckDelegate = point => point.X > 50;
+        Button<QvButton>("close", 0, popup.transform).TriggerOnCancel = true;
+        Button<QvButton>("outside", 100, popup.transform);
+        Run(1);
+        Tap(70, 0);
+        Run(1);
+        Assert.Equal(["close"], fired);
+        Tap(100, 0);
+        Run(2);
+        Assert.Equal(["close", "outside"], fired);
+    }
+
+    [Fact]
+    public void WhoTakesATouchAloneCancelsItForOthers()
+    {
+        Button<QvButton>("a");
+        Run(1);
+        Down(0, 0);
+        var view = QvInputManager.current.groundLayer.Touches[0];
+        var drag = view.Retain()!;
+        Assert.True(drag.UpgradeToExclusive());
+        Assert.Null(view.Retain());
+        Move(1, 0);
+        Assert.Equal(QvTouchState.Moved, drag.State);
+        Assert.Equal(QvTouchState.Canceled, view.State);
+        Up(1, 0);
+        Assert.Equal(QvTouchState.Ended, drag.State);
+        drag.Release();
+        drag.Release();
+        Run(1);
+        Assert.Empty(QvInputManager.current.groundLayer.Touches);
+        Assert.Empty(fired);
+    }
+
+    [Fact]
+    public void ASpriteButtonShowsItsState()
+    {
+        var bundle = Pictures.Bundle(
+            Pictures.Animation("b"), Pictures.Animation("b_tap"), Pictures.Animation("b_disabled"));
+        var sprite = Pictures.Show(bundle, "b");
+        var button = sprite.gameObject.AddComponent<QvSpriteButton>(it => it.TouchArea = Area);
+        Run(2);
+        Assert.Equal(0, Pictures.Shown(sprite));
+        Down(0, 0);
+        Run(1);
+        Assert.Equal(1, Pictures.Shown(sprite));
+        Move(50, 0);
+        Run(1);
+        Assert.Equal(0, Pictures.Shown(sprite));
+        button.keepPressed = true;
+        Run(1);
+        Assert.Equal(1, Pictures.Shown(sprite));
+        button.keepPressed = false;
+        button.Tap = _ => button.IsEnabled = false;
+        Up(0, 0);
+        Run(1);
+        Assert.Equal(QvButtonState.Disabled, button.state);
+        Assert.Equal(2, Pictures.Shown(sprite));
+        button.IsEnabled = true;
+        Run(2);
+        Assert.Equal(0, Pictures.Shown(sprite));
+    }
+
+    [Fact]
+    public void LooksGoBackToNormalBeforeTheNext()
+    {
+        var button = Button<QvStateButton>("a");
+        button.SupportsDisable = true;
+        var look = button.gameObject.AddComponent<QvSpriteButtonTapShift>(
+            it => (it.target, it.tapShift) = (button.transform, new Vector3(0, -3, 0)));
+        Run(1);
+        Down(0, 0);
+        Assert.Equal(-3, button.transform.localPosition.Y);
+        button.IsEnabled = false;
+        Run(1);
+        Assert.Equal(QvButtonState.Disabled, button.state);
+        Assert.Equal(0, button.transform.localPosition.Y);
+        Assert.NotNull(look);
+    }
+
+    [Fact]
+    public void TheSameFingerTwiceCancelsTheFirstTouch()
+    {
+        Run(1);
+        Down(0, 0);
+        var first = QvInputManager.current.groundLayer.Touches[0].Retain()!;
+        Down(5, 0);
+        Assert.Equal(QvTouchState.Canceled, first.State);
+        Run(1);
+        Assert.Single(QvInputManager.current.groundLayer.Touches);
+        first.Release();
+    }
+
+    [Fact]
+    public void AHeldButtonThatIsSwitchedOffForgetsTheFinger()
+    {
+        var button = Button<QvButton>("a");
+        Run(1);
+        Down(0, 0);
+        button.gameObject.SetActive(false);
+        Up(0, 0);
+        button.gameObject.SetActive(true);
+        Run(2);
+        Assert.Empty(fired);
+    }
+}

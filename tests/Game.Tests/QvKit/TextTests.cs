@@ -1,0 +1,87 @@
+namespace Hexbanner.Tests;
+
+public class TextTests : GameTest
+{
+    private static QvTextMesh Label(string text, bool isRich = true)
+    {
+        var at = new GameObject("label");
+        at.AddComponent<TextMesh>(it => it.text = text);
+        return at.AddComponent<QvTextMesh>(it => it.richTextOpacity = isRich);
+    }
+
+    [Theory]
+    [InlineData("a<color=#f00>b</color>", 1, "a<color=#ff0000ff>b</color>")]
+    [InlineData("<color=#f008>b", 0.5f, "<color=#ff000044>b")]
+    [InlineData("<color=#12345678>b", 1, "<color=#12345678>b")]
+    [InlineData("<color=#12345>b<color=#123456>c", 0.5f, "<color=#12345>b<color=#12345680>c")]
+    [InlineData("<color=#123456", 0.5f, "<color=#123456")]
+    public void ColourTagsFadeWithTheLabel(string text, float opacity, string shown)
+    {
+        var label = Label(text);
+        label.opacity = opacity;
+        Run(1);
+        Assert.Equal(shown, label.textMesh!.text);
+        Assert.Equal(text, label.text);
+    }
+
+    [Fact]
+    public void ALabelIsHiddenUntilItStartsAndWhileItIsTransparent()
+    {
+        var label = Label("a", false);
+        Assert.Equal(0, label.textMesh!.color.a);
+        Run(1);
+        Assert.Equal(1, label.textMesh.color.a);
+        label.opacity = 0;
+        Assert.False(label.textMesh.enabled);
+        label.color = Color.black;
+        label.opacity = 0.5f;
+        Assert.Equal(new Color(0, 0, 0, 0.5f), label.textMesh.color);
+    }
+
+    [Fact]
+    public void BitmapFontsAreReadAndScaled()
+    {
+        var font = BitmapFontLoader.LoadFontFromText("""
+            info face="Some Face" size=32 bold=1 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1 padding=1,2,3,4 spacing=1,1 outline=0
+            common lineHeight=64 base=50 scaleW=256 scaleH=128 pages=1 packed=0 alphaChnl=1 redChnl=0 greenChnl=0 blueChnl=0
+            page id=0 file="my font.png"
+            chars count=1
+            char id=65 x=10 y=20 WIDTH=30 height=40 xoffset=2 yoffset=4 xadvance=28 page=0 chnl=15
+            kerning first=65 second=86 amount=-3
+            """, 2, 0.5f);
+        Assert.Equal("Some Face", font.FamilyName);
+        Assert.Equal(new BitmapFont.FontPadding(1, 2, 3, 4), font.Padding);
+        Assert.Equal((32f, 25f), (font.LineHeight, font.BaseHeight));
+        Assert.Equal("my font.png", font.Pages[0].FileName);
+        var a = font.Characters['A'];
+        Assert.Equal((new BitmapFont.GlyphBounds(10, 20, 30, 40), 15f, 20f, new Vector2(1, 2), 15f),
+            (a.Bounds, a.Width, a.Height, a.Offset, a.XAdvance));
+        Assert.Equal((-1.5f, 0f), (font.GetKerning('A', 'V'), font.GetKerning('V', 'A')));
+        Assert.Throws<FormatException>(() => BitmapFontLoader.LoadFontFromText("page id=0"));
+    }
+
+    [Fact]
+    public void AFieldTakesWhatIsTyped()
+    {
+        Pictures.Camera();
+        var control = Kit.TextField(new GameObject("form").transform, "ab", 0, 0, 200, 5);
+        var input = control.GetComponent<TextInput>()!;
+        var done = new List<bool>();
+        input.onDone.AddListener((_, byEnter) => done.Add(byEnter));
+        Run(1);
+        InputFeed.Type("ignored");
+        Run(1);
+        InputFeed.TouchDown(1, new Vector2(Screen.width, Screen.height) / 2);
+        InputFeed.TouchUp(1, new Vector2(Screen.width, Screen.height) / 2);
+        Run(3);
+        Assert.Equal(TextInputState.Focused, input.state);
+        InputFeed.Type("\bcdefgh");
+        Run(1);
+        Assert.Equal("acdef", control.text);
+        Assert.StartsWith("acdef", control.GetComponent<QvTextMesh>()!.text);
+        InputFeed.Type("\b\nx");
+        Run(1);
+        Assert.Equal(("acde", TextInputState.Normal), (control.text, input.state));
+        Assert.Equal([true], done);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Hexbanner.Studio.Tests;
+
+/// <summary>Whoever writes a recipe is told where the mistake is and what is allowed there.</summary>
+public class MistakeTests
+{
+    static readonly Dictionary<string, Action<RecipeLine>> Readers = new()
+    {
+        ["creature"] = line => FigureRules.Check(new Recipe(line)),
+        ["shape"] = line => ShapeBook.All.DrawLine(new Picture(), line, new Recipe("any thing")),
+        ["motion"] = line => Motion.Read(line),
+        ["sprite"] = line => Painted(canvas => SpriteFile.Read(line).ForEach(s => s.Paint(canvas))),
+        ["effect"] = line => Painted(canvas => Effect.Read(line).Paint(canvas, .3f)),
+    };
+
+    [Theory]
+    [InlineData("creature", "Bob biped pal=knights hat=ketle", "no hat \"ketle\"", "kettle")]
+    [InlineData("creature", "Bob bipde pal=knights", "no plan \"bipde\"", "biped")]
+    [InlineData("creature", "Bob biped hut=kettle", "no key \"hut\"", "hat")]
+    [InlineData("creature", "Bob biped pal=knihgts", "no pal \"knihgts\"", "knights")]
+    [InlineData("creature", "Bob biped size=big", "size=\"big\"", "a number")]
+    [InlineData("creature", "Bob biped skin=blu", "no colour \"blu\"", "blue")]
+    [InlineData("shape", "blop skin 0,0 1,1", "no shape \"blop\"", "blob colour")]
+    [InlineData("shape", "blob skin:furry 0,0 9,9 9,0", "no surface \"furry\"", "fur")]
+    [InlineData("shape", "oval skin 0,0", "can't read", "oval colour x,y rx,ry")]
+    [InlineData("shape", "blob skin 0,0 1;1 2,2", "can't read", "x,y")]
+    [InlineData("shape", "use hat ketle", "no hat \"ketle\"", "kettle")]
+    [InlineData("motion", "biped jump 1 | 0 | 0.5 torso:x | 1", "can't read", "part:degrees")]
+    [InlineData("motion", "biped jump 1 | 0 =gloomy | 1", "no face \"gloomy\"", "calm")]
+    [InlineData("sprite", "coin thingy coin 48", "no kind \"thingy\"", "thing")]
+    [InlineData("sprite", "coin thing coyn 48", "no thing \"coyn\"", "coin")]
+    [InlineData("sprite", "coin thing coin", "can't read", "thing[?key=value] size")]
+    [InlineData("sprite", "go glyph flaming-arow #FFFFFF 40", "no icon \"flaming-arow\"", "flaming-arrow")]
+    [InlineData("sprite", "go tile fier flame 40", "no school \"fier\"", "fire")]
+    [InlineData("effect", "boom 1 200 | brust #FF0000", "no layer \"brust\"", "burst")]
+    [InlineData("effect", "boom 1 200 | flash red", "no colour \"red\"", "#RRGGBB")]
+    public void AMistakeTellsItsLineAndWhatIsAllowed(string kind, string text, string problem, string allowed)
+    {
+        Packages.Install();
+        var mistake = Assert.Throws<RecipeMistake>(() => Readers[kind](new RecipeLine("/recipes/new.txt", 7, text))).ToString();
+
+        Assert.StartsWith("/recipes/new.txt(7): error RECIPE: ", mistake);
+        Assert.Contains(problem, mistake);
+        Assert.Contains(allowed, mistake[(mistake.IndexOf("allowed", StringComparison.Ordinal) + 1)..]);
+    }
+
+    static void Painted(Action<SkiaSharp.SKCanvas> paint)
+    {
+        using var bitmap = new SkiaSharp.SKBitmap(200, 200);
+        using var canvas = new SkiaSharp.SKCanvas(bitmap);
+        paint(canvas);
+    }
+}
