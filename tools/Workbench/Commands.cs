@@ -32,6 +32,9 @@ internal static class Commands
 
     private static int Run(Func<Arguments, int> command, string[] words)
     {
+        // Tools never touch the saves of whoever runs them.
+        var saves = Directory.CreateTempSubdirectory("hexbanner-");
+        App.saveFolder = saves.FullName;
         try
         {
             return command(new Arguments(words));
@@ -40,6 +43,10 @@ internal static class Commands
         {
             Console.Error.WriteLine(error.Message);
             return 2;
+        }
+        finally
+        {
+            saves.Delete(true);
         }
     }
 }

@@ -8,13 +8,13 @@ internal static class Shot
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene or a creature at the given seconds; taps are pixels from the upper left corner")]
+        "saves pictures of an example, a scene, a creature or a bundle of sprites (CommonUI, CommonUI/star) at the given seconds; taps are pixels from the upper left corner")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
         if (arguments.Has("list") || arguments.words.Count == 0)
         {
-            foreach (var name in Examples.all.Keys)
+            foreach (var name in Examples.all.Keys.Concat(Scenes.names).Distinct())
                 Console.WriteLine(name);
             return 0;
         }
@@ -30,8 +30,11 @@ internal static class Shot
             errors += level == LogLevel.Error ? 1 : 0;
             Console.Error.WriteLine($"{level}: {text}");
         };
+        GlobalRandom.Seed(1);
         Resources.loadsAtOnce = true;
         build();
+        if (Camera.main == null)
+            new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");
         TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
     }
@@ -44,7 +47,9 @@ internal static class Shot
             return () => Scenes.Load(name);
         if (CreatureSheet.Has(name))
             return () => CreatureSheet.Build(name);
-        throw new UsageException($"There is no example, scene or creature \"{name}\"; see: shot --list");
+        if (SpriteSheet.Has(name))
+            return () => SpriteSheet.Build(name);
+        throw new UsageException($"There is no example, scene, creature or bundle of sprites \"{name}\"; see: shot --list");
     }
 
     private static void TakePictures(Arguments arguments, string name, List<Tap> taps)

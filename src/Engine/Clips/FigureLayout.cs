@@ -21,6 +21,9 @@ internal sealed class FigureLayout
 
     public bool Shows(FigurePart part) => part.face is null || part.face == pose.face;
 
+    internal bool IsBroken(Figure figure) =>
+        Array.Exists(places[..figure.parts.Length], place => !float.IsFinite(place.M31 + place.M32 + place.GetDeterminant()));
+
     /// <summary>Lays out a clip at a part of its length, from 0 to 1.</summary>
     public void Arrange(Figure figure, ClipAsset clip, float time, in Matrix3x2 world)
     {

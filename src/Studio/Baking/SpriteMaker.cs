@@ -5,20 +5,26 @@ public sealed class SpriteMaker : Maker
 {
     const float Scale = 1.5f; // stays sharp in a window of 1080 lines
     const int HeadSize = 92, FaceSize = 150;
+    const float Corner = .12f; // heads lie in frames with round corners
 
     public override string[] Sources => Pictures.Sources;
 
     public override IEnumerable<Action> Jobs(Output output)
     {
         var atlases = SpriteFile.Load().ToDictionary(b => b.Key, b => (IEnumerable<Sprite>)b);
-        atlases.Add("Faces", Creatures.Faces.SelectMany(r => Faces(r.Name)));
         atlases.Add("Creatures", Creatures.Common.Select(r => Head(r.Name, HeadSize, r.Name)));
         atlases.Add("Heroes", Creatures.Heroes.Select(r => Head(r.Name, HeadSize, r.Name)));
-        return [.. atlases.Select(a => (Action)(() => Write(output, a.Key, a.Value))), () => WriteBundles(output, atlases.Keys)];
+        return
+        [
+            .. atlases.Select(a => (Action)(() => Write(output, $"Atlases/{a.Key}", a.Value))),
+            .. Creatures.Faces.Select(r => (Action)(() => Write(output, $"Faces/{r.Name}", Faces(r.Name), "Faces"))),
+            () => WriteBundles(output, atlases.Keys),
+            () => output.WriteJson("SpriteBundles/Faces.json", new { AtlasNames = Creatures.Faces.Select(r => $"Faces/{r.Name}") }),
+        ];
     }
 
-    static void Write(Output output, string atlas, IEnumerable<Sprite> sprites) =>
-        SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale);
+    static void Write(Output output, string atlas, IEnumerable<Sprite> sprites, string? folder = null) =>
+        SpriteAtlas.Write(output, $"SpriteBundles/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale, folder);
 
     /// <summary>Each atlas is a bundle of its own, unless bundles.txt says more.</summary>
     static void WriteBundles(Output output, IEnumerable<string> atlases)
@@ -33,5 +39,9 @@ public sealed class SpriteMaker : Maker
         new[] { "calm", "happy", "angry" }.Select(face => Head(face == "calm" ? who : $"{who}_{face}", FaceSize, who, face, zoom: .9f));
 
     static Sprite Head(string name, int size, string who, string face = "calm", float zoom = 1) =>
-        new(name, size, size, canvas => Portraits.Draw(canvas, Creatures.Make(who), SKRect.Create(size, size), face, zoom: zoom));
+        new(name, size, size, canvas =>
+        {
+            canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(size, size), size * Corner), SKClipOperation.Intersect, true);
+            Portraits.Draw(canvas, Creatures.Make(who), SKRect.Create(size, size), face, zoom: zoom);
+        });
 }

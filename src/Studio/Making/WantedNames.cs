@@ -41,7 +41,7 @@ public sealed class WantedNames(string content)
     }
 
     IEnumerable<string> SpritesOf(JsonNode bundle) =>
-        bundle["atlasNames"]!.AsArray().SelectMany(atlas => Read($"SpriteBundles/Atlases/{atlas}")["animations"]!.AsArray()).Select(a => (string)a!["name"]!);
+        bundle["atlasNames"]!.AsArray().SelectMany(atlas => Read($"SpriteBundles/{(((string)atlas!).Contains('/') ? "" : "Atlases/")}{atlas}")["animations"]!.AsArray()).Select(a => (string)a!["name"]!);
 
     IEnumerable<string> LabelsOf(JsonNode set)
     {

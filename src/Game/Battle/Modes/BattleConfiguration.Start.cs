@@ -8,12 +8,15 @@ public abstract partial class BattleConfiguration
     /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
     public static void StartBattle(BattleConfiguration configuration)
     {
-        _configuration = configuration;
+        Await(configuration);
         BattleScene.previousScene = Scenes.current;
         BattleScene.nodeName = configuration.nodeName;
         BattleScene.eventName = configuration.eventName;
         Loader.LoadLevel(configuration.scene);
     }
+
+    /// <summary>Leaves the configuration to the next scene that comes alive.</summary>
+    internal static void Await(BattleConfiguration configuration) => _configuration = configuration;
 
     /// <summary>The configuration that waits for a scene, once; null when none does.</summary>
     public static BattleConfiguration? GrabConfiguration(BattleScene scene)

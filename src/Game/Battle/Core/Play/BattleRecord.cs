@@ -15,6 +15,11 @@ public sealed class BattleRecord
 
     public IReadOnlyList<Entry> entries => _entries;
 
+    /// <summary>Whether the other battle went the same way, as far as this one was played.</summary>
+    public bool IsRepeatedBy(BattleRecord other) =>
+        _entries.Select(entry => entry.stateHash).SequenceEqual(
+            other._entries.Take(_entries.Count).Select(entry => entry.stateHash));
+
     public void Add(BattleScene scene, BattleDecision decision) =>
         _entries.Add(new(decision, scene.GetStateHash(), null));
 

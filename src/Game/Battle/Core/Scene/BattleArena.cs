@@ -1,0 +1,92 @@
+namespace Hexbanner;
+
+/// <summary>
+/// What all arenas share: the field, the places of the armies, and the rules that hold on it. Pictures, obstacles
+/// and the HUD are each arena's own.
+/// </summary>
+public static class BattleArena
+{
+    // By slot: the first stack stands in the middle row, the further ones above and below it in turn.
+    private static readonly IntVector2[] leftPlaces =
+        [new(1, 3), new(2, 4), new(1, 2), new(2, 5), new(0, 1), new(3, 6), new(0, 0)];
+
+    private static readonly IntVector2[] rightPlaces =
+        [new(8, 3), new(8, 4), new(7, 2), new(9, 5), new(7, 1), new(9, 6), new(6, 0)];
+
+    private static readonly IntVector2[][] infernalPlaces =
+    [
+        [new(4, 2), new(6, 4), new(4, 3), new(6, 5), new(3, 1), new(5, 5)],
+        [new(5, 3), new(3, 0), new(6, 6), new(4, 1), new(6, 5), new(5, 2)],
+    ];
+
+    /// <summary>Makes the arena. Its battle begins in the next frame.</summary>
+    /// <param name="sceneTemplate">The battle's scene with its HUD and templates, or a plain one.</param>
+    public static BattleSceneBuilder Build(BattleScene sceneTemplate)
+    {
+        var arena = new GameObject("Arena");
+        var field = BuildField(arena.transform);
+        arena.AddComponent<BattleSceneMechanicsScript>();
+        arena.AddComponent<BlackDragonMechanics>();
+        arena.AddComponent<BurglarMechanics>();
+        arena.AddComponent<DragonEmeraldMechanics>();
+        arena.AddComponent<DragonBoneMechanics>();
+        AddInfernalPoints(arena, field);
+        return arena.AddComponent<BattleSceneBuilder>(builder =>
+        {
+            builder.battleSceneObject = sceneTemplate.gameObject;
+            builder.leftArmy = BuildArmy("LeftArmy", arena.transform, field, leftPlaces);
+            builder.rightArmy = BuildArmy("RightArmy", arena.transform, field, rightPlaces);
+            builder.offlineBattle = true;
+        });
+    }
+
+    /// <summary>A battle that nobody sees.</summary>
+    public static BattleScene MakePlainScene()
+    {
+        var scene = new GameObject("BattleScene").AddComponent<BattleScene>();
+        scene.defenseSpell = MakeDefenseSpell(scene.transform);
+        return scene;
+    }
+
+    /// <summary>Every stack can defend itself with it.</summary>
+    public static Spell MakeDefenseSpell(Transform parent)
+    {
+        var spell = EngineObject.Instantiate(Templates.Load<Spell>("BattleSpells/Defense")!);
+        spell.transform.SetParent(parent);
+        return spell;
+    }
+
+    private static Field BuildField(Transform arena)
+    {
+        var made = new GameObject("Field", arena);
+        made.transform.position = new Vector3(0, -60, 0);
+        return made.AddComponent<Field>(field =>
+        {
+            (field.rows, field.columns) = (7, 8);
+            (field.tileWidth, field.tileHeight, field.tileThickness) = (112, 84, 44);
+            (field.newFlyoutDistance, field.newFlyoutHeight, field.indicatorYStep) = (28, 70, 24);
+        });
+    }
+
+    private static GameObject BuildArmy(string name, Transform arena, Field field, IntVector2[] places)
+    {
+        var army = new GameObject(name, arena);
+        for (var slot = 0; slot < places.Length; slot++)
+        {
+            var place = new GameObject($"Slot {slot}", army.transform);
+            place.transform.position = field.GetPositionAtIndex(places[slot]);
+            var number = slot;
+            place.AddComponent<CreatureStackConfiguredSlot>(made => made.slotNumber = number);
+        }
+        return army;
+    }
+
+    private static void AddInfernalPoints(GameObject arena, Field field)
+    {
+        var points = new GameObject("InfernalPoints", arena.transform);
+        foreach (var places in infernalPlaces)
+            points.AddComponent<InfernalPointsSet>(set => set.locations =
+                [.. places.Select(field.GetPositionAtIndex).Select(place => new Vector2(place.X, place.Y))]);
+        points.AddComponent<InfernalPoints>();
+    }
+}

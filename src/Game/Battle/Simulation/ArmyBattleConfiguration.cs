@@ -1,0 +1,39 @@
+namespace Hexbanner;
+
+/// <summary>Two armies that computers lead, and a seed for all that chance decides.</summary>
+public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArmy right) : BattleConfiguration
+{
+    /// <summary>Decides for both sides; without it the computer does.</summary>
+    public BattleStateBase? mind;
+
+    public override string? category => null;
+    public override string? FillAutoBattleLog(JObject log) => null;
+
+    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        return left.GetSlot(index, out slot);
+    }
+
+    public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        return right.GetSlot(index, out slot);
+    }
+
+    public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(seed);
+
+    public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
+    {
+        PlayerLocation.Left => Add(host, PlayerSide.Player),
+        PlayerLocation.Right => Add(host, PlayerSide.Enemy),
+        _ => null,
+    };
+
+    private BattleCpuPlayer Add(GameObject host, PlayerSide role)
+    {
+        var side = host.AddComponent<BattleCpuPlayer>(made => made.side = role);
+        side.Setup(null, mind);
+        return side;
+    }
+}

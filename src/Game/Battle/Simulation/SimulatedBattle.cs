@@ -1,0 +1,55 @@
+namespace Hexbanner;
+
+public enum SimulationEnd { LeftWins, RightWins, Undecided }
+
+/// <summary>
+/// A whole battle without a picture, as fast as the processor allows. The same seed and armies give the same
+/// battle every time.
+/// </summary>
+public sealed class SimulatedBattle : IDisposable
+{
+    /// <summary>
+    /// Every wait is over in the next frame: the clock jumps from one thing that happens to the next.
+    /// </summary>
+    private const float Jump = 30;
+
+    /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
+    private const int MaxFrames = 200_000;
+
+    private readonly GameObject arena;
+
+    public SimulatedBattle(int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null)
+    {
+        GlobalRandom.Seed(seed);
+        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
+        arena = BattleArena.Build(Templates.Of(BattleArena.MakePlainScene)).gameObject;
+        World.StepFrame(Jump);
+        scene = BattleScene.current;
+        scene.record = record;
+        scene.hideWinPopup = true;
+    }
+
+    public BattleScene scene { get; }
+
+    public BattleRecord record { get; } = new();
+
+    /// <summary>The state at the end.</summary>
+    public ulong stateHash => record.entries.Count > 0 ? record.entries[^1].stateHash : 0;
+
+    /// <summary>Plays the battle to its end, or until it has taken too many rounds.</summary>
+    public SimulationEnd Run(int maxRounds = 100)
+    {
+        for (var frame = 0; !scene.isOver && scene.currentRound <= maxRounds; frame++)
+        {
+            if (frame == MaxFrames)
+                throw new TimeoutException($"The battle hangs in round {scene.currentRound}.");
+            World.StepFrame(Jump);
+        }
+        var winner = scene.CheckWinConditions();
+        if (winner == null)
+            return SimulationEnd.Undecided;
+        return winner == scene.userPlayer ? SimulationEnd.LeftWins : SimulationEnd.RightWins;
+    }
+
+    public void Dispose() => EngineObject.DestroyImmediate(arena);
+}

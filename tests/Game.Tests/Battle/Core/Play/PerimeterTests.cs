@@ -1,0 +1,21 @@
+namespace Hexbanner.Tests;
+
+public class PerimeterTests : BattleTest
+{
+    /// <summary>The field's own edge has no outline, so that lines end there.</summary>
+    [Theory]
+    [InlineData(4, 3, 1, 18, true)]
+    [InlineData(0, 0, 1, 6, false)]
+    public void SurroundsTheRange(int x, int y, int range, int sides, bool isClosed)
+    {
+        scene.field = new GameObject("Large").AddComponent<Field>(made =>
+        {
+            (made.rows, made.columns) = (7, 8);
+            (made.tileWidth, made.tileHeight, made.tileThickness) = (112, 84, 44);
+        });
+        scene.AllocateMaps();
+        var segments = WaitingForPlayerActionState.FindPerimeter(scene, new IntVector2(x, y), range);
+        var line = Assert.Single(WaitingForPlayerActionState.JoinSegments(segments));
+        Assert.Equal((sides, isClosed), (line.Line.Count, line.IsClosed));
+    }
+}

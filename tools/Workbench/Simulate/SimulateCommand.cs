@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Hexbanner.Workbench;
+
+internal static class SimulateCommand
+{
+    private const int Leadership = 1300;
+
+    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay]",
+        "lets the computer fight itself without a window; ARMY is like Footman:48,Archer:30, and drawn where it is left out")]
+    private static int Run(Arguments arguments)
+    {
+        Startup.Register();
+        var (battles, seed) = (arguments.Whole("battles", 1), arguments.Whole("seed", 1));
+        var (left, right) = (ReadArmy(arguments, "left"), ReadArmy(arguments, "right"));
+        var ends = new int[Enum.GetValues<SimulationEnd>().Length];
+        var (rounds, faults) = (0, 0);
+        Log.output = (level, text) =>
+        {
+            if (level != LogLevel.Error)
+                return;
+            faults++;
+            Console.Error.WriteLine(text);
+        };
+
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < battles; i++, seed++)
+        {
+            var draws = new BattleRandom(seed);
+            var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
+            var before = faults;
+            using var battle = new SimulatedBattle(seed, ours, theirs, new HitNearest(seed));
+            var end = battle.Run();
+            ends[(int)end]++;
+            rounds += battle.scene.currentRound;
+            if (battles <= 20 || faults > before)
+                Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
+            if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
+                faults++;
+        }
+        var seconds = watch.Elapsed.TotalSeconds;
+
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{battles} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / battles:0.0} rounds; {battles / seconds:0} a second; {faults} faults"));
+        return faults == 0 ? 0 : 1;
+    }
+
+    private static BattleArmy? ReadArmy(Arguments arguments, string side)
+    {
+        try
+        {
+            return arguments.Has(side) ? BattleArmy.Parse(arguments.Text(side, "")) : null;
+        }
+        catch (FormatException fault)
+        {
+            throw new UsageException(fault.Message);
+        }
+    }
+
+    /// <summary>Whether the recorded decisions lead through the same states again.</summary>
+    private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
+    {
+        battle.Dispose();
+        using var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
+        again.Run();
+        if (battle.record.IsRepeatedBy(again.record))
+            return true;
+        Console.Error.WriteLine($"Battle {seed} differs from its replay.");
+        return false;
+    }
+}
