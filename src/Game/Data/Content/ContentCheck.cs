@@ -10,7 +10,35 @@ internal static partial class ContentCheck
     {
         // Reads all files again, so that their faults are told here too.
         ContentLibrary.Register();
-        return [.. CheckTables(), .. CheckCreatures(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+        return [.. CheckIcons(), .. CheckTables(), .. CheckCreatures(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+    }
+
+    /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
+    private static IEnumerable<string> CheckIcons()
+    {
+        if (QvSpriteBundle.Load("Items") is null)
+            yield break;
+        foreach (var creature in CreatureMetadata.EnsurePalette())
+        {
+            if (!Has(creature.iconSpriteBundle, creature.iconSprite))
+                yield return $"{creature.name} has no icon.";
+            foreach (var action in creature.creature.specialActions ?? [])
+                if (action != null && !Has(action.iconSpriteBundle, action.iconSprite))
+                    yield return $"{creature.name}: the ability {action.className} has no icon.";
+        }
+        foreach (var spell in Spell.FindFilterSort(null, null))
+            if (!Has(spell.iconSpriteBundle, spell.iconSprite))
+                yield return $"{spell.name} has no icon.";
+        foreach (var item in Item.EnsurePalette())
+            for (var level = 0; level <= item.GetMaxLevelUpdate(); level++)
+                if (!Has(item.iconBundle, item.GetIconSprite(null, level)))
+                    yield return $"{item.name} has no icon {item.GetIconSprite(null, level)}.";
+        foreach (var skin in SkinMetadata.EnsurePalette())
+            if (Skin.Find(Skin.BattleKey, skin.name)?.castSpellAnimation is null
+                || Skin.Find(Skin.MapKey, skin.name)?.walkAnimation is null)
+                yield return $"{skin.name} has no clips.";
+
+        static bool Has(QvSpriteBundle? bundle, string sprite) => bundle is not null && bundle.FindAnimation(sprite, out _);
     }
 
     private static IEnumerable<string> CheckTables()
@@ -37,6 +65,9 @@ internal static partial class ContentCheck
             foreach (var action in definition.creature.specialActions ?? [])
                 if (action != null)
                     texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
+            foreach (var effect in definition.gameObject.GetComponentsInChildren<CreatureStackEffectBuilder>(true))
+                if (effect.hasDescription)
+                    texts.Add($"{effect.Describe()?.title}: {effect.Describe()?.text}");
             foreach (var text in texts)
                 if (IsUnfinished(text))
                     yield return $"{definition.name}: {text}";
