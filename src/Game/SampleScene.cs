@@ -54,7 +54,10 @@ internal static class SampleScene
         var title = new GameObject("title").AddComponent<TextMesh>();
         title.transform.localPosition = new Vector3(0, 300, -10);
         title.text = App.Name;
-        title.fontSize = 72;
+        title.font = Resources.Load<Font>("Fonts/Title");
+        title.fontSize = 84;
+        title.outline = 0.1f;
+        title.outlineColor = Color.Hex("#3A1F4A");
         title.anchor = TextAnchor.MiddleCenter;
         title.color = Color.Hex("#FFE9B0");
         title.gameObject.AddComponent<Timeline>(timeline => timeline.playAutomatically = true)

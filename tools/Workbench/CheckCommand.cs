@@ -9,7 +9,8 @@ internal static class CheckCommand
         var checks = Check.FindAll(typeof(Startup).Assembly);
         foreach (var name in arguments.words)
             if (!checks.Exists(check => check.name == name))
-                throw new UsageException($"There is no check \"{name}\", only: {string.Join(", ", checks.Select(check => check.name))}");
+                throw new UsageException(
+                    $"There is no check \"{name}\", only: {string.Join(", ", checks.Select(check => check.name))}");
         if (arguments.words.Count > 0)
             checks.RemoveAll(check => !arguments.words.Contains(check.name));
 

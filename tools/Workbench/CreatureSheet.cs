@@ -19,7 +19,7 @@ internal static class CreatureSheet
         {
             var (column, row) = (i % columns, i / columns);
             var ground = new Vector3((column + 0.5f) * cell.X - Width / 2, Height / 2 - (row + 0.85f) * cell.Y, 0);
-            Add(clips[i], ground, Math.Min(cell.X, cell.Y) / 260);
+            Add(clips[i], ground, Math.Min(cell.X, cell.Y) / 290);
         }
     }
 

@@ -64,18 +64,26 @@ internal static class Shot
                 Feed(taps);
                 WindowHost.Step();
             }
-            var own = times.Length == 1 ? file : Path.ChangeExtension(file, null) + "-" + time.ToString(CultureInfo.InvariantCulture) + ".png";
+            var own = times.Length == 1 ? file : WithTime(file, time);
             WindowHost.SavePicture(own);
             Console.WriteLine(own);
         }
     }
 
-    private static List<Tap> ReadTaps(Arguments arguments) =>
-        [.. arguments.Text("tap", "").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
+    private static string WithTime(string file, float time) =>
+        $"{Path.ChangeExtension(file, null)}-{time.ToString(CultureInfo.InvariantCulture)}{Path.GetExtension(file)}";
+
+    private static List<Tap> ReadTaps(Arguments arguments)
+    {
+        var taps = new List<Tap>();
+        foreach (var text in arguments.Text("tap", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
-            var parts = text.Split(',', '@').Select(Arguments.Number).ToArray();
-            return parts.Length == 3 ? new Tap(new Vector2(parts[0], parts[1]), parts[2]) : throw new UsageException($"A tap is x,y@seconds, not \"{text}\".");
-        })];
+            if (text.Split(',', '@').Select(Arguments.Number).ToArray() is not [var x, var y, var time])
+                throw new UsageException($"A tap is x,y@seconds, not \"{text}\".");
+            taps.Add(new Tap(new Vector2(x, y), time));
+        }
+        return taps;
+    }
 
     /// <summary>A tap holds the finger down for 50 ms.</summary>
     private static void Feed(List<Tap> taps)

@@ -108,11 +108,11 @@ public sealed class ClipRenderer : Renderer
                 if (!layout.Shows(figure.parts[number]))
                     continue;
                 var (area, place) = (figure.parts[number].area, layout.PlaceOf(number));
-                foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.xMin, area.yMin), new(area.xMin, area.yMax), new(area.xMax, area.yMin), new(area.xMax, area.yMax)])
-                {
-                    var world = Vector2.Transform(corner, place);
-                    (min, max) = (Vector2.Min(min, world), Vector2.Max(max, world));
-                }
+                var middleOfPart = Vector2.Transform(area.center, place);
+                var reach = new Vector2(
+                    MathF.Abs(place.M11) * area.width + MathF.Abs(place.M21) * area.height,
+                    MathF.Abs(place.M12) * area.width + MathF.Abs(place.M22) * area.height) / 2;
+                (min, max) = (Vector2.Min(min, middleOfPart - reach), Vector2.Max(max, middleOfPart + reach));
             }
             return Bounds.MinMax(new Vector3(min, middle.Z), new Vector3(max, middle.Z));
         }
@@ -146,7 +146,8 @@ public sealed class ClipRenderer : Renderer
     }
 
     private static Rect InTexture(Rect pixels, Texture texture) => new(
-        pixels.x / texture.width, 1 - pixels.yMax / texture.height, pixels.width / texture.width, pixels.height / texture.height);
+        pixels.x / texture.width, 1 - pixels.yMax / texture.height,
+        pixels.width / texture.width, pixels.height / texture.height);
 
     /// <summary>It stays on the ground and shrinks while the figure is in the air.</summary>
     private void DrawShadow(DrawList list, Figure figure, Vector2 shift, float opacity)

@@ -56,10 +56,12 @@ public sealed class Figure : EngineObject
     /// <summary>A box that is easily seen: the gap is noticed, and the game goes on, since its clips "act" too.</summary>
     private static Figure StandIn(string path)
     {
-        var box = new FigurePart("box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), new Rect(0, 0, 1, 1));
+        var box = new FigurePart(
+            "box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), new Rect(0, 0, 1, 1));
         var figure = new Figure
         {
-            name = path, parts = [box], drawOrder = [0], ownTexture = Texture.FromPixels(1, 1, [new Color32(255, 0, 255)]),
+            name = path, parts = [box], drawOrder = [0],
+            ownTexture = Texture.FromPixels(1, 1, [new Color32(255, 0, 255)]),
         };
         figure.onlyClip = new ClipAsset("stand-in", 0.5f, ClipLoopMode.Once, [(0.5f, "act"), (0.55f, "!act")], figure, []);
         return figure;
@@ -80,7 +82,10 @@ public sealed class Figure : EngineObject
         var figure = new Figure
         {
             name = name, texturePath = data.texture, size = data.size, lift = data.lift, shadowWidth = data.shadowWidth, parts = [.. parts],
-            drawOrder = [.. Enumerable.Range(0, parts.Count).Where(i => parts[i].area.width > 0).OrderBy(i => parts[i].depth)],
+            drawOrder =
+            [
+                .. Enumerable.Range(0, parts.Count).Where(i => parts[i].area.width > 0).OrderBy(i => parts[i].depth),
+            ],
         };
         figure.clips = data.clips.ToDictionary(clip => clip.name, clip => clip.Make(figure));
         return figure;
@@ -117,7 +122,8 @@ internal sealed record PartData(string name, string? parent, float[] joint, floa
         var pixels = place is null ? default : new Rect(place[0], place[1], place[2], place[3]);
         var (width, height) = (pixels.width / pixelsPerUnit, pixels.height / pixelsPerUnit);
         var area = corner is null ? default : new Rect(corner[0], -corner[1] - height, width, height);
-        return new FigurePart(name, parentNumber, new Vector2(joint[0], -joint[1]), angle, depth, keepsAngle, face, area, pixels);
+        return new FigurePart(
+            name, parentNumber, new Vector2(joint[0], -joint[1]), angle, depth, keepsAngle, face, area, pixels);
     }
 }
 
@@ -125,6 +131,6 @@ internal sealed record LabelData(float time, string name);
 
 internal sealed record ClipData(string name, string[] motions, float seconds, bool loop, LabelData[] labels)
 {
-    public ClipAsset Make(Figure figure) =>
-        new(name, seconds, loop ? ClipLoopMode.Loop : ClipLoopMode.Once, labels.Select(label => (label.time, label.name)), figure, motions);
+    public ClipAsset Make(Figure figure) => new(name, seconds, loop ? ClipLoopMode.Loop : ClipLoopMode.Once,
+        labels.Select(label => (label.time, label.name)), figure, motions);
 }

@@ -63,9 +63,14 @@ internal sealed class FigureMotion
         while (next < keys.Length && keys[next].time < time)
             next++;
         if (next == 0 || next == keys.Length)
+        {
             Add(pose, Math.Min(next, keys.Length - 1));
+        }
         else
-            Add(pose, next - 1, next, Share(keys[next].ease, (time - keys[next - 1].time) / (keys[next].time - keys[next - 1].time)));
+        {
+            var (from, to) = (keys[next - 1], keys[next]);
+            Add(pose, next - 1, next, Share(to.ease, (time - from.time) / (to.time - from.time)));
+        }
         pose.face = "calm";
         foreach (var face in motion.faces)
             if (face.time <= time + 0.0001f)

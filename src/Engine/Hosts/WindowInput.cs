@@ -8,6 +8,7 @@ internal sealed class WindowInput
     private const int Mouse = 0;
 
     private readonly List<KeyboardKey> down = [];
+    private bool hadFocus;
 
     public void Read()
     {
@@ -16,9 +17,10 @@ internal sealed class WindowInput
         ReadText();
     }
 
-    private static void ReadMouse()
+    private void ReadMouse()
     {
-        var place = Raylib.GetMousePosition();
+        // On some screens the window counts in units that are larger than its pixels.
+        var place = Raylib.GetMousePosition() * Screen.height / Math.Max(1, Raylib.GetScreenHeight());
         var pixel = new Vector2(place.X, Screen.height - place.Y);
         InputFeed.PointAt(pixel);
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))
@@ -27,8 +29,9 @@ internal sealed class WindowInput
             InputFeed.TouchUp(Mouse, pixel);
         else if (Raylib.IsMouseButtonDown(MouseButton.Left))
             InputFeed.TouchMove(Mouse, pixel);
-        if (!Raylib.IsWindowFocused())
+        if (hadFocus && !Raylib.IsWindowFocused())
             InputFeed.CancelTouches();
+        hadFocus = Raylib.IsWindowFocused();
     }
 
     private void ReadKeys()

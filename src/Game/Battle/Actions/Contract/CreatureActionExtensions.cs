@@ -19,12 +19,6 @@ public static class CreatureActionExtensions
         return false;
     }
 
-    private static bool Roll(ActionEffect effect)
-    {
-        var percent = effect.successPercent;
-        return percent >= 100 || (percent >= 1 && BattleScene.current.random.value * 100 <= percent);
-    }
-
     /// <summary>
     /// Rolls the effect and adds it. The roll is made even for a stack that then turns out to be immune.
     /// </summary>
@@ -33,7 +27,7 @@ public static class CreatureActionExtensions
         AnimationSequence? animationSequence, out CreatureStackEffect? created)
     {
         created = null;
-        if (effect.effect == null || !effect.effect.CanAffect(target) || !Roll(effect))
+        if (effect.effect == null || !effect.effect.CanAffect(target) || !Chance.Succeeds(effect.successPercent))
             return false;
         if (!IsRefused(effect.effect, target))
             created = effect.ApplyUnconditionally(player, target, count, animationSequence);
@@ -66,7 +60,7 @@ public static class CreatureActionExtensions
     public static ActionEffectApplyData PreAnimate(
         this ActionEffect effect, CreatureStack? target, AnimationSequence? animationSequence)
     {
-        if (!effect.CanApply(target) || !Roll(effect))
+        if (!effect.CanApply(target) || !Chance.Succeeds(effect.successPercent))
             return default;
         if (target != null)
             animationSequence.PlayOn(target, effect.applyAnimation);

@@ -7,13 +7,7 @@ internal static class StackQueries
     public static bool IsInGroup(this CreatureStack stack, string group) =>
         Tables.CreatureGroups[group].Contains(stack.creature.metadata.className);
 
-    public static bool IsNextTo(this CreatureStack stack, CreatureStack other)
-    {
-        foreach (var direction in Utilities.Directions)
-            if (other.tile.index + direction == stack.tile.index)
-                return true;
-        return false;
-    }
+    public static bool IsNextTo(this CreatureStack stack, CreatureStack other) => stack.tile.IsNextTo(other.tile);
 
     /// <summary>Single precision, which decides at the border.</summary>
     public static float LivingShare(this CreatureStack stack) => (float)stack.count / stack.startCount;
