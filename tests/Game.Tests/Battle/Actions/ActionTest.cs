@@ -58,7 +58,7 @@ public abstract class ActionTest : BattleTest
         Assert.True(routine.isDone);
         var changes =
             from stack in scene.totalCreatures
-            let change = (stack.isDead ? 0 : stack.totalHitPoints) - before[stack]
+            let change = (stack.isDead ? 0 : stack.totalHitPoints) - before.GetValueOrDefault(stack)
             where change != 0
             select $"{Name(stack.tile)} {change:+0;-0}";
         return string.Join("; ", changes);
