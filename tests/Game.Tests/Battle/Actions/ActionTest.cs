@@ -64,6 +64,25 @@ public abstract class ActionTest : BattleTest
         return string.Join("; ", changes);
     }
 
+    /// <summary>How a stack is treated that a person would like to choose.</summary>
+    protected static string Ask(ActionBase action, FieldTile target)
+    {
+        var accent = FieldTileAccent.Enemy;
+        var mark = action.CheckTarget(target, false);
+        var isMarked = action.ModifyTileAccent(target, mark, ref accent);
+        if (accent == FieldTileAccent.None)
+            return "unmarked";
+        Assert.Equal(isMarked ? FieldTileAccent.CantTarget : FieldTileAccent.Enemy, accent);
+        return (mark != ActionTargetCheckInfo.None, isMarked, action.ProcessTouch(target)) switch
+        {
+            (true, false, false) => "chosen",
+            (false, false, false) => "refused",
+            (false, true, false) => "marked",
+            (false, true, true) => "explained",
+            _ => "contradiction",
+        };
+    }
+
     /// <summary>Empties the field for the next case.</summary>
     protected void Clear()
     {
