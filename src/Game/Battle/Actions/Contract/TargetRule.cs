@@ -27,13 +27,10 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
     /// <summary>The answer about a tile, from where the owner stands. Who strikes back looks at no sides.</summary>
     public ActionTargetCheckInfo Mark(CreatureStack? owner, FieldTile target, bool retaliation)
     {
-        if (!IsInRange(owner, target))
-            return ActionTargetCheckInfo.None;
-        if (target.creature == null)
-            return MarkEmptyTile(target);
-        return retaliation || Accepts(owner, target.creature)
-            ? ActionTargetCheckInfo.Action
+        var mark = target.creature == null ? MarkEmptyTile(target)
+            : retaliation || Accepts(owner, target.creature) ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
+        return mark != ActionTargetCheckInfo.None && IsInRange(owner, target) ? mark : ActionTargetCheckInfo.None;
     }
 
     private ActionTargetCheckInfo MarkEmptyTile(FieldTile target)
