@@ -1,14 +1,21 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The attacks that the game's creatures really have, each on a field where it finds a target.</summary>
+/// <summary>What the game's creatures really have, each ability on a field where it finds a target.</summary>
 public class CreatureAttackTests : ActionTest
 {
     private static bool IsAttack(CreatureAction action) => action
-        is ActionMelee or ActionRanged or ActionWave or ActionWaveSplash or ActionArea or ActionLightningBolt;
+        is ActionMelee or ActionRanged or ActionWave or ActionWaveSplash or ActionArea or ActionLightningBolt
+        or ActionTeleportBase;
 
     [Fact]
-    public void EveryAttackHitsSomebody()
+    public void EveryAttackHitsAndEveryLeapLands()
     {
+        // Infernals leap between places of the arena.
+        var points = new GameObject("Points");
+        var landing = Tile(3, 1).transform.position;
+        points.AddComponent<InfernalPointsSet>(made => made.locations = [new(landing.X, landing.Y)]);
+        points.AddComponent<InfernalPoints>();
+
         List<string> idle = [];
         foreach (var kind in CreatureMetadata.EnsurePalette().Where(kind => kind.name != "Demonolog"))
             for (var place = 0; place <= (kind.creature.specialActions?.Length ?? 0); place++)
@@ -39,7 +46,7 @@ public class CreatureAttackTests : ActionTest
             return false;
         foreach (var tile in field)
             if (attack.CanTarget(tile, false))
-                return Use(attack, Name(tile)).Contains(" -", StringComparison.Ordinal);
+                return Use(attack, Name(tile)).Contains(" -", StringComparison.Ordinal) || stack.tile != Tile(1, 1);
         return false;
     }
 }
