@@ -17,7 +17,7 @@ public class CreatureAttackTests : ActionTest
         points.AddComponent<InfernalPoints>();
 
         List<string> idle = [];
-        foreach (var kind in CreatureMetadata.EnsurePalette().Where(kind => kind.name != "Demonolog"))
+        foreach (var kind in CreatureMetadata.EnsurePalette())
             for (var place = 0; place <= (kind.creature.specialActions?.Length ?? 0); place++)
                 if (FindAttack(kind.creature, place) is { } attack
                     && !new[] { "2,1", "3,1", "0,1" }.Any(enemy => Hits(kind, place, enemy)))
