@@ -8,6 +8,9 @@ public partial class QvSoundManager : GlobalSingleton<QvSoundManager>
     /// <summary>Takes a reference on a sound and has it loaded; null for an unknown alias.</summary>
     public QvSound? RequestSound(string? alias) => null;
 
+    /// <summary>The same without a reference.</summary>
+    public void PreloadSound(string alias) { }
+
     public void ReleaseSound(QvSound? sound) { }
     public void PlaySound(QvSound? sound) { }
     public void PlayMusic(string name, bool loop) { }
