@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Hexbanner;
 
 /// <summary>One variant of a bitmap font: its description and a texture for each page.</summary>
@@ -16,6 +18,8 @@ public sealed class QvBitmapFontData
 /// <summary>A font of ready glyphs, in the variant that fits the device.</summary>
 public sealed class QvBitmapFont : EngineObject
 {
+    static QvBitmapFont() => Resources.AddReader<QvBitmapFont>([".fnt"], Read);
+
     public QvBitmapFontData[] fontData = [];
     public Shader fontShader = Shader.font;
 
@@ -31,6 +35,16 @@ public sealed class QvBitmapFont : EngineObject
         if (materials[page] == null)
             materials[page] = new Material(fontShader) { mainTexture = data.textures[page] };
         return materials[page];
+    }
+
+    /// <summary>The pages lie beside the description.</summary>
+    private static QvBitmapFont Read(string path, byte[] content)
+    {
+        var folder = path[..(path.LastIndexOf('/') + 1)];
+        var data = new QvBitmapFontData { data = Encoding.ASCII.GetString(content) };
+        data.textures = Array.ConvertAll(FontOf(data).Pages, page =>
+            Resources.Load<Texture>(folder + Path.GetFileNameWithoutExtension(page.FileName))!);
+        return new QvBitmapFont { fontData = [data] };
     }
 
     private static BitmapFont FontOf(QvBitmapFontData data) =>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>A speech bubble with a text or an emoticon. Its own timeline removes it.</summary>
-public sealed class BattleHeroBubble : Component
+public sealed partial class BattleHeroBubble : Component
 {
     public const float Depth = 10;
 
@@ -19,6 +19,9 @@ public sealed class BattleHeroBubble : Component
 
     /// <summary>What makes the bubble appear and go.</summary>
     public Timeline? life;
+
+    /// <summary>Grows with the text.</summary>
+    public QvSprite paper;
 
     private QvSound? _sound;
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A number or a mark above a tile. Its own timeline moves it, and makes the calls below.</summary>
-public class FieldTileIndicator : Component
+public partial class FieldTileIndicator : Component
 {
     public QvTextLabel? value;
 
@@ -16,7 +16,7 @@ public class FieldTileIndicator : Component
 public enum EffectFieldTileIndicatorType { None, Damage, Defense, Speed, Initiative, DefenseMagic }
 
 /// <summary>Tells which attribute of a stack rises or falls.</summary>
-public sealed class EffectFieldTileIndicator : FieldTileIndicator
+public sealed partial class EffectFieldTileIndicator : FieldTileIndicator
 {
     public QvSprite _arrowSprite;
     public QvSprite _iconSprite;

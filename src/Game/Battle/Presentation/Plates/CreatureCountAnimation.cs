@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>The old count of a stack grows and fades, and the new one stays.</summary>
-public sealed class CreatureCountAnimation : PlateAnimation
+public sealed partial class CreatureCountAnimation : PlateAnimation
 {
     private const float AppearSeconds = 0.25f;
     private const float GrowSeconds = 0.5f;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>What a stack is about to lose or gain, while somebody chooses a target.</summary>
-public sealed class CreatureDamageIndicator : Component
+public sealed partial class CreatureDamageIndicator : Component
 {
     private enum State { None, Required, Set }
 

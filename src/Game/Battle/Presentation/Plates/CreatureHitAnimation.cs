@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>Drains the health of a stack's top creature from one share to another.</summary>
-public sealed class CreatureHitAnimation : PlateAnimation
+public sealed partial class CreatureHitAnimation : PlateAnimation
 {
     private const float FadeSeconds = 0.2f;
     private const float SecondsForWholeBar = 0.5f;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>The plate below a stack: its count, health, place in the order and effects.</summary>
-public sealed class CreatureStackIndication : Component
+public sealed partial class CreatureStackIndication : Component
 {
     public QvTextMesh creatureCountText;
     public QvOpacityController? creatureCountOpacity;
