@@ -4,8 +4,8 @@ namespace Hexbanner.Tests;
 
 public class SimulationTests : GameTest
 {
-    private static readonly BattleArmy left = BattleArmy.Parse("Footman:48,Archer:30");
-    private static readonly BattleArmy right = BattleArmy.Parse("Archer:40,Footman:40");
+    private static BattleArmy left => BattleArmy.Parse("Footman:48,Wulf:30,Healer:25,Infernal:20");
+    private static BattleArmy right => BattleArmy.Parse("Goblin:60,SkeletonArcher:40,Possessed:12,Witch:12");
 
     [Fact]
     public void ABattleIsRepeatedByItsSeedAndByItsRecord()
