@@ -50,9 +50,9 @@ internal sealed class StepList(ComponentSteps step, Action<Component> run)
     private void Close()
     {
         var kept = 0;
-        foreach (var member in members)
+        for (var i = 0; i < members.Count; i++)
         {
-            if (member is null)
+            if (members[i] is not { } member)
                 continue;
             SlotOf(member) = kept;
             members[kept++] = member;

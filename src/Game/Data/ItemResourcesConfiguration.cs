@@ -19,7 +19,9 @@ public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationIt
             if (entry.Object() is not { } item)
                 continue;
             var (index, weight) = (Tables.FindItemResourceIndex(item.String("id")), item.Int("weight"));
-            if (index >= 0 && weight > 0)
+            if (index < 0)
+                Log.Warning($"The loot names an unknown material \"{item.String("id")}\".");
+            else if (weight > 0)
                 items.Add(new(index, weight));
         }
         return items.Count == 0 ? null : new(items) { minItems = fewest, maxItems = most };

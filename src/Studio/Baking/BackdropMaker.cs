@@ -10,7 +10,7 @@ public sealed class BackdropMaker : Maker
     public override IEnumerable<Action> Jobs(Output output) =>
     [
         .. Scenes.Names.Select(name => (Action)(() => Write(output, name))),
-        () => output.WriteJson("Backdrops/names.json", new { Names = Backdrop.Aliases, Backdrop.TileLines }),
+        () => output.WriteJson("Backdrops/names.json", new { Names = Backdrop.Aliases, Backdrop.TileLines, City = CityScene.Places }),
     ];
 
     static void Write(Output output, string name)

@@ -1,10 +1,9 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Frames, buttons, bars and slots. Everything sits on an ink rim; what lies above something has a soft shadow.</summary>
 public static class Kit
 {
-    public static readonly SKColor Gold = Colours.Hex("#F2B63F"), TextDark = Colours.Hex("#4A2E2A"), Paper = Colours.Hex("#F5E4BF");
+    static readonly SKColor Gold = Colours.Hex("#F2B63F");
     static readonly SKColor[] Frame = [Colours.Hex("#FFE9AE"), Colours.Hex("#E3A845"), Colours.Hex("#A8692F")];
     static readonly SKColor[] PaperBody = [Colours.Hex("#FBEFD2"), Colours.Hex("#F0DBAF"), Colours.Hex("#DFC08C")];
     static readonly SKColor[] NightBody = [Colours.Hex("#4B3F78"), Colours.Hex("#352B5A"), Colours.Hex("#261D42")];
@@ -80,9 +79,10 @@ public static class Kit
         Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex(top), Colours.Hex(bottom)));
     }
 
-    public static void Ribbon(SKCanvas canvas, float x, float y, string text, float size = 30, string colour = "#B5392F")
+    /// <summary>The cloth behind a title, with folded tails.</summary>
+    public static void Ribbon(SKCanvas canvas, float x, float y, float height, string colour)
     {
-        float width = Lettering.Width(text, size, Face.Title) + 90, height = size * 1.75f;
+        const float width = 90;
         var cloth = Colours.Hex(colour);
         var tails = new Picture();
         foreach (var side in new[] { -1, 1 })
@@ -97,7 +97,6 @@ public static class Kit
             tails.Paint(canvas);
             front.Paint(canvas);
             Fill(canvas, new SKRect(-width / 2 + 6, -height / 2 + 5, width / 2 - 6, height / 2 - 5), 4, Shading.Stroke(Gold.Fade(.9f), 2));
-            Lettering.Draw(canvas, text, 0, size * .33f, size, Colours.Cream, Face.Title, outline: 2.6f);
         });
     }
 
@@ -119,24 +118,7 @@ public static class Kit
         Shine(canvas, face, radius, state == "hover" ? .8f : .4f);
     }
 
-    public static void Button(SKCanvas canvas, SKRect r, string text, string kind = "go", string state = "", string? icon = null, float size = 0)
-    {
-        ButtonFace(canvas, r, kind, state);
-        if (size == 0) size = r.Height * .42f;
-        var middle = r.MidY - (state == "tap" ? -1 : 3);
-        float letters = text == "" ? 0 : Lettering.Width(text, size, Face.Bold), picture = icon is null ? 0 : r.Height * .58f;
-        var x = r.MidX - (letters + picture + (letters > 0 && picture > 0 ? 6 : 0)) / 2;
-        var off = state == "disabled";
-        if (icon != null)
-        {
-            if (icon.StartsWith("own:")) Things.Draw(canvas, icon[4..], x + picture / 2, middle, picture * 1.1f);
-            else Glyphs.Draw(canvas, icon, x + picture / 2, middle, picture, Colours.Hex(off ? "#C9C5CF" : "#FFF0C8"));
-            x += picture + 6;
-        }
-        if (text != "") Lettering.Draw(canvas, text, x, middle + size * .32f, size, off ? Colours.Hex("#D9D6DE") : Colours.Cream, Face.Bold, Align.Left, 2.4f);
-    }
-
-    public static void Bar(SKCanvas canvas, SKRect r, float share, string colour, string? text = null)
+    public static void Bar(SKCanvas canvas, SKRect r, string colour)
     {
         var radius = r.Height / 2;
         var c = Colours.Hex(colour);
@@ -144,11 +126,9 @@ public static class Kit
         Fill(canvas, r, radius, Brush.Plain(Colours.Hex("#3A2A42")));
         canvas.Save();
         canvas.ClipRoundRect(new SKRoundRect(r, radius), SKClipOperation.Intersect, true);
-        var full = r with { Right = r.Left + r.Width * share };
-        Fill(canvas, full, 0, Brush.Vertical(r, c.Lit(.45f), c, c.Dim(.25f)));
-        Fill(canvas, Box(full.Left, r.Top + r.Height * .14f, full.Width, r.Height * .2f), 0, Brush.Plain(SKColors.White.Fade(.35f)));
+        Fill(canvas, r, 0, Brush.Vertical(r, c.Lit(.45f), c, c.Dim(.25f)));
+        Fill(canvas, Box(r.Left, r.Top + r.Height * .14f, r.Width, r.Height * .2f), 0, Brush.Plain(SKColors.White.Fade(.35f)));
         canvas.Restore();
-        if (text != null) Lettering.Draw(canvas, text, r.MidX, r.MidY + r.Height * .3f, r.Height * .86f, Colours.Cream, Face.Bold, outline: 2.2f);
     }
 
     /// <summary>The coloured base of spell and ability pictures.</summary>
@@ -173,13 +153,6 @@ public static class Kit
         return well;
     }
 
-    public static void Item(SKCanvas canvas, SKRect r, int? rarity, string thing, string? label = null)
-    {
-        var well = Slot(canvas, r, rarity);
-        if (rarity != null) Things.Draw(canvas, thing, well.MidX, well.MidY, well.Width * .88f);
-        if (label != null) Lettering.Draw(canvas, label, r.Right - 6, r.Bottom - 7, r.Width * .25f, Colours.Cream, Face.Bold, Align.Right, 2.4f);
-    }
-
     public static void RoundBase(SKCanvas canvas, float x, float y, float radius, SKColor colour, string state = "")
     {
         var r = new SKRect(x - radius, y - radius, x + radius, y + radius);
@@ -192,45 +165,14 @@ public static class Kit
         Fill(canvas, r.Inner(radius * .17f), radius, Brush.Well(r, colour, .5f));
     }
 
-    public static void Round(SKCanvas canvas, float x, float y, float radius, string icon, string colour, string state = "", string? label = null, string? badge = null)
+    /// <summary>Behind the number of a stack.</summary>
+    public static void Plate(SKCanvas canvas, SKRect r, string side)
     {
-        RoundBase(canvas, x, y, radius, ButtonColour(colour), state);
-        Glyphs.Draw(canvas, icon, x, y + (state == "tap" ? 2 : 0), radius * 1.12f, Colours.Hex(state == "disabled" ? "#B9B5BF" : "#FFF0CC"));
-        if (label != null) Lettering.Draw(canvas, label, x, y + radius + 15, 17, Colours.Cream, Face.Bold, outline: 2.4f);
-        if (badge != null) Badge(canvas, x + radius * .74f, y - radius * .7f, badge);
+        var (light, dark) = side switch { "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"), _ => ("#4B3F78", "#261D42") };
+        Sheet(canvas, r, 8, light, dark);
     }
 
-    public static void Badge(SKCanvas canvas, float x, float y, string text, string colour = "#E2412F")
-    {
-        var half = Math.Max(12, Lettering.Width(text, 17, Face.Bold) / 2 + 7);
-        var r = new SKRect(x - half, y - 12, x + half, y + 12);
-        Rim(canvas, r, 12, 2);
-        Fill(canvas, r, 12, Brush.Plain(Colours.Hex(colour)));
-        Lettering.Draw(canvas, text, x, y + 6, 17, SKColors.White, Face.Bold);
-    }
-
-    public static void Money(SKCanvas canvas, float x, float y, string thing, string amount, float width = 146, bool plus = true)
-    {
-        var r = Box(x, y, width, 34);
-        Rim(canvas, r, 17);
-        Fill(canvas, r, 17, Brush.Vertical(r, Colours.Hex("#40345F"), Colours.Hex("#2A2046")));
-        Things.Draw(canvas, thing, x + 10, y + 17, 44);
-        Lettering.Draw(canvas, amount, x + width - (plus ? 36 : 14), y + 24, 21, Colours.Cream, Face.Bold, Align.Right, 1.6f);
-        if (!plus) return;
-        ButtonFace(canvas, Box(x + width - 31, y + 3, 27, 28), "go");
-        Lettering.Draw(canvas, "+", x + width - 17.5f, y + 22, 25, Colours.Cream, Face.Bold, outline: 1.6f);
-    }
-
-    public static void Tabs(SKCanvas canvas, float x, float y, float width, int active, params string[] names)
-    {
-        for (var i = 0; i < names.Length; i++)
-        {
-            var on = i == active;
-            var tab = Box(x + i * (width + 8), on ? y : y + 5, width, on ? 46 : 40);
-            Sheet(canvas, tab, 11, on ? "#FFF3D3" : "#B48A5E", on ? "#F3DDA9" : "#94683F");
-            Lettering.Draw(canvas, names[i], tab.MidX, tab.MidY + 7, 22, on ? TextDark : Colours.Cream, Face.Bold, outline: on ? 0 : 1.6f);
-        }
-    }
+    public static void Tab(SKCanvas canvas, SKRect r, bool on) => Sheet(canvas, r, 11, on ? "#FFF3D3" : "#B48A5E", on ? "#F3DDA9" : "#94683F");
 
     public static void CheckBox(SKCanvas canvas, float x, float y, bool on)
     {
@@ -238,17 +180,6 @@ public static class Kit
         Sheet(canvas, r, 8, "#8A5E3A", "#B98A5A");
         Fill(canvas, r.Inner(4), 5, Brush.Plain(Colours.Hex("#FFF0CC")));
         if (on) Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
-    }
-
-    /// <summary>A speech bubble whose tail points to tipX, tipY.</summary>
-    public static void Bubble(SKCanvas canvas, SKRect r, float tipX, float tipY)
-    {
-        var bubble = new Picture();
-        var paper = Colours.Hex("#FFF6E0");
-        var side = tipX < r.MidX ? r.Left + 8 : r.Right - 8;
-        bubble.Shapes.Add(new Shape(Curves.Box(r.Left, r.Top, r.Width, r.Height, 22), paper, "flat"));
-        bubble.Shapes.Add(new Shape(Curves.Blob($"{side},{r.Bottom - 54}* {tipX},{tipY}* {side},{r.Bottom - 26}*"), paper, "flat"));
-        bubble.Paint(canvas, 3);
     }
 
     public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) => Fill(canvas, r.Inner(-4), radius, Shading.Stroke(Colours.Hex("#FFE04A"), 4));

@@ -50,21 +50,4 @@ public static class Lettering
             x += font.MeasureText(run);
         }
     }
-
-    /// <summary>Breaks at spaces; returns the baseline after the last line.</summary>
-    public static float Wrap(SKCanvas canvas, string text, float x, float y, float width, float size, SKColor colour, Face face = Face.Text, Align align = Align.Left)
-    {
-        var line = "";
-        foreach (var word in text.Split(' '))
-        {
-            if (line != "" && Width($"{line} {word}", size, face) > width)
-            {
-                Draw(canvas, line, x, y, size, colour, face, align);
-                (line, y) = (word, y + size * 1.28f);
-            }
-            else line = line == "" ? word : $"{line} {word}";
-        }
-        Draw(canvas, line, x, y, size, colour, face, align);
-        return y + size * 1.28f;
-    }
 }

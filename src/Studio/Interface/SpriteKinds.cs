@@ -26,23 +26,23 @@ static class SpriteKinds
         ["round"] = new("colour icon|- size", (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
-        ["building"] = new("building[?locked] size", (name, a) => [Square(name, a[1], (c, s) => Buildings.Fit(c, a[0], s))]),
+        ["building"] = new("building[?locked]", (name, a) => [Building(name, a[0].Split('?')[0], a[0].EndsWith("?locked"))]),
         ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
         ["inset"] = new("paper|night widthxheight", (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
-        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, "", r.Height * .37f, a[0])) with { Border = new(76, 0) }]),
+        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
         ["slot"] = new("0..5|empty size", (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
         ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
-        ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tabs(c, 3, 3, r.Width - 6, a[0] == "on" ? 0 : 1, "")) with { Border = new(16, 16) }]),
+        ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tab(c, Kit.Box(3, a[0] == "on" ? 3 : 8, r.Width - 6, a[0] == "on" ? 46 : 40), a[0] == "on")) with { Border = new(16, 16) }]),
         ["sheet"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
         ["selection"] = new("widthxheight", (name, a) => [Stretched(name, a[0], 8, new(16, 16), (c, r) => Kit.Selection(c, r))]),
         ["portrait"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
         ["stage"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
         ["ring"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
         ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
-        ["plate"] = new("own|enemy|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Field.Plate(c, r, a[0]))]),
-        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, Field.Width, Field.Height, c => Hexagon(c, Colours.Hex(a[0]), int.Parse(a[1]), int.Parse(a[2])))]),
+        ["plate"] = new("own|enemy|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
+        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c => HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
         ["node"] = new("common|active|battle|boss|locked|done", (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
     };
 
@@ -95,7 +95,7 @@ static class SpriteKinds
 
     static Sprite Bar(string name, string colour, string size)
     {
-        var bar = Sized(name, size, (c, r) => Kit.Bar(c, r.Inner(3), 1, colour));
+        var bar = Sized(name, size, (c, r) => Kit.Bar(c, r.Inner(3), colour));
         return bar with { Border = new SKSize(bar.Height / 2f + 2, 0) };
     }
 
@@ -155,6 +155,14 @@ static class SpriteKinds
         for (var i = 0; i < 5; i++) Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", 10 + i * 19, 17, 20);
     }
 
-    static void Hexagon(SKCanvas canvas, SKColor colour, int fill, int line) =>
-        Field.Mark(canvas, new(Field.Width / 2f, Field.Height / 2f), colour, fill / 100f, line / 100f);
+    /// <summary>As large as it stands in the city; its place is the ground before the door.</summary>
+    static Sprite Building(string name, string building, bool locked)
+    {
+        var scale = CityScene.SizeOf(building);
+        var b = Buildings.Area(building, scale);
+        return new Sprite(name, (int)MathF.Ceiling(b.Width), (int)MathF.Ceiling(b.Height), canvas => Buildings.Draw(canvas, building, -b.Left, -b.Top, scale, locked))
+        {
+            Pivot = new SKPoint(-b.Left, -b.Top),
+        };
+    }
 }

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Buildings of city and map. A locked one has hardly any colour left.</summary>
@@ -20,13 +19,13 @@ public static class Buildings
         canvas.Restore();
     }
 
-    /// <summary>"castle" or "castle?locked", as large as fits into a square.</summary>
-    public static void Fit(SKCanvas canvas, string text, float size)
+    /// <summary>What a building at 0,0 covers, with its shadow.</summary>
+    public static SKRect Area(string name, float scale)
     {
-        var words = text.Split('?');
-        var bounds = ShapeBook.All.Picture("place", words[0], new Recipe($"{words[0]} place")).Bounds();
-        var scale = (size - 12) / Math.Max(bounds.Width, bounds.Height);
-        Draw(canvas, words[0], size / 2 - bounds.MidX * scale, size - 8 - Math.Max(0, bounds.Bottom * scale), scale, words.Length > 1);
+        var b = ShapeBook.All.Picture("place", name, new Recipe($"{name} place")).Bounds(Picture.Outline / scale);
+        var shadow = b.Width * .54f + 12;
+        b = SKRect.Union(b, new SKRect(4 - shadow, -20, 4 + shadow, 24));
+        return new SKRect(b.Left * scale, b.Top * scale, b.Right * scale, b.Bottom * scale);
     }
 
     static SKColorFilter Stone()

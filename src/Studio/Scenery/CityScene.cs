@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The land of the city without its buildings: two hills, a sandy road to every door, water along the bottom.</summary>
@@ -10,12 +9,20 @@ public static class CityScene
         "568,446 590,520 520,580 404,584", "740,444 800,520 884,580", "590,520 700,540 800,520",
     ];
 
-    /// <summary>Door of each building, for 1280 x 720.</summary>
-    public static readonly (string Name, float X, float Y, float Scale)[] Doors =
+    const float Zoom = Scenes.Width / 1280f;
+
+    /// <summary>The ground before the door of each building, for 1280 x 720.</summary>
+    static readonly (string Name, float X, float Y, float Scale)[] Doors =
     [
         ("castle", 640, 340, 1), ("library", 476, 424, .98f), ("arena", 818, 424, .92f), ("tavern", 296, 448, 1.02f), ("clan", 1034, 452, .98f),
         ("forge", 150, 544, 1.06f), ("shop", 404, 574, 1.06f), ("tasks", 716, 520, .86f), ("camp", 884, 576, 1), ("gate", 1130, 590, 1.08f),
     ];
+
+    public static float SizeOf(string building) => Doors.FirstOrDefault(d => d.Name == building) is { Scale: > 0 } door ? door.Scale * Zoom : Zoom;
+
+    /// <summary>Where the game puts the buildings: units from the middle of the picture, y upwards.</summary>
+    public static Dictionary<string, float[]> Places =>
+        Doors.ToDictionary(d => d.Name, d => new[] { MathF.Round(d.X * Zoom - Scenes.Width / 2f), MathF.Round(Scenes.Height / 2f - d.Y * Zoom) });
 
     public static void Paint(SKCanvas canvas)
     {

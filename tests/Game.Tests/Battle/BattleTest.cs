@@ -23,16 +23,36 @@ public abstract class BattleTest : GameTest
 
     protected FieldTile Tile(int x, int y) => field.GetTileAtIndex(x, y)!;
 
-    /// <summary>Puts a stack on a tile, without a side unless one is given.</summary>
-    protected CreatureStack Stack(int x, int y, BattlePlayerBase? side = null, MoveType moveType = MoveType.Walk)
+    protected BattlePlayerBase Side(PlayerSide side)
+    {
+        var made = new GameObject(side.ToString()).AddComponent<BattlePlayerBase>();
+        made.side = side;
+        made.location = side == PlayerSide.Player ? PlayerLocation.Left : PlayerLocation.Right;
+        scene.players.Add(made);
+        return made;
+    }
+
+    /// <summary>
+    /// Puts a stack on a tile, without a side unless one is given. Abilities and scripts are added to the creature.
+    /// </summary>
+    protected CreatureStack Stack(
+        int x, int y, BattlePlayerBase? side = null, MoveType moveType = MoveType.Walk, Action<Creature>? set = null)
     {
         var stack = new GameObject("Stack").AddComponent<CreatureStack>();
         var creature = new GameObject("Creature", stack.transform).AddComponent<UnseenCreature>();
         creature.moveType = moveType;
         (creature.attributes.maxHitPoints, creature.attributes.speed) = (10, 3);
+        creature.gameObject.AddComponent<CreatureMetadata>(made => made.className = "Footman");
+        set?.Invoke(creature);
         (stack.creature, stack.startPlayer) = (creature, side);
-        (stack.count, stack.startCount, stack.hitPoints) = (10, 10, 10);
+        (stack.count, stack.startCount, stack.hitPoints) = (10, 10, creature.attributes.maxHitPoints);
+        creature.Initialize(stack);
         Tile(x, y).AttachStack(stack);
+        if (side != null)
+        {
+            side.totalArmy.Add(stack);
+            side.aliveArmy.Add(stack);
+        }
         scene.totalCreatures.Add(stack);
         scene.aliveCreatures.Add(stack);
         return stack;

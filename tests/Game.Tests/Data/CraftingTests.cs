@@ -86,7 +86,8 @@ public sealed class CraftingTests : GameTest
 
     [Fact]
     public void Who_cannot_pay_starts_no_craft() =>
-        Assert.Null(CraftingSession.Craft(Recipe<CraftingRecipeItem>("ArmorHoodHunter"), [new(CraftingResourceItemResource.Get("iron")!, 1)], out _, null, 0, out _));
+        Assert.Null(CraftingSession.Craft(
+            Recipe<CraftingRecipeItem>("ArmorHoodHunter"), [new(CraftingResourceItemResource.Get("iron")!, 1)], out _, null, 0, out _));
 
     [Fact]
     public void Without_a_server_one_item_can_be_made_on_the_spot()

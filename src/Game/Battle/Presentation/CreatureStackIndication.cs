@@ -5,7 +5,7 @@ public partial class CreatureStackIndication : Component
 {
     public QvOpacityController? creatureCountOpacity;
     public QvOpacityController? bossOpacity;
-    public QvOpacityController? healthBar;
+    public CreatureHealthBar? healthBar;
     public QvTextLabel? order;
     public QvSprite? effect;
     public CreatureDamageIndicator? damageIndicator;

@@ -10,7 +10,52 @@ internal static partial class ContentCheck
     {
         // Reads all files again, so that their faults are told here too.
         ContentLibrary.Register();
-        return [.. CheckTables(), .. CheckCreatures(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+        return [.. CheckIcons(), .. CheckTables(), .. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+    }
+
+    /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
+    private static IEnumerable<string> CheckIcons()
+    {
+        if (QvSpriteBundle.Load("Items") is null)
+            yield break;
+        foreach (var creature in CreatureMetadata.EnsurePalette())
+        {
+            if (!Has(creature.iconSpriteBundle, creature.iconSprite))
+                yield return $"{creature.name} has no icon.";
+            foreach (var action in creature.creature.specialActions ?? [])
+                if (action != null && !Has(action.iconSpriteBundle, action.iconSprite))
+                    yield return $"{creature.name}: the ability {action.className} has no icon.";
+        }
+        foreach (var spell in Spell.FindFilterSort(null, null))
+            if (!Has(spell.iconSpriteBundle, spell.iconSprite))
+                yield return $"{spell.name} has no icon.";
+        foreach (var effect in DescribedEffects())
+            if (!Has(effect.iconBundle, effect.iconSprite))
+                yield return $"{effect.name}: the effect {effect.className} has no icon.";
+        foreach (var item in Item.EnsurePalette())
+            for (var level = 0; level <= item.GetMaxLevelUpdate(); level++)
+                if (!Has(item.iconBundle, item.GetIconSprite(null, level)))
+                    yield return $"{item.name} has no icon {item.GetIconSprite(null, level)}.";
+        foreach (var skin in SkinMetadata.EnsurePalette())
+            if (Skin.Find(Skin.BattleKey, skin.name)?.castSpellAnimation is null
+                || Skin.Find(Skin.MapKey, skin.name)?.walkAnimation is null)
+                yield return $"{skin.name} has no clips.";
+
+        static bool Has(QvSpriteBundle? bundle, string sprite) => bundle is not null && bundle.FindAnimation(sprite, out _);
+    }
+
+    /// <summary>The effects of creatures and spells that players can read about.</summary>
+    private static IEnumerable<DescribedEffectBuilder> DescribedEffects() =>
+        CreatureMetadata.EnsurePalette().Select(creature => creature.gameObject)
+            .Concat(Spell.FindFilterSort(null, null).Select(spell => spell.gameObject))
+            .SelectMany(template => template.GetComponentsInChildren<DescribedEffectBuilder>(true))
+            .Where(effect => effect.hasDescription);
+
+    private static IEnumerable<string> CheckEffects()
+    {
+        foreach (var effect in DescribedEffects())
+            if (IsUnfinished(effect.Describe().title + effect.Describe().text))
+                yield return $"{effect.name}: {effect.Describe().title}: {effect.Describe().text}";
     }
 
     private static IEnumerable<string> CheckTables()

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hexbanner;
 
 /// <summary>A component, or a plain object or record, with the fields that a file gives it.</summary>
-internal sealed class ContentObject(Type type, ContentObject? outer) : ContentValue
+internal sealed class ContentObject(Type type, ContentObject? outer, string? name) : ContentValue
 {
     private readonly List<(string Key, FieldInfo Field, ContentValue Value)> fields = [];
 
@@ -15,7 +15,7 @@ internal sealed class ContentObject(Type type, ContentObject? outer) : ContentVa
     /// <summary>The object in which this one stands.</summary>
     public ContentObject? outer { get; } = outer;
 
-    public string? name;
+    public string? name { get; } = name;
 
     /// <summary>Set when others refer to it: then each copy of the template holds it once.</summary>
     public bool isShared;
@@ -23,6 +23,15 @@ internal sealed class ContentObject(Type type, ContentObject? outer) : ContentVa
     public bool Has(FieldInfo field) => fields.Exists(known => known.Field == field);
 
     public void Add(string key, FieldInfo field, ContentValue value) => fields.Add((key, field, value));
+
+    /// <summary>Gives a field a value that the file has left out.</summary>
+    public void AddDefault(string key, Func<ContentValue> value)
+    {
+        if (ContentFields.Of(type).TryGetValue(key, out var field) && !Has(field))
+            Add(key, field, value());
+    }
+
+    public string? FindText(string key) => (Find(key) as ContentConstant)?.value as string;
 
     public ContentValue? Find(string key) => fields.Find(field => field.Key == key).Value;
 

@@ -78,8 +78,8 @@ internal ref partial struct ContentReader
     }
 
     /// <summary>
-    /// An object says its name and class first, unless its field leaves no choice. Instead of an object there
-    /// may be <c>{"ref": "path"}</c>: another one of the same definition.
+    /// An object says its name first, if it has one, then its class, unless its field leaves no choice. Instead
+    /// of an object there may be <c>{"ref": "path"}</c>: another one of the same definition.
     /// </summary>
     private ContentValue ReadObject(Type type, ContentObject? outer)
     {
@@ -89,19 +89,19 @@ internal ref partial struct ContentReader
         {
             var key = json.GetString()!;
             json.Read();
-            if (key == "name" && name is null && IsNamed(type, outer))
-                name = ReadText();
-            else if (made is not null)
+            if (made is not null)
                 ReadField(made, key);
             else if (key == "ref")
                 return ReadReference(type, outer);
+            else if (key == "name" && name is null && IsNamed(type, outer))
+                name = ReadText();
             else if (key == "class")
-                made = new ContentObject(ReadClass(type), outer);
+                made = new ContentObject(ReadClass(type), outer, name);
             else
-                ReadField(made = new ContentObject(Only(type), outer), key);
+                ReadField(made = new ContentObject(Only(type), outer, name), key);
         }
-        made ??= new ContentObject(Only(type), outer);
-        made.name = name;
+        made ??= new ContentObject(Only(type), outer, name);
+        ContentIcons.AddTo(made);
         return made.Simplified();
     }
 

@@ -21,6 +21,8 @@ internal sealed class ContentMaking(GameObject place)
 /// <summary>A number, text or other value that nobody can change.</summary>
 internal sealed class ContentConstant(object value) : ContentValue
 {
+    public object value { get; } = value;
+
     public override object Make(ContentMaking making) => value;
 }
 

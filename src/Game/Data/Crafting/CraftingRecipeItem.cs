@@ -27,7 +27,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
     public List<ItemCost> items = [];
 
     /// <summary>What a great craft may turn out to be instead. The recipes enter themselves.</summary>
-    [NonSerialized] public List<CraftingRecipeItemTriggered>? triggered;
+    public List<CraftingRecipeItemTriggered>? triggered { get; set; }
 
     public override int minLevel => item == null ? 0 : levelAvailable > 0 ? levelAvailable : item.minLevel;
     public override bool isGreat => item != null && (great || item.isGreat);

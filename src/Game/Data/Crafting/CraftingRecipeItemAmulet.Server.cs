@@ -28,6 +28,8 @@ public sealed partial class CraftingRecipeItemAmulet
             ids.Add(material?.id ?? "");
             if (material is not null)
                 costs.Add(new(material, slot.Array()![1].Int(amountResources)));
+            else
+                Log.Warning($"{name}: the server's terms name an unknown material.");
         }
         if (costs.Count == 0)
             return false;

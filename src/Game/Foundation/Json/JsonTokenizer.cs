@@ -27,9 +27,7 @@ public sealed partial class JsonTokenizer(string text)
 
     private enum Expected { Value, FirstElement, FirstName, Name, CommaOrEnd }
 
-    private const string control =
-        "\0\u0001\u0002\u0003\u0004\u0005\u0006\u0007\b\t\n\u000b\f\r\u000e\u000f\u0010\u0011\u0012\u0013\u0014" +
-        "\u0015\u0016\u0017\u0018\u0019\u001a\u001b\u001c\u001d\u001e\u001f";
+    private static readonly string control = string.Concat(Enumerable.Range(0, ' ').Select(code => (char)code));
     private static readonly SearchValues<char> endOfDoubleQuoted = SearchValues.Create("\"\\" + control);
     private static readonly SearchValues<char> endOfSingleQuoted = SearchValues.Create("'\\" + control);
 

@@ -37,7 +37,7 @@ public static class QvUtilities
     public static T Sign<T>(float value, T negative, T zero, T positive) =>
         value < 0 ? negative : value > 0 ? positive : zero;
 
-    /// <summary>As <see cref="Utilities.BinarySearchFirst{ItemType, ValueType}(IReadOnlyList{ItemType}, ValueType, BinarySearchComparer{ItemType, ValueType})"/>, by a key of the items.</summary>
+    /// <summary>The same search as in <see cref="Utilities"/>, by a key of the items.</summary>
     public static int BinarySearchFirst<T, TKey>(
         IReadOnlyList<T> list, TKey key, Func<T, TKey> keyFunc, Comparison<TKey> comparison) =>
         Utilities.BinarySearchFirst(list, key, (item, wanted) => comparison(keyFunc(item), wanted));

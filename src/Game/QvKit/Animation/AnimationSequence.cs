@@ -84,6 +84,12 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
     private bool Holds(IAnimation animation) =>
         _pendingAnimations?.Contains(animation) == true || _activeAnimations?.Contains(animation) == true;
 
+    /// <summary>Whether only animations of this one's class are left, and it is the oldest of them.</summary>
+    public bool IsNext(IAnimation animation) =>
+        _pendingAnimations is not { Count: > 0 } && _activeAnimations is { Count: > 0 } active
+        && ReferenceEquals(active[0], animation)
+        && active.TrueForAll(other => other.GetType() == animation.GetType());
+
     private int activeCount => _activeAnimations?.Count ?? 0;
 
     /// <summary>Collects what the animations signal in this frame; true when there is anything.</summary>
@@ -129,7 +135,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         pending.Clear();
     }
 
-    private static bool IsDone(IAnimation animation) =>
+    internal static bool IsDone(IAnimation animation) =>
         (animation is EngineObject engineObject && !EngineObject.IsAlive(engineObject)) || animation.isFinished;
 
     private void Drop(List<IAnimation> active, int index)

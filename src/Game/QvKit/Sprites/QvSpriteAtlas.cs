@@ -30,7 +30,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
     private QvMaterial? effectiveMaterial;
     private readonly Dictionary<int, QvMaterial> customMaterials = [];
 
-    static QvSpriteAtlas() => SpriteFiles.AddReader<QvSpriteAtlas>();
+    static QvSpriteAtlas() => Resources.AddReader([".json"], static (_, content) => SpriteFiles.ReadAtlas(content));
 
     public static QvSpriteAtlas? Load(string? name)
     {

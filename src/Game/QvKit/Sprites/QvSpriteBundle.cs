@@ -58,7 +58,7 @@ public class QvSpriteBundle : EngineObject
 
     private Dictionary<string, (int matches, QvSpriteAnimation animation)>? animations;
 
-    static QvSpriteBundle() => SpriteFiles.AddReader<QvSpriteBundle>();
+    static QvSpriteBundle() => Resources.AddReader([".json"], static (_, content) => SpriteFiles.ReadBundle(content));
 
     public static QvSpriteBundle? Load(string name) => Resources.Load<QvSpriteBundle>(DefaultResourcePath + name);
 

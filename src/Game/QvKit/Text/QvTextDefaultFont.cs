@@ -81,4 +81,15 @@ public sealed class QvDefaultFontConfiguration : EngineObject
     public int fontSize = 22;
     public float lineSpacing = 1.3f;
     public FontStyle fontStyle = FontStyle.Bold;
+
+    static QvDefaultFontConfiguration() => Resources.AddReader([".json"], static (_, content) =>
+    {
+        var json = JValue.FromJson(Utilities.UTF8Encoding.GetString(content));
+        var configuration = new QvDefaultFontConfiguration();
+        configuration.fontName = json.String("fontName") ?? configuration.fontName;
+        configuration.fontSize = json.Int("fontSize", configuration.fontSize);
+        configuration.lineSpacing = json.Float("lineSpacing", configuration.lineSpacing);
+        configuration.fontStyle = json.Bool("bold", true) ? FontStyle.Bold : FontStyle.Normal;
+        return configuration;
+    });
 }

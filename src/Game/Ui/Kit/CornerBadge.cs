@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A small number or sign that tells of something new; without a text it can't be seen.</summary>
 public class CornerBadge : Component
 {
-    public AutoOpacityController node;
+    public QvOpacityController node;
     public QvSprite back;
     public QvTextMesh label;
 

@@ -35,7 +35,8 @@ public static partial class Kit
     public static QvSpriteButton RoundButton(
         Transform parent, string icon, float x, float y, float size = 64, string colour = "blue", string bundle = Common)
     {
-        var button = PictureButton(parent, "round_" + colour, x, y, size);
+        // The picture has a margin for the shadow.
+        var button = PictureButton(parent, "round_" + colour, x, y, size * 1.4f);
         var content = Group(button.transform, "content", 0, 2);
         Picture(content, icon, 0, 0, size * 0.55f, bundle);
         MoveWithFace(button, content, null);
@@ -54,7 +55,8 @@ public static partial class Kit
     /// <summary>An area that can be tapped and that others draw.</summary>
     public static QvButton TapArea(Transform parent, float x, float y, float width, float height) =>
         Group(parent, "tap", x, y).gameObject.AddComponent<QvButton>(
-            it => (it.TouchArea, it.TapSound) = (Centered(width, height), tapSound));
+            it => (it.TouchArea, it.TapSound, it.opacityController) =
+                (Centered(width, height), tapSound, NodeAbove(parent)));
 
     /// <summary>A box with its text. The tick is seen while the option is on.</summary>
     public static (QvButton button, QvSprite tick) CheckBox(
@@ -77,7 +79,8 @@ public static partial class Kit
         const float Height = 46;
         Inset(parent, x, y, width, Height);
         var label = Label(parent, text, x - width / 2 + 16, y, TextLook.Paper, 24, TextAnchor.MiddleLeft).gameObject;
-        label.AddComponent<TextInput>(it => it.touchArea = new Rect(-16, -Height / 2, width, Height));
+        label.AddComponent<TextInput>(it => (it.touchArea, it.opacityController) =
+            (new Rect(-16, -Height / 2, width, Height), NodeAbove(parent)));
         return label.AddComponent<TextInputControl>(it =>
             (it.maxLength, it.focusedColor, it.emptyPlaceholder) = (maxLength, TextLook.PaperBold.ink, placeholder));
     }
@@ -91,9 +94,9 @@ public static partial class Kit
         for (var i = 0; i < names.Length; i++)
         {
             var middle = (i - (names.Length - 1) / 2f) * (width + Gap);
-            var off = Stretched(row, "tab_off", middle, -3, width, 40);
+            var off = Stretched(row, "tab_off", middle, 0, width, 46);
             var on = Stretched(row, "tab_on", middle, 0, width, 46);
-            var label = Label(row, names[i], middle, 0, TextLook.PaperBold, 22);
+            var label = Label(row, names[i], middle, -3, TextLook.PaperBold, 22);
             FitText.Add(label, width - 16);
             tabs[i] = new TabRow.Tab(TapArea(row, middle, 0, width, 46), on, off, label);
         }
@@ -102,7 +105,8 @@ public static partial class Kit
 
     private static QvSpriteButton MakeButton(QvSprite face, Rect area) =>
         face.gameObject.AddComponent<QvSpriteButton>(
-            it => (it.TouchArea, it.TapSound, it.SendStateMessages) = (area, tapSound, true));
+            it => (it.TouchArea, it.TapSound, it.SendStateMessages, it.OpacityController) =
+                (area, tapSound, true, face.opacityController));
 
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {

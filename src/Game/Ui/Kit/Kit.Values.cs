@@ -13,7 +13,8 @@ public static partial class Kit
         Stretched(parent, "bar_back", x, y, width, Height);
         var bundle = QvSpriteBundle.Load(Common);
         var fill = Group(parent, "fill", x, y).gameObject.AddComponent<QvCroppedSprite>(
-            it => (it.spriteBundle, it.startSprite) = (bundle, "bar_" + colour));
+            it => (it.spriteBundle, it.startSprite, it.opacityController) =
+                (bundle, "bar_" + colour, NodeAbove(parent)));
         if (FrameOf(fill) is { X: > 0 } frame)
             fill.startScale = new Vector2(width, Height) / frame;
         SetShare(fill, share);
@@ -37,7 +38,7 @@ public static partial class Kit
     public static CornerBadge Badge(Transform parent, float x, float y, string text = "")
     {
         var group = Group(parent, "badge", x, y).gameObject;
-        var node = group.AddComponent<AutoOpacityController>();
+        var node = group.AddComponent<QvOpacityController>(it => it.opacityController = NodeAbove(parent));
         var back = Stretched(group.transform, "badge", 0, 0, 30, 30);
         var label = Label(group.transform, text, 0, 0, TextLook.Button, 18);
         return group.AddComponent<CornerBadge>(it => (it.node, it.back, it.label) = (node, back, label));
@@ -61,7 +62,8 @@ public static partial class Kit
         var window = Group(parent, "scroll", x, y, -0.5f);
         window.gameObject.AddComponent<RectMask>(it => it.area = Centered(width, height));
         window.gameObject.AddComponent<TouchLayerArea>(
-            it => (it.TouchArea, it.ReceiveCancel) = (Centered(width, height), false));
+            it => (it.TouchArea, it.ReceiveCancel, it.OpacityController) =
+                (Centered(width, height), false, NodeAbove(parent)));
         var content = Group(window, "content", 0, height / 2);
         return window.gameObject.AddComponent<ScrollArea>(
             it => (it.content, it.height, it.length) = (content, height, length));

@@ -2,7 +2,8 @@ namespace Hexbanner;
 
 /// <summary>
 /// The parts that popups and screens are made of. Every function adds one to a parent, with its middle so many units
-/// from the parent's, and returns the component that code needs later. What is added later lies above.
+/// from the parent's, and returns the component that code needs later. What is added later lies above. Each part
+/// fades with the nearest opacity node above it, so that a popup needs only one, on its own object.
 /// </summary>
 public static partial class Kit
 {
@@ -22,7 +23,8 @@ public static partial class Kit
         Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
     {
         var picture = Group(parent, sprite, x, y).gameObject.AddComponent<QvSprite>(
-            it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(bundle), sprite));
+            it => (it.spriteBundle, it.startSprite, it.opacityController) =
+                (QvSpriteBundle.Load(bundle), sprite, NodeAbove(parent)));
         if (size > 0 && picture.GetSpriteArea() is { width: > 0 } area)
             picture.scale = new Vector2(size / Math.Max(area.width, area.height));
         return picture;
@@ -55,13 +57,17 @@ public static partial class Kit
             (mesh.color, mesh.outline, mesh.anchor) = (look.ink, look.outline, anchor);
             (mesh.wrapWidth, mesh.alignment) = (wrapWidth, (TextAlignment)((int)anchor % 3));
         });
-        return label.AddComponent<QvTextMesh>(it => it.richTextOpacity = true);
+        return label.AddComponent<QvTextMesh>(
+            it => (it.richTextOpacity, it.opacityController) = (true, NodeAbove(parent)));
     }
 
     /// <summary>The same with a text of the catalogue.</summary>
     public static QvTextMesh Localized(Transform parent, string key, float x, float y, TextLook look, int size = 24,
         TextAnchor anchor = TextAnchor.MiddleCenter, float wrapWidth = 0) =>
         Label(parent, Localization.GetMessage(key), x, y, look, size, anchor, wrapWidth);
+
+    private static QvOpacityController? NodeAbove(Transform parent) =>
+        parent.gameObject.GetComponentInParent<QvOpacityController>();
 
     private static Rect Centered(float width, float height) => new(-width / 2, -height / 2, width, height);
 }

@@ -17,7 +17,7 @@ internal sealed class KitExample : Component
     {
         var root = new GameObject("KitExample");
         var at = root.transform;
-        root.AddComponent<AutoOpacityController>();
+        root.AddComponent<QvOpacityController>();
         root.AddComponent<TouchLayerArea>(it => it.FullScreen = true);
         return root.AddComponent<KitExample>(it =>
         {

@@ -42,7 +42,7 @@ public sealed class ContentReaderTests : GameTest
           "specialActions": [{
             "class": "ActionTargetedSpawnTrap",
             "targeting": { "class": "ActionTargetingProximityCurrent", "placeableType": { "ref": "trapPrototype" } },
-            "trapPrototype": { "class": "Trap", "name": "Snare" }
+            "trapPrototype": { "name": "Snare", "class": "Trap" }
           }],
           "features": [{ "class": "SkeletonResistanceFeature" }]
         }]

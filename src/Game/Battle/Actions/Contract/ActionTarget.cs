@@ -17,8 +17,6 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
     public static IEnumerable<ActionTarget> Enumerate(
         ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, DistanceToAct distanceToAct)
     {
-        if (type is not (ActionTargetType.Enemy or ActionTargetType.Ally or ActionTargetType.AnyCreature))
-            yield break;
         var creatures = BattleScene.current.aliveCreatures;
         for (var i = 0; i < creatures.Count; i++)
         {
@@ -36,11 +34,13 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
         }
     }
 
-    private static bool IsOfType(
+    /// <summary>Whether an action of the type is used on stacks like this one.</summary>
+    public static bool IsOfType(
         ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, CreatureStack stack) => type switch
     {
         ActionTargetType.Enemy => BattleScene.IsEnemy(owner, player, stack, null),
         ActionTargetType.Ally => BattleScene.IsAlly(owner, player, stack, null),
-        _ => true,
+        ActionTargetType.AnyCreature => true,
+        _ => false,
     };
 }

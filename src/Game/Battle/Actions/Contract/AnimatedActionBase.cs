@@ -24,6 +24,9 @@ public abstract class AnimatedActionBase : ActionBase
 
     public AnimationSequence? animationSequence { get; protected set; }
 
+    /// <summary>How many moments a full animation has, if every one counts. They come at once without an animation.</summary>
+    protected virtual int applyCount => 1;
+
     /// <summary>What the animation is aimed at.</summary>
     protected virtual FieldTile? animationTarget => targetTile;
 
@@ -45,7 +48,7 @@ public abstract class AnimatedActionBase : ActionBase
                 break;
             yield return null;
         }
-        if (!hasApplied)
+        for (var left = hasApplied ? 0 : allowMultipleApply ? applyCount : 1; left > 0; left--)
             TryApply(target);
         // The hit may have set off reactions that are still to be seen.
         while (!animationSequence.CheckFinished())
@@ -54,7 +57,7 @@ public abstract class AnimatedActionBase : ActionBase
     }
 
     /// <summary>Whether the animations signal in this frame that the action takes effect.</summary>
-    protected bool SignalsApply(AnimationSequence sequence)
+    internal bool SignalsApply(AnimationSequence sequence)
     {
         if (sequence.ScanEvents())
             for (var i = 0; i < sequence.currentEvents.Count; i++)

@@ -1,6 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Strikes a stack by contact. The owner must stand next to its target; whoever asks for the strike moves it there first.</summary>
+/// <summary>
+/// Strikes a stack by contact. The owner must stand next to its target; whoever asks for the strike moves it
+/// there first. What the variants change is in the files beside this one.
+/// </summary>
 public class ActionMelee : LegacyCreatureAction
 {
     public ActionDamage damage;
@@ -22,6 +25,40 @@ public class ActionMelee : LegacyCreatureAction
     public override bool CanRetaliate() => canRetaliate;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => canProvokeRetaliation;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = null;
+        return owner != null ? Approach.FindPlaceToStrike(owner, tile, mayCrossTarget: false, out from) : -1;
+    }
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
+    {
+        // Most tiles are no targets, whatever the way there.
+        if (!IsTarget(target, retaliation))
+            return ActionTargetCheckInfo.None;
+        var steps = owner != null ? GetDistanceToAct(target, out _) : 0;
+        if (steps != 0 && (retaliation || !CanWalk(steps)))
+            return ActionTargetCheckInfo.None;
+        return steps > 0 && target.creature != null ? ActionTargetCheckInfo.MoveAndAction : ActionTargetCheckInfo.Action;
+    }
+
+    private bool IsTarget(FieldTile tile, bool retaliation) =>
+        tile.creature != null
+            ? retaliation || targetRule.Accepts(owner, tile.creature)
+            : targetType.HasFlag(ActionTargetType.FreeTile) && tile.IsFreeFor(null);
+
+    /// <summary>The strike itself needs the last step that the owner has left.</summary>
+    protected bool CanWalk(int steps) => steps > 0 && steps < owner!.GetActionPoints();
+
+    public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+
+    public override void Apply(FieldTile? target) => Strike(StackOn(target), Fix64.One);
+
+    protected void Strike(CreatureStack? stack, Fix64 factor)
+    {
+        Hit(stack, damage, factor);
+        AddEffects(stack, effects);
+    }
 }

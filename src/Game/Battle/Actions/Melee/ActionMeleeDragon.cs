@@ -3,7 +3,61 @@ namespace Hexbanner;
 /// <summary>Breathes along a line, on friend and foe, and leaves poisoned spots.</summary>
 public sealed class ActionMeleeDragon : ActionMelee
 {
+    /// <summary>How many tiles the breath reaches, the target's included.</summary>
     public int poisonSpotRange = 2;
+
     public int poisonSpotRoundDuration = 2;
     public PlaceablePoison? poisonPrototype;
+
+    /// <summary>Anybody within reach may be aimed at, to get at those behind.</summary>
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
+    {
+        var mark = base.MarkTarget(target, retaliation);
+        var steps = GetDistanceToAct(target, out _);
+        if (mark != ActionTargetCheckInfo.None)
+            return steps == 1 ? ActionTargetCheckInfo.MoveAndAction : mark;
+        if (target.creature == null || target.creature == owner)
+            return ActionTargetCheckInfo.None;
+        if (steps == 0)
+            return ActionTargetCheckInfo.Action;
+        return CanWalk(steps) ? ActionTargetCheckInfo.MoveAndAction : ActionTargetCheckInfo.None;
+    }
+
+    /// <summary>The computer only looks for enemies.</summary>
+    public override IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
+        ActionTarget.Enumerate(ActionTargetType.Enemy, owner, player, GetDistanceToAct);
+
+    public override void Apply(FieldTile? target)
+    {
+        var step = target!.index - owner!.tile.index;
+        var tile = target;
+        for (var i = 0; i < poisonSpotRange && tile is { isHidden: false }; i++)
+        {
+            if (StackOn(tile) is { } stack && !stack.creature.flies)
+                Hit(stack, damage, Fix64.One);
+            Poison(tile);
+            tile = tile.field.GetTileAtIndex(tile.index + step);
+        }
+    }
+
+    /// <summary>The spot hurts as the breath does. Whatever lay there is gone.</summary>
+    private void Poison(FieldTile tile)
+    {
+        while (tile.placeables.Count > 0)
+        {
+            var placeable = tile.placeables[^1];
+            placeable.LeaveField();
+            Destroy(placeable.gameObject);
+        }
+        if (poisonPrototype == null)
+            return;
+        var poison = Instantiate(poisonPrototype);
+        poison.damage = damage;
+        poison.damage.minValue *= casterCount;
+        poison.damage.maxValue *= casterCount;
+        poison.roundDuration = poisonSpotRoundDuration;
+        poison.startRound = BattleScene.current.currentRound;
+        tile.field.AssignPlaceable(poison, tile);
+        poison.gameObject.SetActive(true);
+    }
 }

@@ -1,8 +1,13 @@
 namespace Hexbanner;
 
 /// <summary>Has another animation while the owner carries an effect.</summary>
-public sealed class ActionMeleeEffected : ActionMelee
+public class ActionMeleeEffected : ActionMelee
 {
     public string effectId = "";
     public AnimationBase? effectedAnimation;
+
+    public override IAnimation? ResolveAnimation() =>
+        effectedAnimation != null && owner != null && owner.FindEffect(effectId) is not null
+            ? AnimationBase.GetAnimation(effectedAnimation)
+            : base.ResolveAnimation();
 }

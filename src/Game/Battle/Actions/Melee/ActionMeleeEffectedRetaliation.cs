@@ -1,9 +1,10 @@
 namespace Hexbanner;
 
 /// <summary>Has another animation while the owner carries an effect; weak creatures don't strike back.</summary>
-public sealed class ActionMeleeEffectedRetaliation : ActionMelee
+public sealed class ActionMeleeEffectedRetaliation : ActionMeleeEffected
 {
-    public string effectId = "";
-    public AnimationBase? effectedAnimation;
     public int minRetaliationLevel;
+
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) =>
+        canProvokeRetaliation && retaliator.creature.metadata.level >= minRetaliationLevel;
 }

@@ -3,15 +3,60 @@ namespace Hexbanner;
 /// <summary>May frighten creatures of the two lowest levels.</summary>
 public sealed class ActionMeleeFear : ActionMelee
 {
+    /// <summary>Key of per-action data: an action frightens a stack only once.</summary>
+    public const string FearedKey = "IsFeared";
+
+    private const int MaxLevel = 2;
+
     public AnimationBase? fearAnimation;
     public FieldTileIndicator? fearIndicator;
 
     /// <summary>The chance that the target stands its ground.</summary>
     public float fearProbability = 0.5f;
 
+    public override void Apply(FieldTile? target)
+    {
+        base.Apply(target);
+        if (StackOn(target) is { } stack && stack.creature.metadata.level <= MaxLevel
+            && BattleScene.current.random.value >= fearProbability)
+            Frighten(stack, this, fearAnimation, fearIndicator);
+    }
+
+    /// <summary>Frightens a stack on behalf of an action, and shows it.</summary>
+    internal static void Frighten(
+        CreatureStack stack, AnimatedActionBase action, AnimationBase? animation, FieldTileIndicator? indicator)
+    {
+        if (!ApplyFear(stack, action.owner))
+            return;
+        action.animationSequence?.Play(AnimationBase.GetAnimation(animation), action.owner, stack.tile);
+        if (indicator != null)
+            stack.tile.AddIndicator(Instantiate(indicator), stack.creature.visualHeight);
+    }
+
     /// <summary>
     /// The stack doesn't strike back at this action, and flees if it can. False when it feels no fear, or
     /// was frightened by this action before.
     /// </summary>
-    public static bool ApplyFear(CreatureStack? target, CreatureStack? source) => throw new NotImplementedException();
+    public static bool ApplyFear(CreatureStack? target, CreatureStack? source)
+    {
+        if (target == null || target.isDead || target.HasPerActionData(FearedKey)
+            || target.GetEffectiveAttributes().Has(CreatureAttributes.NoFear))
+            return false;
+        target.perActionData[FearedKey] = Utilities.DummyValue;
+        target.perActionData[CreatureStack.DontRetaliateKey] = Utilities.DummyValue;
+        target.ignoreSkipTurn = true;
+        if (target.GetEffectiveAttributes().effectiveSpeed > 0 && FindRefuge(target, source) is { } refuge)
+            BattleScene.current.AddMoveStackAction(target, refuge, useAP: false, checkCanMove: true);
+        return true;
+    }
+
+    /// <summary>A neighbour that the source doesn't touch.</summary>
+    private static FieldTile? FindRefuge(CreatureStack target, CreatureStack? source)
+    {
+        foreach (var tile in target.tile)
+            if (target.creature.CanPassThroughTile(tile) && tile.IsFreeForCreature(target.creature)
+                && (source == null || !tile.IsNextTo(source.tile)))
+                return tile;
+        return null;
+    }
 }

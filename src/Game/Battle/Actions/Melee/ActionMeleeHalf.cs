@@ -4,5 +4,62 @@ namespace Hexbanner;
 public sealed class ActionMeleeHalf : ActionMelee
 {
     public GameObject? customIndicator;
+
+    /// <summary>How many times the owner's own leadership it can take on.</summary>
     public int leadershipFactor = 2;
+
+    private int maxLeadership => owner!.power * leadershipFactor;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
+    {
+        var mark = base.MarkTarget(target, retaliation);
+        return StackOn(target) is { } stack && stack.power <= maxLeadership ? mark : ActionTargetCheckInfo.None;
+    }
+
+    /// <summary>Within reach, but too large.</summary>
+    private bool IsRefused(FieldTile tile) =>
+        base.MarkTarget(tile, false) != ActionTargetCheckInfo.None
+        && StackOn(tile) is { } stack && stack.power > maxLeadership;
+
+    public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
+    {
+        if (!IsRefused(tile))
+            return false;
+        accent = FieldTileAccent.CantTarget;
+        return true;
+    }
+
+    public override bool ProcessTouch(FieldTile tile)
+    {
+        if (!IsRefused(tile))
+            return false;
+        var possible = maxLeadership / tile.creature!.creature.metadata.leadership;
+        AlertPopup.Create(string.Format(
+            Localization.GetMessage("ActionTargetingBuffPossesedControl.TooMuchFor"), possible));
+        return true;
+    }
+
+    private static int HalfOf(CreatureStack? stack) => stack is null ? 0 : Math.Max(1, stack.totalHitPoints / 2);
+
+    public override void Apply(FieldTile? target)
+    {
+        var stack = StackOn(target);
+        stack?.TakeRawDamage(owner, this, HalfOf(stack), true, true, animationSequence, customIndicator);
+        base.Apply(target);
+    }
+
+    public override DamageInput GetDamageInput(FieldTile target)
+    {
+        var half = HalfOf(StackOn(target));
+        return new()
+        {
+            type = ActionDamageType.Raw,
+            minValue = half,
+            maxValue = half,
+            damageFactor = Fix64.One,
+            flags = ActionDamageFlags.CriticalNotAllowedFlag | ActionDamageFlags.IgnoreStackCount,
+        };
+    }
+
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => (Fix64)enemy.totalHitPoints / 2;
 }

@@ -1,4 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>Knocks the struck stack one tile back.</summary>
-public sealed class ActionMeleeHitBack : ActionMelee;
+public sealed class ActionMeleeHitBack : ActionMelee
+{
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(target) is not { } stack || damage.maxValue <= 0)
+            return;
+        var direction = KnockBack.GetDirection(owner!, target!);
+        Hit(stack, damage, Fix64.One);
+        if (!stack.isDead && direction >= 0)
+            RunAlong(KnockBack.MoveOnDamage(stack, direction));
+    }
+}

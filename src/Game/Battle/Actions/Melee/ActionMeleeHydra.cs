@@ -1,7 +1,33 @@
 namespace Hexbanner;
 
 /// <summary>Heads strike all six neighbours, those beside the target with less damage.</summary>
-public sealed class ActionMeleeHydra : ActionMelee
+public sealed class ActionMeleeHydra : ActionMeleeHeads
 {
     public float damageFactor = 0.7f;
+
+    protected override int applyCount => 6;
+
+    // Stones come last.
+    protected override FieldTile?[] FindTargets(CreatureStack owner)
+    {
+        FieldTile?[] around =
+        [
+            Neighbour(owner, 0, -1), Neighbour(owner, 1, 0), Neighbour(owner, 1, 1),
+            Neighbour(owner, 0, 1), Neighbour(owner, -1, 0), Neighbour(owner, -1, -1),
+        ];
+        return [.. around.OrderBy(IsStone)];
+    }
+
+    private static bool IsStone(FieldTile? tile) =>
+        StackOn(tile) is { } stack && stack.creature.metadata.className == "CyclopsStone";
+
+    protected override ActionDamage GetDamage(FieldTile target)
+    {
+        var dealt = damage;
+        if (target == _mainTarget)
+            return dealt;
+        dealt.minValue = (int)MathF.Round(dealt.minValue * damageFactor);
+        dealt.maxValue = (int)MathF.Round(dealt.maxValue * damageFactor);
+        return dealt;
+    }
 }

@@ -7,4 +7,25 @@ public sealed class ActionMeleeLimitedEffects : ActionMelee
     public int limitedSuccessPercent;
     public int limitedSuccessCount;
     public int limitedFailsCount;
+
+    private int _hiddenSuccessConsecutiveCount;
+    private int _hiddenFailsConsecutiveCount;
+
+    public override void Apply(FieldTile? target)
+    {
+        var stack = StackOn(target);
+        Hit(stack, damage, Fix64.One);
+        if (IsLucky())
+            limitedEffect.Apply(player, stack, casterCount, animationSequence);
+    }
+
+    private bool IsLucky()
+    {
+        var succeeds = Chance.Succeeds(limitedSuccessPercent)
+            ? _hiddenSuccessConsecutiveCount < limitedSuccessCount
+            : _hiddenFailsConsecutiveCount >= limitedFailsCount;
+        _hiddenSuccessConsecutiveCount = succeeds ? _hiddenSuccessConsecutiveCount + 1 : 0;
+        _hiddenFailsConsecutiveCount = succeeds ? 0 : _hiddenFailsConsecutiveCount + 1;
+        return succeeds;
+    }
 }

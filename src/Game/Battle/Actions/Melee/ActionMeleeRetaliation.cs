@@ -4,4 +4,7 @@ namespace Hexbanner;
 public sealed class ActionMeleeRetaliation : ActionMelee
 {
     public int minRetaliationLevel;
+
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) =>
+        canProvokeRetaliation && retaliator.creature.metadata.level >= minRetaliationLevel;
 }

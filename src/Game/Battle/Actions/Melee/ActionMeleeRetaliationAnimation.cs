@@ -5,4 +5,32 @@ public sealed class ActionMeleeRetaliationAnimation : ActionMelee
 {
     public AnimationBase? retaliationAnimation;
     public float retaliationDamageFactor = 1;
+
+    private bool _inRetaliation;
+
+    /// <summary>Nothing keeps the owner from it.</summary>
+    public override bool IsAvailable() => true;
+
+    public override IAnimation? ResolveAnimation()
+    {
+        _inRetaliation = this.IsRetaliation() && IsAttackedFromBehind();
+        if (!_inRetaliation)
+            return base.ResolveAnimation();
+        // It kicks backwards, so it turns away from the attacker that it has just turned to.
+        owner!.creature.Look(!owner.creature.isLookingLeft);
+        return retaliationAnimation != null
+            ? AnimationBase.GetAnimation(retaliationAnimation)
+            : base.ResolveAnimation();
+    }
+
+    private bool IsAttackedFromBehind()
+    {
+        if (owner == null || owner.player == null || targetTile == null)
+            return false;
+        var (own, attacker) = (owner.tile.transform.position.X, targetTile.transform.position.X);
+        return owner.player.lookLeft ? own < attacker : own > attacker;
+    }
+
+    public override void Apply(FieldTile? target) =>
+        Strike(StackOn(target), _inRetaliation ? Utilities.ToFix64(retaliationDamageFactor) : Fix64.One);
 }

@@ -1,4 +1,22 @@
 namespace Hexbanner;
 
 /// <summary>Three blows share the damage; the third brings the effects.</summary>
-public sealed class ActionMeleeTriple : ActionMelee;
+public sealed class ActionMeleeTriple : ActionMelee
+{
+    private const int EVERY_NTH = 3;
+
+    /// <summary>Goes on from one attack to the next, should one be cut short.</summary>
+    private int _applyCount = 1;
+
+    protected override int applyCount => EVERY_NTH;
+
+    public override void Apply(FieldTile? target)
+    {
+        var stack = StackOn(target);
+        Hit(stack, damage, Fix64.One / EVERY_NTH);
+        if (_applyCount++ % EVERY_NTH != 0)
+            return;
+        _applyCount = 1;
+        AddEffects(stack, effects);
+    }
+}

@@ -1,6 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A shot. Far targets take half the damage; who stands next to the shooter hinders it.</summary>
+/// <summary>
+/// A shot. Far targets take half the damage; who stands next to the shooter hinders it. What the variants change
+/// is in the files beside this one.
+/// </summary>
 public class ActionRanged : LegacyCreatureAction
 {
     /// <summary>Beyond it a target takes half the damage; 0 switches the rule off.</summary>
@@ -20,13 +23,94 @@ public class ActionRanged : LegacyCreatureAction
     public bool canProvokeRetaliation = true;
     public bool _isTouchAttack;
 
-    /// <summary>The shooter stands next to an enemy, as of the last <see cref="ActionBase.UpdateState"/>.</summary>
+    /// <summary>The shooter stands next to an enemy, as of the last <see cref="UpdateState"/>.</summary>
     public bool inProximity { get; protected set; }
+
+    private bool isHindered => inProximity && proximity == ActionRangedProximity.Disallowed;
+
+    private ShotRule shotRule => new(owner, player, targetRule)
+    {
+        rangeAccurate = rangeAccurate,
+        proximity = proximity,
+    };
 
     public override bool isTouchAttack => _isTouchAttack;
     public override bool CanRetaliate() => canRetailate;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => canProvokeRetaliation;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override void UpdateState() =>
+        inProximity = this.IsRetaliation() || (owner != null && HasHostileNeighbour(owner));
+
+    /// <summary>Hostile both ways: a berserk friend hinders too.</summary>
+    private static bool HasHostileNeighbour(CreatureStack owner)
+    {
+        foreach (var tile in owner.tile)
+            if (tile.creature != null && !owner.creature.CanIgnoreProximity(tile.creature)
+                && (BattleScene.IsEnemy(tile.creature, owner) || BattleScene.IsEnemy(owner, tile.creature)))
+                return true;
+        return false;
+    }
+
+    public override bool IsAvailable() => base.IsAvailable() && !isHindered;
+
+    public override bool HasAvailabilityDescription() => isHindered || base.HasAvailabilityDescription();
+
+    public override string? GetAvailabilityDescription() =>
+        base.GetAvailabilityDescription() ?? Localization.GetMessage("Actions.RangedNotAvailable");
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
+    {
+        var isWeakStrike = proximityDamageFactor < 1;
+        if (!retaliation)
+            return shotRule.Mark(target, this.StrikesAsMelee(), isWeakStrike);
+        if (!target.IsNextTo(owner!.tile))
+            return ActionTargetCheckInfo.None;
+        return isWeakStrike ? ActionTargetCheckInfo.ActionHalf : ActionTargetCheckInfo.Action;
+    }
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
+        shotRule.GetDistanceToAct(tile, out from);
+
+    public override IEnumerable<ActionTarget> EnumerateCreatureTargets()
+    {
+        if (isHindered)
+            return [];
+        return this.StrikesAsMelee() ? shotRule.EnumerateProximityCreatureTargets() : base.EnumerateCreatureTargets();
+    }
+
+    public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
+
+    public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;
+
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+
+    public override DamageInput GetDamageInput(FieldTile target) => GetDamageInput(target, damage);
+
+    protected DamageInput GetDamageInput(FieldTile target, ActionDamage damage) => damage.CreateDamageInput(
+        damage.maxValue > 0 && target.creature != null ? GetDamageFactor(target) : Fix64.One);
+
+    /// <summary>What the distance leaves of the damage.</summary>
+    protected virtual Fix64 GetDamageFactor(FieldTile? target)
+    {
+        if (inProximity)
+            return Utilities.ToFix64(proximityDamageFactor);
+        return shotRule.IsFar(target) ? Fix64.One / 2 : Fix64.One;
+    }
+
+    public override IAnimation? ResolveAnimation() =>
+        inProximity && proximityAnimation != null
+            ? AnimationBase.GetAnimation(proximityAnimation)
+            : base.ResolveAnimation();
+
+    public override void Apply(FieldTile? target) => Shoot(target, GetDamageFactor(targetTile));
+
+    /// <summary>Hits the stack on a tile. The effects are rolled before the damage and added after it.</summary>
+    protected void Shoot(FieldTile? target, Fix64 factor)
+    {
+        if (StackOn(target) is not { } stack)
+            return;
+        var rolled = effects.PreAnimate(stack, animationSequence);
+        Hit(stack, damage, factor);
+        rolled.Apply(player, stack, casterCount, animationSequence);
+    }
 }

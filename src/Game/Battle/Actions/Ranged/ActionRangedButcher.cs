@@ -3,5 +3,38 @@ namespace Hexbanner;
 /// <summary>A hook that pulls its target next to the shooter.</summary>
 public sealed class ActionRangedButcher : ActionRanged
 {
+    /// <summary>Creatures above it are too heavy.</summary>
     public int maxLevel;
+
+    private CreatureStack? _pulled;
+
+    /// <summary>The direction in which the target would be pulled, or -1 when the hook doesn't reach it.</summary>
+    public int GetDirection(FieldTile? target) =>
+        owner != null && StackOn(target) is { } stack && stack.creature.metadata.level <= maxLevel
+            ? Lines.FindOpenLine(stack.tile, owner, static tile => tile.isPassableThrough2)
+            : -1;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        GetDirection(target) < 0 || target.IsNextTo(owner!.tile)
+            ? ActionTargetCheckInfo.None
+            : base.MarkTarget(target, retaliation);
+
+    public override void Apply(FieldTile? target)
+    {
+        var direction = GetDirection(target);
+        if (direction < 0)
+            return;
+        _pulled = target!.creature;
+        var end = target.field.GetTileAtIndex(owner!.tile.index - Utilities.Directions[direction])!;
+        end.AttachStack(_pulled!);
+        Shoot(end, Fix64.One);
+    }
+
+    public override void FinishAction()
+    {
+        if (_pulled != null)
+            BattleScene.current.AddAction(KnockBack.CheckPlacables(_pulled));
+        _pulled = null;
+        base.FinishAction();
+    }
 }

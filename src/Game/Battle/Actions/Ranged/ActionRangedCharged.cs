@@ -1,15 +1,62 @@
 namespace Hexbanner;
 
-/// <summary>Shoots harder after the creature has charged itself.</summary>
+/// <summary>Shoots harder after the creature has charged itself. A shot at close quarters keeps the charge.</summary>
 public sealed class ActionRangedCharged : ActionRanged
 {
     public AnimationBase? chargedAnimation;
     public ActionDamage chargedDamage;
     public ActionEffect[]? chargedEffects;
 
-    /// <summary>Hits of a charged shot, for estimates.</summary>
+    /// <summary>Hits of a charged shot.</summary>
     public int chargedApplyCount = 1;
 
     /// <summary>The charge on the owner, or null.</summary>
     public CreatureStackEffect? charge { get; set; }
+
+    private bool _charged;
+
+    protected override int applyCount => _charged ? chargedApplyCount : 1;
+
+    public override void StartAction(FieldTile? target)
+    {
+        _charged = !inProximity && charge is not null;
+        base.StartAction(target);
+    }
+
+    public override IAnimation? ResolveAnimation() =>
+        _charged && chargedAnimation != null
+            ? AnimationBase.GetAnimation(chargedAnimation)
+            : base.ResolveAnimation();
+
+    public override void Apply(FieldTile? target)
+    {
+        Hit(StackOn(targetTile), _charged ? chargedDamage : damage, GetDamageFactor(targetTile));
+        AddEffects(StackOn(targetTile), _charged ? chargedEffects : effects);
+    }
+
+    public override void FinishAction()
+    {
+        if (_charged)
+        {
+            BattleScene.current.RemoveEffect(charge!);
+            charge = null;
+            _charged = false;
+        }
+        base.FinishAction();
+    }
+
+    public override DamageInput GetDamageInput(FieldTile target)
+    {
+        if (inProximity || charge is null)
+            return base.GetDamageInput(target);
+        var all = chargedDamage;
+        all.minValue *= chargedApplyCount;
+        all.maxValue *= chargedApplyCount;
+        return GetDamageInput(target, all);
+    }
+
+    public override Fix64 GetAverageDamage(CreatureStack enemy) =>
+        charge is null
+            ? base.GetAverageDamage(enemy)
+            : GetAverageDamage(enemy, chargedDamage) * chargedApplyCount;
 }

@@ -1,4 +1,14 @@
 namespace Hexbanner;
 
 /// <summary>Reaches along the shooter's row as far as nobody stands between.</summary>
-public sealed class ActionRangedDemoness : ActionRanged;
+public sealed class ActionRangedDemoness : ActionRanged
+{
+    /// <summary>The direction from the target to the shooter, or -1 when it can't be reached.</summary>
+    public int GetDirection(FieldTile target) =>
+        owner != null && target.creature != null && target.tileY == owner.tile.tileY
+            ? Lines.FindOpenLine(target, owner, static tile => tile.creature == null)
+            : -1;
+
+    public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
+        GetDirection(target) < 0 ? ActionTargetCheckInfo.None : base.MarkTarget(target, retaliation);
+}

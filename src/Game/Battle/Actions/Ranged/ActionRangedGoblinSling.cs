@@ -1,4 +1,54 @@
 namespace Hexbanner;
 
-/// <summary>Its stone goes astray: it hits a random weak comrade of the chosen target.</summary>
-public sealed class ActionRangedGoblinSling : ActionRanged;
+/// <summary>Its stone goes astray: it hits a random weak enemy of the chosen stack.</summary>
+public sealed class ActionRangedGoblinSling : ActionRanged
+{
+    /// <summary>Is hit when there is nobody else.</summary>
+    private const string ExtraEnemyName = "CyclopsStone";
+
+    /// <summary>Is spared by the side that has raised it.</summary>
+    private const string IgnoreEnemyName = "DiggerStone";
+
+    private readonly List<CreatureStack> _possibleTargets = [];
+
+    public override bool IsAvailable() => base.IsAvailable() && HasPossibleTargets();
+
+    public bool HasPossibleTargets() =>
+        owner != null && BattleScene.current.aliveCreatures.Exists(stack => BattleScene.IsEnemy(owner, stack));
+
+    public override void ProcessTarget(ref FieldTile? target)
+    {
+        if (StackOn(target) is not { } chosen)
+            return;
+        var scene = BattleScene.current;
+        CreatureStack? extraEnemy = null;
+        _possibleTargets.Clear();
+        foreach (var stack in scene.aliveCreatures)
+        {
+            if (stack.isDead || !BattleScene.IsEnemy(chosen, stack) || IsOwnStone(stack))
+                continue;
+            if (stack.creature.metadata.className == ExtraEnemyName)
+                extraEnemy = stack;
+            else
+                AddIfWeakest(stack);
+        }
+        if (_possibleTargets.Count > 0)
+            target = _possibleTargets[scene.random.Range(0, _possibleTargets.Count)].tile;
+        else if (extraEnemy != null)
+            target = extraEnemy.tile;
+    }
+
+    private bool IsOwnStone(CreatureStack stack) =>
+        stack.creature.metadata.className == IgnoreEnemyName
+        && stack.patron != null && stack.patron.player != null && stack.patron.player == player;
+
+    private void AddIfWeakest(CreatureStack stack)
+    {
+        var level = stack.creature.metadata.level;
+        var lowest = _possibleTargets.Count > 0 ? _possibleTargets[0].creature.metadata.level : level;
+        if (level < lowest)
+            _possibleTargets.Clear();
+        if (level <= lowest)
+            _possibleTargets.Add(stack);
+    }
+}

@@ -1,8 +1,39 @@
 namespace Hexbanner;
 
-/// <summary>Sometimes misses.</summary>
-public sealed class ActionRangedMiss : ActionRanged
+/// <summary>Sometimes misses, but never at close quarters.</summary>
+public class ActionRangedMiss : ActionRanged
 {
     public float missChance;
+
+    /// <summary>Heard when the shot hits.</summary>
     public string applySound = "";
+
+    private QvSound? _applySound;
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _applySound = QvSoundManager.current.RequestSound(applySound);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        QvSoundManager.current.ReleaseSound(_applySound);
+        base.WhenDestroyed();
+    }
+
+    public override void BeforeAction(FieldTile? target, ref ActionState state)
+    {
+        if (inProximity)
+            return;
+        if (Misses(target))
+            state.result = ActionResult.Miss;
+        if (state.result == ActionResult.Apply)
+            QvSoundManager.current.PlaySound(_applySound);
+    }
+
+    protected virtual bool Misses(FieldTile? target) => Chance.Strikes(missChance);
+
+    public override Fix64 GetAverageDamage(CreatureStack enemy) =>
+        (Fix64.One - Utilities.ToFix64(Math.Clamp(missChance, 0, 1))) * base.GetAverageDamage(enemy);
 }

@@ -5,4 +5,13 @@ public sealed class ActionRangedVampiricHeal : ActionRanged
 {
     public float factorVampiric;
     public GameObject? healEffectPrototype;
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(target) is not { } stack)
+            return;
+        if (damage.maxValue > 0)
+            DrainLife(stack, Hit(stack, damage, Fix64.One), factorVampiric, healEffectPrototype);
+        AddEffects(stack, effects);
+    }
 }

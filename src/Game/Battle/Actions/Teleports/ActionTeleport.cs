@@ -1,9 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Takes the owner to another tile.</summary>
-public class ActionTeleport : TargetedCreatureAction
+public class ActionTeleport : ActionTeleportBase
 {
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override void Apply(FieldTile? target) => Teleport(target);
 }

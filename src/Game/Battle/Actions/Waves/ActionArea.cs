@@ -1,11 +1,17 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Hits a pattern of tiles.</summary>
 public sealed class ActionArea : LegacyCreatureAction
 {
+    /// <summary>The pattern, which doesn't turn with the attack.</summary>
     public ActionAreaOffset[]? tiles;
+
     public ActionDamage damage;
     public ActionEffect[]? effects;
+
+    /// <summary>Whom the action hits within the pattern.</summary>
     public ActionTargetType affectedTargets;
 
     /// <summary>The moment at which the animations of the single tiles start.</summary>
@@ -16,11 +22,47 @@ public sealed class ActionArea : LegacyCreatureAction
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+
+    public override IEnumerator Logic(FieldTile? target)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        StartAction(target);
+        var hitTiles = FindTiles(target!);
+        var run = new MultiTargetRun(this, hitTiles, perTargetAnimation, perTargetAnimationTrigger);
+        PreAnimate(target);
+        yield return run.Play((index, _) =>
+        {
+            run.applied[index] = true;
+            TryApply(hitTiles[index]);
+        });
+        FinishAction();
     }
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    private List<FieldTile> FindTiles(FieldTile target)
+    {
+        var found = new List<FieldTile>();
+        foreach (var offset in tiles ?? [])
+            if (target.field.GetTileAtIndex(target.index + new IntVector2(offset.x, offset.y)) is { } tile)
+                found.Add(tile);
+        return found;
+    }
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(target) is not { } stack || !Affects(stack))
+            return;
+        Hit(stack, damage, Fix64.One);
+        AddEffects(stack, effects);
+    }
+
+    private bool Affects(CreatureStack stack) => affectedTargets switch
+    {
+        ActionTargetType.None => false,
+        ActionTargetType.Enemy => player == null || BattleScene.IsEnemy(owner, player, stack, null),
+        ActionTargetType.Ally => player == null || BattleScene.IsAlly(owner, player, stack, null),
+        _ => true,
+    };
 }

@@ -9,11 +9,24 @@ public class ActionWave : LegacyCreatureAction
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+
+    public override void Apply(FieldTile? target)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        if (damage.maxValue > 0)
+            foreach (var tile in Wave.Around(targetTile!, radius))
+                ApplyPerTarget(tile);
     }
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    /// <summary>What an enemy has summoned is hit like the enemy, whomever it serves now.</summary>
+    protected virtual void ApplyPerTarget(FieldTile tile)
+    {
+        if (StackOn(tile) is { } stack && (IsHostile(stack) || (stack.patron != null && IsHostile(stack.patron))))
+            Hit(stack, damage, Fix64.One);
+    }
+
+    protected bool IsHostile(CreatureStack stack) => BattleScene.IsEnemy(owner, player, stack, null);
 }

@@ -10,11 +10,11 @@ public sealed class ActionWaveSplash : LegacyCreatureAction
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
-    {
-        from = owner != null ? owner.tile : null;
-        return 0;
-    }
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
+
+    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, splashDamage);
 }

@@ -1,8 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>A shot that splashes on the target's friends.</summary>
+/// <summary>A shot that splashes on the target's friends. Distance takes nothing off it.</summary>
 public sealed class ActionWaveSplashImp : ActionRanged
 {
     public ActionDamage splashDamage;
     public int radius = 1;
+
+    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, splashDamage);
 }

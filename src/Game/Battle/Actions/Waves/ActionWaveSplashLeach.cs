@@ -7,4 +7,29 @@ public sealed class ActionWaveSplashLeach : ActionRanged
     public Transform? effectTransform;
 
     public int radius = 1;
+
+    public override void StartAction(FieldTile? target)
+    {
+        if (StackOn(target) is { } stack)
+            AttachEffect(stack);
+        base.StartAction(target);
+    }
+
+    public override void FinishAction()
+    {
+        base.FinishAction();
+        if (owner != null)
+            AttachEffect(owner);
+    }
+
+    private void AttachEffect(CreatureStack stack)
+    {
+        if (effectTransform != null)
+            Utilities.AttachTo(effectTransform, stack.transform);
+    }
+
+    public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, damage, IgnoreDamage);
+
+    private static bool IgnoreDamage(CreatureStack stack) =>
+        stack.IsInGroup("skeletons") || stack.IsInGroup("stoned");
 }

@@ -37,6 +37,8 @@ public sealed partial class FieldTile : Component
         }
     }
 
+    public bool IsNextTo(FieldTile other) => Array.IndexOf(Utilities.Directions, other.index - index) >= 0;
+
     public bool IsFreeFor(FieldObject? obj) => IsFreeForObject(obj);
 
     public bool IsFreeForCreature(Creature? creature) => IsFreeForObject(null);

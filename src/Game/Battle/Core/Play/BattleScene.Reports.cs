@@ -1,11 +1,45 @@
 namespace Hexbanner;
 
+// What a live duel's server hears while the battle runs.
 public sealed partial class BattleScene
 {
     /// <summary>Tells the server of a live duel how the battle stands.</summary>
-    public void SendBattleStats() => throw new NotImplementedException();
+    public void SendBattleStats()
+    {
+        if (configuration is not PvpBattleConfiguration { script: { } script } duel || userPlayer == null)
+            return;
+        if (cpuPlayer != null)
+            CountLosses(duel);
+        duel.ReportStats(
+            script.kills, userPlayer.consumedRunes, userPlayer.startDiamonds - Player.current.diamonds, currentRound,
+            userPlayer.refillMana.Sum(), cpuPlayer != null ? totalLoss : 0, GetTeamPoints());
+        // A report carries the points of the one before.
+        GatherTeamStats(duel);
+    }
 
-    public void GatherTeamStats(BattleConfiguration config) => throw new NotImplementedException();
-    public void TryUpdateMaineventData(bool win) => throw new NotImplementedException();
-    public void TryUpdateAdditionalContent(string type, string node, bool win) => throw new NotImplementedException();
+    private void CountLosses(PvpBattleConfiguration duel)
+    {
+        var enemies = cpuPlayer!.totalArmy.Concat(duelEnemyPlayer != null ? duelEnemyPlayer.totalArmy : []).ToList();
+        totalLossLead = BattleConfiguration.CalcDeadLeadership(enemies);
+        totalLoss = GetShare(totalLossLead, BattleConfiguration.CalcFullLeadership(enemies));
+        if (!duel.isDisconnected)
+            (onlineLoss, onlineLossLead) = (totalLoss, totalLossLead);
+    }
+
+    private static float GetShare(float part, float whole) => MathF.Abs(whole) > float.Epsilon ? part / whole : 0;
+
+    private int GetTeamPoints() =>
+        (int)MathF.Ceiling(teamLossLead * Player.current.cache.vars.teamFightPointsFactor);
+
+    /// <summary>What the opposing team has lost. It counts only as long as the opponent is really there.</summary>
+    public void GatherTeamStats(BattleConfiguration config)
+    {
+        if (config is not TeamFightPvpBattleConfiguration duel
+            || (Player.current.cache.vars.teamFightOnlineKills && duel.isDisconnected))
+            return;
+        teamLossLead = GetDeadLeadership(cpuPlayer) + GetDeadLeadership(duelEnemyPlayer);
+    }
+
+    private static float GetDeadLeadership(BattlePlayerBase? side) =>
+        side != null ? BattleConfiguration.CalcDeadLeadership(side.totalArmy) : 0;
 }

@@ -63,19 +63,29 @@ public sealed class BattleSceneBuilder : Component
     private void AddSides()
     {
         if (configuration is { coopOnly: true })
-        {
-            AddSide<BattlePlayer>(leftTopArmy, PlayerLocation.Left, PlayerSide.Player);
-            AddSide<BattlePlayer>(leftBottomArmy, PlayerLocation.LeftBottom, PlayerSide.Ally);
-        }
+            ConfigureForCoop();
         else
-            AddSide<BattlePlayer>(leftArmy, PlayerLocation.Left, PlayerSide.Player);
+            ConfigureForSolo();
         if (configuration is { teamBattle: true })
-        {
-            AddSide<BattlePlayer>(rightTopArmy, PlayerLocation.Right, PlayerSide.Enemy);
-            AddSide<BattlePlayer>(rightBottomArmy, PlayerLocation.RightBottom, PlayerSide.Enemy);
-        }
+            ConfigureEnemyTeam();
         else
-            AddSide<BattleCpuPlayer>(rightArmy, PlayerLocation.Right, PlayerSide.Enemy);
+            ConfigureEnemy();
+    }
+
+    private void ConfigureForSolo() => AddSide<BattlePlayer>(leftArmy, PlayerLocation.Left, PlayerSide.Player);
+
+    private void ConfigureForCoop()
+    {
+        AddSide<BattlePlayer>(leftTopArmy, PlayerLocation.Left, PlayerSide.Player);
+        AddSide<BattlePlayer>(leftBottomArmy, PlayerLocation.LeftBottom, PlayerSide.Ally);
+    }
+
+    private void ConfigureEnemy() => AddSide<BattleCpuPlayer>(rightArmy, PlayerLocation.Right, PlayerSide.Enemy);
+
+    private void ConfigureEnemyTeam()
+    {
+        AddSide<BattlePlayer>(rightTopArmy, PlayerLocation.Right, PlayerSide.Enemy);
+        AddSide<BattlePlayer>(rightBottomArmy, PlayerLocation.RightBottom, PlayerSide.Enemy);
     }
 
     private void AddNeutralSide()

@@ -8,16 +8,59 @@ public sealed partial class BattleScene
     /// </summary>
     public CreatureStackEffect? AddEffect(
         ICreatureStackEffectBuilder? builder, BattlePlayerBase? player, CreatureStack? target, int count,
-        AnimationSequence? animationSequence) => throw new NotImplementedException();
+        AnimationSequence? animationSequence)
+    {
+        if (builder is null)
+            return null;
+        var cookie = builder.CreateEffectCookie();
+        if (cookie is not null)
+            (cookie.count, cookie.player) = (count, player);
+        if (target == null || target.isDead || !builder.CanAffect(target) || IsRefused(builder, target))
+            return null;
+        var effect = cookie is not null ? target.effects.FindLast(known => AreOne(known.id, cookie.id)) : null;
+        if (effect is null)
+        {
+            effect = builder.CreateEffect();
+            if (effect is null)
+                return null;
+            target.AddEffectToList(effect);
+        }
+        effect.AddCookie(cookie!);
+        target.RefreshEffectIndication();
+        return effect;
+    }
 
-    public bool RemoveEffect(CreatureStackEffect effect) => throw new NotImplementedException();
+    private static bool AreOne(string? id, string? other) => !string.IsNullOrEmpty(id) && id == other;
 
-    public bool RemoveCastedEffects(CreatureStack? stack) => throw new NotImplementedException();
+    /// <summary>Only what actions, spells and objects apply can be kept away; what a stack does to itself can't.</summary>
+    private static bool IsRefused(ICreatureStackEffectBuilder builder, CreatureStack target) =>
+        builder is CreatureStackEffectBuilder incoming && target.Refuses(incoming);
+
+    public bool RemoveEffect(CreatureStackEffect effect) =>
+        effect.target != null && RemoveEffects(effect.target, known => known == effect);
+
+    /// <summary>What a dispel takes away.</summary>
+    public bool RemoveCastedEffects(CreatureStack? stack) =>
+        RemoveEffects(stack, static effect => effect.type == CreatureStackEffectType.Casted);
 
     public bool RemoveEffects(CreatureStack? stack, Predicate<CreatureStackEffect> filter) =>
-        throw new NotImplementedException();
+        RemoveEffectsForce(stack, effect => effect.canDispell && filter(effect));
 
     /// <summary>Also removes what can't be dispelled.</summary>
-    public bool RemoveEffectsForce(CreatureStack? stack, Predicate<CreatureStackEffect> filter) =>
-        throw new NotImplementedException();
+    public bool RemoveEffectsForce(CreatureStack? stack, Predicate<CreatureStackEffect> filter)
+    {
+        if (stack == null)
+            return false;
+        var hasRemoved = false;
+        foreach (var effect in stack.effects.Walk())
+        {
+            if (!filter(effect))
+                continue;
+            effect.Clean();
+            hasRemoved |= stack.effects.Remove(effect);
+        }
+        if (hasRemoved)
+            stack.RefreshEffectIndication();
+        return hasRemoved;
+    }
 }

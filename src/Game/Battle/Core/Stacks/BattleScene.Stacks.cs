@@ -3,19 +3,106 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>Gives a stack that enters the battle, or comes back to life, its permanent effects.</summary>
-    public void InitializeCreature(CreatureStack stack) => throw new NotImplementedException();
+    public void InitializeCreature(CreatureStack stack)
+    {
+        var lost = stack.GetEffectiveAttributes().maxHitPoints - stack.hitPoints;
+        foreach (var side in players)
+            if (side != null)
+                side.AddCreatureEffects(stack);
+        foreach (var feature in stack.creature.GetComponentsInChildren<CreatureFeature>())
+            if (feature.CanAffect(stack) && feature.CreateEffect() is { } effect)
+                stack.AddEffectToList(effect);
+        ScriptRunner.Run(scripts, static (script, entering) => script.InitializeCreatureStack(entering), stack);
+        stack.SetAttributesDirty();
+        stack.hitPoints = Math.Max(1, stack.GetEffectiveAttributes().maxHitPoints - lost);
+        if (!_indicationVisible)
+            stack.HideIndication();
+        stack.RefreshEffectIndication();
+        RefreshExtraAffected();
+    }
 
-    public void SetCreatureDead(CreatureStack stack) => throw new NotImplementedException();
+    /// <summary>Some creatures watch all others. Their effects look again when stacks or sides have changed.</summary>
+    public void RefreshExtraAffected()
+    {
+        foreach (var stack in totalCreatures)
+            if (stack.IsInGroup("extraAffected"))
+                stack.ApplyEffectsToAttributes(new CreatureAttributes(), CreatureStackEffectType.All);
+    }
 
-    public void SetCreatureAlive(CreatureStack stack) => throw new NotImplementedException();
+    public void SetCreatureDead(CreatureStack stack)
+    {
+        aliveCreatures.Remove(stack);
+        foreach (var effect in stack.effects.Walk())
+            effect.Clean();
+        stack.effects.Clear();
+        stack.RefreshEffectIndication();
+    }
+
+    public void SetCreatureAlive(CreatureStack stack)
+    {
+        InitializeCreature(stack);
+        if (!aliveCreatures.Contains(stack))
+            aliveCreatures.Add(stack);
+        if (!initiativeLine.Contains(stack))
+            PlaceInLine(stack);
+    }
 
     /// <summary>Summons a stack. The callback gets the new creature before its stack is built.</summary>
     public CreatureStack? InstantiateCreature(
         Creature? creature, BattlePlayerBase? player, FieldTile? tile, int count,
-        Action<Creature>? onInstantiateCreature, bool skipTurn, bool phantom) => throw new NotImplementedException();
+        Action<Creature>? onInstantiateCreature, bool skipTurn, bool phantom)
+    {
+        if (creature == null)
+            return Refuse("Invalid creature");
+        if (player == null)
+            return Refuse("Invalid player");
+        if (tile == null || !tile.IsFreeForCreature(creature))
+            return Refuse("Invalid target tile");
+        var stack = MakeStack(creature, onInstantiateCreature);
+        (stack.isPhantom, stack.count) = (phantom, Math.Max(1, count));
+        player.AddCreature(stack);
+        totalCreatures.Add(stack);
+        aliveCreatures.Add(stack);
+        field.AssignStackToTile(stack, tile);
+        InitializeCreature(stack);
+        if (!skipTurn)
+            PlaceInLine(stack);
+        return stack;
+    }
+
+    private static CreatureStack? Refuse(string reason)
+    {
+        Log.Error(reason);
+        return null;
+    }
+
+    private static CreatureStack MakeStack(Creature template, Action<Creature>? onInstantiateCreature)
+    {
+        var creature = Instantiate(template);
+        creature.gameObject.SetActive(true);
+        onInstantiateCreature?.Invoke(creature);
+        if (creature.GetComponent<CreatureStackBuilderBase>() is { } builder)
+            Destroy(builder);
+        var made = new GameObject(creature.metadata.className);
+        made.transform.position = creature.transform.position;
+        var stack = made.AddComponent<CreatureStack>();
+        creature.transform.SetParent(made.transform);
+        stack.creature = creature;
+        return stack;
+    }
 
     /// <summary>Tells sides and effects of every damage.</summary>
     public void OnCreatureDamage(
         CreatureStack receiver, ActionBase? action, CreatureStack? dealer, bool critical,
-        AnimationSequence? animationSequence) => throw new NotImplementedException();
+        AnimationSequence? animationSequence)
+    {
+        var dealing = dealer != null ? dealer.player : action != null ? action.player : currentPlayer;
+        if (dealing != null)
+            dealing.OnCreatureDamageDealt(dealer, action, receiver, critical, animationSequence);
+        if (receiver != null && receiver.player != null)
+            receiver.player.OnCreatureDamageTaken(receiver, action, dealer, critical, animationSequence);
+        foreach (var stack in aliveCreatures.Walk())
+            foreach (var effect in stack.effects.Walk())
+                effect.OnGlobalDamage(animationSequence);
+    }
 }

@@ -74,43 +74,50 @@ public abstract partial class Creature
     public abstract void OnStart();
     public abstract float opacityPhantom { get; }
     public abstract void Look(bool left);
-    public virtual void ConfigureDeadVisual() => throw new NotImplementedException();
     public abstract float GetStartOpacity();
 
-    public bool isVisible
+    /// <summary>Another picture from the creature's own set, like something that it throws.</summary>
+    public virtual ClipAsset? FindClip(string name) => null;
+
+    protected override void WhenCreated()
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        OnAwake();
+        foreach (var custom in customAnimations ?? [])
+            if (!string.IsNullOrEmpty(custom.name) && custom.animation != null)
+                SetCustomAnimation(custom.name, custom.animation);
+        RequestSounds();
+        for (var i = (preloadSpriteBundles?.Length ?? 0) - 1; i >= 0; i--)
+            if (preloadSpriteBundles![i] is { } bundle)
+                bundle.Preload();
+    }
+
+    protected override void WhenStarted()
+    {
+        OnStart();
+        startOpacity = GetStartOpacity();
+    }
+
+    protected override void EachFrame()
+    {
+        WaitForRareAnimation();
+        FinishAnimation();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        ReleaseSounds();
+        Drop(ref currentAnimation);
+        Drop(ref playedIdleAnimation);
     }
 
     /// <summary>Turns the way that the stack's side looks.</summary>
-    public void LookDefault() => throw new NotImplementedException();
+    public void LookDefault()
+    {
+        if (stack.player != null)
+            Look(stack.player.lookLeft);
+    }
 
     /// <summary>The depth of its row; a flier on its way is drawn nearer.</summary>
     public void SetZ(float value, bool up) =>
         transform.position = transform.position with { Z = up && moveType == MoveType.Fly ? value - 10 : value };
-
-    /// <summary>Plays an animation and returns it, or null when there is none; the idle one follows.</summary>
-    public IAnimation? SetAction(string name) => SetAction(name, SetIdle);
-
-    public IAnimation? SetAction(string name, Action? finished, float customFps = 0) =>
-        throw new NotImplementedException();
-
-    public IAnimation? SetMoving() => null;
-    public IAnimation? SetMoveStart(bool playSound) => null;
-    public IAnimation? SetMoveEnd(bool playSound) => null;
-    public IAnimation? SetDamaged() => throw new NotImplementedException();
-    public IAnimation? SetDead(bool playSound) => throw new NotImplementedException();
-    public void SetIdle() { }
-    public void SetIdleAnimation(string animation, string rareAnimation) => throw new NotImplementedException();
-
-    /// <summary>Back from the dead.</summary>
-    public void SetAlive() => throw new NotImplementedException();
-
-    public void MakeInvisible(bool animate) => throw new NotImplementedException();
-
-    /// <summary>Replaces an animation of the picture by another one; null gives it back.</summary>
-    public void SetCustomAnimation(string name, AnimationBase? animation) => throw new NotImplementedException();
-
-    public void SetDeathSound(string sound) => throw new NotImplementedException();
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>
@@ -18,31 +20,97 @@ public abstract partial class Creature : Component
     /// <summary>Too high above the ground for traps and poison.</summary>
     public bool flies => moveType is MoveType.Fly or MoveType.HalfFly;
 
+    private CreatureMetadata? _metadata;
+    private CreatureScript[] scripts = [];
+    private bool initialized;
+
     /// <summary>The stack to which the creature belongs.</summary>
     public CreatureStack stack { get; private set; }
 
     /// <summary>The definition of the creature's class, from the same template.</summary>
     public CreatureMetadata metadata => _metadata ??= GetComponent<CreatureMetadata>()!;
 
-    private CreatureMetadata? _metadata;
-
     public CreatureAction? GetDefaultAction() => defaultAction;
 
     /// <summary>Binds scripts and actions to the stack; once.</summary>
-    public void Initialize(CreatureStack stack) => throw new NotImplementedException();
+    public void Initialize(CreatureStack stack)
+    {
+        if (initialized)
+            return;
+        initialized = true;
+        this.stack = stack;
+        scripts = [.. GetComponentsInChildren<CreatureScript>()];
+        foreach (var script in scripts)
+            script.Configure(stack);
+        Bind(defaultAction);
+        foreach (var action in specialActions ?? [])
+            if (action != defaultAction)
+                Bind(action);
+        foreach (var script in scripts)
+            script.OnInitialize();
+    }
+
+    private void Bind(CreatureAction? action)
+    {
+        if (action == null)
+            return;
+        action.SetOwner(stack);
+        action.Initialize();
+    }
 
     /// <summary>The stack's turn begins.</summary>
-    public void InitializeTurn() => throw new NotImplementedException();
+    public void InitializeTurn()
+    {
+        if (defaultAction != null)
+            defaultAction.NewTurn();
+        foreach (var action in specialActions ?? [])
+            if (action != null)
+                action.NewTurn();
+        foreach (var script in scripts)
+            script.OnNewTurn();
+    }
 
     public void RunTakeDamageScripts(
         AnimationSequence? sequence, CreatureStack? dealer, ActionBase? dealerAction, BattlePlayerBase? dealerPlayer,
-        ref int damage, ref bool isAlive) => throw new NotImplementedException();
+        ref int damage, ref bool isAlive)
+    {
+        foreach (var script in scripts)
+            Run(script.OnTakeDamage(dealerAction, dealer, dealerPlayer, ref damage, ref isAlive), sequence);
+    }
 
     public void RunDeathScripts(
-        AnimationSequence? sequence, CreatureStack? killer, BattlePlayerBase? killerPlayer, out bool prevent) =>
-        throw new NotImplementedException();
+        AnimationSequence? sequence, CreatureStack? killer, BattlePlayerBase? killerPlayer, out bool prevent)
+    {
+        prevent = false;
+        foreach (var script in scripts)
+        {
+            script.preventAfterDeath = false;
+            Run(script.OnDeath(killer, killerPlayer), sequence);
+            prevent |= script.preventAfterDeath;
+        }
+    }
 
-    public void RunNextCreatureTurnScripts(CreatureStack stack) => throw new NotImplementedException();
+    public void RunNextCreatureTurnScripts(CreatureStack stack)
+    {
+        foreach (var script in scripts)
+            script.OnNextCreatureTurn(stack);
+    }
+
+    /// <summary>Starts what a script does, and lets the sequence wait for it.</summary>
+    private void Run(IEnumerator? steps, AnimationSequence? sequence)
+    {
+        if (steps is null)
+            return;
+        if (sequence is null)
+        {
+            StartCoroutine(steps);
+            return;
+        }
+        var watched = EnumeratorAnimation.Acquire(steps)!;
+        sequence.Monitor(watched);
+        watched.Release();
+        StartCoroutine(watched);
+    }
 
     /// <summary>Whether the creature can cross a tile, whether or not it may stop there.</summary>
     public bool CanPassThroughTile(FieldTile tile) => moveType switch

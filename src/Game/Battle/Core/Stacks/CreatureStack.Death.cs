@@ -1,11 +1,116 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
+    /// <summary>How the stack died, and what its effects make of it.</summary>
+    private sealed record Death(ActionBase? action, CreatureStack? killer, BattlePlayerBase? killerPlayer)
+    {
+        /// <summary>An effect wants nothing to follow.</summary>
+        public bool isPrevented;
+
+        public List<AfterDeathHandler>? handlers;
+    }
+
     public void Die(
         AnimationSequence? animationSequence, ActionBase? killerAction, CreatureStack? killer,
-        BattlePlayerBase? killerPlayer, ActionDamageFlags flags) => throw new NotImplementedException();
+        BattlePlayerBase? killerPlayer, ActionDamageFlags flags)
+    {
+        if (isDead)
+            return;
+        var scene = BattleScene.current;
+        if (scene.ui != null && scene.ui.isHelpRunning)
+            scene.ui.StopHelpLogic();
+        (count, hitPoints, isDead) = (0, 0, true);
+        diedOfMagic = killerAction is Spell || flags.HasFlag(ActionDamageFlags.DamageFromPlayerSpell);
+        if (player != null)
+            player.aliveArmy.Remove(this);
+        var death = new Death(killerAction, killer, killerPlayer);
+        AskEffects(death, animationSequence);
+        scene.SetCreatureDead(this);
+        LeaveBody();
+        Fall(death, animationSequence);
+        foreach (var stack in scene.aliveCreatures.Walk())
+            foreach (var effect in stack.effects.Walk())
+                effect.OnGlobalDeath(this, killer, killerAction, animationSequence);
+        scene.SendBattleStats();
+    }
+
+    private void AskEffects(Death death, AnimationSequence? sequence)
+    {
+        foreach (var effect in effects.Walk())
+        {
+            effect.OnDeath(death.killer, death.action, sequence, out var prevents, out var handler);
+            death.isPrevented |= prevents;
+            if (handler is not null && !death.isPrevented)
+                (death.handlers ??= []).Add(handler);
+        }
+    }
+
+    private void LeaveBody()
+    {
+        if (indication != null)
+            HideParts(indication);
+        if (tile == null)
+            return;
+        if (tile.creature == this)
+            tile.creature = null;
+        tile.AddDeadCreature(this);
+    }
+
+    private void Fall(Death death, AnimationSequence? sequence)
+    {
+        var fall = creature.SetDead(true);
+        if (sequence is not null)
+        {
+            var last = new LastRites();
+            sequence.Monitor(fall);
+            sequence.Monitor(last);
+            sequence.Finished(last, (watched, _) => DoDeath(death, watched));
+        }
+        else if (fall is not null)
+            StartCoroutine(DoDeathAfter(fall, death));
+        else
+            DoDeath(death, null);
+    }
+
+    private IEnumerator DoDeathAfter(IAnimation fall, Death death)
+    {
+        while (!fall.isFinished)
+            yield return null;
+        DoDeath(death, null);
+    }
+
+    /// <summary>What follows from the death: the creature's last acts, and what others make of it.</summary>
+    private void DoDeath(Death death, AnimationSequence? sequence)
+    {
+        creature.RunDeathScripts(sequence, death.killer, death.killerPlayer, out var isPrevented);
+        if (isPrevented || death.isPrevented)
+            return;
+        foreach (var handler in death.handlers ?? [])
+            handler(this);
+        foreach (var script in BattleScene.current.scripts)
+            script.OnCreatureAfterDeath(this, death.killer, death.action, sequence);
+    }
 
     /// <summary>Back to life on its own tile. False when the stack lives or its tile is taken.</summary>
-    public bool Resurrect(int newCount) => throw new NotImplementedException();
+    public bool Resurrect(int newCount)
+    {
+        // The tile counts its own bodies as at home, so it is asked for room for a stranger.
+        if (!isDead || newCount <= 0 || tile == null || !tile.IsFreeFor(null))
+            return false;
+        var scene = BattleScene.current;
+        (isDead, diedOfMagic) = (false, false);
+        tile.RemoveDeadCreature(this);
+        scene.field.AssignStackToTile(this, tile);
+        if (player != null)
+            player.aliveArmy.Add(this);
+        scene.SetCreatureAlive(this);
+        (count, hitPoints) = (newCount, GetEffectiveAttributes().maxHitPoints);
+        creature.LookDefault();
+        ShowCreatureInfo();
+        creature.SetAlive();
+        return true;
+    }
 }

@@ -2,6 +2,12 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
+    private ShownEffect? topVisual;
+    private ShownEffect? bottomVisual;
+
+    /// <summary>An effect whose picture is shown on the creature, with what stops it again.</summary>
+    private sealed record ShownEffect(CreatureStackEffect effect, CreatureStackEffectVisual visual, object cookie);
+
     /// <summary>Puts an effect on the stack without asking whether it may have it.</summary>
     public void AddEffectToList(CreatureStackEffect effect)
     {
@@ -20,5 +26,48 @@ public sealed partial class CreatureStack
     }
 
     /// <summary>Shows on plate and creature what the effects do to the stack.</summary>
-    public void RefreshEffectIndication() => throw new NotImplementedException();
+    public void RefreshEffectIndication()
+    {
+        if (indication != null)
+            indication.SetEffect(GetEffectIndication());
+        var (top, bottom) = (default(CreatureStackEffect), default(CreatureStackEffect));
+        for (var i = effects.Count - 1; i >= 0; i--)
+        {
+            var visual = effects[i].GetVisualization();
+            if (visual == null)
+                continue;
+            if (visual.OnTop())
+                top = effects[i];
+            else
+                bottom = effects[i];
+        }
+        ShowEffect(ref topVisual, top);
+        ShowEffect(ref bottomVisual, bottom);
+    }
+
+    private CreatureStackEffectIndication GetEffectIndication()
+    {
+        var common = CreatureStackEffectIndication.None;
+        for (var i = effects.Count - 1; i >= 0; i--)
+        {
+            var own = effects[i].GetIndication();
+            if (own == CreatureStackEffectIndication.None || own == common)
+                continue;
+            if (common != CreatureStackEffectIndication.None)
+                return CreatureStackEffectIndication.Both;
+            common = own;
+        }
+        return common;
+    }
+
+    private void ShowEffect(ref ShownEffect? shown, CreatureStackEffect? effect)
+    {
+        if (shown?.effect == effect)
+            return;
+        if (shown is { } old && old.visual != null)
+            old.visual.StopVisualization(old.cookie, this);
+        shown = effect?.GetVisualization() is { } visual
+            ? new ShownEffect(effect, visual, visual.StartVisualization(this))
+            : null;
+    }
 }

@@ -1,5 +1,6 @@
 namespace Hexbanner;
 
+// A battle that nobody looks at has no plates.
 public sealed partial class CreatureStack
 {
     public CreatureStackIndicationType indicationType = CreatureStackIndicationType.Count;
@@ -8,14 +9,116 @@ public sealed partial class CreatureStack
     /// <summary>The plate below the stack.</summary>
     public CreatureStackIndication? indication;
 
-    public void ShowIndication() => throw new NotImplementedException();
-    public void HideIndication() => throw new NotImplementedException();
-    public void ShowBar() => throw new NotImplementedException();
-    public void HideBar() => throw new NotImplementedException();
+    private void MakePlate()
+    {
+        var prototype = BattleScene.current.creatureStackIndicationPrototype;
+        if (prototype == null)
+            return;
+        var plate = Instantiate(prototype, transform.position - Vector3.UnitZ, 0, transform);
+        plate.SetActive(true);
+        indication = plate.GetComponent<CreatureStackIndication>()!;
+        indication.SetRedIndication(startPlayer!.redIndication);
+        indication.SetCreatureInfo(this);
+        indication.SetEffect(CreatureStackEffectIndication.None);
+        ShowParts(indication);
+    }
+
+    private void ShowCreatureInfo()
+    {
+        if (indication != null)
+            indication.SetCreatureInfo(this);
+    }
+
+    private void ShowParts(CreatureStackIndication plate)
+    {
+        SetShown(plate.creatureCountOpacity, indicationType == CreatureStackIndicationType.Count);
+        SetShown(plate.bossOpacity, indicationType == CreatureStackIndicationType.Boss);
+        SetShown(plate.healthBar?.opacity, showHealthBar);
+    }
+
+    private static void HideParts(CreatureStackIndication plate)
+    {
+        SetShown(plate.creatureCountOpacity, false);
+        SetShown(plate.bossOpacity, false);
+        SetShown(plate.healthBar?.opacity, false);
+    }
+
+    private static void SetShown(IQvOpaque? part, bool isShown)
+    {
+        if (part is not null)
+            part.opacity = isShown ? 1 : 0;
+    }
+
+    private static void SetOrderShown(CreatureStackIndication plate, bool isShown)
+    {
+        if (plate.order != null)
+            plate.order.opacity = isShown ? 1 : 0;
+    }
+
+    public void ShowIndication()
+    {
+        if (isDead || indication == null)
+            return;
+        ShowParts(indication);
+        SetOrderShown(indication, false);
+        SetShown(indication.effect, true);
+    }
+
+    public void HideIndication()
+    {
+        if (indication == null)
+            return;
+        HideParts(indication);
+        SetOrderShown(indication, false);
+        SetShown(indication.effect, false);
+    }
+
+    public void ShowBar()
+    {
+        if (isDead || indication == null)
+            return;
+        SetShown(indication.healthBar?.opacity, true);
+        SetOrderShown(indication, true);
+        indication.damageIndicator?.Show(true);
+    }
+
+    public void HideBar()
+    {
+        if (indication == null)
+            return;
+        SetOrderShown(indication, false);
+        indication.damageIndicator?.Show(false);
+        if (isDead || !showHealthBar)
+            SetShown(indication.healthBar?.opacity, false);
+    }
 
     /// <summary>Shows the stack's place in the order of the round.</summary>
-    public void SetOrder(string text) => throw new NotImplementedException();
+    public void SetOrder(string text)
+    {
+        if (!isDead && indication != null && indication.order != null)
+            indication.order.text = text;
+    }
 
-    public void SetHelpEnabled(bool enabled) => throw new NotImplementedException();
-    public bool CheckHelpClicked() => throw new NotImplementedException();
+    /// <summary>The mark keeps its size on the screen, however near the camera is.</summary>
+    public void SetHelpEnabled(bool enabled)
+    {
+        if (isDead || indication == null)
+            return;
+        if (enabled && indication.helpVisual != null)
+            indication.helpVisual.transform.localScale = new Vector3(GetHelpScale(), GetHelpScale(), 1);
+        SetShown(indication.helpVisual, enabled);
+        if (indication.helpButton != null)
+            indication.helpButton.IsEnabled = enabled;
+    }
+
+    private static float GetHelpScale()
+    {
+        var scene = BattleScene.current;
+        if (scene.worldCamera == null || scene.uiCamera == null)
+            return 1;
+        return scene.worldCamera.orthographicSize / scene.uiCamera.orthographicSize;
+    }
+
+    public bool CheckHelpClicked() =>
+        indication != null && indication.helpButton != null && indication.helpButton.fireAction;
 }

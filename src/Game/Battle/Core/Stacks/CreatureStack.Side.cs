@@ -6,11 +6,55 @@ public sealed partial class CreatureStack
     public BattlePlayerBase? effectivePlayer { get; private set; }
 
     /// <summary>Readies the stack for its side; once.</summary>
-    public void Initialize(BattlePlayerBase player) => throw new NotImplementedException();
+    public void Initialize(BattlePlayerBase player)
+    {
+        if (initialized)
+            return;
+        initialized = true;
+        startPlayer = player;
+        startCount = count;
+        specialsAIDelay = BattleScene.current.random.Range(0, 2);
+        if (creature == null)
+            creature = GetComponentInChildren<Creature>()!;
+        if (creature != null)
+        {
+            creature.Initialize(this);
+            creature.LookDefault();
+            creature.SetIdle();
+            hitPoints = GetEffectiveAttributes().maxHitPoints;
+        }
+        MakePlate();
+    }
 
     /// <summary>Hands the stack to another side; null, or the side on which it started, takes it back.</summary>
-    public void SetEffectivePlayer(BattlePlayerBase? player) => throw new NotImplementedException();
+    public void SetEffectivePlayer(BattlePlayerBase? player)
+    {
+        if (player == startPlayer)
+            player = null;
+        if (player == effectivePlayer)
+            return;
+        var former = this.player;
+        effectivePlayer = player;
+        if (former != null && this.player is { } next)
+        {
+            Move(former.totalArmy, next.totalArmy);
+            Move(former.aliveArmy, next.aliveArmy);
+            if (indication != null && former.redIndication != next.redIndication)
+                indication.SetRedIndication(next.redIndication);
+        }
+        BattleScene.current.RefreshExtraAffected();
+    }
+
+    private void Move(List<CreatureStack> from, List<CreatureStack> to)
+    {
+        if (from.Remove(this))
+            to.Add(this);
+    }
 
     /// <summary>Moves the picture, with the depth of its new row.</summary>
-    public void SetPosition(float x, float y) => throw new NotImplementedException();
+    public void SetPosition(float x, float y)
+    {
+        transform.position = new Vector3(x, y, transform.position.Z);
+        creature.SetZ(BattleScene.current.field.GetZForY(y), false);
+    }
 }

@@ -5,8 +5,11 @@ public sealed partial class CreatureStack
     string IBattleSceneActor.name => creature.metadata.className;
     BattlePlayerBase? IBattleSceneActor.startPlayer => startPlayer;
     int IBattleSceneActor.initiative => GetEffectiveAttributes().initiative;
-    int IBattleSceneActor.speedOrder => throw new NotImplementedException();
-    int IBattleSceneActor.powerOrder => creature != null ? power : 0;
+
+    /// <summary>As it was computed last, even if something has changed since.</summary>
+    int IBattleSceneActor.speedOrder => (attributes ?? GetEffectiveAttributes()).speed;
+
+    int IBattleSceneActor.powerOrder => creature != null && creature.metadata != null ? power : 0;
     int IBattleSceneActor.randomOrder => randomSort;
     bool IBattleSceneActor.isWaitingOrder => isWaiting;
     BattleSceneActorType IBattleSceneActor.type => BattleSceneActorType.Creature;

@@ -7,4 +7,8 @@ internal static class Chance
     /// </summary>
     public static bool Strikes(float probability) =>
         probability > 0 && (probability >= 1 || BattleScene.current.random.value < probability);
+
+    /// <summary>The same for a chance in percent, which lets a draw at the border succeed.</summary>
+    public static bool Succeeds(int percent) =>
+        percent >= 100 || (percent >= 1 && BattleScene.current.random.value * 100 <= percent);
 }

@@ -5,4 +5,19 @@ internal static class EffectAnimations
     /// <summary>Shows an animation on a stack, and lets the sequence wait for it. Either may be absent.</summary>
     public static void PlayOn(this AnimationSequence? sequence, CreatureStack stack, AnimationBase? animation) =>
         sequence?.Play(AnimationBase.GetAnimation(animation), stack, stack.tile);
+
+    /// <summary>Sets a new object on a tile, in front of who stands there, and plays its animation.</summary>
+    public static void ShowOn(
+        this AnimationSequence? sequence, FieldTile tile, GameObject? prototype, CreatureStack? owner,
+        FieldTile? target)
+    {
+        if (prototype == null)
+            return;
+        var place = tile.transform.position;
+        place.Z = tile.field.GetZForY(place.Y) - 5;
+        var shown = EngineObject.Instantiate(prototype, place, 0, tile.transform);
+        shown.SetActive(true);
+        if (shown.GetComponent<AnimationBase>() is { } animation)
+            sequence?.Play(animation, owner, target);
+    }
 }

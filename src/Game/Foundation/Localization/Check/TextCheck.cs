@@ -7,7 +7,7 @@ namespace Hexbanner;
 /// Compares the text files of all languages with each other and with the code: keys that are missing or that
 /// nobody uses, and texts that don't take the arguments and marks which they are given.
 /// </summary>
-internal static partial class TextCheck
+public static partial class TextCheck
 {
     private const string Fallback = "en";
 
@@ -30,7 +30,7 @@ internal static partial class TextCheck
             .Concat(FindMissing(texts, CompiledKeys(texts), NamedKeys()));
     }
 
-    internal static IEnumerable<string> FindUnused()
+    public static IEnumerable<string> FindUnused()
     {
         var texts = Read(Fallback);
         return FindUnused(texts, CompiledKeys(texts), NamedKeys());

@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>What makes one of several targets due.</summary>
+internal enum TargetMoment { MainAnimation, OwnAnimation, End }
+
+/// <summary>
+/// One use of an action on several tiles, each of which may have an animation of its own. A tile is due at the
+/// first moment that the main animation or its own one signals, at the latest when both are over.
+/// </summary>
+internal sealed class MultiTargetRun(
+    AnimatedActionBase action, IReadOnlyList<FieldTile> tiles, AnimationBase? perTargetAnimation,
+    string perTargetAnimationTrigger)
+{
+    private readonly (AnimationSequence? Sequence, AnimationBase? Animation)[] _playing =
+        new (AnimationSequence?, AnimationBase?)[tiles.Count];
+
+    private readonly bool[] _needApply = new bool[tiles.Count];
+
+    /// <summary>The tiles that are done. The action marks them, at once or when their turn has come.</summary>
+    public bool[] applied { get; } = new bool[tiles.Count];
+
+    /// <summary>
+    /// Applies the action to a tile that is due as soon as all before it have had their turn: whatever the
+    /// animations say, both devices of a duel must draw alike.
+    /// </summary>
+    public void TryApplyIndex(int index)
+    {
+        _needApply[index] = true;
+        for (var i = 0; i < tiles.Count && _needApply[i]; i++)
+        {
+            if (applied[i])
+                continue;
+            applied[i] = true;
+            action.TryApply(tiles[i]);
+        }
+    }
+
+    /// <summary>Plays the animations and calls back for every tile that is due.</summary>
+    public IEnumerator Play(Action<int, TargetMoment> request)
+    {
+        var main = action.animationSequence!;
+        var hasApplied = false;
+        var hasStarted = perTargetAnimation == null;
+        main.Play(action.startActionAnimation, action.owner, action.targetTile);
+        while (action.startActionAnimation is not null)
+        {
+            if (!(hasApplied && hasStarted) && main.ScanEvents())
+            {
+                if (!hasApplied && main.currentEvents.Contains(action.actionAnimationEvent))
+                {
+                    hasApplied = true;
+                    RequestRest(request, TargetMoment.MainAnimation);
+                }
+                if (!hasStarted && main.currentEvents.Contains(perTargetAnimationTrigger))
+                {
+                    hasStarted = true;
+                    while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+                        yield return null;
+                    StartAnimations();
+                }
+            }
+            var isDone = true;
+            for (var i = 0; i < tiles.Count; i++)
+                isDone &= FollowAnimation(i, request);
+            if (main.CheckFinished() && isDone)
+                break;
+            yield return null;
+        }
+        RequestRest(request, TargetMoment.End);
+        while (!main.CheckFinished())
+            yield return null;
+    }
+
+    private void RequestRest(Action<int, TargetMoment> request, TargetMoment moment)
+    {
+        for (var i = 0; i < tiles.Count; i++)
+            if (!applied[i])
+                request(i, moment);
+    }
+
+    private void StartAnimations()
+    {
+        for (var i = 0; i < tiles.Count; i++)
+        {
+            var sequence = AnimationSequence.Acquire();
+            var animation = AnimationBase.GetAnimation(perTargetAnimation);
+            sequence.Play(animation, action.owner, tiles[i]);
+            _playing[i] = (sequence, animation);
+        }
+    }
+
+    /// <summary>True when nothing plays on the tile any more.</summary>
+    private bool FollowAnimation(int index, Action<int, TargetMoment> request)
+    {
+        var (sequence, animation) = _playing[index];
+        if (sequence is null)
+            return true;
+        if (!applied[index] && action.SignalsApply(sequence))
+            request(index, TargetMoment.OwnAnimation);
+        if (!sequence.CheckFinished())
+            return false;
+        sequence.Release();
+        // What was copied for this tile alone goes with it.
+        if (animation != perTargetAnimation && animation != null)
+            EngineObject.Destroy(animation.gameObject);
+        _playing[index] = default;
+        return true;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The rules for the distance of a shot. A shooter needs the right distance to its target, and a place that no
+/// enemy touches, unless it shoots at close quarters too.
+/// </summary>
+public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, TargetRule rule)
+{
+    public int rangeAccurate { get; init; }
+    public ActionRangedProximity proximity { get; init; }
+
+    /// <summary>Stacks of other sides are in the way even when they are friends.</summary>
+    public bool friendsHinder { get; init; }
+
+    /// <summary>Whether the shot has lost half its force when it gets there.</summary>
+    public bool IsFar(FieldTile? target) =>
+        rangeAccurate > 0 && owner != null && target != null
+        && BattleScene.current.GetDistance(target, owner.tile) > rangeAccurate;
+
+    /// <summary>The answer about a tile. A shooter that has to strike can only reach its neighbours.</summary>
+    public ActionTargetCheckInfo Mark(FieldTile target, bool mustStrike, bool isWeakStrike)
+    {
+        if (mustStrike && !target.IsNextTo(owner!.tile))
+            return ActionTargetCheckInfo.None;
+        var mark = rule.Mark(owner, target, false);
+        return mark == ActionTargetCheckInfo.Action && ((mustStrike && isWeakStrike) || IsFar(target))
+            ? ActionTargetCheckInfo.ActionHalf
+            : mark;
+    }
+
+    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>. Who finds no place to shoot from may go and strike.</summary>
+    public int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = null;
+        if (owner == null)
+            return -1;
+        if (!rule.hasLimits && proximity == ActionRangedProximity.Allowed)
+        {
+            from = owner.tile;
+            return 0;
+        }
+        var steps = GetRangedDistance(tile, rule.hasLimits, out from);
+        if (steps == 0 || (steps > 0 && owner.GetEffectiveAttributes().effectiveSpeed != 0))
+            return steps;
+        from = null;
+        return proximity == ActionRangedProximity.Melee ? GetMeleeDistance(tile, out from) : -1;
+    }
+
+    /// <summary>Steps to the nearest place from which the owner can shoot at the tile, or -1.</summary>
+    public int GetRangedDistance(FieldTile tile, bool checkRange, out FieldTile? from)
+    {
+        var scene = BattleScene.current;
+        var search = scene.AcquireUtilityMap();
+        if (checkRange)
+            scene.MarkDistance(search, tile.tileX, tile.tileY, null);
+        foreach (var place in scene.field)
+        {
+            ref var cell = ref search.map[place.tileX, place.tileY];
+            var distance = cell.value < 0 ? BattleScene.Unreachable : cell.value;
+            cell = default;
+            search.SetSuits(place, !checkRange || rule.IsInRange(distance));
+        }
+        if (proximity != ActionRangedProximity.Allowed)
+            foreach (var stack in scene.totalCreatures)
+                if (IsHindering(stack))
+                    foreach (var neighbour in stack.tile)
+                        search.SetSuits(neighbour, false);
+        var steps = search.FindNearest(owner!, null, out from);
+        scene.ReleaseUtilityMap(search);
+        return steps;
+    }
+
+    private bool IsHindering(CreatureStack stack) =>
+        !stack.isDead && stack.player != owner!.player
+        && (friendsHinder || !BattleScene.IsAlly(owner, player, stack, null));
+
+    /// <summary>Steps to the nearest place from which the owner can strike the tile, or -1.</summary>
+    public int GetMeleeDistance(FieldTile tile, out FieldTile? from) =>
+        Approach.FindPlaceToStrike(owner!, tile, mayCrossTarget: true, out from);
+
+    /// <summary>Whom the owner can strike from where it stands.</summary>
+    public IEnumerable<ActionTarget> EnumerateProximityCreatureTargets()
+    {
+        foreach (var tile in owner!.tile)
+            if (tile.creature != null && ActionTarget.IsOfType(rule.type, owner, player, tile.creature))
+                yield return new ActionTarget(tile.creature, 0, owner.tile);
+    }
+}

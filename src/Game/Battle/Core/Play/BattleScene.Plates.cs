@@ -1,0 +1,55 @@
+namespace Hexbanner;
+
+// The plates of all stacks at once.
+public sealed partial class BattleScene
+{
+    private bool _indicationVisible = true;
+
+    public void ShowIndication()
+    {
+        _indicationVisible = true;
+        foreach (var stack in totalCreatures)
+            stack.ShowIndication();
+    }
+
+    public void HideIndication()
+    {
+        _indicationVisible = false;
+        foreach (var stack in totalCreatures)
+            stack.HideIndication();
+    }
+
+    public void ShowBars()
+    {
+        if (!_indicationVisible)
+            return;
+        SetOrderIndication();
+        foreach (var stack in totalCreatures)
+            stack.ShowBar();
+    }
+
+    public void HideBars()
+    {
+        foreach (var stack in totalCreatures)
+            stack.HideBar();
+    }
+
+    /// <summary>Each plate tells when its stack is to act in this round.</summary>
+    public void SetOrderIndication()
+    {
+        foreach (var stack in totalCreatures)
+        {
+            if (stack.indication == null)
+                continue;
+            var place = initiativeLine.IndexOf(stack);
+            stack.SetOrder(place < 0 ? "-" : (place + 1).ToString());
+        }
+    }
+
+    public void ClearDamageBars()
+    {
+        foreach (var stack in totalCreatures)
+            if (stack.indication != null && stack.indication.damageIndicator != null)
+                stack.indication.damageIndicator.Clear();
+    }
+}

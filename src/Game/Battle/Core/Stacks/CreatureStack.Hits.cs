@@ -1,0 +1,174 @@
+namespace Hexbanner;
+
+// What a damage does to the stack that takes it.
+public sealed partial class CreatureStack
+{
+    /// <summary>The hit points of a stack at one moment. Hooks may change the stack while a damage is dealt.</summary>
+    private readonly record struct Health(int top, int count, int whole)
+    {
+        public int total => top + whole * (count - 1);
+
+        public Health Without(int damage)
+        {
+            var left = total - damage;
+            var survivors = Math.Min((left - 1) / whole + 1, count);
+            return this with { top = left - whole * (survivors - 1), count = survivors };
+        }
+    }
+
+    /// <summary>Who hurts the stack with what, and who waits for what is shown of it.</summary>
+    private readonly record struct Blow(CreatureStack? attacker, ActionBase? action, AnimationSequence? sequence)
+    {
+        public bool critical { get; init; }
+
+        /// <summary>Looks like a critical hit, but isn't one.</summary>
+        public bool isRaw { get; init; }
+
+        public bool isShownCritical => critical || isRaw;
+        public BattlePlayerBase? player => action != null ? action.player : null;
+    }
+
+    private Health health
+    {
+        get
+        {
+            // First, because new attributes may change the hit points.
+            var whole = GetEffectiveAttributes().maxHitPoints;
+            return new Health(hitPoints, count, whole);
+        }
+    }
+
+    /// <summary>A hit by a whole stack. Returns the damage dealt.</summary>
+    public int TakeActionDamage(
+        CreatureStack? attacker, ActionBase? action, ActionDamage damage, Fix64 factor,
+        AnimationSequence? animationSequence) =>
+        TakeActionDamage(
+            attacker, attacker != null ? Math.Max(1, attacker.count) : 1, action, damage, factor, animationSequence);
+
+    public int TakeActionDamage(
+        CreatureStack? attacker, int attackerCount, ActionBase? action, ActionDamage damage, Fix64 factor,
+        AnimationSequence? animationSequence)
+    {
+        if (isDead)
+            return 0;
+        var before = health;
+        var report = DamageReport.Begin("damage", this, attacker, action);
+        var roll = CalculateDamageValueWithEffects(
+            attacker, attackerCount, action, damage.CreateDamageInput(factor), report);
+        report?.AddRoll(roll.value, roll.critical);
+        var value = roll.value;
+        if (value > 0)
+        {
+            value = ProcessDamageValueEffects(value, this, attacker, action, roll.critical, roll.type);
+            report?.AddValue(value);
+        }
+        report?.Write();
+        if (value <= 0)
+            return 0;
+        var blow = new Blow(attacker, action, animationSequence) { critical = roll.critical };
+        return SufferHit(blow, before, Math.Min(value, before.total), roll.flags);
+    }
+
+    private int SufferHit(in Blow blow, Health before, int value, ActionDamageFlags flags)
+    {
+        CountHit(blow.attacker);
+        var survives = true;
+        creature.RunTakeDamageScripts(
+            blow.sequence, blow.attacker, blow.action, blow.player, ref value, ref survives);
+        totalDamaged += Math.Max(0, Math.Min(value, before.total));
+        BattleScene.current.ShowDamageNumber(this, value, blow.critical);
+        TellOwnEffects(blow, value);
+        if (survives && value < before.total)
+            Endure(blow, before, value, true);
+        else
+            Die(blow.sequence, blow.action, blow.attacker, blow.player, flags);
+        BattleScene.current.OnCreatureDamage(this, blow.action, blow.attacker, blow.critical, blow.sequence);
+        TellAttackersEffects(blow, value);
+        return value;
+    }
+
+    private void TellOwnEffects(in Blow blow, int value)
+    {
+        foreach (var effect in effects.Walk())
+            effect.OnDamageTaken(blow.attacker, blow.action, value, blow.critical, blow.sequence);
+    }
+
+    private void TellAttackersEffects(in Blow blow, int value)
+    {
+        if (blow.attacker == null)
+            return;
+        foreach (var effect in blow.attacker.effects.Walk())
+            effect.OnDamageDealt(blow.action, this, value, blow.critical, blow.sequence);
+    }
+
+    /// <summary>Hits in one round or in rounds that follow one another count together.</summary>
+    private void CountHit(CreatureStack? attacker)
+    {
+        if (attacker == null)
+            return;
+        var round = BattleScene.current.currentRound;
+        consequentDamagesTaken = lastRoundDamaged + 1 < round ? 1 : consequentDamagesTaken + 1;
+        lastRoundDamaged = round;
+    }
+
+    /// <summary>The stack lives on with what is left of it.</summary>
+    private void Endure(in Blow blow, Health before, int value, bool animate)
+    {
+        // An effect may have answered the hit with something that killed its own stack.
+        if (isDead)
+            return;
+        var scene = BattleScene.current;
+        var after = before.Without(value);
+        if (after.count == before.count)
+            scene.ShowDamage(this, before.top, after.top, blow.isShownCritical, blow.sequence);
+        else
+        {
+            scene.ShowDamageAndDead(
+                this, before.top, after.top, before.count, after.count, blow.isShownCritical, blow.sequence);
+            scene.SendBattleStats();
+        }
+        (count, hitPoints) = (after.count, after.top);
+        ShowCreatureInfo();
+        if (!animate)
+            return;
+        var flinch = creature.SetDamaged();
+        blow.sequence?.Monitor(flinch);
+    }
+
+    /// <summary>A fixed loss of hit points: burning, traps, the price of an ability.</summary>
+    public void TakeRawDamage(
+        CreatureStack? attacker, ActionBase? action, int value, bool runScripts, bool animateCreature,
+        AnimationSequence? animationSequence, GameObject? customIndicator = null)
+    {
+        if (value < 1 || isDead)
+            return;
+        var report = DamageReport.Begin("damageRaw", this, attacker, action);
+        report?.AddRaw(value);
+        var before = health;
+        value = Math.Min(value, before.total);
+        var blow = new Blow(attacker, action, animationSequence) { isRaw = true };
+        CountHit(attacker);
+        var survives = true;
+        if (runScripts)
+            creature.RunTakeDamageScripts(animationSequence, attacker, action, blow.player, ref value, ref survives);
+        ShowRawNumber(value, customIndicator);
+        survives &= value < before.total;
+        report?.AddLosses(survives ? before.count - before.Without(value).count : before.count, !survives);
+        report?.Write();
+        if (survives)
+            Endure(blow, before, value, animateCreature);
+        else
+            Die(animationSequence, action, attacker, blow.player, ActionDamageFlags.None);
+        BattleScene.current.OnCreatureDamage(this, action, attacker, false, animationSequence);
+        TellAttackersEffects(blow, value);
+        TellOwnEffects(blow, value);
+    }
+
+    private void ShowRawNumber(int value, GameObject? customIndicator)
+    {
+        if (customIndicator != null)
+            BattleScene.ShowDamageNumber(this, value, customIndicator);
+        else
+            BattleScene.current.ShowDamageNumber(this, value, true);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>Icons are named like what they show, so data files only name the exceptions.</summary>
+internal static class ContentIcons
+{
+    /// <summary>Icons of abilities are that much larger than those of effects.</summary>
+    private const float AbilityIconScale = 1 / 3f;
+
+    public static void AddTo(ContentObject made)
+    {
+        if (made.type == typeof(CreatureMetadata))
+            Add(made, "iconSpriteBundle", "Creatures", made.outer!.name!);
+        else if (made.FindText("className") is not { } name)
+            return;
+        else if (made.type.IsSubclassOf(typeof(CreatureAction)))
+            Add(made, "iconSpriteBundle", "Abilities", name);
+        else if (made.type.IsSubclassOf(typeof(DescribedEffectBuilder)))
+            AddToEffect(made, name);
+    }
+
+    /// <summary>An effect that is called like its ability also looks like it.</summary>
+    private static void AddToEffect(ContentObject made, string name)
+    {
+        var ability = made.outer;
+        while (ability is not null && ability.FindText("className") != name)
+            ability = ability.outer;
+        if (ability is not null)
+            made.AddDefault("iconScale", () => new ContentConstant(AbilityIconScale));
+        Add(made, "iconBundle", ability is null ? "Effects" : "Abilities", ability is null ? "effect_" + name : name);
+    }
+
+    private static void Add(ContentObject made, string key, string bundle, string sprite)
+    {
+        made.AddDefault(key, () => new ContentAsset(() => QvSpriteBundle.Load(bundle)));
+        made.AddDefault("iconSprite", () => new ContentConstant(sprite));
+    }
+}

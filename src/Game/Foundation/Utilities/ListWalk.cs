@@ -1,0 +1,49 @@
+using System.Buffers;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Loops over a list that may change on the way: members that have left are passed over, and those that came
+/// are not visited. Use it as <c>foreach (var member in list.Walk())</c>.
+/// </summary>
+public struct ListWalk<T>(List<T> list) : IDisposable where T : class
+{
+    private readonly int count = list.Count;
+    private readonly T[] members = Copy(list);
+    private int next;
+
+    public T Current { get; private set; } = null!;
+
+    public readonly ListWalk<T> GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        while (next < count)
+        {
+            Current = members[next++];
+            if (list.Contains(Current))
+                return true;
+        }
+        return false;
+    }
+
+    public readonly void Dispose()
+    {
+        if (count > 0)
+            ArrayPool<T>.Shared.Return(members, clearArray: true);
+    }
+
+    private static T[] Copy(List<T> list)
+    {
+        if (list.Count == 0)
+            return [];
+        var members = ArrayPool<T>.Shared.Rent(list.Count);
+        list.CopyTo(members);
+        return members;
+    }
+}
+
+public static class ListWalkExtensions
+{
+    public static ListWalk<T> Walk<T>(this List<T> list) where T : class => new(list);
+}

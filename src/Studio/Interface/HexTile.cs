@@ -1,0 +1,24 @@
+namespace Hexbanner.Studio;
+
+/// <summary>The marks on the battle field's tiles. They have a pointed top and lie flat on the ground, so they are wider than high.</summary>
+public static class HexTile
+{
+    public const int Width = 112, Height = 84;
+
+    const int Side = 44;
+
+    static SKPath Outline(float x, float y, float inset) => Curves.Build(path => path.AddPoly(
+    [
+        new(x, y - Height / 2f + inset), new(x + Width / 2f - inset, y - Side / 2f + inset * .3f), new(x + Width / 2f - inset, y + Side / 2f - inset * .3f),
+        new(x, y + Height / 2f - inset), new(x - Width / 2f + inset, y + Side / 2f - inset * .3f), new(x - Width / 2f + inset, y - Side / 2f + inset * .3f),
+    ]));
+
+    /// <summary>Fills the whole tile. The colour is weaker in the middle, so that the ground shows.</summary>
+    public static void Paint(SKCanvas canvas, SKColor colour, float fill, float line)
+    {
+        var middle = new SKPoint(Width / 2f, Height / 2f);
+        using var tile = Outline(middle.X, middle.Y, 3);
+        using (var paint = Brush.Radial(middle, Width * .56f, colour.Fade(fill * .45f), colour.Fade(fill))) canvas.DrawPath(tile, paint);
+        Shading.Contour(canvas, tile, colour.Fade(line), line > .95f ? 4 : line > .4f ? 2.6f : 1.8f);
+    }
+}

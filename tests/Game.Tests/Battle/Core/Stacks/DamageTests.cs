@@ -1,0 +1,141 @@
+namespace Hexbanner.Tests;
+
+public class DamageTests : BattleTest
+{
+    private static ActionDamage Damage(
+        int min, int max, ActionDamageType type = ActionDamageType.Physical, int critical = 0,
+        ActionDamageFlags flags = ActionDamageFlags.None) =>
+        new() { type = type, minValue = min, maxValue = max, criticalPercent = critical, flags = flags };
+
+    [Theory]
+    // Ten attackers with 10 to 20 each: a point of defence takes one hundredth, up to three quarters.
+    [InlineData(0, 0, 100, 200)]
+    [InlineData(20, 0, 80, 160)]
+    [InlineData(100, 0, 25, 50)]
+    [InlineData(40, 0.5, 80, 160)]
+    [InlineData(-10, 0, 100, 200)]
+    public void Defence_takes_its_share(int defense, double piercing, int min, int max)
+    {
+        var defender = Stack(0, 0, set: creature => creature.attributes.physicalDefense = defense);
+        var input = Damage(10, 20).CreateDamageInput(1);
+        input.defensePiercing = Utilities.ToFix64((float)piercing);
+        var data = CreatureStack.CalculateDamageDataWithEffects(defender, Stack(1, 0), 10, null, input);
+        // Hundredths aren't exact in binary digits.
+        Assert.Equal((min, max), ((int)Fix64.Round(data.minValue), (int)Fix64.Round(data.maxValue)));
+    }
+
+    [Theory]
+    [InlineData(ActionDamageType.Magical, ActionDamageFlags.None, 60)]
+    [InlineData(ActionDamageType.Physical, ActionDamageFlags.IgnoreStackCount, 6)]
+    [InlineData(ActionDamageType.Raw, ActionDamageFlags.None, 20)]
+    public void Attack_multiplies_all_but_raw_damage(ActionDamageType type, ActionDamageFlags flags, int expected)
+    {
+        var attacker = Stack(1, 0, set: creature => creature.attributes.damageFactor = 3);
+        var input = Damage(2, 2, type, flags: flags).CreateDamageInput(1);
+        var data = CreatureStack.CalculateDamageDataWithEffects(Stack(0, 0), attacker, 10, null, input);
+        Assert.Equal(expected, data.average);
+    }
+
+    [Theory]
+    // The draw for a critical hit comes first, and only while its outcome is open.
+    [InlineData(0, "0.5", 30)]
+    [InlineData(100, "0.5", 45)]
+    [InlineData(30, "0.2 0.5", 45)]
+    [InlineData(30, "0.3 0.5", 30)]
+    // A spread enters with three decimals, and what is left of a point is dropped.
+    [InlineData(0, "0.12345", 22)]
+    public void A_hit_draws_its_luck_and_then_its_strength(int critical, string draws, int dealt)
+    {
+        scene.random = new Draws(draws.Split(' ').Select(float.Parse));
+        var victim = Stack(0, 0);
+        Assert.Equal(dealt, victim.TakeActionDamage(Stack(1, 0), null, Damage(2, 4, critical: critical), 1, null));
+        Assert.Equal(100 - dealt, victim.totalHitPoints);
+        Assert.Equal(dealt, victim.totalDamaged);
+    }
+
+    [Theory]
+    // Five creatures with 10 hit points, the top one with 4.
+    [InlineData(3, 5, 1)]
+    [InlineData(4, 4, 10)]
+    [InlineData(15, 3, 9)]
+    [InlineData(43, 1, 1)]
+    [InlineData(44, 0, 0)]
+    [InlineData(500, 0, 0)]
+    public void Creatures_fall_one_after_the_other(int damage, int count, int hitPoints)
+    {
+        foreach (var isRaw in new[] { false, true })
+        {
+            var victim = Stack(isRaw ? 1 : 0, 0);
+            (victim.count, victim.hitPoints) = (5, 4);
+            if (isRaw)
+                victim.TakeRawDamage(null, null, damage, false, false, null);
+            else
+                Assert.Equal(Math.Min(damage, 44), victim.TakeActionDamage(null, null, Damage(damage, damage), 1, null));
+            Assert.Equal((count, hitPoints, count == 0), (victim.count, victim.hitPoints, victim.isDead));
+        }
+    }
+
+    [Fact]
+    public void Hits_count_together_in_rounds_that_follow_one_another()
+    {
+        var (victim, attacker) = (Stack(0, 0), Stack(1, 0));
+        var counts = "";
+        foreach (var round in new[] { 1, 1, 2, 4, 5 })
+        {
+            scene.currentRound = round;
+            victim.TakeRawDamage(attacker, null, 1, false, false, null);
+            counts += victim.consequentDamagesTaken;
+        }
+        Assert.Equal("12312", counts);
+    }
+
+    [Theory]
+    // Three of five are left with 24 of 30 hit points.
+    [InlineData(CreatureStackHealing.HitPointsOnly, 25, 3, 10, 6)]
+    [InlineData(CreatureStackHealing.Resurrect, 25, 5, 9, 25)]
+    [InlineData(CreatureStackHealing.Resurrect, 100, 5, 10, 26)]
+    [InlineData(CreatureStackHealing.SpawnMore, 100, 13, 4, 100)]
+    [InlineData(CreatureStackHealing.Resurrect, -5, 3, 4, 0)]
+    public void Healing_goes_as_far_as_its_kind(
+        CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
+    {
+        var stack = Stack(0, 0);
+        (stack.startCount, stack.count, stack.hitPoints) = (5, 3, 4);
+        var expected = stack.CalculateHealingValue(null, null, new HealingInput { mode = mode, value = value });
+        stack.TakeHealing(null, null, value, mode, null);
+        Assert.Equal((count, hitPoints, healed), (stack.count, stack.hitPoints, stack.totalHealed));
+        Assert.Equal(value < 0 ? value : healed, expected);
+    }
+
+    private sealed class Lines : BattleLog
+    {
+        public List<string> written = [];
+        public override void Log(JObject entry) => written.Add(entry.ToJson().Replace('"', '\''));
+    }
+
+    [Fact]
+    public void The_log_tells_how_a_value_came_about()
+    {
+        var lines = new Lines();
+        scene.log = lines;
+        scene.random = new Draws([0.5f]);
+        var side = Side(PlayerSide.Player);
+        var (victim, attacker) = (Stack(0, 0, side, set: c => c.attributes.physicalDefense = 50), Stack(1, 0, side));
+        victim.TakeActionDamage(attacker, 10, null, Damage(2, 4, flags: ActionDamageFlags.Burning), 1, null);
+        victim.TakeRawDamage(null, null, 12, false, false, null);
+        victim.TakeHealing(attacker, null, 2, CreatureStackHealing.Resurrect, null);
+        const string range =
+            "'min':20,'max':40,'critical':0,'damageFactor':'1','defencePiercing':'0','flags':'Burning'";
+        Assert.Equal(
+            [
+                "{'t':'damage','player':'Left','target':'Footman','from':'Footman',"
+                + "'initial':{'type':'Physical','minSingle':2,'maxSingle':4,'count':10," + range + "},"
+                + "'effected':{'type':'Physical'," + range + "},'attack':'1','defense':'2','defenseValue':50,"
+                + "'intermediate':{'type':'Physical','min':'10','max':'20','critical':0,'flags':'Burning'},"
+                + "'preprocessed':15,'value':15}",
+                "{'t':'damageRaw','player':'Left','target':'Footman','value':12,'killed':1}",
+                "{'t':'healing','player':'Left','target':'Footman','from':'Footman','initialValue':20,'value':20,'healed':2}",
+            ],
+            lines.written);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Hexbanner.Tests;
+
+public class AuraTests : EffectTest
+{
+    private void Die(CreatureStack dying)
+    {
+        dying.isDead = true;
+        foreach (var effect in dying.effects.ToArray())
+            effect.OnDeath(null, null, null, out _, out _);
+    }
+
+    [Fact]
+    public void TheBoneDragonSlowsOnlyWhomItOutweighs()
+    {
+        stack.creature.metadata.leadership = 20;
+        var dragon = Kind(3, 1, theirs);
+        stack.initialEnemy = dragon;
+        Give<InitiativeFeatureDragonBone>(dragon, made => (made.maxLevel, made.lead, made.initiative) = (3, 20, 2));
+        foreach (var (left, expected) in new[] { (10, "initiative 3"), (9, ""), (10, "initiative 3") })
+        {
+            dragon.count = left;
+            dragon.SetAttributesDirty();
+            dragon.GetEffectiveAttributes();
+            Assert.Equal(expected, Changes(stack));
+        }
+        Die(dragon);
+        Assert.Equal("", Changes(stack));
+    }
+
+    [Fact]
+    public void AlliesOfTheRightKindAreStrengthenedOnce()
+    {
+        stack.creature.metadata.faction = CreatureFaction.Academy;
+        stack.creature.metadata.className = "Skeleton";
+        var skeleton = stack.creature.metadata;
+        var leaders = new[] { Kind(2, 1, ours), Kind(3, 1, ours) };
+        foreach (var leader in leaders)
+        {
+            Give<AlliesFactionDamageFeature>(leader, made => (made.faction, made.factor) = (CreatureFaction.Academy, 8));
+            Give<NecroAuraFeature>(leader, made => (made.creatures, made.factor) = ([skeleton], 5));
+        }
+        var enemy = Kind(3, 2, theirs, kind => (kind.faction, kind.className) = (CreatureFaction.Academy, "Skeleton"));
+        foreach (var leader in leaders)
+            leader.GetEffectiveAttributes();
+        stack.SetAttributesDirty();
+        const string strengthened = "damage 1.08, physical 15, magical 25";
+        Assert.Equal((strengthened, ""), (Changes(stack), Changes(enemy)));
+        Die(leaders[0]);
+        stack.SetAttributesDirty();
+        Assert.Equal("", Changes(stack));
+        leaders[1].SetAttributesDirty();
+        leaders[1].GetEffectiveAttributes();
+        stack.SetAttributesDirty();
+        Assert.Equal(strengthened, Changes(stack));
+    }
+
+    [Fact]
+    public void TheArchdemonProtectsWeakerAlliesThatAreFree()
+    {
+        var demon = Kind(2, 1, ours);
+        CreatureStack strong = Kind(3, 1, ours, kind => kind.level = 4), taken = Kind(2, 2, ours), enemy = Kind(3, 2, theirs);
+        Apply(new ControlEffect { _className = "ThiefKingControl" }, taken, ours);
+        Give<ArchdemonFeatureAnticontrol>(demon);
+        demon.GetEffectiveAttributes();
+        Assert.Equal([demon, null, null, null, null], new[] { stack, strong, taken, enemy, demon }.Select(one => one.patron));
+        Die(demon);
+        Assert.Null(stack.patron);
+    }
+
+    /// <summary>Of so many allies of the kind, which never include the stack itself.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(2, "damage 1.06, initiative 7")]
+    [InlineData(6, "damage 1.15, initiative 8")]
+    public void PackAndHordeCountTheirKind(int allies, string expected)
+    {
+        Give<InitiativeFeatureAnimal>(stack);
+        Give<DamageFeatureDemons>(stack);
+        for (var i = 0; i < allies; i++)
+            Kind(1 + i % 3, 2 + i / 3, ours, kind => (kind.className, kind.faction) = ("Wulf", CreatureFaction.Demons));
+        stack.SetAttributesDirty();
+        Assert.Equal(expected, Changes(stack));
+    }
+}
