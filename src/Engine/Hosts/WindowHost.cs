@@ -15,11 +15,13 @@ public sealed class WindowHost : IDisposable
 
     public WindowHost(string title = App.Name, int width = 1280, int height = 720)
     {
+        if (!ScreenProbe.HasScreen())
+            throw new InvalidOperationException("There is no screen to open a window on.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened: is there a screen, and OpenGL 3.3 or newer?");
+            throw new InvalidOperationException("No window could be opened: is there OpenGL 3.3 or newer?");
         // Escape is the game's back key, not the end of the program.
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>A line of effects.txt: layers that play together. Each frame is a square; 0,0 of the layers is its middle.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>From a recipe line to a figure.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>A cut-out figure: parts on joints. 0,0 is the ground between the feet; a man is 170 units high and faces right.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 public enum Ease { Smooth, In, Out }

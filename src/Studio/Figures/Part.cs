@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>A piece of a figure that turns about its joint. The joint lies at X, Y of the parent.</summary>

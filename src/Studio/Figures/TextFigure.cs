@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Figures whose parts and joints stand in the book as well: beasts, dragons, hydras, machines.</summary>

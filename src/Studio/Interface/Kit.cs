@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Frames, buttons, bars and slots. Everything sits on an ink rim; what lies above something has a soft shadow.</summary>

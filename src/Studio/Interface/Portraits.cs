@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The head of a figure, as large as its tile allows: dialogue faces, the initiative line, squad slots.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Buildings of city and map. A locked one has hardly any colour left.</summary>

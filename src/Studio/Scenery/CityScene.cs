@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The land of the city without its buildings: two hills, a sandy road to every door, water along the bottom.</summary>

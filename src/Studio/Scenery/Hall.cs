@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The back wall of a courtyard, a dungeon, a throne room or an arena with its stands.</summary>

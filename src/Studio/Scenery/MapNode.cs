@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The discs of the world map: done, here, a fight, a boss, closed.</summary>

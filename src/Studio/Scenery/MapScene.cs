@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>The island of the campaign without its nodes: sea, beach, soft regions, a river, mountains and trees.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>Whole pictures: the battle fields, and the scenes of scenes.txt with figures and buildings on a backdrop.</summary>

@@ -1,4 +1,3 @@
-
 namespace Hexbanner.Studio;
 
 /// <summary>What lies on the ground: tufts, flowers, grit, glowing cracks, slabs or planks. Larger towards the viewer.</summary>

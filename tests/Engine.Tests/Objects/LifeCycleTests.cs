@@ -51,6 +51,24 @@ public class LifeCycleTests : EngineTest
     }
 
     [Fact]
+    public void ManyMayLeaveAtOnce()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            var number = i;
+            new GameObject("leaves").AddComponent<Witness>();
+            new GameObject("stays").AddComponent<Witness>(made => made.mark = $"{number} ");
+        }
+        Run(1);
+        foreach (var leaves in World.rootObjects.Where(root => root.name == "leaves").ToArray())
+            leaves.SetActive(false);
+        Run(1);
+        steps.Clear();
+        Run(1);
+        Assert.Equal(Enumerable.Range(0, 40).Select(i => $"{i} frame"), steps.Where(step => step.EndsWith("frame")));
+    }
+
+    [Fact]
     public void AComponentThatThrowsDoesNotStopTheOthers()
     {
         new GameObject("bad").AddComponent<Thrower>();

@@ -10,7 +10,7 @@ internal static partial class ContentCheck
     {
         // Reads all files again, so that their faults are told here too.
         ContentLibrary.Register();
-        return [.. CheckIcons(), .. CheckTables(), .. CheckCreatures(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+        return [.. CheckIcons(), .. CheckTables(), .. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
     }
 
     /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
@@ -29,6 +29,9 @@ internal static partial class ContentCheck
         foreach (var spell in Spell.FindFilterSort(null, null))
             if (!Has(spell.iconSpriteBundle, spell.iconSprite))
                 yield return $"{spell.name} has no icon.";
+        foreach (var effect in DescribedEffects())
+            if (!Has(effect.iconBundle, effect.iconSprite))
+                yield return $"{effect.name}: the effect {effect.className} has no icon.";
         foreach (var item in Item.EnsurePalette())
             for (var level = 0; level <= item.GetMaxLevelUpdate(); level++)
                 if (!Has(item.iconBundle, item.GetIconSprite(null, level)))
@@ -39,6 +42,20 @@ internal static partial class ContentCheck
                 yield return $"{skin.name} has no clips.";
 
         static bool Has(QvSpriteBundle? bundle, string sprite) => bundle is not null && bundle.FindAnimation(sprite, out _);
+    }
+
+    /// <summary>The effects of creatures and spells that players can read about.</summary>
+    private static IEnumerable<DescribedEffectBuilder> DescribedEffects() =>
+        CreatureMetadata.EnsurePalette().Select(creature => creature.gameObject)
+            .Concat(Spell.FindFilterSort(null, null).Select(spell => spell.gameObject))
+            .SelectMany(template => template.GetComponentsInChildren<DescribedEffectBuilder>(true))
+            .Where(effect => effect.hasDescription);
+
+    private static IEnumerable<string> CheckEffects()
+    {
+        foreach (var effect in DescribedEffects())
+            if (IsUnfinished(effect.Describe().title + effect.Describe().text))
+                yield return $"{effect.name}: {effect.Describe().title}: {effect.Describe().text}";
     }
 
     private static IEnumerable<string> CheckTables()
@@ -65,9 +82,6 @@ internal static partial class ContentCheck
             foreach (var action in definition.creature.specialActions ?? [])
                 if (action != null)
                     texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
-            foreach (var effect in definition.gameObject.GetComponentsInChildren<CreatureStackEffectBuilder>(true))
-                if (effect.hasDescription)
-                    texts.Add($"{effect.Describe()?.title}: {effect.Describe()?.text}");
             foreach (var text in texts)
                 if (IsUnfinished(text))
                     yield return $"{definition.name}: {text}";

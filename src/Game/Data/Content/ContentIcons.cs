@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>Icons are named like what they show, so data files only name the exceptions.</summary>
 internal static class ContentIcons
 {
+    /// <summary>Icons of abilities are that much larger than those of effects.</summary>
+    private const float AbilityIconScale = 1 / 3f;
+
     public static void AddTo(ContentObject made)
     {
         if (made.type == typeof(CreatureMetadata))
@@ -12,14 +15,23 @@ internal static class ContentIcons
         else if (made.type.IsSubclassOf(typeof(CreatureAction)))
             Add(made, "iconSpriteBundle", "Abilities", name);
         else if (made.type.IsSubclassOf(typeof(DescribedEffectBuilder)))
-            Add(made, "iconBundle", "Effects", "effect_" + name);
+            AddToEffect(made, name);
     }
 
-    /// <summary>What has no icon has no bundle either: then screens don't speak of it.</summary>
-    private static void Add(ContentObject made, string bundleKey, string bundle, string sprite)
+    /// <summary>An effect that is called like its ability also looks like it.</summary>
+    private static void AddToEffect(ContentObject made, string name)
     {
-        made.AddDefault(bundleKey, () => new ContentAsset(() =>
-            QvSpriteBundle.Load(bundle) is { } found && found.FindAnimation(sprite, out _) ? found : null));
+        var ability = made.outer;
+        while (ability is not null && ability.FindText("className") != name)
+            ability = ability.outer;
+        if (ability is not null)
+            made.AddDefault("iconScale", () => new ContentConstant(AbilityIconScale));
+        Add(made, "iconBundle", ability is null ? "Effects" : "Abilities", ability is null ? "effect_" + name : name);
+    }
+
+    private static void Add(ContentObject made, string key, string bundle, string sprite)
+    {
+        made.AddDefault(key, () => new ContentAsset(() => QvSpriteBundle.Load(bundle)));
         made.AddDefault("iconSprite", () => new ContentConstant(sprite));
     }
 }

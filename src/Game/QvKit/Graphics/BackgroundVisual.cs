@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-/// <summary>What large pictures share: a size, and a picture from a material, a bundle or a texture.</summary>
-public abstract class BackgroundVisual : QuadVisual
+/// <summary>What large pictures share: one rectangle, with a picture from a material, a bundle or a texture.</summary>
+public abstract class BackgroundVisual : ControllableVisualObject
 {
     public Texture? texture;
     public QvTextureBundleBase? textureBundle;
@@ -12,6 +12,8 @@ public abstract class BackgroundVisual : QuadVisual
     protected QvMaterial? _ppmaterial;
 
     private Material? _ownMaterial;
+    private QvQuadMesh? _mesh;
+    private MeshRenderer? _renderer;
 
     public Vector2 backgroundSize
     {
@@ -29,6 +31,8 @@ public abstract class BackgroundVisual : QuadVisual
     protected abstract Rect area { get; }
 
     protected virtual Rect shownUV => new(0, 0, 1, 1);
+
+    protected bool hasQuad => _mesh is not null;
 
     /// <summary>Chooses the picture and builds the rectangle; without a picture nothing is drawn.</summary>
     public void Init()
@@ -49,8 +53,20 @@ public abstract class BackgroundVisual : QuadVisual
     {
         var snapped = area;
         QvGraphicsCore.current.CorrectSpriteArea(ref snapped);
-        ShowQuad(snapped, Vector2.One, shownUV);
+        if (_mesh is not null)
+        {
+            _mesh.Adjust(snapped, Vector2.One, Vector2.Zero, shownUV);
+            return;
+        }
+        _mesh = QvQuadMeshFactory.Acquire(snapped, Vector2.One, Vector2.Zero, shownUV);
+        _mesh.SetAlpha(QvMath.AlphaOf(_effectiveOpacity));
+        EnsureRenderer().mesh = _mesh.Mesh;
     }
+
+    /// <summary>Shows another part of the texture; the rectangle stays.</summary>
+    public void UpdateUV() => _mesh?.AdjustUV(shownUV);
+
+    protected void ShowMaterial(Material? shown) => EnsureRenderer().sharedMaterial = shown;
 
     protected override void WhenEnabled()
     {
@@ -60,11 +76,20 @@ public abstract class BackgroundVisual : QuadVisual
 
     protected override void WhenDisabled()
     {
-        ShowMaterial(null);
+        if (_renderer != null)
+            _renderer.sharedMaterial = null;
         ReleaseQuad();
         _ppmaterial?.Release();
         _ppmaterial = null;
         ReleaseOwnMaterial();
+    }
+
+    protected override void SetOpacity(float value)
+    {
+        if (_renderer != null)
+            _renderer.enabled = value != 0;
+        if (value != 0)
+            _mesh?.SetAlpha(QvMath.AlphaOf(value));
     }
 
     protected void ReleaseOwnMaterial()
@@ -74,6 +99,21 @@ public abstract class BackgroundVisual : QuadVisual
     }
 
     protected virtual void WhenMaterialAcquired(QvMaterial acquired) { }
+
+    private void ReleaseQuad()
+    {
+        QvQuadMeshFactory.Release(_mesh);
+        _mesh = null;
+        if (_renderer != null)
+            _renderer.mesh = null;
+    }
+
+    private MeshRenderer EnsureRenderer()
+    {
+        if (_renderer == null)
+            _renderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
+        return _renderer;
+    }
 
     private Material? ChooseMaterial()
     {

@@ -56,8 +56,6 @@ public class QvBackgroundArea : BackgroundVisual
         _ppmaterial?.RequireUnload();
     }
 
-    public void UpdateUV() => ShowUV(uvArea);
-
     protected override void WhenMaterialAcquired(QvMaterial acquired)
     {
         if (_requireUnload)

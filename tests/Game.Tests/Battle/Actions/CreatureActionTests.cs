@@ -64,17 +64,6 @@ public class CreatureActionTests : BattleTest
         }
     }
 
-    private sealed class Clip : AnimationBase
-    {
-        public string?[] events = [];
-        private int frame = -1;
-
-        public override bool isFinished => frame >= events.Length;
-        public override string? currentEvent => frame >= 0 && frame < events.Length ? events[frame] : null;
-        public override void Play() => frame = 0;
-        protected override void EachFrame() => frame += frame < 0 ? 0 : 1;
-    }
-
     [Theory]
     [InlineData(false, "", 1)]
     [InlineData(false, "apply", 1)]
@@ -86,7 +75,7 @@ public class CreatureActionTests : BattleTest
         var action = new GameObject("Action").AddComponent<Sample>();
         (action.allowMultipleApply, action.actionAnimationEvent) = (allowMultipleApply, "apply");
         if (events != "")
-            action.actionAnimation = new GameObject("Clip").AddComponent<Clip>(made => made.events = events.Split(','));
+            action.actionAnimation = Clip.Make(events.Split(','));
         Run(1);
         var routine = action.StartCoroutine(action.Logic(Tile(1, 1)));
         Run(5);

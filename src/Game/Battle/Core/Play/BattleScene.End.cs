@@ -4,20 +4,118 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Ends the battle, once.</summary>
-    public IEnumerator Win(BattlePlayerBase? winner, BattleWinMode mode) => throw new NotImplementedException();
+    /// <summary>Where players go who came from nowhere.</summary>
+    private const string HomeScene = "main";
+
+    /// <summary>Ends the battle, once: whoever comes later changes nothing and is paid nothing.</summary>
+    public IEnumerator Win(BattlePlayerBase? winner, BattleWinMode mode)
+    {
+        if (isOver)
+            yield break;
+        isOver = true;
+        _battleEndTime = (float)Time.unscaled;
+        yield return TellSides(side => side.OnBeforeWin(this, winner, mode));
+        var win = winner != null && winner.side == PlayerSide.Player;
+        BattleResult.Reset();
+        (BattleResult.win, BattleResult.winMode) = (win, mode);
+        yield return RunScripts(script => script.DoConfigureBattleResult());
+        if (!BattleResult.isConfigured)
+            ConfigureBattleResultDefault();
+        SettleResult();
+        PayPlayer();
+        ReportResult();
+        var save = SaveManager.Save(Player.current, true);
+        while (!save.IsCompleted)
+            yield return null;
+        yield return RunScripts(script => win ? script.DoWin() : script.DoLose());
+        yield return TellSides(side => side.OnWin(this, winner));
+        EndMode(win);
+        Player.current.ReportBattleFinish(this);
+        while (Holds(BattleTutorialPhase.BattleEnd))
+            yield return null;
+        if (!hideWinPopup && ShowResult())
+            yield break;
+        yield return Return();
+    }
+
+    /// <summary>One after the other. A fault in one doesn't keep the others from the end of the battle.</summary>
+    private IEnumerator TellSides(Func<BattlePlayerBase, IEnumerator?> hook)
+    {
+        for (var i = 0; i < players.Count; i++)
+        {
+            if (players[i] == null)
+                Log.Error("Empty player in battle!");
+            else if (hook(players[i]) is { } routine)
+                yield return StartCoroutine(routine);
+        }
+    }
+
+    /// <summary>The mode hears of the end, and so do the events of which the battle is a part.</summary>
+    private void EndMode(bool win)
+    {
+        if (configuration is not { } mode)
+            return;
+        if (Player.current.cache.eventMainAvailable
+            && mode is not (FriendlyPvpBattleConfiguration or TeamPvpBattleConfiguration))
+            TryUpdateMaineventData(win);
+        if (isAdditionalContent && mode is CampaignBattleConfiguration own)
+            TryUpdateAdditionalContent(own.campaign, own.battle, win);
+        else if (isAdditionalContent && mode is HelpCampaignBattleConfiguration helped)
+            TryUpdateAdditionalContent(helped.campaign, helped.battle, win);
+        Player.current.autobattleFree.Locking = false;
+        mode.BattleEnd(this, win);
+    }
+
+    /// <summary>False when there is no popup to show.</summary>
+    private bool ShowResult()
+    {
+        var template = BattleResult.battleEndPopupPrototype != null ? BattleResult.battleEndPopupPrototype : winPopup;
+        if (template == null)
+            return false;
+        var popup = Popup.Spawn(template);
+        popup.isPvpBattle = BattleResult.isPvpBattle;
+        popup.isAIBattle = aiBattleActivated;
+        popup.noHealing = hideHealing;
+        popup.teamFightPoints = teamFightPoints;
+        popup.OK = () =>
+        {
+            Player.current.TryRevertFaction();
+            StartCoroutine(Return());
+        };
+        return true;
+    }
+
+    private IEnumerator Return()
+    {
+        yield return RunScripts(script => script.DoReturnToWorldMap());
+        LoadPreviousScene();
+    }
+
+    /// <summary>Leaves the arena. Only a battle that nobody looks at may stay where it is.</summary>
+    public void LoadPreviousScene()
+    {
+        var scene = sceneToReturn.IfEmpty(previousScene.IfEmpty(isSeen ? HomeScene : ""));
+        if (scene != "")
+            Loader.LoadLevel(scene);
+    }
 
     /// <summary>The acting side gives up.</summary>
-    public void Exit(BattleWinMode mode) => throw new NotImplementedException();
+    public void Exit(BattleWinMode mode)
+    {
+        if (currentPlayer == null)
+            return;
+        if (currentPlayer == userPlayer)
+            StartCoroutine(Win(cpuPlayer, mode));
+        else if (currentPlayer == cpuPlayer)
+            StartCoroutine(Win(userPlayer, mode));
+    }
 
-    public IEnumerator EscapeBattle() => throw new NotImplementedException();
-
-    public void ConfigureBattleResultDefault() => throw new NotImplementedException();
-
-    /// <summary>Experience counts less for players near the highest level.</summary>
-    public static int RecalculateBattleResultXP(int amount) => throw new NotImplementedException();
-
-    public void AddReward(BattleReward? reward) => throw new NotImplementedException();
-    public int GetRewardGold() => throw new NotImplementedException();
-    public List<ItemResource>? GetRewardItemResources() => throw new NotImplementedException();
+    /// <summary>The player leaves the rest of the battle to his ally.</summary>
+    public IEnumerator EscapeBattle()
+    {
+        var decision = BattleDecision.Exit;
+        if (userPlayer != null && userPlayer.OnBeforeProcessDecision(this, null, ref decision) is { } before)
+            yield return before;
+        StartCoroutine(Win(cpuPlayer, BattleWinMode.Surrender));
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 public enum ActionOnCreatureDeathTarget { Self, Killer }
@@ -11,4 +13,44 @@ public sealed class ActionOnCreatureDeath : CreatureScript
 
     /// <summary>The body stays until the action is done.</summary>
     public bool removeWaitForAction;
+
+    public override void Configure(CreatureStack stack)
+    {
+        base.Configure(stack);
+        if (action != null)
+            action.SetOwner(stack);
+    }
+
+    public override IEnumerator? OnDeath(CreatureStack? killer, BattlePlayerBase? killerPlayer)
+    {
+        if (action == null || stack.isPhantom)
+            return null;
+        action.UpdateState();
+        if (!action.IsAvailable() || FindTarget(killer) is not { } tile || !action.CanTarget(tile, false))
+            return null;
+        if (removeBody && !removeWaitForAction)
+            RemoveBody();
+        action.Consume();
+        return removeBody && removeWaitForAction ? ActAndVanish(action, tile) : action.Logic(tile);
+    }
+
+    private FieldTile? FindTarget(CreatureStack? killer)
+    {
+        if (target == ActionOnCreatureDeathTarget.Self)
+            return stack.tile;
+        return killer != null ? killer.tile : null;
+    }
+
+    private IEnumerator ActAndVanish(ActionBase last, FieldTile tile)
+    {
+        yield return last.Logic(tile);
+        RemoveBody();
+    }
+
+    private void RemoveBody()
+    {
+        creature.MakeInvisible(false);
+        stack.tile.RemoveDeadCreature(stack);
+        creature.SetZ(BattleScene.current.field.GetZForY(stack.transform.position.Y), false);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>The stack comes back once, with a part of the creatures that it started with.</summary>
@@ -6,7 +8,62 @@ public sealed class ResurrectOnDeath : CreatureScript, ICreatureStackEffectBuild
     public float factor = 0.5f;
     public AnimationBase? resurrectAnimation;
 
-    public CreatureStackEffect? CreateEffect() => throw new NotImplementedException();
+    private bool resurrected;
+
+    /// <summary>As long as it is set, the stack has only just risen.</summary>
+    private CreatureStackEffect? effect;
+
+    public CreatureStackEffect? CreateEffect() => new Effect();
     public CreatureStackEffectCookie? CreateEffectCookie() => null;
     public bool CanAffect(CreatureStack? stack) => stack == this.stack;
+
+    /// <summary>Who has just risen can't strike back yet.</summary>
+    private sealed class Effect : CreatureStackEffect
+    {
+        public override string? id => null;
+        public override bool isActive => true;
+        public override CreatureStackEffectType type => CreatureStackEffectType.Mechanics;
+        public override void Affect(CreatureAttributes attributes) => attributes.AddFlag(CreatureAttributes.CantRetaliate);
+        public override void AddCookie(CreatureStackEffectCookie? cookie) => Activate();
+        public override void Clean() => Deactivate();
+    }
+
+    public override IEnumerator? OnDeath(CreatureStack? killer, BattlePlayerBase? killerPlayer) =>
+        resurrected || stack.isPhantom ? null : Rise(killerPlayer);
+
+    private IEnumerator Rise(BattlePlayerBase? killerPlayer)
+    {
+        var isMirrored = killerPlayer != null && creature.isLookingLeft == killerPlayer.lookLeft;
+        var newCount = (int)Fix64.Round(stack.startCount * Utilities.ToFix64(factor));
+        if (!stack.Resurrect(newCount))
+            yield break;
+        preventAfterDeath = true;
+        resurrected = true;
+        Mirror(isMirrored);
+        var scene = BattleScene.current;
+        ForgetEffect();
+        var sequence = AnimationSequence.Acquire();
+        effect = scene.AddEffect(this, stack.player, stack, 1, sequence);
+        sequence.Play(AnimationBase.GetAnimation(resurrectAnimation), stack, stack.tile);
+        yield return Utilities.WaitForAnimationAndRelease(sequence);
+        creature.SetIdle();
+        Mirror(isMirrored);
+    }
+
+    /// <summary>The fallen faces its killer while it rises.</summary>
+    private void Mirror(bool isMirrored)
+    {
+        var scale = creature.transform.localScale;
+        if (isMirrored)
+            creature.transform.localScale = scale with { X = -scale.X };
+    }
+
+    public override void OnNextCreatureTurn(CreatureStack stack) => ForgetEffect();
+
+    private void ForgetEffect()
+    {
+        if (effect is not null)
+            BattleScene.current.RemoveEffect(effect);
+        effect = null;
+    }
 }

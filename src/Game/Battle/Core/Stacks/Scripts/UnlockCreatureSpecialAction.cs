@@ -7,5 +7,19 @@ public sealed class UnlockCreatureSpecialAction : CreatureScript
     public bool flagNotSet;
     public bool arenaOnly;
 
-    public bool GetIsLocked() => throw new NotImplementedException();
+    private bool isOthers =>
+        action!.owner != null && action.owner.player != null && action.owner.player.side != PlayerSide.Player;
+
+    public bool GetIsLocked()
+    {
+        if (action != null && isOthers)
+            return action.isLocked;
+        return !arenaOnly && flagNotSet;
+    }
+
+    public override void OnInitialize()
+    {
+        if (action != null && !isOthers && !arenaOnly)
+            action.isLocked = GetIsLocked();
+    }
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public class TextTests : GameTest
+public class LabelTests : GameTest
 {
     private static QvTextMesh Label(string text, bool isRich = true)
     {

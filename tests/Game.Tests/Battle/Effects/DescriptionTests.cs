@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public class AbilityTextTests : EffectTest
+public class DescriptionTests : EffectTest
 {
     /// <summary>Damage for a stack of 10 with a factor, and for a single creature outside a battle.</summary>
     [Theory]

@@ -1,0 +1,95 @@
+namespace Hexbanner;
+
+// What the battle brings, and who is told.
+public sealed partial class BattleScene
+{
+    private readonly List<BattleReward> _rewards = new(3);
+
+    /// <summary>Found on the field. The mode decides whether it is paid.</summary>
+    public void AddReward(BattleReward? reward)
+    {
+        if (reward is not null)
+            _rewards.Add(reward);
+    }
+
+    public int GetRewardGold() => _rewards.Sum(reward => Math.Max(0, reward.gold));
+
+    /// <summary>Null when there are none.</summary>
+    public List<ItemResource>? GetRewardItemResources()
+    {
+        var found = _rewards.Select(reward => reward.itemResource)
+            .Where(resource => !string.IsNullOrEmpty(resource.id)).ToList();
+        return found.Count > 0 ? found : null;
+    }
+
+    public void ConfigureBattleResultDefault()
+    {
+        configuration?.ConfigureBattleResult(this);
+        if (BattleResult.isConfigured)
+            return;
+        BattleResult.isConfigured = true;
+        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+    }
+
+    /// <summary>Who left the battle to the computer too early gets less gold, and nobody loses more than he wins.</summary>
+    private void SettleResult()
+    {
+        var rules = Player.current.cache.vars;
+        if (aiBattleActivatedRound < rules.aiBattleMinRound)
+        {
+            BattleResult.goldPlus = (int)MathF.Round(BattleResult.goldPlus * rules.aiBattleGoldFactor);
+            BattleResult.goldMinus = (int)MathF.Round(BattleResult.goldMinus * rules.aiBattleGoldFactor);
+        }
+        BattleResult.goldMinus = Math.Min(Math.Max(0, BattleResult.goldPlus), BattleResult.goldMinus);
+        BattleResult.xp = RecalculateBattleResultXP(BattleResult.xp);
+    }
+
+    private static void PayPlayer()
+    {
+        var player = Player.current;
+        player.AddGold(BattleResult.gold);
+        player.AddXP(BattleResult.xp);
+        foreach (var resource in BattleResult.itemResources ?? [])
+            player.AddItemResource(resource.id!, resource.amount);
+    }
+
+    /// <summary>Replaces, on the map, the loss that was noted when the battle began.</summary>
+    private void ReportResult()
+    {
+        if (isAdditionalContent || string.IsNullOrEmpty(nodeName) || string.IsNullOrEmpty(eventName))
+            return;
+        var result = new JObject { ["win"] = BattleResult.win, ["finishedOn"] = DateTime.UtcNow };
+        if (!BattleResult.win)
+        {
+            result["gold"] = BattleResult.gold;
+            result["round"] = currentRound;
+        }
+        result["id"] = randomNotificationId;
+        WorldMap.NotifyEvent(nodeName, eventName, result);
+    }
+
+    /// <summary>Experience counts less for players near the highest level.</summary>
+    public static int RecalculateBattleResultXP(int amount)
+    {
+        if (amount < 1)
+            return 0;
+        var player = Player.current;
+        if (player.level >= player.GetSecondaryMaxLevel())
+            return Scale(amount, player.SecondaryXPFactor());
+        return player.level < player.GetPrimaryMaxLevel() ? amount : Scale(amount, GetLateFactor(player));
+    }
+
+    private static int Scale(int amount, float factor) => Math.Max(0, (int)MathF.Floor(factor * amount));
+
+    /// <summary>Falls evenly between the two levels from which on experience counts less.</summary>
+    private static float GetLateFactor(Player player)
+    {
+        var (from, to) = (GetThreshold(player.GetPrimaryMaxLevel()), GetThreshold(player.GetSecondaryMaxLevel()));
+        var (start, end) = (player.PrimaryXPFactorStart(), player.PrimaryXPFactorEnd());
+        if (from > player.xp || from >= to)
+            return start;
+        return player.xp >= to ? end : start + (player.xp - from) * (end - start) / (to - from);
+    }
+
+    private static int GetThreshold(int level) => Tables.Levels[Math.Clamp(level - 1, 0, Tables.Levels.Length - 1)].XP;
+}

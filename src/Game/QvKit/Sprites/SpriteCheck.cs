@@ -1,0 +1,27 @@
+namespace Hexbanner;
+
+internal static class SpriteCheck
+{
+    /// <summary>The pictures that templates name: an unknown one would only leave a hole in the screen.</summary>
+    [Check("sprites")]
+    private static IEnumerable<string> FindFaults()
+    {
+        foreach (var path in Templates.paths)
+        {
+            if (Templates.Load(path) is not { } template)
+                continue;
+            foreach (var sprite in template.GetComponentsInChildren<QvSprite>(includeInactive: true))
+                if (IsMissing(sprite.spriteBundle, sprite.startSprite))
+                    yield return Fault(path, sprite, sprite.startSprite);
+            foreach (var sprite in template.GetComponentsInChildren<QvCroppedSprite>(includeInactive: true))
+                if (IsMissing(sprite.spriteBundle, sprite.startSprite))
+                    yield return Fault(path, sprite, sprite.startSprite);
+        }
+    }
+
+    private static bool IsMissing(QvSpriteBundle? bundle, string name) =>
+        name != "" && (bundle == null || !bundle.FindAnimation(name, out _));
+
+    private static string Fault(string path, Component shown, string name) =>
+        $"{path}: \"{shown.gameObject.path}\" shows \"{name}\", which its bundle doesn't have";
+}

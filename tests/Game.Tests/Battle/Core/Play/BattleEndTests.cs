@@ -1,0 +1,67 @@
+using System.Collections;
+
+namespace Hexbanner.Tests;
+
+public class BattleEndTests : BattleTest
+{
+    private sealed class Paying : BattleSceneScript
+    {
+        public int goldPlus, goldMinus, wins;
+
+        protected override IEnumerator? OnConfigureBattleResult()
+        {
+            (BattleResult.isConfigured, BattleResult.goldPlus, BattleResult.goldMinus) = (true, goldPlus, goldMinus);
+            return null;
+        }
+
+        protected override IEnumerator? OnWin()
+        {
+            wins++;
+            return null;
+        }
+    }
+
+    [Theory]
+    [InlineData(100, 30, null, 70)]
+    [InlineData(100, 150, null, 0)]
+    [InlineData(101, 31, 2, 34)]
+    [InlineData(100, 30, 4, 70)]
+    public void A_battle_is_won_once_and_paid_once(int plus, int minus, int? leftToComputer, int paid)
+    {
+        var side = Side(PlayerSide.Player);
+        var script = scene.gameObject.AddComponent<Paying>(made => (made.goldPlus, made.goldMinus) = (plus, minus));
+        scene.scripts = [script];
+        scene.aiBattleActivatedRound = leftToComputer;
+        var before = Player.current.gold;
+        for (var i = 0; i < 2; i++)
+            scene.StartCoroutine(scene.Win(side, BattleWinMode.Normal));
+        Run(3);
+        Assert.True(BattleResult.win);
+        Assert.Equal((paid, 1), (Player.current.gold - before, script.wins));
+    }
+
+    [Theory]
+    // The 25th level begins at 680000 points, the 30th at 1500000.
+    [InlineData(24, 0, 99, 99)]
+    [InlineData(25, 680000, 99, 99)]
+    [InlineData(27, 1090000, 99, 79)]
+    [InlineData(30, 1750000, 199, 0)]
+    [InlineData(30, 1750000, 200, 1)]
+    [InlineData(1, 0, -5, 0)]
+    public void Experience_counts_less_near_the_top(int level, int xp, int amount, int expected)
+    {
+        (Player.current.level, Player.current.xp) = (level, xp);
+        Assert.Equal(expected, BattleScene.RecalculateBattleResultXP(amount));
+    }
+
+    [Fact]
+    public void The_map_hears_how_a_lost_battle_went()
+    {
+        (BattleScene.nodeName, BattleScene.eventName) = ("Village", "Bandits");
+        scene.currentRound = 7;
+        scene.StartCoroutine(scene.Win(Side(PlayerSide.Enemy), BattleWinMode.Surrender));
+        (BattleScene.nodeName, BattleScene.eventName) = (null, null);
+        var (node, nodeEvent, result) = WorldMap.notifications[^1];
+        Assert.Equal(("Village", "Bandits", false, 7), (node, nodeEvent, result.Bool("win"), result.Int("round")));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Decisions from outside may be anything; only what the stack could really do is carried out.</summary>
+public class PeerDecisionTests : RoundTest
+{
+    public static TheoryData<string, BattleDecision, bool> Decisions => new()
+    {
+        { "a free tile in reach", BattleDecision.Move(new(1, 1)), true },
+        { "too far", BattleDecision.Move(new(4, 3)), false },
+        { "outside the field", BattleDecision.Move(new(-1, 70)), false },
+        { "somebody stands there", BattleDecision.Move(new(1, 0)), false },
+        { "the enemy beside it", BattleDecision.DefaultAction(new(1, 0)), true },
+        { "nobody there", BattleDecision.DefaultAction(new(0, 1)), false },
+        { "an action that it hasn't", BattleDecision.SpecialAction(3, new(1, 0)), false },
+        { "a spell that nobody has", BattleDecision.SpellAction("Ice.Arrow", new(1, 0)), false },
+        { "nothing to open", BattleDecision.Activate(new(0, 1)), false },
+        { "waiting", BattleDecision.Wait, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Decisions))]
+    public void IsPossible(string what, BattleDecision decision, bool expected)
+    {
+        scene.currentStack = Fighter("acting", 0, 0, ours);
+        scene.currentPlayer = ours;
+        Fighter("enemy", 1, 0, theirs);
+        scene.RecalculateActionMap();
+        Assert.True(expected == decision.IsPossible(scene), what);
+    }
+
+    [Theory]
+    [InlineData(-5, false, 4, 0)]
+    [InlineData(3, true, 5, 1)]
+    public void ManaIsOnlyBoughtWhereItFits(int amount, bool isDone, int mana, int purchases)
+    {
+        scene.currentPlayer = ours;
+        (ours.runes, ours.maxRunes) = (4, 5);
+        var command = BattleImmediateCommand.BuyMana(amount);
+        scene.ProcessCommand(command);
+        Assert.Equal((true, isDone), (command.IsCompleted, command.IsSuccess));
+        Assert.Equal((mana, purchases), (ours.runes, ours.runesPurchaseCount));
+    }
+}

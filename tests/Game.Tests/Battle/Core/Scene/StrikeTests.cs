@@ -1,0 +1,55 @@
+namespace Hexbanner.Tests;
+
+public class StrikeTests : RoundTest
+{
+    // 10 hits of 1 kill one of 10 creatures with 10 hit points; 9 strike back and leave the first one 1.
+    [Theory]
+    [InlineData("", 9, 10, 10, 1)]
+    [InlineData(CreatureAttributes.CantRetaliate, 9, 10, 10, 10)]
+    [InlineData(CreatureAttributes.SkipTurn, 9, 10, 10, 10)]
+    // Who strikes first does so with all 10 and kills one: 9 are left to hit.
+    [InlineData(CreatureAttributes.BeforeActionRetaliate, 10, 1, 9, 10)]
+    public void TheTargetStrikesBack(string flag, int count, int hitPoints, int attackers, int attackerHitPoints)
+    {
+        var attacker = Fighter("attacker", 0, 0, ours, 9);
+        var target = Fighter("target", 1, 0, theirs);
+        if (flag != "")
+            target.creature.attributes.AddFlag(flag);
+        Tell(attacker, BattleDecision.DefaultAction(target.tile.index));
+        PlayRounds();
+        Assert.Equal(
+            (count, hitPoints, attackers, attackerHitPoints),
+            (target.count, target.hitPoints, attacker.count, attacker.hitPoints));
+    }
+
+    [Fact]
+    public void OneRetaliationARound()
+    {
+        var (first, second) = (Fighter("first", 0, 0, ours, 9), Fighter("second", 2, 0, ours, 8));
+        var target = Fighter("target", 1, 0, theirs);
+        Tell(first, BattleDecision.DefaultAction(target.tile.index));
+        Tell(second, BattleDecision.DefaultAction(target.tile.index));
+        PlayRounds();
+        Assert.Equal((8, 1, 10), (target.count, first.hitPoints, second.hitPoints));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AForcedKillAlwaysKills(bool all)
+    {
+        Fighter("witness", 0, 0, ours, 9);
+        var target = Fighter("target", 1, 0, theirs);
+        target.AddEffectToList(new Invulnerable());
+        scene.currentStack = target;
+        var kill = scene.StartCoroutine(all ? scene.KillAll() : scene.Kill(target));
+        Assert.True(HeadlessHost.RunUntil(() => kill.isDone));
+        Assert.True(target.isDead);
+    }
+
+    private sealed class Invulnerable : CreatureFeatureEffect
+    {
+        public override void AffectTakenDamageValue(
+            CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value) => value = 0;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Hexbanner.Tests;
+
+public class TurnTests : RoundTest
+{
+    [Fact]
+    public void WhoWaitsActsAgainInReverseOrder()
+    {
+        var (fast, medium, slow) = (Fighter("fast", 0, 0, ours, 9), Fighter("medium", 1, 0, ours, 6), Fighter("slow", 3, 0, theirs, 3));
+        Tell(fast, BattleDecision.Wait);
+        Tell(medium, BattleDecision.Wait, BattleDecision.Wait);
+        PlayRounds();
+        // The second wait of the medium one is a defence.
+        Assert.Equal(["fast", "medium", "slow", "medium", "fast"], turns);
+        Assert.NotNull(medium.FindEffect("StandardDefense"));
+        Assert.False(slow.isWaiting);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 2)]
+    [InlineData(3, 1, 1)]
+    public void AStackDecidesAgainWhileItHasPoints(int x, int y, int decisions)
+    {
+        var mover = Fighter("mover", 0, 0, ours);
+        Fighter("enemy", 5, 3, theirs);
+        Tell(mover, BattleDecision.Move(new IntVector2(x, y)));
+        PlayRounds();
+        Assert.Equal(decisions, turns.Count(name => name == "mover"));
+        Assert.Equal(new IntVector2(x, y), mover.tile.index);
+    }
+
+    [Fact]
+    public void AStackThatMustSkipItsTurnStillGrowsOutOfIt()
+    {
+        var sleeper = Fighter("sleeper", 0, 0, ours);
+        Fighter("enemy", 5, 3, theirs);
+        var sleep = new GameObject("Sleep").AddComponent<StunEffect>(made => (made._className, made.turns) = ("Stun", 2));
+        scene.AddEffect(sleep, theirs, sleeper, 1, null);
+        PlayRounds(2);
+        Assert.Equal(["enemy", "sleeper", "enemy"], turns);
+    }
+
+    [Fact]
+    public void AComputerThatOnlyFidgetsDefendsItself()
+    {
+        var idler = Fighter("idler", 0, 0, ours);
+        Fighter("enemy", 5, 3, theirs);
+        ((BattleCpuPlayer)ours).Setup(null, new Fidget());
+        PlayRounds();
+        Assert.NotNull(idler.FindEffect("StandardDefense"));
+    }
+
+    private sealed class Fidget : AILogicState
+    {
+        public override System.Collections.IEnumerator Logic(bool newCreature)
+        {
+            scene.SetDecision(BattleDecision.Nop);
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void AFaultCostsOneTurnAndNotTheBattle()
+    {
+        var broken = Fighter("broken", 0, 0, ours, 9);
+        Fighter("enemy", 5, 3, theirs);
+        ((BattleCpuPlayer)ours).Setup(null, new Faulty());
+        PlayRounds(2);
+        Assert.Equal(["enemy", "enemy"], turns);
+        Assert.Contains("can't think", TakeErrors());
+        Assert.False(broken.isDead);
+    }
+
+    private sealed class Faulty : BattleStateBase
+    {
+        public override System.Collections.IEnumerator Logic(bool newCreature) =>
+            throw new InvalidOperationException("can't think");
+    }
+}
