@@ -8,12 +8,16 @@ namespace Hexbanner.Engine;
 /// </summary>
 internal static class AudioDevice
 {
+    private const float LevelInTheMiddle = 0.6875f;
+
     private static readonly List<Voice> voices = [];
 
     public static bool isOpen { get; private set; }
 
     public static void Open()
     {
+        if (OperatingSystem.IsLinux())
+            AlsaErrors.Hide();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -61,6 +65,9 @@ internal static class AudioDevice
     }
 
     public static void Forget(Voice voice) => voices.Remove(voice);
+
+    /// <summary>The library makes sounds softer the nearer they are to the middle, where most of them are.</summary>
+    public static float Volume(float volume) => volume / LevelInTheMiddle;
 
     /// <summary>The library counts from 0 to 1, and from the right.</summary>
     public static float Pan(AudioSource source) => (1 - source.pan) / 2;

@@ -32,13 +32,13 @@ internal sealed class EffectVoice : Voice
     public EffectVoice(AudioSource source) : base(source.clip!)
     {
         sound = clip.NewVoice();
-        Raylib.SetSoundVolume(sound, source.volume);
+        SetVolume(source.volume);
         Raylib.SetSoundPitch(sound, source.pitch);
         Raylib.SetSoundPan(sound, AudioDevice.Pan(source));
         Raylib.PlaySound(sound);
     }
 
-    public override void SetVolume(float volume) => Raylib.SetSoundVolume(sound, volume);
+    public override void SetVolume(float volume) => Raylib.SetSoundVolume(sound, AudioDevice.Volume(volume));
 
     protected override void Release()
     {
@@ -60,14 +60,14 @@ internal sealed class MusicVoice : Voice
         fixed (byte* format = ".ogg\0"u8)
             music = Raylib.LoadMusicStreamFromMemory((sbyte*)format, (byte*)content.AddrOfPinnedObject(), clip.content.Length);
         music.Looping = source.loop;
-        Raylib.SetMusicVolume(music, source.volume);
+        SetVolume(source.volume);
         Raylib.SetMusicPitch(music, source.pitch);
         Raylib.SetMusicPan(music, AudioDevice.Pan(source));
         Raylib.PlayMusicStream(music);
         MusicFeeder.Add(music);
     }
 
-    public override void SetVolume(float volume) => Raylib.SetMusicVolume(music, volume);
+    public override void SetVolume(float volume) => Raylib.SetMusicVolume(music, AudioDevice.Volume(volume));
 
     protected override void Release()
     {
