@@ -26,7 +26,6 @@ public sealed class SimulatedBattle : IDisposable
         World.StepFrame(Jump);
         scene = BattleScene.current;
         scene.record = record;
-        scene.hideWinPopup = true;
     }
 
     public BattleScene scene { get; }

@@ -1,12 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Hits everybody who qualifies.</summary>
+/// <summary>Hits everybody who qualifies. Even a berserk owner still sees its side's stacks as friends.</summary>
 public sealed class ActionBuffAll : ActionBuffMass
 {
-    public ActionTargetSide targetSide;
+    public override bool AppliesTo(CreatureStack stack) =>
+        IsOnTargetSide(null, stack) && (targetTypes is not { Length: > 0 } || IsOfTargetTypes(stack));
 
-    /// <summary>Only these creatures; everybody when it is empty.</summary>
-    public CreatureMetadata[]? targetTypes;
-
-    public override void GetTargets(List<FieldTile> list) => throw new NotImplementedException();
+    public override void GetTargets(List<FieldTile> list)
+    {
+        foreach (var stack in BattleScene.current.aliveCreatures)
+            if (AppliesTo(stack))
+                list.Add(stack.tile);
+    }
 }

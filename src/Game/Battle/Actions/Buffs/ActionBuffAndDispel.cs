@@ -4,4 +4,11 @@ namespace Hexbanner;
 public sealed class ActionBuffAndDispel : ActionBuff
 {
     public GameObject? dispelEffectPrototype;
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is { isDead: false } stack)
+            BattleScene.current.RemoveCastedEffects(stack);
+        animationSequence.ShowOn(targetTile!, dispelEffectPrototype, owner, targetTile);
+    }
 }

@@ -7,4 +7,10 @@ public sealed class ActionBuffHuntsman : ActionBuff
     public string[]? availableCreatures;
 
     public ActionEffect[]? effects;
+
+    protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>
+        availableCreatures?.Contains(meta.className) == true ? null : Refusal.Unmarked;
+
+    public override void Apply(FieldTile? target) =>
+        effects.Apply(player, StackOn(target), casterCount, animationSequence);
 }

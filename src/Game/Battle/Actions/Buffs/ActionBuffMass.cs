@@ -1,8 +1,16 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Hits several stacks with one animation, strictly one after the other.</summary>
 public abstract class ActionBuffMass : LegacyCreatureAction
 {
+    /// <summary>Whose stacks can be hit; nobody's make the action unusable.</summary>
+    public ActionTargetSide targetSide;
+
+    /// <summary>Only these creatures; everybody when it is empty.</summary>
+    public CreatureMetadata[]? targetTypes;
+
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
@@ -11,17 +19,56 @@ public abstract class ActionBuffMass : LegacyCreatureAction
 
     public AnimationBase? perTargetAnimation;
 
-    /// <summary>Appends the tiles of one use.</summary>
-    public abstract void GetTargets(List<FieldTile> list);
+    private readonly List<FieldTile> _targets = [];
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override bool IsAvailable() => base.IsAvailable() && BattleScene.current.aliveCreatures.Exists(AppliesTo);
+
+    /// <summary>Whether the action can hit a stack.</summary>
+    public virtual bool AppliesTo(CreatureStack stack) =>
+        IsOnTargetSide(owner, stack) && (targetTypes is not { Length: > 0 } || IsOfTargetTypes(stack));
+
+    /// <summary>Whether a stack is on the right side for somebody who asks: a berserk one knows no friends.</summary>
+    protected bool IsOnTargetSide(CreatureStack? asking, CreatureStack stack)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        if (targetType == ActionTargetType.None || stack.player == null || stack.player.side == PlayerSide.Neutral)
+            return false;
+        return targetSide switch
+        {
+            ActionTargetSide.Ally => BattleScene.IsAlly(asking, player, stack, null),
+            ActionTargetSide.Enemy => BattleScene.IsEnemy(asking, player, stack, null),
+            ActionTargetSide.Any => true,
+            _ => false,
+        };
     }
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    protected bool IsOfTargetTypes(CreatureStack stack) =>
+        Array.Exists(targetTypes ?? [], kind => kind.className == stack.creature.metadata.className);
+
+    /// <summary>Appends the tiles of one use.</summary>
+    public abstract void GetTargets(List<FieldTile> list);
+
+    public override IEnumerator Logic(FieldTile? target)
+    {
+        StartAction(target);
+        _targets.Clear();
+        GetTargets(_targets);
+        var run = new MultiTargetRun(this, _targets, perTargetAnimation, perTargetAnimationTrigger);
+        PreAnimate(target);
+        yield return run.Play((index, _) => run.TryApplyIndex(index));
+        FinishAction();
+    }
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(target) is not { } stack)
+            return;
+        Hit(stack, damage, Fix64.One);
+        effects.Apply(player, stack, casterCount, animationSequence);
+    }
 }

@@ -4,11 +4,20 @@ namespace Hexbanner;
 public class ActionBuffRandom : ActionBuffMass
 {
     public int maxTargets = 1;
-    public ActionTargetSide targetSide;
 
-    /// <summary>Only these creatures; everybody when it is empty.</summary>
-    public CreatureMetadata[]? targetTypes;
+    public override void GetTargets(List<FieldTile> list)
+    {
+        var stacks = BattleScene.current.aliveCreatures.FindAll(AppliesTo);
+        BattleScene.SortByInitiative(stacks);
+        DrawTargets(stacks, list);
+    }
 
-    public virtual bool AppliesTo(CreatureStack stack) => throw new NotImplementedException();
-    public override void GetTargets(List<FieldTile> list) => throw new NotImplementedException();
+    /// <summary>Draws who is left out until few enough remain. They keep their order.</summary>
+    protected void DrawTargets(List<CreatureStack> stacks, List<FieldTile> list)
+    {
+        while (stacks.Count > Math.Max(0, maxTargets))
+            stacks.RemoveAt(BattleScene.current.random.Range(0, stacks.Count));
+        foreach (var stack in stacks)
+            list.Add(stack.tile);
+    }
 }

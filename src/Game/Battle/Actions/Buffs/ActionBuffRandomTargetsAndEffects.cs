@@ -3,10 +3,30 @@ namespace Hexbanner;
 /// <summary>Gives each target one of several effects.</summary>
 public sealed class ActionBuffRandomTargetsAndEffects : ActionBuffRandom
 {
-    /// <summary>Their chances of success are their weights.</summary>
+    /// <summary>Their chances of success are their weights, and then decide once more.</summary>
     public ActionEffect[]? items;
 
+    // Who qualifies when no creatures are listed.
     public int minLevel;
     public int maxLevel;
     public CreatureFaction faction;
+
+    public override bool AppliesTo(CreatureStack stack)
+    {
+        if (!IsOnTargetSide(owner, stack))
+            return false;
+        var kind = stack.creature.metadata;
+        return targetTypes is { Length: > 0 }
+            ? IsOfTargetTypes(stack)
+            : kind.faction == faction && kind.level.IsWithin(minLevel, maxLevel);
+    }
+
+    public override void GetTargets(List<FieldTile> list) =>
+        DrawTargets(BattleScene.current.aliveCreatures.FindAll(AppliesTo), list);
+
+    public override void Apply(FieldTile? target)
+    {
+        if (items is { Length: > 0 })
+            items[items.DrawByWeight()].Apply(player, StackOn(target), casterCount, animationSequence);
+    }
 }

@@ -4,4 +4,20 @@ namespace Hexbanner;
 public sealed class ActionBuffTargetBonus : ActionBuff
 {
     public CreatureMetadata[]? targetTypes;
+
+    public bool IsTargetBonus(CreatureStack stack) =>
+        Array.Exists(targetTypes ?? [], kind => kind.className == stack.creature.metadata.className);
+
+    protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>
+        IsTargetBonus(creature.stack) || (effect != null && effect.CanAffect(creature.stack)) ? null : Refusal.Unmarked;
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is not { } stack)
+            return;
+        if (IsTargetBonus(stack))
+            effect2.Apply(player, stack, casterCount, animationSequence);
+        else
+            AddMainEffect(stack);
+    }
 }

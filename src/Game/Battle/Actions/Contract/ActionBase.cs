@@ -66,10 +66,13 @@ public abstract partial class ActionBase : Component
 
     /// <summary>True when the action highlights the tile in its own way.</summary>
     public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
-        false;
+        Refusal.Mark(FindRefusal(tile), ref accent);
 
     /// <summary>True when the touch was answered, with the reason why the target is refused.</summary>
-    public virtual bool ProcessTouch(FieldTile tile) => false;
+    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
+
+    /// <summary>What speaks against the stack on a tile, if people are to know.</summary>
+    protected virtual Refusal? FindRefusal(FieldTile tile) => null;
 
     /// <summary>Damage that the owner takes meanwhile may play its hit animation.</summary>
     public virtual bool InterruptAnimation() => true;

@@ -24,6 +24,19 @@ internal static class Approach
         return steps;
     }
 
+    /// <summary>Steps to a tile that has the target within range, whatever lies between, or -1.</summary>
+    public static int FindPlaceInRange(CreatureStack stack, FieldTile target, int range, out FieldTile? from)
+    {
+        var scene = BattleScene.current;
+        var search = scene.AcquireUtilityMap();
+        search.SetSuits(target, true);
+        foreach (var tile in Wave.Around(target, range))
+            search.SetSuits(tile, true);
+        var steps = search.FindNearest(stack, null, out from);
+        scene.ReleaseUtilityMap(search);
+        return steps;
+    }
+
     /// <summary>
     /// Steps to the nearest tile that suits and where the stack can stand, its own tile included. One tile may
     /// be closed to it.

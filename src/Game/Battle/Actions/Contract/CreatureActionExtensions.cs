@@ -8,16 +8,8 @@ public static class CreatureActionExtensions
 {
     /// <summary>Whether the effect could take hold; no roll.</summary>
     public static bool CanApply(this ActionEffect effect, CreatureStack? target) =>
-        effect.effect != null && effect.effect.CanAffect(target) && !IsRefused(effect.effect, target);
-
-    /// <summary>Whether an effect that the stack already has keeps the new one off.</summary>
-    private static bool IsRefused(CreatureStackEffectBuilder builder, CreatureStack? target)
-    {
-        for (var i = 0; target != null && i < target.effects.Count; i++)
-            if (target.effects[i].CheckIncomingEffect(builder) != ActionFilterTargetReason.None)
-                return true;
-        return false;
-    }
+        effect.effect != null && effect.effect.CanAffect(target)
+        && (target == null || !target.Refuses(effect.effect));
 
     /// <summary>
     /// Rolls the effect and adds it. The roll is made even for a stack that then turns out to be immune.
@@ -29,7 +21,7 @@ public static class CreatureActionExtensions
         created = null;
         if (effect.effect == null || !effect.effect.CanAffect(target) || !Chance.Succeeds(effect.successPercent))
             return false;
-        if (!IsRefused(effect.effect, target))
+        if (target == null || !target.Refuses(effect.effect))
             created = effect.ApplyUnconditionally(player, target, count, animationSequence);
         return created is not null;
     }
@@ -41,6 +33,15 @@ public static class CreatureActionExtensions
     {
         effect.TryApply(player, target, count, animationSequence, out var created);
         return created;
+    }
+
+    /// <summary>Rolls the effects one after the other, and adds those that take hold.</summary>
+    public static void Apply(
+        this ActionEffect[]? effects, BattlePlayerBase? player, CreatureStack? target, int count,
+        AnimationSequence? animationSequence)
+    {
+        foreach (var effect in effects ?? [])
+            effect.Apply(player, target, count, animationSequence);
     }
 
     /// <summary>Adds the effect without a roll.</summary>

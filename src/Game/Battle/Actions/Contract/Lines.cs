@@ -4,12 +4,30 @@ namespace Hexbanner;
 internal static class Lines
 {
     /// <summary>
+    /// The direction that leads from one tile towards another, or -1. It is right for tiles on one line; of
+    /// the others it takes those between two directions for one.
+    /// </summary>
+    public static int GetDirection(FieldTile from, FieldTile to)
+    {
+        var offset = to.index - from.index;
+        return Array.IndexOf(Utilities.Directions, new(Math.Sign(offset.x), Math.Sign(offset.y)));
+    }
+
+    /// <summary>The steps between two tiles that lie on one line; 0 for others.</summary>
+    public static int CountSteps(FieldTile from, FieldTile to)
+    {
+        var offset = to.index - from.index;
+        return offset.x == 0 || offset.y == 0 || offset.x == offset.y
+            ? Math.Max(Math.Abs(offset.x), Math.Abs(offset.y))
+            : 0;
+    }
+
+    /// <summary>
     /// The direction that leads from a tile straight to a stack, when every tile between them is open; else -1.
     /// </summary>
     public static int FindOpenLine(FieldTile from, CreatureStack stack, Predicate<FieldTile> isOpen)
     {
-        var offset = stack.tile.index - from.index;
-        var direction = Array.IndexOf(Utilities.Directions, new(Math.Sign(offset.x), Math.Sign(offset.y)));
+        var direction = GetDirection(from, stack.tile);
         if (direction < 0)
             return -1;
         var step = Utilities.Directions[direction];

@@ -16,8 +16,26 @@ internal sealed class MultiTargetRun(
     private readonly (AnimationSequence? Sequence, AnimationBase? Animation)[] _playing =
         new (AnimationSequence?, AnimationBase?)[tiles.Count];
 
+    private readonly bool[] _needApply = new bool[tiles.Count];
+
     /// <summary>The tiles that are done. The action marks them, at once or when their turn has come.</summary>
     public bool[] applied { get; } = new bool[tiles.Count];
+
+    /// <summary>
+    /// Applies the action to a tile that is due as soon as all before it have had their turn: whatever the
+    /// animations say, both devices of a duel must draw alike.
+    /// </summary>
+    public void TryApplyIndex(int index)
+    {
+        _needApply[index] = true;
+        for (var i = 0; i < tiles.Count && _needApply[i]; i++)
+        {
+            if (applied[i])
+                continue;
+            applied[i] = true;
+            action.TryApply(tiles[i]);
+        }
+    }
 
     /// <summary>Plays the animations and calls back for every tile that is due.</summary>
     public IEnumerator Play(Action<int, TargetMoment> request)

@@ -13,25 +13,28 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
     private bool IsInRange(CreatureStack? owner, FieldTile target) =>
         owner == null || !hasLimits || IsInRange(BattleScene.current.GetDistance(target, owner.tile));
 
-    /// <summary>Whether the stack is of a side at which the ability is aimed.</summary>
-    public bool Accepts(CreatureStack? owner, CreatureStack stack)
+    /// <summary>
+    /// Whether the stack is of a side at which the ability is aimed. Without an owner its own side counts.
+    /// </summary>
+    public bool Accepts(CreatureStack? owner, CreatureStack stack, BattlePlayerBase? player = null)
     {
         if (type == ActionTargetType.AnyCreature)
             return true;
-        if (owner == null || owner.player == null)
+        if ((owner != null ? owner.player : player) == null)
             return false;
-        return (type.HasFlag(ActionTargetType.Ally) && BattleScene.IsAlly(owner, stack))
-            || (type.HasFlag(ActionTargetType.Enemy) && BattleScene.IsEnemy(owner, stack));
+        return (type.HasFlag(ActionTargetType.Ally) && BattleScene.IsAlly(owner, player, stack, null))
+            || (type.HasFlag(ActionTargetType.Enemy) && BattleScene.IsEnemy(owner, player, stack, null));
     }
 
     /// <summary>The answer about a tile, from where the owner stands. Who strikes back looks at no sides.</summary>
-    public ActionTargetCheckInfo Mark(CreatureStack? owner, FieldTile target, bool retaliation)
+    public ActionTargetCheckInfo Mark(
+        CreatureStack? owner, FieldTile target, bool retaliation, BattlePlayerBase? player = null)
     {
         if (!IsInRange(owner, target))
             return ActionTargetCheckInfo.None;
         if (target.creature == null)
             return MarkEmptyTile(target);
-        return retaliation || Accepts(owner, target.creature)
+        return retaliation || Accepts(owner, target.creature, player)
             ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
     }

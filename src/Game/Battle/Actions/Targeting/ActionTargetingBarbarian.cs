@@ -1,6 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Enemies and tiles on a clear straight line.</summary>
+/// <summary>
+/// Enemies and tiles at the end of a clear straight line. A charge at an enemy ends next to it, so that it reaches
+/// one step farther, and never somebody who stands beside the owner.
+/// </summary>
 public sealed class ActionTargetingBarbarian : ActionTargetingBase
 {
     public int range;
@@ -8,6 +11,72 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
     public int maxRange;
 
     public override ActionTargetType GetTargetType() => ActionTargetType.Enemy;
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
+
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        owner != null && owner.GetEffectiveAttributes().effectiveSpeed != 0 && CanCharge(owner, target)
+            ? ActionTargetCheckInfo.Action
+            : ActionTargetCheckInfo.None;
+
+    private bool CanCharge(CreatureStack owner, FieldTile target)
+    {
+        if (target.creature != null && !BattleScene.IsEnemy(owner, target.creature))
+            return false;
+        var steps = Lines.CountSteps(owner.tile, target);
+        if (steps < Math.Max(1, minRange) || steps > maxRange + 1
+            || Lines.FindOpenLine(target, owner, owner.creature.CanPassThroughTile) < 0)
+            return false;
+        return target.creature != null
+            ? steps >= 2
+            : steps <= maxRange && target.IsFreeForCreature(owner.creature);
+    }
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = null;
+        if (owner == null)
+            return -1;
+        var search = BattleScene.current.AcquireUtilityMap();
+        var steps = 0;
+        if (MarkLaunches(search, owner, tile))
+            from = owner.tile;
+        else
+            steps = search.FindNearest(owner, null, out from);
+        BattleScene.current.ReleaseUtilityMap(search);
+        return steps;
+    }
+
+    /// <summary>Finds the tiles from which the way is clear. True when the owner stands on one.</summary>
+    private bool MarkLaunches(UtilityMap search, CreatureStack owner, FieldTile tile)
+    {
+        foreach (var direction in Utilities.Directions)
+        {
+            var at = tile.index;
+            if (tile.creature != null && tile.creature != owner)
+            {
+                at += direction;
+                if (tile.field.GetTileAtIndex(at) is not { } landing || !landing.IsFreeFor(owner))
+                    continue;
+            }
+            for (var i = 0; i < maxRange; i++)
+            {
+                at += direction;
+                if (tile.field.GetTileAtIndex(at) is not { } launch)
+                    break;
+                if (launch == owner.tile)
+                    return true;
+                if (!owner.creature.CanPassThroughTile(launch))
+                    break;
+                search.SetSuits(launch, true);
+            }
+        }
+        return false;
+    }
+
+    public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
+    {
+        if (check != ActionTargetCheckInfo.Action || tile.creature != null)
+            return false;
+        accent = FieldTileAccent.TargetTile;
+        return true;
+    }
 }

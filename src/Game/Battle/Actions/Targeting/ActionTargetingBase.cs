@@ -14,6 +14,9 @@ public abstract class ActionTargetingBase : Component
     /// <summary>The stack that acts; a hero's spell has none.</summary>
     public CreatureStack? owner { get; protected set; }
 
+    /// <summary>How its targets are highlighted, when not in the usual way.</summary>
+    protected virtual FieldTileAccent? targetAccent => null;
+
     public virtual void Initialize(ActionBase action)
     {
         this.action = action;
@@ -38,8 +41,20 @@ public abstract class ActionTargetingBase : Component
     /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
     public abstract int GetDistanceToAct(FieldTile tile, out FieldTile? from);
 
-    public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
-        false;
+    /// <summary>The answer of strategies for which it doesn't matter where the owner stands.</summary>
+    protected int ActFromHere(out FieldTile? from)
+    {
+        from = owner != null ? owner.tile : null;
+        return 0;
+    }
+
+    public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
+    {
+        if (check != ActionTargetCheckInfo.Action || targetAccent is not { } own)
+            return Refusal.Mark(FindRefusal(tile), ref accent);
+        accent = own;
+        return true;
+    }
 
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
@@ -48,5 +63,8 @@ public abstract class ActionTargetingBase : Component
     public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
 
-    public virtual bool ProcessTouch(FieldTile tile) => false;
+    public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
+
+    /// <summary>What speaks against the stack on a tile, if people are to know.</summary>
+    protected virtual Refusal? FindRefusal(FieldTile tile) => null;
 }

@@ -1,8 +1,10 @@
 namespace Hexbanner;
 
 /// <summary>Stacks with special actions that are weak enough.</summary>
-public sealed class ActionTargetingBuffAbilitiesConditional : ActionTargetingBuff
+public sealed class ActionTargetingBuffAbilitiesConditional : ActionTargetingBuffLevelConditional
 {
-    public int level;
+    /// <summary>What one creature of the owner can master.</summary>
     public int leadership;
+
+    protected override int maxLeadership => leadership * casterCount;
 }

@@ -1,12 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>Men whom the owner is strong enough to control.</summary>
-public sealed class ActionTargetingBuffDemonessControl : ActionTargetingBuff
+public sealed class ActionTargetingBuffDemonessControl : ActionTargetingBuffControl
 {
-    public int maxLevel;
-
-    /// <summary>What one creature of the owner can control.</summary>
-    public int leadershipUnit;
-
-    public CreatureStackEffectBuilder? effect;
+    protected override bool Accepts(CreatureStack stack) =>
+        (maxLevel < 1 || stack.creature.metadata.gender == CreatureGender.Male) && base.Accepts(stack);
 }

@@ -1,13 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Shooters that aren't too much for the spell.</summary>
-public sealed class ActionTargetingBuffLeadershipRanged : ActionTargetingBuff, ISpellComponent
+/// <summary>Shooters that aren't too much for the spell. Nobody is told that the others are none.</summary>
+public sealed class ActionTargetingBuffLeadershipRanged : ActionTargetingBuffLeadership
 {
-    /// <summary>By the level of the spell.</summary>
-    public SpellLevelDamageValue[]? levels;
+    protected override bool Accepts(CreatureStack stack) => stack.creature.isShooter && base.Accepts(stack);
 
-    /// <summary>What the spell can master; 0 without a limit.</summary>
-    public int maxLeadership { get; private set; }
-
-    public void Configure(int level, BattlePlayerBase player) => throw new NotImplementedException();
+    protected override bool Explains(FieldTile tile) => tile.creature!.creature.isShooter && base.Explains(tile);
 }

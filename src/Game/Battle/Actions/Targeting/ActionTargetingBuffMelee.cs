@@ -1,4 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>No shooters.</summary>
-public sealed class ActionTargetingBuffMelee : ActionTargetingBuff;
+public sealed class ActionTargetingBuffMelee : ActionTargetingBuff
+{
+    protected override bool Accepts(CreatureStack stack) => !stack.creature.isShooter;
+}

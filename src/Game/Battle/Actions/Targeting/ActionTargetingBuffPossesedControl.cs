@@ -1,17 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>Stacks that the owner is strong enough to control.</summary>
-public sealed class ActionTargetingBuffPossesedControl : ActionTargetingBuff
+/// <summary>Any stack that the owner is strong enough to control.</summary>
+public sealed class ActionTargetingBuffPossesedControl : ActionTargetingBuffControl
 {
-    public int maxLevel;
+    /// <summary>The category of duels.</summary>
+    public const string PvpTag = "PvP";
 
-    /// <summary>What one creature of the owner can control.</summary>
-    public int leadershipUnit;
-
-    /// <summary>The same in duels, if it is above 0.</summary>
+    /// <summary>What one creature of the owner can control in duels, if it is above 0.</summary>
     public int leadershipUnitPvp = -1;
 
-    public CreatureStackEffectBuilder? effect;
-
-    public const string PvpTag = "PvP";
+    protected override int currentUnit =>
+        leadershipUnitPvp >= 1 && BattleScene.current.configuration?.category == PvpTag
+            ? leadershipUnitPvp
+            : leadershipUnit;
 }

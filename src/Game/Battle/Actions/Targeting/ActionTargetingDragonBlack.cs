@@ -1,13 +1,16 @@
 namespace Hexbanner;
 
 /// <summary>Free tiles on a straight line, whatever lies between.</summary>
-public sealed class ActionTargetingDragonBlack : ActionTargetingBase
+public sealed class ActionTargetingDragonBlack : ActionTargetingFreeTile
 {
-    public int range = -1;
     public int minRange;
     public int maxRange;
 
-    public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        owner != null && owner.GetEffectiveAttributes().effectiveSpeed != 0 && IsFree(target)
+        && Lines.CountSteps(owner.tile, target).IsWithin(Math.Max(1, minRange), maxRange)
+            ? ActionTargetCheckInfo.Action
+            : ActionTargetCheckInfo.None;
+
+    protected override bool IsFree(FieldTile target) => target.creature == null && target.IsFreeFor(owner);
 }

@@ -1,20 +1,43 @@
 namespace Hexbanner;
 
-/// <summary>The arena's infernal points.</summary>
+/// <summary>The arena's infernal points, as far as they are free.</summary>
 public sealed class ActionTargetingInfernalPoints : ActionTargetingBase
 {
     public int maxPoints = 5;
     public Creature? creature;
 
-    public IReadOnlyList<FieldTile> currentTargets => throw new NotImplementedException();
+    private readonly List<FieldTile> _targets = [];
+    private InfernalPoints? _points;
+    private bool _loaded;
+
+    protected override FieldTileAccent? targetAccent => FieldTileAccent.InfernalPoint;
+
+    public IReadOnlyList<FieldTile> currentTargets
+    {
+        get
+        {
+            if (!_loaded)
+                LoadTargets();
+            return _targets;
+        }
+    }
+
+    private void LoadTargets()
+    {
+        _loaded = true;
+        _targets.Clear();
+        if (_points == null)
+            _points = FindObjectOfType<InfernalPoints>();
+        if (_points != null)
+            _points.FillTilesFor(creature, maxPoints, _targets);
+    }
+
+    public override void UpdateState() => _loaded = false;
 
     public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
 
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        currentTargets.Contains(target) ? ActionTargetCheckInfo.Action : ActionTargetCheckInfo.None;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
-    {
-        from = owner != null ? owner.tile : null;
-        return 0;
-    }
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 }

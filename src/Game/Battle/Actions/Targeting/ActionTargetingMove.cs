@@ -1,11 +1,10 @@
 namespace Hexbanner;
 
 /// <summary>Tiles that the owner can walk to.</summary>
-public sealed class ActionTargetingMove : ActionTargetingBase
+public sealed class ActionTargetingMove : ActionTargetingFreeTile
 {
-    public int range = -1;
+    protected override bool IsFree(FieldTile target) => target.creature == null && target.IsFreeFor(owner);
 
-    public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
+    protected override int GetDistance(CreatureStack owner, FieldTile target) =>
+        BattleScene.current.GetDistance(owner.tile, target, owner);
 }

@@ -1,12 +1,9 @@
 namespace Hexbanner;
 
 /// <summary>Tiles that are free for an object.</summary>
-public sealed class ActionTargetingPlaceItem : ActionTargetingBase
+public sealed class ActionTargetingPlaceItem : ActionTargetingFreeTile
 {
-    public int range = -1;
     public Placeable? item;
 
-    public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
+    protected override bool IsFree(FieldTile target) => target.creature == null && target.IsFreeFor(item);
 }

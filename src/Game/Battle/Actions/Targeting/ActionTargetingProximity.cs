@@ -10,11 +10,15 @@ public sealed class ActionTargetingProximity : ActionTargetingBase
 
     public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
 
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        player != null && target.IsFreeFor(placeableType)
+        && BattleScene.current.aliveCreatures.Exists(stack => stack.player == player && IsNear(stack, target, proximity))
+            ? ActionTargetCheckInfo.Action
+            : ActionTargetCheckInfo.None;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
-    {
-        from = owner != null ? owner.tile : null;
-        return 0;
-    }
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    /// <summary>Whoever stands between doesn't matter.</summary>
+    internal static bool IsNear(CreatureStack? stack, FieldTile tile, int proximity) =>
+        stack != null && BattleScene.current.GetDistance(tile, stack.tile) <= proximity;
 }

@@ -1,22 +1,40 @@
 namespace Hexbanner;
 
-/// <summary>Free tiles near the acting stack, for the stack itself.</summary>
+/// <summary>Free tiles near the acting stack, for the stack itself. It must be free to go there.</summary>
 public sealed class ActionTargetingProximityCreature : ActionTargetingBase, ISpellComponent
 {
     public int proximity = 1;
 
-    /// <summary>By the level of the spell.</summary>
+    /// <summary>By the level of the spell, instead of the one number.</summary>
     public SpellProximityValue[]? levels;
 
-    public void Configure(int level, BattlePlayerBase player) => throw new NotImplementedException();
+    private SpellProximityValue _level;
+
+    public void Configure(int level, BattlePlayerBase player)
+    {
+        if (levels is { Length: > 0 })
+            _level = levels.AtLevel(level);
+    }
 
     public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
 
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        var stack = BattleScene.current.currentStack;
+        return player != null && stack != null && target.IsFreeForCreature(stack.creature)
+            && stack.GetEffectiveAttributes().effectiveSpeed != 0 && !stack.IsControlled()
+            && ActionTargetingProximity.IsNear(stack, target, GetProximity(stack))
+                ? ActionTargetCheckInfo.Action
+                : ActionTargetCheckInfo.None;
     }
+
+    private int GetProximity(CreatureStack stack) =>
+        _level.lvls is { Length: > 0 } byCreatureLevel
+            ? byCreatureLevel.AtLevel(stack.creature.metadata.level - 1)
+            : proximity;
+
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    protected override Refusal? FindRefusal(FieldTile tile) =>
+        tile.creature != null && tile.creature.IsControlled() ? Refusal.Controlled : null;
 }

@@ -10,11 +10,20 @@ public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
 
     public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;
 
-    public override ActionTargetCheckInfo CheckTarget(FieldTile target) => throw new NotImplementedException();
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        player != null && target.IsFreeFor(placeableType)
+        && ActionTargetingProximity.IsNear(BattleScene.current.currentStack, target, proximity)
+            ? ActionTargetCheckInfo.Action
+            : ActionTargetCheckInfo.None;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    /// <summary>Where the opponent's hero may lay a trap stays his secret.</summary>
+    public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        if (player == null || player.side != PlayerSide.Enemy || action is not Spell { className: "Ice.Trap" or "Fire.Trap" })
+            return base.ModifyTileAccent(tile, check, ref accent);
+        accent = FieldTileAccent.None;
+        return true;
     }
 }

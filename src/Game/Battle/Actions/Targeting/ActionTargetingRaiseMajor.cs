@@ -1,7 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>Bodies that aren't beyond the owner's strength.</summary>
+/// <summary>Bodies that aren't beyond the owner's strength. Neither the undead nor spirits come back.</summary>
 public sealed class ActionTargetingRaiseMajor : ActionTargetingPlaceBase
 {
-    public override Creature? GetCreature(FieldTile target) => throw new NotImplementedException();
+    protected override FieldTileAccent? targetAccent => FieldTileAccent.Neutral;
+
+    public override Creature? GetCreature(FieldTile target) =>
+        target.GetTopDeadCreature() is { } body ? body.creature : null;
+
+    public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
+        owner != null && target.GetTopDeadCreature() is { } body && CanRaise(owner, body)
+            ? base.CheckTarget(target)
+            : ActionTargetCheckInfo.None;
+
+    private static bool CanRaise(CreatureStack owner, CreatureStack body) =>
+        body.creature.metadata.faction != CreatureFaction.Undead && !body.IsInGroup("spirits")
+        && owner.power >= body.creature.metadata.leadership;
 }

@@ -83,12 +83,12 @@ public sealed partial class WaitingForPlayerActionState
         _infoTouchTimeLeft -= Time.delta;
         if (_infoTouchTimeLeft > 0)
             return null;
+        // Held on to until the finger leaves, so that the field never sees a tap.
+        _infoTouchTimeLeft = float.PositiveInfinity;
         _infoTouch.UpgradeToExclusive();
-        var pressed = _infoTouchStack != null && FindHelpButton(_infoTouch.Position) == _infoTouchStack
-            ? _infoTouchStack
+        return _infoTouchStack != null && FindHelpButton(_infoTouch.Position) == _infoTouchStack
+            ? _infoTouchStack.creature.metadata
             : null;
-        DropLongPress();
-        return pressed?.creature.metadata;
     }
 
     private void DropLongPress()

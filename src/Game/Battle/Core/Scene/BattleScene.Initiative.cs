@@ -34,7 +34,7 @@ public sealed partial class BattleScene
                 stack.ResetTurn();
                 initiativeLine.Add(stack);
             }
-        SortInitiativeLine();
+        SortByInitiative(initiativeLine);
     }
 
     /// <summary>Drops who can't act any more and restores the order.</summary>
@@ -43,14 +43,13 @@ public sealed partial class BattleScene
         for (var i = initiativeLine.Count - 1; i >= 0; i--)
             if (initiativeLine[i].expired)
                 initiativeLine.RemoveAt(i);
-        SortInitiativeLine();
+        SortByInitiative(initiativeLine);
     }
 
     // Wrapped differences can contradict each other, so the result depends on the way of sorting: a library's
     // sort would not do. The line is nearly in order between turns.
-    private void SortInitiativeLine()
+    public static void SortByInitiative<T>(List<T> line) where T : IBattleSceneActor
     {
-        var line = initiativeLine;
         for (var i = 0; i < line.Count - 1; i++)
         {
             var isSorted = true;

@@ -33,14 +33,8 @@ public sealed partial class BattleScene
     private static bool AreOne(string? id, string? other) => !string.IsNullOrEmpty(id) && id == other;
 
     /// <summary>Only what actions, spells and objects apply can be kept away; what a stack does to itself can't.</summary>
-    private static bool IsRefused(ICreatureStackEffectBuilder builder, CreatureStack target)
-    {
-        if (builder is CreatureStackEffectBuilder incoming)
-            foreach (var effect in target.effects)
-                if (effect.CheckIncomingEffect(incoming) != ActionFilterTargetReason.None)
-                    return true;
-        return false;
-    }
+    private static bool IsRefused(ICreatureStackEffectBuilder builder, CreatureStack target) =>
+        builder is CreatureStackEffectBuilder incoming && target.Refuses(incoming);
 
     public bool RemoveEffect(CreatureStackEffect effect) =>
         effect.target != null && RemoveEffects(effect.target, known => known == effect);

@@ -35,6 +35,7 @@ public sealed partial class CreatureStack
         isDirty = false;
         into.Assign(creature.attributes);
         ApplyEffectsToAttributes(into, CreatureStackEffectType.All);
+        into.maxHitPoints = Math.Max(1, into.maxHitPoints);
         isDirty = false;
     }
 

@@ -86,7 +86,7 @@ public sealed partial class CreatureStack
     }
 
     /// <summary>Draws whether the hit is critical, unless that is certain, and then where in its range it lies.</summary>
-    private DamageRoll Roll(
+    private DamageRoll CalculateDamageValueWithEffects(
         CreatureStack? attacker, int attackerCount, ActionBase? action, in DamageInput input, DamageReport? report)
     {
         report?.AddInitial(input, attackerCount);

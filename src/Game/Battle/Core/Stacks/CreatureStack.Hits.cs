@@ -28,7 +28,15 @@ public sealed partial class CreatureStack
         public BattlePlayerBase? player => action != null ? action.player : null;
     }
 
-    private Health health => new(hitPoints, count, GetEffectiveAttributes().maxHitPoints);
+    private Health health
+    {
+        get
+        {
+            // First, because new attributes may change the hit points.
+            var whole = GetEffectiveAttributes().maxHitPoints;
+            return new Health(hitPoints, count, whole);
+        }
+    }
 
     /// <summary>A hit by a whole stack. Returns the damage dealt.</summary>
     public int TakeActionDamage(
@@ -45,7 +53,8 @@ public sealed partial class CreatureStack
             return 0;
         var before = health;
         var report = DamageReport.Begin("damage", this, attacker, action);
-        var roll = Roll(attacker, attackerCount, action, damage.CreateDamageInput(factor), report);
+        var roll = CalculateDamageValueWithEffects(
+            attacker, attackerCount, action, damage.CreateDamageInput(factor), report);
         report?.AddRoll(roll.value, roll.critical);
         var value = roll.value;
         if (value > 0)

@@ -94,7 +94,7 @@ public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
 
     public int power => count * creature.metadata.leadership;
 
-    public int totalHitPoints => hitPoints + GetEffectiveAttributes().maxHitPoints * (count - 1);
+    public int totalHitPoints => health.total;
 
     public bool hasEffects => effects.Count > 0;
 }

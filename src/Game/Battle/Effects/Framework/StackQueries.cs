@@ -18,4 +18,17 @@ internal static class StackQueries
     /// </summary>
     public static bool IsOnSideOf(this CreatureStack stack, CreatureStack other) =>
         BattleScene.IsAlly(null, other.player, stack, null);
+
+    /// <summary>Whether somebody has taken control of the stack.</summary>
+    public static bool IsControlled(this CreatureStack stack) =>
+        stack.effects.Exists(static effect => effect.id is "ThiefKingControl" or "PossessedControl" or "DemonessControl");
+
+    /// <summary>Whether an effect that the stack already has keeps a new one off.</summary>
+    public static bool Refuses(this CreatureStack stack, CreatureStackEffectBuilder builder)
+    {
+        for (var i = 0; i < stack.effects.Count; i++)
+            if (stack.effects[i].CheckIncomingEffect(builder) != ActionFilterTargetReason.None)
+                return true;
+        return false;
+    }
 }

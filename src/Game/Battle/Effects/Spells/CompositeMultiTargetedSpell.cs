@@ -69,18 +69,17 @@ public sealed class CompositeAllTargetedSpell : CompositeMultiTargetedSpell
 /// <summary>Works on some stacks of a side, drawn at random.</summary>
 public sealed class CompositeRandomTargetedSpell : CompositeMultiTargetedSpell
 {
-    private static readonly Comparer<CreatureStack> byInitiative =
-        Comparer<CreatureStack>.Create(BattleScene.CompareCreatureInitiative);
-
     public override bool AppliesTo(CreatureStack stack) =>
         base.AppliesTo(stack) && (!BattleScene.current.isRaidbossBattle || stack.player!.side == PlayerSide.Enemy);
 
     protected override void GetTargets(List<FieldTile> targets)
     {
         base.GetTargets(targets);
-        var inOrder = targets.OrderBy(tile => tile.creature!, byInitiative).ToList();
+        var stacks = targets.ConvertAll(tile => tile.creature!);
+        BattleScene.SortByInitiative(stacks);
         targets.Clear();
-        targets.AddRange(inOrder);
+        foreach (var stack in stacks)
+            targets.Add(stack.tile);
         while (targets.Count > maxTargets)
             targets.RemoveAt(BattleScene.current.random.Range(0, targets.Count));
     }

@@ -106,4 +106,36 @@ public class DamageTests : BattleTest
         Assert.Equal((count, hitPoints, healed), (stack.count, stack.hitPoints, stack.totalHealed));
         Assert.Equal(value < 0 ? value : healed, expected);
     }
+
+    private sealed class Lines : BattleLog
+    {
+        public List<string> written = [];
+        public override void Log(JObject entry) => written.Add(entry.ToJson().Replace('"', '\''));
+    }
+
+    [Fact]
+    public void The_log_tells_how_a_value_came_about()
+    {
+        var lines = new Lines();
+        scene.log = lines;
+        scene.random = new Draws([0.5f]);
+        var side = Side(PlayerSide.Player);
+        var (victim, attacker) = (Stack(0, 0, side, set: c => c.attributes.physicalDefense = 50), Stack(1, 0, side));
+        victim.TakeActionDamage(attacker, 10, null, Damage(2, 4, flags: ActionDamageFlags.Burning), 1, null);
+        victim.TakeRawDamage(null, null, 12, false, false, null);
+        victim.TakeHealing(attacker, null, 2, CreatureStackHealing.Resurrect, null);
+        const string range =
+            "'min':20,'max':40,'critical':0,'damageFactor':'1','defencePiercing':'0','flags':'Burning'";
+        Assert.Equal(
+            [
+                "{'t':'damage','player':'Left','target':'Footman','from':'Footman',"
+                + "'initial':{'type':'Physical','minSingle':2,'maxSingle':4,'count':10," + range + "},"
+                + "'effected':{'type':'Physical'," + range + "},'attack':'1','defense':'2','defenseValue':50,"
+                + "'intermediate':{'type':'Physical','min':'10','max':'20','critical':0,'flags':'Burning'},"
+                + "'preprocessed':15,'value':15}",
+                "{'t':'damageRaw','player':'Left','target':'Footman','value':12,'killed':1}",
+                "{'t':'healing','player':'Left','target':'Footman','from':'Footman','initialValue':20,'value':20,'healed':2}",
+            ],
+            lines.written);
+    }
 }

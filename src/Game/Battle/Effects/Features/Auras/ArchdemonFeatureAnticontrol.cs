@@ -23,7 +23,7 @@ public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
             if (target.isPhantom)
                 return;
             foreach (var stack in BattleScene.current.totalCreatures)
-                if (IsLivingAlly(stack) && !IsControlled(stack)
+                if (IsLivingAlly(stack) && !stack.IsControlled()
                     && stack.creature.metadata.level.IsWithin(data.minAllyLevel, data.maxAllyLevel))
                     stack.patron = target;
         }
@@ -42,13 +42,5 @@ public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
 
         private bool IsLivingAlly(CreatureStack stack) =>
             stack != target && !stack.isDead && stack.IsOnSideOf(target);
-
-        private static bool IsControlled(CreatureStack stack)
-        {
-            foreach (var effect in stack.effects)
-                if (effect.id is "ThiefKingControl" or "PossessedControl" or "DemonessControl")
-                    return true;
-            return false;
-        }
     }
 }

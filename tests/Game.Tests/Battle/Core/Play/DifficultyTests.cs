@@ -1,0 +1,36 @@
+namespace Hexbanner.Tests;
+
+public class DifficultyTests : BattleTest
+{
+    private CreatureStack Unit(int x, int count, int leadership, bool isBoss = false)
+    {
+        var stack = Stack(x, 0);
+        stack.count = count;
+        (stack.creature.metadata.leadership, stack.creature.metadata.isBoss) = (leadership, isBoss);
+        return stack;
+    }
+
+    private static int[] Adjust(float difficulty, params CreatureStack[] army)
+    {
+        var side = new GameObject("Side").AddComponent<BattleCpuPlayer>(made => made.adjustDifficulty = difficulty);
+        side.ProcessLoadedArmy([.. army]);
+        return [.. army.Select(stack => stack.count)];
+    }
+
+    // 130 of power: half of it is 65, and the change goes up to 80.
+    [Theory]
+    [InlineData(1, 10, 3)]
+    [InlineData(1.5f, 10, 11)]
+    [InlineData(0.5f, 3, 2)]
+    public void TheWeakestGrowsAndTheStrongestShrinks(float difficulty, int first, int second) =>
+        Assert.Equal([first, second], Adjust(difficulty, Unit(0, 10, 10), Unit(1, 3, 10)));
+
+    [Fact]
+    public void BossesTakeTheirShareInHitPoints()
+    {
+        var (boss, guards) = (Unit(0, 1, 100, true), Unit(1, 10, 10));
+        // 200 of power and a change of 100: 50 for the boss, 50 for his guards.
+        Assert.Equal([1, 15], Adjust(1.5f, boss, guards));
+        Assert.Equal((15, 150), (boss.creature.attributes.maxHitPoints, boss.creature.metadata.leadership));
+    }
+}

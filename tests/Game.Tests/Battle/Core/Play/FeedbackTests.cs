@@ -1,0 +1,58 @@
+namespace Hexbanner.Tests;
+
+public class FeedbackTests : BattleTest
+{
+    private static readonly GameObject plate = Templates.Of(() =>
+    {
+        var root = new GameObject("Plate");
+        root.AddComponent<CreatureStackIndication>(made =>
+        {
+            made.order = new GameObject("Order", root.transform).AddComponent<QvTextLabel>();
+            made.creatureCountOpacity = new GameObject("Count", root.transform).AddComponent<QvOpacityController>();
+        });
+        return root;
+    });
+
+    private static readonly GameObject number = Templates.Of(() =>
+    {
+        var root = new GameObject("Number");
+        root.AddComponent<FieldTileIndicator>(made => made.value = root.AddComponent<QvTextLabel>());
+        return root;
+    });
+
+    private CreatureStack StackWithPlate(int x)
+    {
+        scene.creatureStackIndicationPrototype = plate;
+        var stack = Stack(x, 0);
+        stack.Initialize(Side(PlayerSide.Enemy));
+        return stack;
+    }
+
+    private string Numbers() =>
+        string.Join(' ', EngineObject.FindObjectsOfType<FieldTileIndicator>().Select(shown => shown.value!.text));
+
+    [Fact]
+    public void Plates_tell_the_order_of_those_who_are_still_to_act()
+    {
+        var (first, second, done) = (StackWithPlate(0), StackWithPlate(1), StackWithPlate(2));
+        scene.initiativeLine.AddRange([second, first]);
+        scene.HideIndication();
+        scene.ShowBars();
+        Assert.Equal((0, ""), (first.indication!.creatureCountOpacity!.opacity, first.indication.order!.text));
+        scene.ShowIndication();
+        scene.ShowBars();
+        Assert.Equal(1, first.indication.creatureCountOpacity.opacity);
+        Assert.Equal("2 1 -", string.Join(' ', new[] { first, second, done }.Select(s => s.indication!.order!.text)));
+    }
+
+    [Fact]
+    public void A_healing_shows_what_it_has_restored()
+    {
+        scene.healingIndicatorPrototype = number;
+        var stack = Stack(0, 0);
+        stack.hitPoints = 7;
+        stack.TakeHealing(null, null, 50, CreatureStackHealing.HitPointsOnly, null);
+        stack.TakeHealing(null, null, 50, CreatureStackHealing.HitPointsOnly, null);
+        Assert.Equal("3 0", Numbers());
+    }
+}

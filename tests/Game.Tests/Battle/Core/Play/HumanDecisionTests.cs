@@ -1,0 +1,99 @@
+namespace Hexbanner.Tests;
+
+/// <summary>A person plays one side by touching the field.</summary>
+public class HumanDecisionTests : RoundTest
+{
+    private readonly CreatureStack hero;
+
+    public HumanDecisionTests()
+    {
+        Pictures.Camera().orthographicSize = Screen.height / 2f;
+        scene.touchLayer = QvInputManager.current.groundLayer;
+        ((BattleCpuPlayer)ours).Setup(null, WaitingForPlayerActionState.instance);
+        hero = Fighter("hero", 0, 0, ours, 9);
+    }
+
+    private void Start()
+    {
+        scene.StartCoroutine(scene.Logic());
+        RunSeconds(1.5f);
+    }
+
+    private static Vector2 Pixel(Vector2 place) => place + new Vector2(Screen.width, Screen.height) / 2;
+
+    private void Press(FieldTile tile)
+    {
+        var place = tile.transform.position;
+        InputFeed.TouchDown(1, Pixel(new Vector2(place.X, place.Y)));
+        Run(2);
+    }
+
+    private void Release(FieldTile tile)
+    {
+        var place = tile.transform.position;
+        InputFeed.TouchUp(1, Pixel(new Vector2(place.X, place.Y)));
+        RunSeconds(3);
+    }
+
+    private void Tap(FieldTile tile)
+    {
+        Press(tile);
+        Release(tile);
+    }
+
+    [Fact]
+    public void TheFieldShowsWhatTheStackCanDo()
+    {
+        var enemy = Fighter("enemy", 2, 0, theirs);
+        Start();
+        Assert.Equal(
+            (FieldTileAccent.Selected, FieldTileAccent.Move, FieldTileAccent.Enemy, FieldTileAccent.None),
+            (hero.tile.accent, Tile(1, 0).accent, enemy.tile.accent, Tile(5, 3).accent));
+    }
+
+    [Fact]
+    public void ATapOnAnEnemyWalksThereAndHits()
+    {
+        var enemy = Fighter("enemy", 3, 1, theirs);
+        Start();
+        Tap(enemy.tile);
+        Assert.Equal(9, enemy.count);
+        Assert.Equal(1, scene.GetDistance(hero.tile, enemy.tile));
+        Assert.Equal("enemy", turns[0]);
+    }
+
+    [Fact]
+    public void ATapThatEndsElsewhereIsNone()
+    {
+        Fighter("enemy", 5, 3, theirs);
+        Start();
+        Press(Tile(1, 0));
+        Release(Tile(1, 1));
+        Assert.Equal(Tile(0, 0), hero.tile);
+        Tap(Tile(1, 0));
+        Assert.Equal(Tile(1, 0), hero.tile);
+        Assert.Empty(turns);
+    }
+
+    [Fact]
+    public void ALongPressIsNoTap()
+    {
+        Fighter("enemy", 5, 3, theirs);
+        Start();
+        Press(Tile(1, 0));
+        RunSeconds(0.6f);
+        Release(Tile(1, 0));
+        Assert.Equal(Tile(0, 0), hero.tile);
+    }
+
+    [Fact]
+    public void TheComputerTakesOverAtOnce()
+    {
+        Fighter("enemy", 5, 3, theirs);
+        Start();
+        scene.aiBattleActivated = true;
+        ((BattleCpuPlayer)ours).Setup(null, null);
+        RunSeconds(1);
+        Assert.NotNull(hero.FindEffect("StandardDefense"));
+    }
+}

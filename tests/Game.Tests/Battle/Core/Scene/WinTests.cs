@@ -1,0 +1,17 @@
+namespace Hexbanner.Tests;
+
+public class WinTests : RoundTest
+{
+    [Fact]
+    public void TheLastStandingSideWins()
+    {
+        var hero = Fighter("hero", 0, 0, ours, 9);
+        var victim = Fighter("victim", 1, 0, theirs);
+        (victim.count, victim.hitPoints) = (1, 10);
+        Tell(hero, BattleDecision.DefaultAction(victim.tile.index));
+        PlayRounds(5);
+        Assert.True(victim.isDead);
+        // The round ends before anybody looks.
+        Assert.Equal((2, true, ours), (scene.currentRound, scene.isOver, scene.CheckWinConditions()));
+    }
+}
