@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A piece of music: its tracks, its sections with chords and parts, and the order of the sections. The file "Theme1.txt" explains
-/// how to write one.
+/// A piece of music: its tracks, its sections with chords and parts, and the order of the sections. docs/sounds.md tells how to
+/// write one.
 /// </summary>
 public sealed class Score
 {
