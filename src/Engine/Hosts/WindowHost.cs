@@ -40,6 +40,7 @@ public sealed class WindowHost : IDisposable
     /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
+        AudioDevice.Open();
         while (!Raylib.WindowShouldClose() && !App.isQuitting)
         {
             if (Raylib.IsWindowMinimized())
@@ -109,6 +110,7 @@ public sealed class WindowHost : IDisposable
 
     public void Dispose()
     {
+        AudioDevice.Close();
         Drawing.Stop();
         Raylib.CloseWindow();
         App.isHeadless = true;
