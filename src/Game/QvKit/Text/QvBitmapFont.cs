@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Hexbanner;
 
 /// <summary>One variant of a bitmap font: its description and a texture for each page.</summary>
@@ -15,10 +13,14 @@ public sealed class QvBitmapFontData
     internal Material?[]? materials;
 }
 
-/// <summary>A font of ready glyphs, in the variant that fits the device.</summary>
+/// <summary>A font of ready glyphs, in the variant that fits the device; <c>Fonts/Battle</c> is one.</summary>
 public sealed class QvBitmapFont : EngineObject
 {
-    static QvBitmapFont() => Resources.AddReader<QvBitmapFont>([".fnt"], Read);
+    /// <summary>Letters are made for larger windows than the reference screen.</summary>
+    private const float PixelsPerUnit = 1.5f;
+
+    static QvBitmapFont() => Resources.AddReader(
+        [".fnt"], static (path, bytes) => Read(path, Utilities.UTF8Encoding.GetString(bytes)));
 
     public QvBitmapFontData[] fontData = [];
     public Shader fontShader = Shader.font;
@@ -37,14 +39,13 @@ public sealed class QvBitmapFont : EngineObject
         return materials[page];
     }
 
-    /// <summary>The pages lie beside the description.</summary>
-    private static QvBitmapFont Read(string path, byte[] content)
+    private static QvBitmapFont Read(string path, string text)
     {
         var folder = path[..(path.LastIndexOf('/') + 1)];
-        var data = new QvBitmapFontData { data = Encoding.ASCII.GetString(content) };
-        data.textures = Array.ConvertAll(FontOf(data).Pages, page =>
-            Resources.Load<Texture>(folder + Path.GetFileNameWithoutExtension(page.FileName))!);
-        return new QvBitmapFont { fontData = [data] };
+        var pages = BitmapFontLoader.LoadFontFromText(text).Pages.Select(page =>
+            Resources.Load<Texture>(folder + Path.GetFileNameWithoutExtension(page.FileName))
+            ?? throw new FileNotFoundException($"there is no \"{folder + page.FileName}\""));
+        return new QvBitmapFont { fontData = [new() { data = text, textures = [.. pages], scale = 1 / PixelsPerUnit }] };
     }
 
     private static BitmapFont FontOf(QvBitmapFontData data) =>

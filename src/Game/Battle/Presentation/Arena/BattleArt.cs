@@ -20,8 +20,17 @@ internal static class BattleArt
 
     public const float HeroScale = 0.6f;
 
-    private static QvBitmapFont? loadedNumbers;
+    // The font's size in units, and how far the middle of its figures lies below the upper edge of their line.
+    private const float FontSize = 36;
+    private const float MiddleOfFigures = 20;
 
-    /// <summary>The font of what flies up over the field.</summary>
-    public static QvBitmapFont numbers => loadedNumbers ??= Resources.Load<QvBitmapFont>("Fonts/Numbers")!;
+    /// <summary>A number in ready letters with a contour, as they rise over the field.</summary>
+    public static QvTextLabel Number(Transform parent, float x, float y, float size, string color) =>
+        Kit.Group(parent, "number", x, y).gameObject.AddComponent<QvTextLabel>(it =>
+        {
+            (it.font, it.startColor) = (Resources.Load<QvBitmapFont>("Fonts/Battle"), Color.Hex(color));
+            it.opacityController = parent.gameObject.GetComponentInParent<QvOpacityController>();
+            var scale = size / FontSize;
+            (it.startScale, it.startOffset) = (new Vector2(scale), new Vector2(0, MiddleOfFigures * scale));
+        });
 }

@@ -3,9 +3,6 @@ namespace Hexbanner;
 // Everything here springs up, hangs for a moment and fades on its way to the sky.
 public partial class FieldTileIndicator
 {
-    /// <summary>The figures of the font in units, at scale 1.</summary>
-    private const float FontHeight = 96;
-
     [Template("Indicators/Damage")]
     private static FieldTileIndicator Damage() => BuildNumber(34, "#FF8A6A");
 
@@ -35,15 +32,11 @@ public partial class FieldTileIndicator
     [Template("Indicators/Evasion")]
     private static FieldTileIndicator Evasion() => BuildWord("BattleScene.Evasion", "#A8E6F5");
 
-    private static FieldTileIndicator BuildNumber(float height, string color)
+    private static FieldTileIndicator BuildNumber(float size, string color)
     {
         var (root, body) = BuildRising();
-        var label = Kit.Group(body.transform, "value").gameObject.AddComponent<QvTextLabel>(it =>
-        {
-            (it.font, it.startColor, it.opacityController) = (BattleArt.numbers, Color.Hex(color), body);
-            it.startScale = new Vector2(height / FontHeight);
-        });
-        return root.AddComponent<FieldTileIndicator>(it => it.value = label);
+        var number = BattleArt.Number(body.transform, 0, 0, size, color);
+        return root.AddComponent<FieldTileIndicator>(it => it.value = number);
     }
 
     private static FieldTileIndicator BuildWord(string key, string color)

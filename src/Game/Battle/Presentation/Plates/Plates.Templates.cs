@@ -18,9 +18,8 @@ public sealed partial class CreatureStackIndication
         var health = BuildHealth(at);
         var effect = Kit.Picture(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, 0, BattleArt.Bundle);
         effect.startScale = new Vector2(0.7f);
-        var order = Kit.Group(at, "order", -Width / 2 - 6, FieldTile.PlateHeight + 4).gameObject.AddComponent<QvTextLabel>(
-            it => (it.font, it.startScale, it.startColor, it.startOpacity) =
-                (BattleArt.numbers, new Vector2(0.19f), Color.Hex("#FFD98A"), 0));
+        var order = BattleArt.Number(at, -Width / 2 - 6, FieldTile.PlateHeight + 6, 17, "#FFD98A");
+        order._startOpacity = 0;
         var damage = CreatureDamageIndicator.Build(at);
         var (help, button) = BuildHelp(at);
         return root.AddComponent<CreatureStackIndication>(it =>
