@@ -54,7 +54,7 @@ internal static class BattleArenas
         AddHeroSpot(PlayerLocation.LeftBottom, -458, -60);
         AddHeroSpot(PlayerLocation.RightBottom, 458, -60);
         return BattleArena.Build(
-            Templates.Of(BattleScene.MakeSeen), Templates.Load(isBright ? "Battle/TileDark" : "Battle/Tile"));
+            Templates.Of(BattleScene.MakeSeen), Templates.Of(() => FieldTile.Build(isDark: isBright)));
     }
 
     private static void AddCamera() =>

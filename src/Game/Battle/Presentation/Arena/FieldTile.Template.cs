@@ -8,15 +8,10 @@ public sealed partial class FieldTile
     /// <summary>Plates lie a little nearer than this.</summary>
     private const float RimDepth = 44.5f;
 
-    [Template("Battle/Tile")]
-    private static FieldTile Template() => Build("tile");
-
-    /// <summary>For snow and sand.</summary>
-    [Template("Battle/TileDark")]
-    private static FieldTile DarkTemplate() => Build("tile_dark");
-
-    private static FieldTile Build(string sprite)
+    /// <param name="isDark">For snow and sand.</param>
+    internal static GameObject Build(bool isDark)
     {
+        var sprite = isDark ? "tile_dark" : "tile";
         var hexagon = Kit.Picture(new GameObject("Tile").transform, sprite, 0, 0, 0, BattleArt.Bundle);
         var at = hexagon.transform;
         var indicator = Layer(at, "", -0.2f);
@@ -27,11 +22,12 @@ public sealed partial class FieldTile
         rim.transform.localPosition += new Vector3(0, 0, RimDepth - BattleArt.FieldDepth);
         (lit.startOpacity, rim.startOpacity) = (0, 0);
         var selected = glow.AddComponent<TileGlow>(it => (it.tile, it.rim, it.enabled) = (lit, rim, false));
-        return at.gameObject.AddComponent<FieldTile>(it =>
+        at.gameObject.AddComponent<FieldTile>(it =>
         {
             (it.indicatorSprite, it.borderSprite) = (indicator, border);
             (it.selected, it.selected2) = (selected, selected);
         });
+        return at.gameObject;
     }
 
     private static QvSprite Layer(Transform tile, string sprite, float z)
