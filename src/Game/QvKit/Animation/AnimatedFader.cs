@@ -2,37 +2,38 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>
-/// Darkens or tints the whole view. One that was made by <see cref="Create"/> takes itself away when it has faded out.
-/// </summary>
-public class AnimatedFader : Component, IQvOpaque
+/// <summary>Darkens everything behind its depth. One that was made by <see cref="Create"/> is gone when it has faded.</summary>
+public sealed class AnimatedFader : Component, IQvOpaque
 {
-    /// <summary>Of the opacity, in a second.</summary>
-    private const float FadeSpeed = 4;
+    /// <summary>Opacity a second.</summary>
+    private const float Speed = 4;
 
-    /// <summary>Where a fader that belongs to a scene lies.</summary>
+    /// <summary>Where one lies that belongs to a scene.</summary>
     private const float PlacedDepth = 5;
 
     private static Material? s_defaultMaterial;
 
-    public Material? material;
+    public Material material = defaultMaterial;
 
     private MeshRenderer _renderer;
     private QvQuadMesh? _mesh;
-    private Camera? _camera;
-    private Vector2 _covered;
     private float _opacity;
-    private float _targetOpacity;
     private bool _isStarted;
+    private Camera? _camera;
+    private Rect covered;
     private bool _standalone;
-    private bool _hiding;
+    private Routine? _hiding;
     private Routine? _showing;
+    private float _targetOpacity;
+
+    private static Material defaultMaterial => s_defaultMaterial ??= new Material(Shader.flat) { color = Color.black };
 
     public static AnimatedFader Create(float z, Material? material = null)
     {
-        var place = new GameObject("AnimatedFader");
-        place.transform.localPosition = new Vector3(0, 0, z);
-        return place.AddComponent<AnimatedFader>(it => (it.material, it._standalone) = (material, true));
+        var made = new GameObject("AnimatedFader");
+        made.transform.position = new Vector3(0, 0, z);
+        return made.AddComponent<AnimatedFader>(
+            fader => (fader._standalone, fader.material) = (true, material != null ? material : defaultMaterial));
     }
 
     public float opacity
@@ -49,70 +50,90 @@ public class AnimatedFader : Component, IQvOpaque
         }
     }
 
-    /// <summary>Fades in. Ignored while a fade is under way.</summary>
+    /// <summary>Darkens up to an opacity, unless it is fading already.</summary>
     public void Show(float opacity)
     {
-        if (_hiding || _showing is { isDone: false })
+        if (IsRunning(_showing) || IsRunning(_hiding))
             return;
         _targetOpacity = Math.Clamp(opacity, 0, 1);
-        if (_isStarted && _targetOpacity > _opacity)
-            _showing = StartCoroutine(FadeIn());
+        FadeIn();
     }
 
     public void Hide()
     {
         StopCoroutine(_showing);
-        if (_hiding)
+        if (IsRunning(_hiding))
             return;
         _targetOpacity = 0;
         if (_isStarted)
-            StartCoroutine(FadeOut());
+            _hiding = StartCoroutine(DoHide());
         else if (_standalone)
-            Destroy(gameObject);
+            DestroyImmediate(gameObject);
         else
             opacity = 0;
     }
 
-    /// <summary>Covers the view of the camera that shows the fader's layer. To be called after the layer has changed.</summary>
+    /// <summary>Covers the view of the camera that shows its layer.</summary>
     public void UpdateCamera()
     {
-        if (_camera == null || (_camera.cullingMask & 1 << gameObject.layer) == 0)
-            _camera = Camera.all.LastOrDefault(camera => (camera.cullingMask & 1 << gameObject.layer) != 0) ?? _camera;
-        if (_mesh is not null)
-            Cover();
+        if (_camera != null && Shows(_camera))
+            return;
+        foreach (var camera in Camera.all)
+            if (Shows(camera))
+                _camera = camera;
+        Cover();
     }
+
+    private bool Shows(Camera camera) => (camera.cullingMask & (1 << gameObject.layer)) != 0;
 
     protected override void WhenStarted()
     {
         _isStarted = true;
         _renderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
-        _renderer.sharedMaterial = material != null ? material : DefaultMaterial();
+        _renderer.sharedMaterial = material;
         if (_camera == null)
             _camera = Camera.main;
         UpdateState();
-        if (_targetOpacity > _opacity)
-            _showing = StartCoroutine(FadeIn());
+        FadeIn();
     }
 
-    /// <summary>The window may change its shape meanwhile.</summary>
-    protected override void LateInFrame()
-    {
-        if (_mesh is not null && _camera != null && ViewOf(_camera) != _covered)
-            Cover();
-    }
+    /// <summary>The window may have changed its shape.</summary>
+    protected override void LateInFrame() => Cover();
 
     protected override void WhenDestroyed() => ReleaseQuad();
 
-    private static Material DefaultMaterial()
+    private static bool IsRunning(Routine? fade) => fade is { isDone: false };
+
+    private void FadeIn()
     {
-        if (s_defaultMaterial == null)
-            s_defaultMaterial = new Material(Shader.flat) { color = Color.Hex("#1A0E2C") };
-        return s_defaultMaterial;
+        if (_isStarted && _opacity < _targetOpacity)
+            _showing = StartCoroutine(DoShow());
     }
 
-    private static Vector2 ViewOf(Camera camera) =>
-        new Vector2(camera.orthographicSize * camera.aspect, camera.orthographicSize);
+    private IEnumerator DoShow()
+    {
+        while (true)
+        {
+            opacity = Math.Min(_targetOpacity, _opacity + Speed * Time.delta);
+            if (_opacity >= _targetOpacity)
+                yield break;
+            yield return null;
+        }
+    }
 
+    private IEnumerator DoHide()
+    {
+        do
+        {
+            opacity -= Speed * Time.delta;
+            yield return null;
+        }
+        while (_opacity > 0);
+        if (_standalone)
+            Destroy(gameObject);
+    }
+
+    /// <summary>It has a mesh only while there is something to be seen.</summary>
     private void UpdateState()
     {
         _renderer.enabled = _opacity > 0;
@@ -127,50 +148,28 @@ public class AnimatedFader : Component, IQvOpaque
                 transform.position = new Vector3(0, 0, PlacedDepth);
             _mesh = QvQuadMeshFactory.Acquire(default, Vector2.One, Vector2.Zero, new Rect(0, 0, 1, 1));
             _renderer.mesh = _mesh.Mesh;
+            covered = default;
             Cover();
         }
         _mesh.SetAlpha(QvMath.AlphaOf(_opacity));
     }
 
-    /// <summary>A unit more on each side, so that no line of the picture stays free.</summary>
     private void Cover()
     {
-        if (_camera == null)
+        if (_mesh is null || _camera == null || _camera.view == covered)
             return;
-        _covered = ViewOf(_camera);
-        var half = _covered + Vector2.One;
-        _mesh!.Adjust(new Rect(-half.X, -half.Y, 2 * half.X, 2 * half.Y), Vector2.One, Vector2.Zero, new Rect(0, 0, 1, 1));
-        transform.position = _camera.transform.position with { Z = transform.position.Z };
+        covered = _camera.view;
+        transform.position = new Vector3(covered.center, transform.position.Z);
+        // A unit more on each side, so that no line of the picture stays free.
+        var size = covered.size + new Vector2(2);
+        _mesh.Adjust(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), Vector2.One, Vector2.Zero, new Rect(0, 0, 1, 1));
     }
 
     private void ReleaseQuad()
     {
-        if (_renderer != null)
-            _renderer.mesh = null;
         QvQuadMeshFactory.Release(_mesh);
         _mesh = null;
-    }
-
-    private IEnumerator FadeIn()
-    {
-        for (var reached = _opacity + FadeSpeed * Time.delta; reached < _targetOpacity; reached += FadeSpeed * Time.delta)
-        {
-            opacity = reached;
-            yield return null;
-        }
-        opacity = _targetOpacity;
-    }
-
-    private IEnumerator FadeOut()
-    {
-        _hiding = true;
-        while (_opacity > 0)
-        {
-            opacity -= FadeSpeed * Time.delta;
-            yield return null;
-        }
-        _hiding = false;
-        if (_standalone)
-            Destroy(gameObject);
+        if (_renderer != null)
+            _renderer.mesh = null;
     }
 }

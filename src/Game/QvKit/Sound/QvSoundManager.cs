@@ -4,6 +4,7 @@ namespace Hexbanner;
 public partial class QvSoundManager : GlobalSingleton<QvSoundManager>
 {
     public bool isLoading => false;
+    public int loadedClips => 0;
 
     /// <summary>Takes a reference on a sound and has it loaded; null for an unknown alias.</summary>
     public QvSound? RequestSound(string? alias) => null;

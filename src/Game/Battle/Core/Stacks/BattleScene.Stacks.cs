@@ -24,10 +24,9 @@ public sealed partial class BattleScene
     /// <summary>Some creatures watch all others. Their effects look again when stacks or sides have changed.</summary>
     public void RefreshExtraAffected()
     {
-        // Auras add nobody, but a control may change sides.
-        for (var i = 0; i < totalCreatures.Count; i++)
-            if (totalCreatures[i].IsInGroup("extraAffected"))
-                totalCreatures[i].ApplyEffectsToAttributes(new CreatureAttributes(), CreatureStackEffectType.All);
+        foreach (var stack in totalCreatures)
+            if (stack.IsInGroup("extraAffected"))
+                stack.ApplyEffectsToAttributes(new CreatureAttributes(), CreatureStackEffectType.All);
     }
 
     public void SetCreatureDead(CreatureStack stack)
