@@ -37,15 +37,17 @@ public class SeenBattleTests : GameTest
             hud.waitButton = Part<QvButton>("Wait");
             hud.defenseButton = Part<QvButton>("Defend");
             hud.exitButton = Part<QvButton>("Exit");
-            hud.speedButton = Part<HelpButton>("Speed");
+            hud.speedButton = Switch("Speed");
             hud.speedButton.isSelected = isFast;
-            hud.eyeButton = Part<HelpButton>("Eye");
-            hud.aiBattleButton = Part<HelpButton>("Computer");
+            hud.eyeButton = Switch("Eye");
+            hud.aiBattleButton = Switch("Computer");
             hud.specialButton = [Part<ActionButton>("Special"), Part<ActionButton>("Second")];
             hud.rageButton = Part<SpellsButton>("Spells");
         });
         return scene;
 
         T Part<T>(string name) where T : Component, new() => new GameObject(name, scene.transform).AddComponent<T>();
+
+        HelpButton Switch(string name) => Part<QvSprite>(name).gameObject.AddComponent<HelpButton>();
     }
 }
