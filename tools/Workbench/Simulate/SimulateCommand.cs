@@ -7,7 +7,7 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
-    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay]",
+    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--explain]",
         "lets the computer fight itself without a window; ARMY is like Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
     {
@@ -16,8 +16,11 @@ internal static class SimulateCommand
         var (left, right) = (ReadArmy(arguments, "left"), ReadArmy(arguments, "right"));
         var ends = new int[Enum.GetValues<SimulationEnd>().Length];
         var (rounds, faults) = (0, 0);
+        AILogicState.debugAI = arguments.Has("explain");
         Log.output = (level, text) =>
         {
+            if (AILogicState.debugAI)
+                Console.WriteLine(text);
             if (level != LogLevel.Error)
                 return;
             faults++;
@@ -30,7 +33,7 @@ internal static class SimulateCommand
             var draws = new BattleRandom(seed);
             var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
             var before = faults;
-            using var battle = new SimulatedBattle(seed, ours, theirs, new HitNearest(seed));
+            using var battle = new SimulatedBattle(seed, ours, theirs);
             var end = battle.Run();
             ends[(int)end]++;
             rounds += battle.scene.currentRound;

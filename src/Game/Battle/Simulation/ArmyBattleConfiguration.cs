@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>Two armies that computers lead, and a seed for all that chance decides.</summary>
 public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArmy right) : BattleConfiguration
 {
-    /// <summary>Decides for both sides; without it the computer does.</summary>
-    public BattleStateBase? mind;
+    /// <summary>Decides for both sides.</summary>
+    public BattleStateBase mind = new AILogicState { random = new BattleRandom(seed) };
 
     public override string? category => null;
     public override string? FillAutoBattleLog(JObject log) => null;

@@ -21,7 +21,9 @@ public sealed class SimulatedBattle : IDisposable
     public SimulatedBattle(int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null)
     {
         GlobalRandom.Seed(seed);
-        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
+        var configuration = new ArmyBattleConfiguration(seed, left, right);
+        configuration.mind = mind ?? configuration.mind;
+        BattleConfiguration.Await(configuration);
         arena = BattleArena.Build(Templates.Of(BattleArena.MakePlainScene)).gameObject;
         World.StepFrame(Jump);
         scene = BattleScene.current;

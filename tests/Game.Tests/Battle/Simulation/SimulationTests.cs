@@ -1,5 +1,3 @@
-using Hexbanner.Workbench;
-
 namespace Hexbanner.Tests;
 
 public class SimulationTests : GameTest
@@ -13,10 +11,10 @@ public class SimulationTests : GameTest
         var ends = new HashSet<ulong>();
         for (var seed = 1; seed <= 20; seed++)
         {
-            using var battle = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            using var battle = new SimulatedBattle(seed, left, right);
             Assert.NotEqual(SimulationEnd.Undecided, battle.Run());
             battle.Dispose();
-            using var again = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            using var again = new SimulatedBattle(seed, left, right);
             again.Run();
             Assert.Equal(battle.stateHash, again.stateHash);
             again.Dispose();
@@ -33,10 +31,10 @@ public class SimulationTests : GameTest
     {
         for (var seed = 1; seed <= 3; seed++)
         {
-            using var fast = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            using var fast = new SimulatedBattle(seed, left, right);
             fast.Run();
             fast.Dispose();
-            using var slow = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            using var slow = new SimulatedBattle(seed, left, right);
             Assert.True(HeadlessHost.RunUntil(() => slow.scene.isOver, 1_000_000));
             Assert.True(fast.record.IsRepeatedBy(slow.record));
         }

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public partial class AILogicState
+{
+    private void DecideSpecial(FieldTile? mainTarget) { }
+}
