@@ -64,10 +64,13 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>True from <see cref="Play"/> on until the emission has ended and the last particle is gone.</summary>
     public bool isPlaying => isEmitting || count > 0;
 
-    /// <summary>Starts the emission from its beginning, unless it is running. What flies already lives on.</summary>
+    /// <summary>
+    /// Starts the emission from its beginning, unless it is running. What flies already lives on. Switched off, it
+    /// emits nothing, and nobody has to wait for it.
+    /// </summary>
     public void Play()
     {
-        if (isEmitting)
+        if (isEmitting || !isActiveAndEnabled)
             return;
         isEmitting = true;
         emissionTime = owed = 0;

@@ -1,10 +1,55 @@
 namespace Hexbanner;
 
-/// <summary>A text that flies up and fades.</summary>
-public partial class FlyOut : Component
+/// <summary>Something that rises above a tile and fades, such as the damage of a blow.</summary>
+public sealed class FlyOut : Component
 {
+    /// <summary>Seconds until it is gone.</summary>
+    public float time;
+
+    /// <summary>Units a second.</summary>
+    public float speed;
+
     public QvOpacityController? opacityController;
 
-    /// <summary>How far it has flown.</summary>
-    public float travelled { get; protected set; }
+    private TimeController _time;
+    private float _timeElapsed;
+
+    /// <summary>How far it has risen.</summary>
+    public float travelled { get; set; }
+
+    protected override void WhenStarted() => _time = TimeManager.current.GetController(1);
+
+    protected override void EachFrame()
+    {
+        _timeElapsed += _time.dt;
+        if (_timeElapsed >= time)
+        {
+            Destroy(gameObject);
+            return;
+        }
+        if (opacityController != null)
+            opacityController.opacity = 1 - _timeElapsed / time;
+        var risen = _time.dt * speed;
+        transform.position += new Vector3(0, risen, 0);
+        travelled += risen;
+    }
+}
+
+/// <summary>Lets a copy of something fly out above the target.</summary>
+public sealed class FlyOutAnimation : AnimationBase
+{
+    public GameObject flyOutPrototype;
+
+    private GameObject? _flyOut;
+
+    public override bool isFinished => _flyOut == null;
+
+    public override void Play()
+    {
+        if (target == null)
+            return;
+        _flyOut = Instantiate(flyOutPrototype);
+        _flyOut.SetActive(true);
+        target.AddFlyOut(_flyOut.GetComponent<FlyOut>()!);
+    }
 }

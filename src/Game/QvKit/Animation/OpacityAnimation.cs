@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Fades something to an opacity, and then signals an event.</summary>
-public sealed class OpacityAnimation : AnimationBase
+/// <summary>Fades something to an opacity, where it stays.</summary>
+public sealed class OpacityAnimation : TimedAnimation
 {
     /// <summary>A component that has an opacity.</summary>
     public Component? opaque;
@@ -13,48 +13,16 @@ public sealed class OpacityAnimation : AnimationBase
     /// <summary>Seconds.</summary>
     public float time;
 
-    public string finishEvent = "apply";
-
-    private bool _isFinished;
-    private string? _currentEvent;
-    private Routine? _routine;
-
-    public override bool isFinished => _isFinished;
-    public override string? currentEvent => _currentEvent;
-
-    public override void Play()
+    protected override IEnumerator Animate()
     {
-        Stop();
-        _isFinished = false;
-        _currentEvent = null;
-        _routine = StartCoroutine(Fade());
-        if (_isFinished)
-            _routine = null;
-    }
-
-    /// <summary>The opacity stays where it is.</summary>
-    public override void Stop()
-    {
-        StopCoroutine(_routine);
-        _routine = null;
-    }
-
-    public override void ReleaseAnimationSequence(AnimationSequence sequence) => Stop();
-
-    private IEnumerator Fade()
-    {
-        if (opaque != null && opaque is IQvOpaque visual)
+        if (opaque == null || opaque is not IQvOpaque visual)
+            yield break;
+        var start = visual.opacity;
+        for (var left = time; left > 0; left -= Time.delta)
         {
-            var start = visual.opacity;
-            for (var left = time; left > 0; left -= Time.delta)
-            {
-                visual.opacity = float.Lerp(targetOpacity, start, Math.Clamp(left / time, 0, 1));
-                yield return null;
-            }
-            visual.opacity = targetOpacity;
+            visual.opacity = float.Lerp(targetOpacity, start, left / time);
+            yield return null;
         }
-        _currentEvent = finishEvent != "" ? finishEvent : null;
-        _isFinished = true;
-        _routine = null;
+        visual.opacity = targetOpacity;
     }
 }

@@ -1,3 +1,32 @@
 namespace Hexbanner;
 
-public partial class ParticleAnimation : AnimationBase;
+/// <summary>Plays particle effects at the target, until the last particle is gone.</summary>
+public class ParticleAnimation : AnimationBase
+{
+    public ParticleSystem[]? particles;
+    public ParticleReference[]? particleReferences;
+    public bool destroyOnStop;
+    public bool moveToTarget = true;
+    public CreatureStackAnimationLocation moveLocation;
+    public Vector3 moveOffset;
+
+    protected bool isAlive => ParticleGroup.IsAlive(particles, particleReferences);
+
+    public override bool isFinished => !isAlive;
+
+    public override void Play()
+    {
+        if (target != null && moveToTarget)
+            transform.MoveTo(target, moveLocation, moveOffset);
+        ParticleGroup.Play(particles, particleReferences);
+    }
+
+    public override void Stop()
+    {
+        ParticleGroup.Stop(particles, particleReferences);
+        if (destroyOnStop)
+            Destroy(gameObject);
+    }
+
+    public override void ReleaseAnimationSequence(AnimationSequence sequence) => Stop();
+}

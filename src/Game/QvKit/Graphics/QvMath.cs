@@ -16,6 +16,15 @@ internal static class QvMath
         return d.r * d.r + d.g * d.g + d.b * d.b + d.a * d.a < SquaredDistance;
     }
 
+    /// <summary>Rises from 0 to the length and falls back, again and again.</summary>
+    public static float PingPong(float x, float length)
+    {
+        if (length <= 0)
+            return 0;
+        var part = x % (2 * length);
+        return part <= length ? part : 2 * length - part;
+    }
+
     /// <summary>The alpha that a vertex gets for an opacity.</summary>
     public static byte AlphaOf(float opacity) => (byte)Math.Clamp((int)MathF.Floor(opacity * 256), 0, 255);
 }

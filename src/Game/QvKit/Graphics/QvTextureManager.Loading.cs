@@ -41,6 +41,9 @@ public sealed partial class QvTextureManager
             case QvTextureStorage.File:
                 Finish(entry, Texture.FromFile(QvFile.ReadAllBytes(entry.path), entry.path));
                 break;
+            case QvTextureStorage.AssetBundle:
+                Finish(entry, AssetBundlesManager.current.ResourcesLoad<Texture>(entry.path, ".png"));
+                break;
             default:
                 if (loadingMode == QvTextureLoadingMode.Sync)
                     Finish(entry, Resources.Load<Texture>(entry.path));

@@ -58,10 +58,29 @@ public abstract class ActionTest : BattleTest
         Assert.True(routine.isDone);
         var changes =
             from stack in scene.totalCreatures
-            let change = (stack.isDead ? 0 : stack.totalHitPoints) - before[stack]
+            let change = (stack.isDead ? 0 : stack.totalHitPoints) - before.GetValueOrDefault(stack)
             where change != 0
             select $"{Name(stack.tile)} {change:+0;-0}";
         return string.Join("; ", changes);
+    }
+
+    /// <summary>How a stack is treated that a person would like to choose.</summary>
+    protected static string Ask(ActionBase action, FieldTile target)
+    {
+        var accent = FieldTileAccent.Enemy;
+        var mark = action.CheckTarget(target, false);
+        var isMarked = action.ModifyTileAccent(target, mark, ref accent);
+        if (accent == FieldTileAccent.None)
+            return "unmarked";
+        Assert.Equal(isMarked ? FieldTileAccent.CantTarget : FieldTileAccent.Enemy, accent);
+        return (mark != ActionTargetCheckInfo.None, isMarked, action.ProcessTouch(target)) switch
+        {
+            (true, false, false) => "chosen",
+            (false, false, false) => "refused",
+            (false, true, false) => "marked",
+            (false, true, true) => "explained",
+            _ => "contradiction",
+        };
     }
 
     /// <summary>Empties the field for the next case.</summary>

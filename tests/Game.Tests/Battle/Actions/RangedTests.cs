@@ -109,6 +109,7 @@ public class RangedTests : ActionTest
         // Tenths aren't exact in binary digits, and what is left of a point is dropped.
         { "two steps too far", test => test.Make<ActionRangedShotgun>(2), "4,1", "4,1 -15" },
         { "hook", test => test.Make<ActionRangedButcher>(1, made => made.maxLevel = 1), "4,1", "1,1 -10" },
+        { "deadly hook", test => test.Make<ActionRangedButcher>(20, made => made.maxLevel = 1), "4,1", "1,1 -100" },
         { "hook across a row", test => test.Make<ActionRangedButcher>(1, made => made.maxLevel = 1), "2,3", "1,2 -10" },
         { "whip", test => test.Make<ActionRangedDemoness>(1), "4,1", "4,1 -10" },
         {

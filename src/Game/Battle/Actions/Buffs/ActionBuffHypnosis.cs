@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Pulls its target towards the owner and strikes it on arrival.</summary>
-public sealed class ActionBuffHypnosis : ActionBuff
+public sealed partial class ActionBuffHypnosis : ActionBuff
 {
     public ActionMelee? extraAction;
     public ActionDamage extraActionDamage;
@@ -14,4 +14,17 @@ public sealed class ActionBuffHypnosis : ActionBuff
 
     /// <summary>What one creature of the owner can pull.</summary>
     public int leadership;
+
+    protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature)
+    {
+        if (Refusal.OfStrong(creature.stack, maxLevel, leadership * casterCount) is { } tooStrong)
+            return tooStrong;
+        var isHeld = creature.stack.effects.Exists(
+            static effect => effect.flags.HasFlag(CreatureStackEffectFlags.CantMove));
+        return isHeld || meta.level < minLevel ? new Refusal("Effects.Freeze.Description") : null;
+    }
+
+    /// <summary>Nobody asks about stacks that are out of reach.</summary>
+    protected override Refusal? FindRefusal(FieldTile tile) =>
+        (owner != null && tile == owner.tile) || GetDistanceToAct(tile, out _) > 0 ? null : base.FindRefusal(tile);
 }

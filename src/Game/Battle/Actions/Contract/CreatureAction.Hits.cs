@@ -52,6 +52,14 @@ public abstract partial class CreatureAction
         animationSequence.ShowOn(owner.tile, visual, owner, targetTile);
     }
 
+    /// <summary>The result of the battle tells how often the player's creatures have healed somebody.</summary>
+    protected void CountHealing()
+    {
+        var user = BattleScene.current.userPlayer;
+        if (user != null && player != null && player.side == PlayerSide.Player)
+            user.spellsAppliedHeal++;
+    }
+
     /// <summary>Runs something that the action has to wait for.</summary>
     protected void RunAlong(IEnumerator routine)
     {

@@ -31,6 +31,9 @@ internal static class KnockBack
     /// <summary>The stack arrives on its new tile, whose objects act on it. That doesn't cost it its own turn.</summary>
     public static IEnumerator CheckPlacables(CreatureStack stack)
     {
+        // Nothing may be left of a stack that died on the way.
+        if (stack == null)
+            yield break;
         var tile = stack.tile;
         stack.SetPosition(tile.transform.position.X, tile.transform.position.Y);
         stack.ignoreSkipTurn = true;

@@ -30,13 +30,10 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
     public ActionTargetCheckInfo Mark(
         CreatureStack? owner, FieldTile target, bool retaliation, BattlePlayerBase? player = null)
     {
-        if (!IsInRange(owner, target))
-            return ActionTargetCheckInfo.None;
-        if (target.creature == null)
-            return MarkEmptyTile(target);
-        return retaliation || Accepts(owner, target.creature, player)
-            ? ActionTargetCheckInfo.Action
+        var mark = target.creature == null ? MarkEmptyTile(target)
+            : retaliation || Accepts(owner, target.creature, player) ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
+        return mark != ActionTargetCheckInfo.None && IsInRange(owner, target) ? mark : ActionTargetCheckInfo.None;
     }
 
     private ActionTargetCheckInfo MarkEmptyTile(FieldTile target)

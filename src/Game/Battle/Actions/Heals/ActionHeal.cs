@@ -13,6 +13,40 @@ public class ActionHeal : LegacyCreatureAction
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => throw new NotImplementedException();
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+
+    public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
+        StackOn(target) is { } stack && stack.GetEffectiveAttributes().Has(CreatureAttributes.CantHeal)
+            ? ActionFilterTargetReason.Immunity
+            : ActionFilterTargetReason.None;
+
+    protected override Refusal? FindRefusal(FieldTile tile) =>
+        MarkTarget(tile, false) != ActionTargetCheckInfo.None
+        && FilterTarget(tile) == ActionFilterTargetReason.Immunity
+            ? new Refusal("ActionHeal.ResistanceTo")
+            : null;
+
+    /// <summary>Without a range the healer can only help itself.</summary>
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        if (range != 0)
+            return ActionBuff.GetDistanceToAct(tile, owner, range, out from);
+        from = owner != null && tile == owner.tile ? tile : null;
+        return from is null ? -1 : 0;
+    }
+
+    public override HealingInput GetHealingValue(FieldTile target) => new() { mode = mode, value = value };
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is not { } stack)
+            return;
+        stack.TakeHealing(owner, this, GetHealingValue(targetTile!).value, mode, animationSequence);
+        BattleScene.current.AddEffect(effect, player, stack, casterCount, animationSequence);
+        CountHealing();
+        Pay();
+        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+    }
+
+    /// <summary>What the healer gives for it.</summary>
+    protected virtual void Pay() { }
 }

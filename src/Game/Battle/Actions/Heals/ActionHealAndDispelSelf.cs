@@ -1,4 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>Also takes off what was cast on the healed stack.</summary>
-public sealed class ActionHealAndDispelSelf : ActionHeal;
+public sealed class ActionHealAndDispelSelf : ActionHeal
+{
+    public override void Apply(FieldTile? target)
+    {
+        base.Apply(target);
+        if (StackOn(target) is { isDead: false } stack)
+            BattleScene.current.RemoveCastedEffects(stack);
+    }
+}

@@ -33,17 +33,19 @@ public class ActionMelee : LegacyCreatureAction
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
     {
+        // Most tiles are no targets, whatever the way there.
+        if (!IsTarget(target, retaliation))
+            return ActionTargetCheckInfo.None;
         var steps = owner != null ? GetDistanceToAct(target, out _) : 0;
-        if (steps != 0 && !CanWalk(steps))
+        if (steps != 0 && (retaliation || !CanWalk(steps)))
             return ActionTargetCheckInfo.None;
-        if (target.creature == null)
-            return targetType.HasFlag(ActionTargetType.FreeTile) && target.IsFreeFor(null)
-                ? ActionTargetCheckInfo.Action
-                : ActionTargetCheckInfo.None;
-        if (retaliation ? steps != 0 : !targetRule.Accepts(owner, target.creature))
-            return ActionTargetCheckInfo.None;
-        return steps > 0 ? ActionTargetCheckInfo.MoveAndAction : ActionTargetCheckInfo.Action;
+        return steps > 0 && target.creature != null ? ActionTargetCheckInfo.MoveAndAction : ActionTargetCheckInfo.Action;
     }
+
+    private bool IsTarget(FieldTile tile, bool retaliation) =>
+        tile.creature != null
+            ? retaliation || targetRule.Accepts(owner, tile.creature)
+            : targetType.HasFlag(ActionTargetType.FreeTile) && tile.IsFreeFor(null);
 
     /// <summary>The strike itself needs the last step that the owner has left.</summary>
     protected bool CanWalk(int steps) => steps > 0 && steps < owner!.GetActionPoints();

@@ -6,18 +6,29 @@ public sealed class ActionCharge : LegacyCreatureAction, ICreatureStackEffectBui
     public ActionRangedCharged? chargedAction;
     public CreatureStackEffectVisual? visualization;
 
-    public CreatureStackEffect? CreateEffect() => throw new NotImplementedException();
+    public override bool IsAvailable() => chargedAction?.charge is null && base.IsAvailable();
+    public override bool CanRetaliate() => false;
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is { } stack && chargedAction != null)
+            chargedAction.charge =
+                BattleScene.current.AddEffect(this, player, stack, casterCount, animationSequence);
+    }
+
+    public CreatureStackEffect CreateEffect() => new Effect(visualization);
     public CreatureStackEffectCookie? CreateEffectCookie() => null;
     public bool CanAffect(CreatureStack? stack) => stack == owner;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    /// <summary>Marks the owner until the shot takes it off.</summary>
+    public sealed class Effect(CreatureStackEffectVisual? visual) : CreatureStackEffect
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        public override string? id => null;
+        public override bool isActive => true;
+        public override CreatureStackEffectType type => CreatureStackEffectType.Mechanics;
+        public override CreatureStackEffectIndication GetIndication() => CreatureStackEffectIndication.Positive;
+        public override CreatureStackEffectVisual? GetVisualization() => visual;
     }
-
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
 }

@@ -1,13 +1,32 @@
 namespace Hexbanner;
 
-/// <summary>Gold for each creature of the owner.</summary>
+/// <summary>Gold for each creature with which the owner started.</summary>
 public sealed class ActionChest : ActionChestBase
 {
+    /// <summary>The creatures beyond them share one draw.</summary>
+    private const int MaxDraws = 10;
+
     public int coinsMin = 1;
+
+    /// <summary>A negative number stands for an empty chest.</summary>
     public int coinsMax = 1;
 
     /// <summary>One amount, whatever the number of creatures.</summary>
     public bool coinsCountAbsolute;
 
-    public override bool GetReward(out int coins) => throw new NotImplementedException();
+    public override bool GetReward(out int coins)
+    {
+        coins = 0;
+        if (owner != null && !coinsCountAbsolute)
+        {
+            for (var i = 0; i < Math.Min(owner.startCount, MaxDraws); i++)
+                coins += Draw();
+            coins += Draw() * Math.Max(0, owner.startCount - MaxDraws);
+        }
+        else
+            coins = Draw();
+        return coins > 0 || coinsMax < 0;
+    }
+
+    private int Draw() => Math.Min(coinsMax, BattleScene.current.random.Range(coinsMin, coinsMax + 1));
 }

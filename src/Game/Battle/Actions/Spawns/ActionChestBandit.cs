@@ -3,8 +3,21 @@ namespace Hexbanner;
 /// <summary>Gold by the strength of the computer's army.</summary>
 public sealed class ActionChestBandit : ActionChestBase
 {
+    /// <summary>Gold for each point of leadership.</summary>
+    private const float Rate = 0.05f;
+
     public float minPercent = 0.3f;
     public float maxPercent = 0.5f;
 
-    public override bool GetReward(out int coins) => throw new NotImplementedException();
+    public override bool GetReward(out int coins)
+    {
+        coins = 1;
+        var scene = BattleScene.current;
+        if (scene.configuration is null)
+            return true;
+        var share = scene.random.Range(minPercent, maxPercent);
+        var army = scene.cpuPlayer != null ? scene.cpuPlayer.totalArmy : [];
+        coins = Math.Max(1, (int)MathF.Round(share * BattleConfiguration.CalcFullLeadership(army) * Rate));
+        return true;
+    }
 }

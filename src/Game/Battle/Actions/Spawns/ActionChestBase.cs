@@ -1,34 +1,48 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Drops a chest of gold on the field.</summary>
-public abstract class ActionChestBase : LegacyCreatureAction, IAnimation
+public abstract class ActionChestBase : LegacyCreatureAction
 {
     public FieldChest? chestPrototype;
     public bool orientAsOwner;
     public bool animateOpacity = true;
     public bool waitForTextures = true;
 
-    // The fade-in is an animation of the action's own sequence.
-    public bool isFinished => throw new NotImplementedException();
-    public string? currentEvent => null;
-    public void SetAnimationSequence(AnimationSequence sequence) { }
-    void IAnimation.SetOwner(CreatureStack? owner) { }
-    public void SetTarget(FieldTile? target) { }
-    public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-    public void Play() => throw new NotImplementedException();
-    public void Stop() { }
-
     /// <summary>False when there is no chest.</summary>
     public abstract bool GetReward(out int coins);
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    public override void Apply(FieldTile? target)
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        if (!GetReward(out var coins) || chestPrototype == null || targetTile?.IsFreeFor(chestPrototype) != true)
+            return;
+        var chest = Instantiate(chestPrototype);
+        chest.rewards = coins > 0 ? [new BattleReward { gold = coins }] : [];
+        if (!BattleScene.current.PlaceObject(chest, targetTile))
+        {
+            Destroy(chest.gameObject);
+            return;
+        }
+        chest.gameObject.SetActive(true);
+        if (orientAsOwner && owner != null && owner.creature.isLookingLeft)
+            chest.transform.localScale *= new Vector3(-1, 1, 1);
+        if (chest.sprite != null)
+            RunAlong(AnimateOpacity(chest.sprite));
     }
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    private IEnumerator AnimateOpacity(QvSprite sprite)
+    {
+        sprite.opacity = 0;
+        while (waitForTextures && QvTextureManager.current.isLoading)
+            yield return null;
+        if (animateOpacity)
+            yield return Summons.FadeIn(sprite, 1);
+        else
+            sprite.opacity = 1;
+    }
 }

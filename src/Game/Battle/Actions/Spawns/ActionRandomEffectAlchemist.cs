@@ -3,7 +3,19 @@ namespace Hexbanner;
 /// <summary>Heals as well.</summary>
 public sealed class ActionRandomEffectAlchemist : ActionRandomEffect
 {
+    /// <summary>Hit points for each healing creature.</summary>
     public int value;
+
     public CreatureStackHealing mode;
     public GameObject? healEffectPrototype;
+
+    public override HealingInput GetHealingValue(FieldTile target) => new() { mode = mode, value = value };
+
+    protected override void Affect(CreatureStack stack, ActionEffect item)
+    {
+        stack.TakeHealing(owner, this, value, mode, animationSequence);
+        CountHealing();
+        base.Affect(stack, item);
+        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+    }
 }

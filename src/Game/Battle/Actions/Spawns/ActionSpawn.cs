@@ -1,37 +1,52 @@
 namespace Hexbanner;
 
 /// <summary>Summons a stack beside the owner.</summary>
-public sealed class ActionSpawn : LegacyCreatureAction, IAnimation
+public sealed class ActionSpawn : LegacyCreatureAction
 {
+    // How many come: the first rule that gives any decides.
     public int spawnCountPercent;
     public int spawnLeadershipPercent;
     public int spawnLeadership;
     public int spawnCount;
+
     public Creature? creature;
     public bool markSummoned = true;
     public string summonAnimation = "";
     public string summonSound = "";
 
-    // The fade-in is an animation of the action's own sequence.
-    public bool isFinished => throw new NotImplementedException();
-    public string? currentEvent => null;
-    public void SetAnimationSequence(AnimationSequence sequence) { }
-    void IAnimation.SetOwner(CreatureStack? owner) { }
-    public void SetTarget(FieldTile? target) { }
-    public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-    public void Play() => throw new NotImplementedException();
-    public void Stop() { }
+    private QvSound? _summonSound;
 
-    public int GetCount() => throw new NotImplementedException();
-
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    protected override void WhenCreated()
     {
-        from = owner != null ? owner.tile : null;
-        return 0;
+        base.WhenCreated();
+        _summonSound = QvSoundManager.current.RequestSound(summonSound);
     }
 
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    protected override void WhenDestroyed()
+    {
+        QvSoundManager.current.ReleaseSound(_summonSound);
+        base.WhenDestroyed();
+    }
+
+    public override bool IsAvailable() => base.IsAvailable() && GetCount() > 0;
+    public override bool CanRetaliate() => false;
+    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
+    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
+
+    public int GetCount() =>
+        Summons.Count(owner, creature, spawnCountPercent, spawnLeadershipPercent, spawnLeadership, spawnCount);
+
+    public override void Apply(FieldTile? target)
+    {
+        var count = GetCount();
+        if (count < 1 || Summons.FindPlace(targetTile, creature) is not { } place)
+            return;
+        var stack = BattleScene.current.InstantiateCreature(creature, player, place, count, null, false, false);
+        if (stack == null)
+            return;
+        stack.isSummoned = markSummoned;
+        if (owner != null)
+            stack.creature.Look(owner.creature.isLookingLeft);
+        RunAlong(Summons.Appear(stack, animationSequence, summonAnimation, _summonSound));
+    }
 }

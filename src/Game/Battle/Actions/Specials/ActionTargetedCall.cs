@@ -5,5 +5,13 @@ public sealed class ActionTargetedCall : TargetedCreatureAction
 {
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is not { } stack)
+            return;
+        var scene = BattleScene.current;
+        scene.RemoveEffects(stack, static effect => effect.id is { } id && Tables.ActionDispelledEffects.Contains(id));
+        scene.initiativeLine.Add(new InstantCreatureActor(stack, scene.currentStack));
+    }
 }

@@ -6,5 +6,72 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
     /// <summary>For each tile beyond the first.</summary>
     public float increasedDamage;
 
+    /// <summary>How long the run was to be.</summary>
+    private int distance;
+
+    private bool _shouldStop;
+
+    /// <summary>The run is aimed at a stack, not at a tile.</summary>
+    private bool _needAttack;
+
+    /// <summary>The tile that was chosen.</summary>
+    private FieldTile? _initialTile;
+
     public override bool isTouchAttack => true;
+    protected override bool isStopped => _shouldStop;
+    protected override bool canStrike => _needAttack;
+    protected override FieldTile? animationTarget => _initialTile;
+
+    public override DamageInput GetDamageInput(FieldTile target) =>
+        damage.CreateDamageInput(GetRunFactor(GetRun(target)));
+
+    private int GetRun(FieldTile target) => owner != null ? BattleScene.current.GetDistance(owner.tile, target) : 1;
+
+    private Fix64 GetRunFactor(int run) => Fix64.One + (run - 1) * Utilities.ToFix64(increasedDamage);
+
+    protected override Fix64 GetFactor(int step) => GetRunFactor(distance);
+
+    public override FieldTile? TileCorrection(FieldTile? target)
+    {
+        TryGetStoppableTile(ref target);
+        return target;
+    }
+
+    public override void ProcessTarget(ref FieldTile? target)
+    {
+        _initialTile = target;
+        distance = GetRun(target!);
+        _shouldStop = TryGetStoppableTile(ref target);
+        _needAttack = StackOn(target) is not null;
+        base.ProcessTarget(ref target);
+    }
+
+    /// <summary>Replaces the target by the first tile on the way where an object ends the run.</summary>
+    private bool TryGetStoppableTile(ref FieldTile? target)
+    {
+        var direction = GetDirection(target);
+        if (direction < 0)
+            return false;
+        var run = GetRun(target!);
+        var tile = owner!.tile;
+        for (var i = 0; i < run; i++)
+        {
+            if (tile.field.GetTileAtIndex(tile.index + Utilities.Directions[direction]) is not { } next)
+                return false;
+            tile = next;
+            if (tile.creature != null || !HasObstruction(tile))
+                continue;
+            target = tile;
+            return true;
+        }
+        return false;
+    }
+
+    private static bool HasObstruction(FieldTile tile)
+    {
+        foreach (var placeable in tile.placeables)
+            if (placeable is Activatable { ignoreAbility: false })
+                return true;
+        return false;
+    }
 }

@@ -3,10 +3,18 @@ namespace Hexbanner;
 /// <summary>A plain healing.</summary>
 public sealed class ActionTargetedHeal : TargetedCreatureAction
 {
+    /// <summary>For each healing creature.</summary>
     public HealingInput healingInput;
+
     public GameObject? healEffectPrototype;
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override HealingInput GetHealingValue(FieldTile target) => healingInput;
+
+    public override void Apply(FieldTile? target)
+    {
+        StackOn(targetTile)?.TakeHealing(owner, this, healingInput.value, healingInput.mode, animationSequence);
+        animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
+    }
 }

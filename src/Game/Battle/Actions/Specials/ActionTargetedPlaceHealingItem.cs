@@ -1,6 +1,8 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-/// <summary>Throws something that heals whoever reaches it.</summary>
+/// <summary>Throws something that heals whoever reaches it. A trap that it hits springs, and it is lost.</summary>
 public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
 {
     /// <summary>For each creature of the owner.</summary>
@@ -13,7 +15,75 @@ public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
     /// <summary>Pictures of a small, a middling and a large item.</summary>
     public string[]? variations;
 
+    /// <summary>The picture of this throw, or nothing.</summary>
+    private string _variation = "";
+
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+
+    public override void StartAction(FieldTile? target)
+    {
+        base.StartAction(target);
+        _variation = variations is { Length: > 0 } ? ChooseVariation(variations) : "";
+        if (spriteProjectile != null && _variation != "")
+            spriteProjectile.SetAnimation(_variation);
+    }
+
+    private string ChooseVariation(string[] variations)
+    {
+        // The draw has its place in the battle's random numbers, whatever it gives.
+        var index = BattleScene.current.random.Range(0, variations.Length);
+        if (owner != null)
+            index = owner.LivingShare() switch { >= 0.64f => 2, >= 0.34f => 1, _ => 0 };
+        return variations[Math.Min(index, variations.Length - 1)];
+    }
+
+    public override void Apply(FieldTile? target)
+    {
+        if (target == null || itemPrototype == null)
+            return;
+        if (target.placeables.Count > 0)
+            RunAlong(CheckPlaceables(target));
+        else
+            Place(target, itemPrototype);
+    }
+
+    private void Place(FieldTile target, AnimatedActivatable prototype)
+    {
+        var item = Instantiate(prototype);
+        item.gameObject.AddComponent<HealingApplicator>(
+            made => (made.value, made.healingMode) = (healing * casterCount, mode));
+        if (!BattleScene.current.PlaceObject(item, target))
+        {
+            Destroy(item.gameObject);
+            return;
+        }
+        item.gameObject.SetActive(true);
+        if (_variation != "" && owner != null && item.GetComponentInChildren<ClipRenderer>() is { } picture)
+            picture.asset = owner.creature.FindClip(_variation);
+    }
+
+    /// <summary>Springs the traps on a tile, up to the first other object that somebody could use.</summary>
+    private static IEnumerator CheckPlaceables(FieldTile to)
+    {
+        foreach (var placeable in to.placeables.ToArray())
+        {
+            if (placeable is not Activatable)
+                continue;
+            if (placeable is not Trap trap)
+                yield break;
+            trap.LeaveField();
+            var animation = AnimationBase.GetAnimation(trap.animation, out var isCopy);
+            if (animation != null)
+            {
+                animation.SetTarget(to);
+                animation.Play();
+                while (!animation.isFinished)
+                    yield return null;
+                if (isCopy)
+                    Destroy(animation.gameObject);
+            }
+            Destroy(trap.gameObject);
+        }
+    }
 }

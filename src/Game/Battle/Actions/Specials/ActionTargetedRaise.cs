@@ -1,4 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Raises a body.</summary>
-public sealed class ActionTargetedRaise : ActionTargetedSpawn;
+public sealed class ActionTargetedRaise : ActionTargetedSpawn
+{
+    public override void OnSuccess(FieldTile target) => TakePlaceOfBody(target);
+}

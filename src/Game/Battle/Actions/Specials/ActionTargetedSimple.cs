@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A plain hit.</summary>
+/// <summary>A plain hit. Its effects are rolled before the damage and added after it.</summary>
 public sealed class ActionTargetedSimple : TargetedCreatureAction
 {
     public ActionDamage damage;
@@ -8,5 +8,15 @@ public sealed class ActionTargetedSimple : TargetedCreatureAction
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+    public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
+    public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
+
+    public override void Apply(FieldTile? target)
+    {
+        if (StackOn(targetTile) is not { } stack)
+            return;
+        var rolled = effects.PreAnimate(stack, animationSequence);
+        Hit(stack, damage, Fix64.One);
+        rolled.Apply(player, stack, casterCount, animationSequence);
+    }
 }

@@ -1,4 +1,16 @@
 namespace Hexbanner;
 
 /// <summary>A stone whose fall hurts more the more throw it.</summary>
-public sealed class ActionTargetedSpawnCyclopsStone : ActionTargetedSpawn;
+public sealed class ActionTargetedSpawnCyclopsStone : ActionTargetedSpawn
+{
+    public override void OnSuccess(FieldTile target)
+    {
+        if (_stack!.creature.metadata.className != "CyclopsStone")
+            return;
+        _stack.isFlyable = true;
+        if (_stack.creature.GetComponentInChildren<ActionWave>() is not { } fall)
+            return;
+        fall.damage.minValue *= casterCount;
+        fall.damage.maxValue *= casterCount;
+    }
+}

@@ -8,4 +8,30 @@ public sealed class ActionTargetedSpawnDemonolog : ActionTargetedSpawn
 
     /// <summary>Weights.</summary>
     public int[]? creatureRandomWidth;
+
+    public override void Initialize()
+    {
+        if (targeting == null)
+        {
+            var index = DrawKind();
+            (targeting, creature) = (targetingsRandom![index], creatureRandom![index]);
+        }
+        base.Initialize();
+    }
+
+    private int DrawKind()
+    {
+        var weights = creatureRandomWidth ?? [];
+        var drawn = BattleScene.current.random.Range(0, weights.Sum());
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (weights[i] > drawn)
+                return i;
+            drawn -= weights[i];
+        }
+        return 0;
+    }
+
+    public override int GetCount(FieldTile? target) =>
+        Math.Max(spawnMinCount, owner != null ? Summons.CountFor(owner.count * spawnLeadership, creature) : 0);
 }

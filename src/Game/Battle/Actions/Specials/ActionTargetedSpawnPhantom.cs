@@ -1,11 +1,15 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-/// <summary>Copies a stack for a few turns.</summary>
-public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction, IAnimation
+/// <summary>Copies a stack for a few turns. The next copy ends the last.</summary>
+public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction
 {
     public bool markSummoned = true;
     public float opacityCreature = 0.7f;
     public int turnsToLive = 2;
+
+    /// <summary>What one summoner can copy.</summary>
     public int leadership = 45;
 
     /// <summary>Where the animation finds the phantom's tile.</summary>
@@ -15,17 +19,47 @@ public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction, IAnimat
     public GameObject? customIndicator;
     public string phantomDeathSound = "";
 
-    // The fade-in is an animation of the action's own sequence.
-    public bool isFinished => throw new NotImplementedException();
-    public string? currentEvent => null;
-    public void SetAnimationSequence(AnimationSequence sequence) { }
-    void IAnimation.SetOwner(CreatureStack? owner) { }
-    public void SetTarget(FieldTile? target) { }
-    public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-    public void Play() => throw new NotImplementedException();
-    public void Stop() { }
+    private CreatureStack? _stack;
+
+    /// <summary>Drawn before the animation, which aims at it.</summary>
+    private FieldTile? _tile;
 
     public override bool CanRetaliate() => false;
     public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override void Apply(FieldTile? target) => throw new NotImplementedException();
+
+    public override void PreAnimate(FieldTile? target)
+    {
+        base.PreAnimate(target);
+        if (saveTarget == ActionExtraParameter.None)
+            return;
+        _tile = Phantom.DrawPlace(target);
+        animationSequence?.SetExtra(saveTarget, _tile);
+    }
+
+    public override void Apply(FieldTile? target)
+    {
+        if (Phantom.FindOrigin(target) is not { } origin || (_tile ?? Phantom.DrawPlace(target)) is not { } place)
+            return;
+        if (_stack != null && !_stack.isDead)
+            _stack.Die(animationSequence, this, null, player, ActionDamageFlags.None);
+        var kind = new Phantom
+        {
+            turnsToLive = turnsToLive,
+            opacity = opacityCreature,
+            material = spriteMaterial,
+            customIndicator = customIndicator,
+            deathSound = phantomDeathSound,
+        };
+        _stack = kind.Create(origin, leadership * casterCount, player, place, out var visual);
+        if (_stack == null)
+            return;
+        _stack.isSummoned = markSummoned;
+        RunAlong(Appear(_stack, visual!));
+    }
+
+    private IEnumerator Appear(CreatureStack stack, QvOpacityController visual)
+    {
+        yield return Summons.FadeIn(visual, stack.creature.opacityPhantom);
+        BattleScene.current.AnimateTileActions(stack, animationSequence!);
+    }
 }

@@ -1,11 +1,37 @@
 namespace Hexbanner;
 
-/// <summary>Lays a trap that the other side doesn't see.</summary>
+/// <summary>Lays a trap that the other side doesn't see. The next one replaces it.</summary>
 public sealed class ActionTargetedSpawnTrap : ActionTargetedSpawnBase
 {
     public Trap? trapPrototype;
     public ClipProjectile? projectile;
 
+    private readonly TrapSite _site = new();
+
+    public override void StartAction(FieldTile? target)
+    {
+        if (projectile != null && projectile.GetComponent<QvOpacityController>() is { } visual)
+            visual.opacity = TrapSite.IsSeen(this) ? 1 : 0;
+        base.StartAction(target);
+    }
+
+    public override void Apply(FieldTile? target)
+    {
+        if (trapPrototype == null)
+            return;
+        var damage = trapPrototype.damage;
+        damage.minValue *= casterCount;
+        damage.maxValue *= casterCount;
+        if (_site.Lay(trapPrototype, damage, this, target) is { } appearance)
+            RunAlong(appearance);
+    }
+
+    public override bool HasAvailabilityDescription() => cooldownTurnsLeft == 0 || base.HasAvailabilityDescription();
+
+    public override string? GetAvailabilityDescription() =>
+        base.GetAvailabilityDescription() ?? Localization.GetMessage("Actions.RangedNotAvailable");
+
+    // No creature comes.
     public override void OnSuccess(FieldTile target) { }
     public override int GetCount(FieldTile? target) => 1;
     public override Creature? GetCreature(FieldTile? target) => null;

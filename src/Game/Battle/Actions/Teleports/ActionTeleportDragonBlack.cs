@@ -33,11 +33,9 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
     /// <summary>Without an animation the way is the straight line.</summary>
     private void PassAllAtOnce(FieldTile target)
     {
-        var offset = target.index - owner!.tile.index;
-        var steps = Math.Max(Math.Abs(offset.x), Math.Abs(offset.y));
-        var step = new IntVector2(Math.Sign(offset.x), Math.Sign(offset.y));
-        for (var i = 1; i < steps; i++)
-            Pass(target.field.GetTileAtIndex(target.index - (steps - i) * step));
+        var start = owner!.tile;
+        for (var i = 1; i < Lines.CountSteps(start, target); i++)
+            Pass(start.field.GetTileAtIndex(start.index + i * Utilities.Directions[Lines.GetDirection(start, target)]));
     }
 
     private void Pass(FieldTile? tile)

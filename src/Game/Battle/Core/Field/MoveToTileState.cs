@@ -34,7 +34,7 @@ public sealed class MoveToTileState : BattleStateBase
                 yield return reaction;
         yield return TakeOff(stack.creature);
         yield return Walk(stack, first);
-        yield return Land(stack);
+        yield return Land(stack, stopTile);
         foreach (var effect in stack.effects.ToArray())
             if (effect.OnEndMove(from, to, stopTile) is { } reaction)
                 yield return reaction;
@@ -86,7 +86,7 @@ public sealed class MoveToTileState : BattleStateBase
     }
 
     /// <summary>Plays the start of the movement, up to the moment at which the creature leaves its place.</summary>
-    private static IEnumerator TakeOff(Creature creature)
+    internal static IEnumerator TakeOff(Creature creature)
     {
         if (creature.moveStartAnimation != "")
             yield return WaitFor(creature.SetMoveStart(true));
@@ -154,27 +154,29 @@ public sealed class MoveToTileState : BattleStateBase
         return true;
     }
 
-    private static Vector3 PlaceOf(FieldTile tile)
+    internal static Vector3 PlaceOf(FieldTile tile)
     {
         var place = tile.transform.position;
         return new Vector3(MathF.Round(place.X), MathF.Round(place.Y), Field.StackDepth);
     }
 
-    private IEnumerator Land(CreatureStack stack)
+    /// <summary>Puts a stack on the tile that it has come to.</summary>
+    internal static IEnumerator Land(CreatureStack stack, FieldTile tile)
     {
-        var place = PlaceOf(stopTile);
+        var place = PlaceOf(tile);
         stack.transform.position = place;
-        stack.creature.SetZ(scene.field.GetZForY(place.Y), false);
+        stack.creature.SetZ(tile.field.GetZForY(place.Y), false);
         if (stack.creature.moveEndAnimation != "")
             yield return WaitFor(stack.creature.SetMoveEnd(true));
-        stopTile.AttachStack(stack);
+        tile.AttachStack(stack);
         stack.creature.SetIdle();
     }
 
-    private IEnumerator ActOnArrival(CreatureStack stack)
+    /// <summary>Lets what lies on the stack's tile act on it.</summary>
+    internal static IEnumerator ActOnArrival(CreatureStack stack)
     {
         var sequence = AnimationSequence.Acquire();
-        scene.AnimateTileActions(stack, sequence);
+        BattleScene.current.AnimateTileActions(stack, sequence);
         while (!sequence.CheckFinished())
             yield return null;
         sequence.Release();

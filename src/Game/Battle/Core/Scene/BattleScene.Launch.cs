@@ -45,6 +45,8 @@ public sealed partial class BattleScene
             yield return ShowEncountered();
         ReportProvisionalLoss();
         yield return RunScripts(script => script.DoShow());
+        // Chosen before anybody asks for targets: a mere question must not take a random number.
+        FindObjectOfType<InfernalPoints>()?.EnsureSet(random);
         _battleStartTime = (float)Time.unscaled;
         StartCoroutine(Logic());
         if (isSeen)

@@ -76,6 +76,9 @@ public abstract partial class Creature
     public abstract void Look(bool left);
     public abstract float GetStartOpacity();
 
+    /// <summary>Another picture from the creature's own set, like something that it throws.</summary>
+    public virtual ClipAsset? FindClip(string name) => null;
+
     protected override void WhenCreated()
     {
         OnAwake();

@@ -5,9 +5,6 @@ namespace Hexbanner;
 /// <summary>Brings something onto the field, which appears bit by bit while the spell waits for it.</summary>
 public abstract class SpellSpawnApplicatorBase : SpellApplicatorBase
 {
-    /// <summary>Half a second from nothing to the whole.</summary>
-    private const float FadesPerSecond = 2;
-
     /// <summary>Runs a routine for which the spell waits.</summary>
     protected void Animate(IEnumerator routine)
     {
@@ -16,23 +13,6 @@ public abstract class SpellSpawnApplicatorBase : SpellApplicatorBase
         animation.Release();
         StartCoroutine(animation);
     }
-
-    protected static IEnumerator FadeIn(IQvOpaque visual, float opacity)
-    {
-        visual.opacity = 0;
-        yield return null;
-        while (QvTextureManager.current.isLoading)
-            yield return null;
-        while (visual.opacity < opacity)
-        {
-            visual.opacity = MathF.Min(opacity, visual.opacity + opacity * FadesPerSecond * Time.delta);
-            yield return null;
-        }
-    }
-
-    /// <summary>How many creatures of a kind a leadership commands: one at least.</summary>
-    protected static int CountFor(int leadership, Creature creature) =>
-        Math.Max(1, leadership / Math.Max(1, creature.metadata.leadership));
 }
 
 /// <summary>Brings a stack onto the field. The next cast replaces it.</summary>
@@ -67,8 +47,7 @@ public abstract class SpellSummonApplicatorBase : SpellSpawnApplicatorBase
 
     private IEnumerator Appear(CreatureStack stack, IQvOpaque visual, float opacity)
     {
-        for (var fade = FadeIn(visual, opacity); fade.MoveNext();)
-            yield return null;
+        yield return Summons.FadeIn(visual, opacity);
         if (spell.animationSequence is { } sequence)
             BattleScene.current.AnimateTileActions(stack, sequence);
     }

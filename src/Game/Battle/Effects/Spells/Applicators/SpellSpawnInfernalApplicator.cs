@@ -8,27 +8,16 @@ public sealed class SpellSpawnInfernalApplicator : SpellSummonApplicatorBase
     /// <summary>It doesn't act in the round of its coming.</summary>
     public bool summonSkipTurn;
 
-    public int GetCount() => CountFor(_leadership, creature);
+    public int GetCount() => Math.Max(1, Summons.CountFor(_leadership, creature));
 
     public override void Apply(FieldTile? tile)
     {
-        if (FindFree(tile) is not { } place)
+        if (Summons.FindPlace(tile, creature) is not { } place)
             return;
         KillLast();
         var stack = BattleScene.current.InstantiateCreature(
             creature, spell.player, place, GetCount(), null, summonSkipTurn, false);
         if (stack != null)
             Present(stack, stack.creature.opaque, 1);
-    }
-
-    /// <summary>The tile, or the first free one around it.</summary>
-    private FieldTile? FindFree(FieldTile? tile)
-    {
-        if (tile == null || tile.IsFreeForCreature(creature))
-            return tile;
-        foreach (var neighbour in tile)
-            if (neighbour.IsFreeForCreature(creature))
-                return neighbour;
-        return null;
     }
 }

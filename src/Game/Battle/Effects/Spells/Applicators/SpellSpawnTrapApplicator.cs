@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>Lays a trap. The next cast takes it up again.</summary>
@@ -11,7 +9,7 @@ public sealed class SpellSpawnTrapApplicator : SpellSpawnApplicatorBase
     public SpellLevelDamageValue[] levels = [];
 
     private ActionDamage _damage;
-    private Trap? _oldTrap;
+    private readonly TrapSite _site = new();
 
     public override void Configure(int level, BattlePlayerBase player)
     {
@@ -23,29 +21,7 @@ public sealed class SpellSpawnTrapApplicator : SpellSpawnApplicatorBase
 
     public override void Apply(FieldTile? tile)
     {
-        var trap = Instantiate(trapPrototype);
-        trap.player = spell.player;
-        trap.damage = _damage;
-        if (!BattleScene.current.PlaceObject(trap, tile))
-        {
-            Destroy(trap.gameObject);
-            return;
-        }
-        if (_oldTrap != null)
-        {
-            _oldTrap.tile.DetachPlaceable(_oldTrap);
-            Destroy(_oldTrap.gameObject);
-        }
-        _oldTrap = trap;
-        trap.gameObject.SetActive(true);
-        if (trap.GetComponent<QvOpacityController>() is { } node)
-            Animate(Appear(node));
-    }
-
-    /// <summary>The enemy's traps stay unseen at this device.</summary>
-    private IEnumerator Appear(QvOpacityController node)
-    {
-        var isSeen = BattleScene.IsAlly(spell.owner, spell.player, null, BattleScene.current.userPlayer);
-        return FadeIn(node, isSeen ? 1 : 0);
+        if (_site.Lay(trapPrototype, _damage, spell, tile) is { } appearance)
+            Animate(appearance);
     }
 }

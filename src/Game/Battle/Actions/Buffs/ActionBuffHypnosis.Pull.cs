@@ -1,0 +1,96 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class ActionBuffHypnosis
+{
+    /// <summary>Nobody may be on its way for ever.</summary>
+    private const int MaxFrames = 101;
+
+    public override IEnumerator Logic(FieldTile? target)
+    {
+        yield return base.Logic(target);
+        yield return DoApply(target);
+    }
+
+    private IEnumerator DoApply(FieldTile? target)
+    {
+        if (owner == null || StackOn(target) is not { } stack || FindPath(target!) is not { } path)
+            yield break;
+        foreach (var tile in path.Take(steps))
+        {
+            yield return MoveToTile(tile, stack);
+            if (stack.isDead)
+                yield break;
+        }
+        if (steps < path.Count || extraAction == null)
+            yield break;
+        extraAction.damage = extraActionDamage;
+        extraAction.SetOwner(owner);
+        yield return extraAction.Logic(stack.tile);
+    }
+
+    /// <summary>The tiles between the target and the owner, or null when there is no way for the target.</summary>
+    private List<FieldTile>? FindPath(FieldTile target)
+    {
+        var scene = BattleScene.current;
+        var search = scene.AcquireUtilityMap();
+        search.Reach(target.index, 0);
+        while (search.queue.TryDequeue(out var at) && !search.IsMarked(owner!.tile))
+            for (var direction = 0; direction < Utilities.Directions.Length; direction++)
+                if (target.field.GetTileAtIndex(at + Utilities.Directions[direction]) is { } next
+                    && !search.IsMarked(next) && (next.isPassableThrough2 || next == owner.tile))
+                    search.Reach(next.index, direction);
+        var path = search.IsMarked(owner!.tile) ? FollowBack(search, target) : null;
+        scene.ReleaseUtilityMap(search);
+        return path;
+    }
+
+    /// <summary>Each cell holds the direction from which it was reached.</summary>
+    private List<FieldTile> FollowBack(UtilityMap search, FieldTile target)
+    {
+        var path = new List<FieldTile>();
+        var at = owner!.tile.index;
+        while (true)
+        {
+            at -= Utilities.Directions[search.map[at.x, at.y].value];
+            if (at == target.index)
+                break;
+            path.Insert(0, target.field.GetTileAtIndex(at)!);
+        }
+        return path;
+    }
+
+    /// <summary>One step of the pull. What lies on the tile acts on the stack.</summary>
+    private static IEnumerator MoveToTile(FieldTile tile, CreatureStack stack)
+    {
+        var start = stack.tile;
+        foreach (var effect in stack.effects.ToArray())
+            if (effect.OnBeginMove(start, tile) is { } reaction)
+                yield return reaction;
+        yield return MoveToTileState.TakeOff(stack.creature);
+        yield return Slide(stack, MoveToTileState.PlaceOf(tile));
+        yield return MoveToTileState.Land(stack, tile);
+        foreach (var effect in stack.effects.ToArray())
+            if (effect.OnEndMove(start, tile, tile) is { } reaction)
+                yield return reaction;
+        yield return MoveToTileState.ActOnArrival(stack);
+    }
+
+    private static IEnumerator Slide(CreatureStack stack, Vector3 goal)
+    {
+        for (var frame = 0; frame < MaxFrames; frame++)
+        {
+            var place = stack.transform.position;
+            var way = goal - place with { Z = goal.Z };
+            var step = stack.creature.moveSpeed * Time.delta;
+            if (way.Length() <= step)
+                yield break;
+            place += Vector3.Normalize(way) * step;
+            stack.transform.position = place;
+            stack.creature.SetZ(stack.tile.field.GetZForY(place.Y), true);
+            stack.creature.Look(way.X < 0);
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Plays a timeline that calls back by name: <see cref="Event"/> signals, <see cref="Release"/> lets others go on
+/// while the rest is still seen, <see cref="Finished"/> ends it.
+/// </summary>
+public sealed class BuiltinAnimation : AnimationBase
+{
+    public Timeline animation;
+    public bool destroyOnStop;
+    public bool moveToTarget;
+    public CreatureStackAnimationLocation moveLocation;
+    public Vector3 moveOffset;
+
+    private bool _isFinished;
+    private bool _released;
+    private string? _currentEvent;
+
+    // A timeline that has ended without a word calls nobody any more.
+    public override bool isFinished => _isFinished || _released || animation == null || !animation.isPlaying;
+    public override string? currentEvent => _currentEvent;
+
+    public override void Play()
+    {
+        (_isFinished, _released, _currentEvent) = (false, false, null);
+        if (target != null && moveToTarget)
+            transform.MoveTo(target, moveLocation, moveOffset);
+        animation.Play();
+    }
+
+    public override void Stop()
+    {
+        if (!_released)
+            animation.Stop();
+    }
+
+    public override void ReleaseAnimationSequence(AnimationSequence sequence)
+    {
+        if (this != null && !_released && destroyOnStop)
+            DestroyImmediate(gameObject);
+    }
+
+    public void Event(string name) => _currentEvent = string.IsNullOrEmpty(name) ? null : name;
+
+    public void Release() => _released = true;
+
+    public void Finished()
+    {
+        _isFinished = true;
+        if (destroyOnStop)
+            StartCoroutine(DestroyNextFrame());
+    }
+
+    private IEnumerator DestroyNextFrame()
+    {
+        yield return null;
+        Destroy(gameObject);
+    }
+}
+
+/// <summary>Passes the calls of a timeline on another object to the animation.</summary>
+public sealed class BuiltinAnimationHelper : Component
+{
+    public BuiltinAnimation animation;
+
+    public void ReportEvent(string name) => animation.Event(name);
+
+    public void ReportRelease() => animation.Release();
+
+    public void ReportFinished() => animation.Finished();
+}

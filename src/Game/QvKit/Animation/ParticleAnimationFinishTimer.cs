@@ -1,0 +1,36 @@
+namespace Hexbanner;
+
+/// <summary>Lets others go on after a time, or at once, while its particles play out.</summary>
+public sealed class ParticleAnimationFinishTimer : ParticleAnimation
+{
+    /// <summary>Seconds. Below 0: at once; 0: when the last particle is gone.</summary>
+    public float timerFinishEvent = -1;
+
+    private float timeLeft = -1;
+    private bool isStop = true;
+
+    public override bool isFinished => timeLeft < 0 || base.isFinished;
+
+    public override void Play()
+    {
+        base.Play();
+        timeLeft = timerFinishEvent;
+        isStop = false;
+    }
+
+    public override void ReleaseAnimationSequence(AnimationSequence sequence)
+    {
+        if (isStop)
+            Stop();
+    }
+
+    protected override void EachFrame()
+    {
+        if (timeLeft > 0)
+            timeLeft -= Time.delta;
+        if (isStop || isAlive)
+            return;
+        isStop = true;
+        Stop();
+    }
+}

@@ -1,6 +1,0 @@
-namespace Hexbanner;
-
-public partial class ProjectileDirectionAnimation : AnimationBase
-{
-    public IntVector2 projectileDirection;
-}

@@ -1,0 +1,52 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Changes something for a time, and then signals an event. Stopped early, it signals nothing.</summary>
+public abstract class TimedAnimation : RoutineAnimation
+{
+    public string finishEvent = "apply";
+
+    /// <summary>The first step sets the first value at once; the last value comes in the last step.</summary>
+    protected abstract IEnumerator Animate();
+
+    /// <summary>Puts back what was changed when the animation is stopped early.</summary>
+    protected virtual void Restore() { }
+
+    public override void Play()
+    {
+        Stop();
+        Run(AnimateAndFinish());
+    }
+
+    public override void Stop()
+    {
+        if (!_isPlaying)
+            return;
+        Halt();
+        Restore();
+    }
+
+    public override void ReleaseAnimationSequence(AnimationSequence sequence) => Stop();
+
+    private IEnumerator AnimateAndFinish()
+    {
+        yield return Animate();
+        Finish(finishEvent);
+    }
+
+    /// <summary>Goes from 0 to 1 in the first half of the time and back in the second.</summary>
+    protected static IEnumerator Pulse(float time, Action<float> show)
+    {
+        for (var left = time / 2; left > 0; left -= Time.delta)
+        {
+            show(1 - 2 * left / time);
+            yield return null;
+        }
+        for (var left = time / 2; left > 0; left -= Time.delta)
+        {
+            show(2 * left / time);
+            yield return null;
+        }
+    }
+}

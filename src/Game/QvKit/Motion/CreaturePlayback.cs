@@ -1,0 +1,58 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The animation that a creature plays at this moment, for whoever moves in step with it. Release it in the end.
+/// </summary>
+public sealed class CreaturePlayback
+{
+    private readonly ClipAnimation? _cookieClip;
+    private readonly ClipController? controller;
+    private readonly QvSpriteAnimationCookie? _cookie;
+    private readonly QvSprite? sprite;
+
+    public CreaturePlayback(Creature creature)
+    {
+        if (creature is CreatureClip clip)
+            (_cookieClip, controller) = (clip.lastClipAnimation?.Retain(), clip.clipController);
+        else if (creature is CreatureSprite picture)
+            (_cookie, sprite) = (picture.sprite.GetCookie()?.Retain(), picture.sprite);
+    }
+
+    /// <summary>Also when the creature plays nothing.</summary>
+    public bool isFinished => (_cookieClip?.isFinished ?? true) && (sprite == null || (_cookie?.isFinished ?? true));
+
+    public void Release()
+    {
+        _cookieClip?.Release();
+        _cookie?.Release();
+    }
+
+    /// <summary>Seconds until the animation reaches an event, or its last frame; 0 when that has passed.</summary>
+    public float SecondsUntil(string syncEvent)
+    {
+        if (isFinished)
+            return 0;
+        return controller != null ? SecondsUntilLabel(syncEvent) : SecondsUntilFrameEvent(syncEvent);
+    }
+
+    private float SecondsUntilLabel(string label)
+    {
+        if (controller!.clip is not { asset.sequences: [var sequence, ..] } clip || controller.rateScale <= 0)
+            return 0;
+        var sync = sequence.frames.Count - 1;
+        for (var i = sync; i >= 0 && label != ""; i--)
+            if (sequence.frames[i].labels is [var first, ..] && first == label)
+                sync = i;
+        return Math.Max(0, sync - clip.currentFrame) / (controller.rateScale * clip.frameRate);
+    }
+
+    private float SecondsUntilFrameEvent(string name)
+    {
+        if (sprite!.currentAnimation is not { } animation)
+            return 0;
+        var sync = animation.frameCount - 1;
+        if (name != "" && Array.FindIndex(animation.events, marked => marked.name == name) is >= 0 and var found)
+            sync = animation.events[found].frame;
+        return Math.Max(0, sync - sprite.currentFrame) * sprite.GetTimePerFrame();
+    }
+}

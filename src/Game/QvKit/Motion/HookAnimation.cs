@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A hook on a chain that flies to the target and comes back with it.</summary>
+public sealed class HookAnimation : ProjectileAnimation
+{
+    private const float ChainDepth = -1;
+    private const float SecondsAtTarget = 0.25f;
+
+    /// <summary>It comes back a little slower, because something hangs on it.</summary>
+    private const float SpeedBack = 0.9f;
+
+    /// <summary>Where the chain hangs on the hook.</summary>
+    public Vector2 hookOffset;
+
+    /// <summary>The chain.</summary>
+    public LineRenderer line;
+
+    /// <summary>The label of the owner's clip at which the owner takes the chain into the other hand.</summary>
+    public string hookEvent = "";
+
+    /// <summary>That hand, seen from where the hook started and an owner who looks to the right.</summary>
+    public Vector2 positionChainEnd;
+
+    protected override float depth => 50;
+
+    private bool isSameRow => owner!.tile.tileY == target!.tileY;
+
+    private bool isTargetToTheRight => owner!.tile.tileX < target!.tileX;
+
+    /// <summary>The body of a stack, by the side from which the hook comes.</summary>
+    protected override Vector2 FindEnd()
+    {
+        var end = Flat(target!.transform.position);
+        if (target.creature == null || target.creature.isDead)
+            return end;
+        var (x, y) = (projectileTargetOffset.X, projectileTargetOffset.Y);
+        if (isSameRow)
+            return end + new Vector2(isTargetToTheRight ? -x : x, y);
+        return end + new Vector2(0, y * (owner!.tile.tileY < target.tileY ? 0.5f : 1.5f));
+    }
+
+    protected override IEnumerator Fly()
+    {
+        var (start, end) = (FindStart(projectileOffset), FindEnd());
+        var length = MeasureWay(ref start, end, out var direction);
+        var speed = FindSpeed(length);
+        var hook = TakeOff(cloneProjectile);
+        if (cloneProjectile)
+            hook.transform.SetParent(transform);
+        Turn(hook.transform, direction);
+        var chain = cloneProjectile ? Instantiate(line, hook.transform) : line;
+        var hangsAt = FindChainOffset(direction);
+        chain.SetPosition(1, new Vector3(start, ChainDepth));
+        MoveHook(hook, start, chain, hangsAt);
+        chain.gameObject.SetActive(true);
+        hook.Show();
+        for (var travelled = 0f; speed > 0 && travelled < length;)
+        {
+            yield return null;
+            travelled += speed * Time.delta;
+            MoveHook(hook, start + direction * travelled, chain, hangsAt);
+        }
+        yield return new WaitSeconds(SecondsAtTarget);
+        length = (start - end).Normalize(out direction);
+        for (var travelled = 0f; speed > 0 && travelled < length;)
+        {
+            yield return null;
+            travelled += speed * SpeedBack * Time.delta;
+            MoveHook(hook, end + direction * travelled, chain, hangsAt);
+            if (owner!.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)
+                chain.SetPosition(1, new Vector3(start + Mirror(positionChainEnd, owner.creature.isLookingLeft), 0));
+        }
+        chain.gameObject.SetActive(false);
+        yield return Arrive(waitForProjectileToHide);
+    }
+
+    private void MoveHook(ProjectileBase hook, Vector2 place, LineRenderer chain, Vector2 hangsAt)
+    {
+        hook.transform.position = InFrontOf(owner!.tile.field, place, depth);
+        chain.SetPosition(0, new Vector3(place + hangsAt, ChainDepth));
+    }
+
+    protected override void Turn(Transform flying, Vector2 direction)
+    {
+        base.Turn(flying, direction);
+        if (!alignRotationWithDirection && Math.Abs(direction.Y) > 0.5f)
+            flying.angle = direction.Y > 0 == owner!.creature.isLookingLeft ? -45 : 45;
+    }
+
+    private Vector2 FindChainOffset(Vector2 direction)
+    {
+        var offset = hookOffset;
+        if (!isSameRow)
+            offset.X *= owner!.creature.isLookingLeft ? 2 : -2;
+        else if (isTargetToTheRight)
+            offset = new Vector2(0, offset.Y * 1.5f);
+        if (direction.Y < 0 && direction.X != 0)
+            offset += direction.X < 0 ? new Vector2(15, 0) : new Vector2(-10);
+        return offset;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Hexbanner;
+
+/// <summary>Draws the curve of a point on a circle that rolls inside another.</summary>
+public sealed class MoveHypotrochoid : Mover
+{
+    /// <summary>The radius of the outer circle, and how many times smaller the rolling one is.</summary>
+    public float R1 = 100;
+    public int R2Scale = 3;
+
+    /// <summary>How far the point is from the middle of the rolling circle.</summary>
+    public float D;
+
+    /// <summary>Radians; <see cref="Mover.speed"/> is in radians a second.</summary>
+    public float Phase;
+
+    /// <summary>Stretches the curve to the sides.</summary>
+    public float Eccentricity = 1;
+    public Vector2 Center;
+
+    /// <summary>Stretches it further with the shape of the screen.</summary>
+    public bool ScaleWithScreen;
+
+    private float r1r2;
+    private float r1r2r2;
+
+    public Vector3 GetPositionAt(float t, float r1r2, float r1r2r2, float z)
+    {
+        var ((sin, cos), (rollingSin, rollingCos)) = (MathF.SinCos(t), MathF.SinCos(r1r2r2 * t));
+        return new Vector3(
+            Center.X + (r1r2 * cos + D * rollingCos) * Eccentricity, Center.Y + r1r2 * sin - D * rollingSin, z);
+    }
+
+    /// <summary>The direction of the curve, in degrees.</summary>
+    public float GetRotationAt(float t, float r1r2, float r1r2r2)
+    {
+        var ((sin, cos), (rollingSin, rollingCos)) = (MathF.SinCos(t), MathF.SinCos(r1r2r2 * t));
+        var x = Eccentricity * (-r1r2 * sin - D * r1r2r2 * rollingSin);
+        return MathF.Atan2(r1r2 * cos - D * r1r2r2 * rollingCos, x) * 180 / MathF.PI;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (ScaleWithScreen)
+            Eccentricity *= Screen.width * 0.75f / Screen.height;
+        var r2 = R1 / R2Scale;
+        r1r2 = R1 - r2;
+        r1r2r2 = r1r2 / r2;
+        GetTransform(totalElapsed);
+    }
+
+    protected override void EachFrame()
+    {
+        totalElapsed += speed * deltaTime;
+        GetTransform(totalElapsed);
+    }
+
+    /// <summary>Puts the object where it is at a time.</summary>
+    private void GetTransform(float t)
+    {
+        transform.position = GetPositionAt(Phase + t, r1r2, r1r2r2, transform.position.Z);
+        if (setRotation)
+            transform.angle = GetRotationAt(Phase + t, r1r2, r1r2r2);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Hexbanner;
+
+/// <summary>Rises and swings to both sides, as a spiral looks from the side.</summary>
+public sealed class MoveSpiral : Mover
+{
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed;
+    public float startRadius;
+
+    /// <summary>Units a second by which the swing grows.</summary>
+    public float radiusSpeed;
+
+    private Vector3 _origin;
+    private float _r;
+
+    protected override void WhenStarted() => (totalElapsed, _origin, _r) = (0, transform.position, startRadius);
+
+    protected override void EachFrame()
+    {
+        totalElapsed += deltaTime;
+        _r += radiusSpeed * deltaTime;
+        var (sin, cos) = MathF.SinCos(totalElapsed * rotationSpeed * MathF.PI / 180);
+        transform.position = _origin + new Vector3(_r * sin, totalElapsed * speed, 0);
+        transform.angle = cos >= 0 ? -90 : 90;
+    }
+}

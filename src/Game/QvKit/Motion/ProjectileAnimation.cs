@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Flies from its owner to the target.</summary>
+public class ProjectileAnimation : StraightFlight
+{
+    /// <summary>Nothing flies to a target that is no more tiles away; below 0 it always does.</summary>
+    public int skipRange = -1;
+
+    protected override float depth => 60;
+
+    protected override Vector2 FindEnd() => FindEnd(target!, projectileTargetOffset);
+
+    private bool shallSkip => skipRange >= 0 && owner != null && target != null
+        && BattleScene.current.GetDistance(owner.tile, target) <= skipRange;
+
+    public override void Play()
+    {
+        if (shallSkip)
+            Run(Skip());
+        else
+            base.Play();
+    }
+
+    private IEnumerator Skip()
+    {
+        yield return null;
+        _currentEvent = finishEvent;
+        yield return null;
+        Finish(null);
+    }
+}

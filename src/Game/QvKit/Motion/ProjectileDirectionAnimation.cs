@@ -1,0 +1,13 @@
+namespace Hexbanner;
+
+/// <summary>Flies a number of tiles in one direction, whatever is there.</summary>
+public sealed class ProjectileDirectionAnimation : StraightFlight
+{
+    /// <summary>From the owner's tile to the one at which it ends, which may lie outside the field.</summary>
+    public IntVector2 projectileDirection;
+
+    protected override float depth => 10;
+
+    protected override Vector2 FindEnd() =>
+        Flat(owner!.tile.field.GetPositionAtIndex(owner.tile.index + projectileDirection)) + projectileTargetOffset;
+}

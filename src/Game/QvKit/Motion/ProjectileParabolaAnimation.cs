@@ -1,0 +1,16 @@
+namespace Hexbanner;
+
+/// <summary>Flies in an arc from its owner to the target.</summary>
+public sealed class ProjectileParabolaAnimation : ArcFlight
+{
+    /// <summary>Where it starts, seen from an owner who looks to the right.</summary>
+    public Vector2 projectileOffset;
+    public Vector2 projectileTargetOffset;
+
+    protected override bool isToTheLeft => owner!.creature.isLookingLeft;
+
+    protected override (Vector3 Start, Vector3 End) FindWay() =>
+        (new Vector3(FindStart(projectileOffset), 0), new Vector3(FindEnd(target!, projectileTargetOffset), 0));
+
+    protected override Vector3 PlaceAt(Vector3 point) => InFrontOf(owner!.tile.field, Flat(point), 10);
+}

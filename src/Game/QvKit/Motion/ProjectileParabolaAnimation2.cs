@@ -1,0 +1,12 @@
+namespace Hexbanner;
+
+/// <summary>Flies in an arc between two points, without a field.</summary>
+public sealed class ProjectileParabolaAnimation2 : ArcFlight
+{
+    public Vector3 startPosition;
+    public Vector3 endPosition;
+
+    protected override bool isToTheLeft => endPosition.X < startPosition.X;
+
+    protected override (Vector3 Start, Vector3 End) FindWay() => (startPosition, endPosition);
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Is shot straight up out of the screen, and falls onto the target.</summary>
+public sealed class ProjectileUpDownAnimation : ProjectileFlight
+{
+    private const float Depth = 5;
+
+    /// <summary>Where it starts, seen from an owner who looks to the right.</summary>
+    public Vector2 projectileOffset;
+    public Vector2 projectileTargetOffset;
+
+    /// <summary>How far above the screen it turns.</summary>
+    public float offscreenOffset;
+
+    /// <summary>Seconds between the way up and the way down.</summary>
+    public float waitTime;
+
+    public override void Play() => Run(Fly());
+
+    private IEnumerator Fly()
+    {
+        var clock = TimeManager.current.GetController(2);
+        var field = owner!.tile.field;
+        var top = Camera.main!.orthographicSize + offscreenOffset;
+        var flying = TakeOff(asCopy: false);
+        var start = new Vector3(FindStart(projectileOffset), field.GetZForY(owner.transform.position.Y) - Depth);
+        yield return Move(flying, start, top, 90, clock);
+        flying.Hide();
+        if (waitTime > 0)
+            yield return clock.WaitFor(waitTime);
+        var end = new Vector3(
+            FindEnd(target!, projectileTargetOffset), field.GetZForY(target!.transform.position.Y) - Depth);
+        yield return Move(flying, end with { Y = top }, end.Y, -90, clock);
+        flying.Hide();
+        Land(finishEvent);
+    }
+
+    private IEnumerator Move(ProjectileBase flying, Vector3 start, float height, float angle, TimeController clock)
+    {
+        flying.transform.angle = angle;
+        flying.transform.position = start;
+        flying.Show();
+        var length = Math.Abs(height - start.Y);
+        for (var travelled = 0f; projectileSpeed > 0 && travelled < length;)
+        {
+            yield return null;
+            travelled += projectileSpeed * clock.dt;
+            var y = start.Y + Math.Min(travelled, length) * Math.Sign(height - start.Y);
+            flying.transform.position = start with { Y = y };
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Slides the stack on the target tile next to the owner, in step with the owner's animation. Only its picture
+/// moves; the action moves the stack.
+/// </summary>
+public sealed class TargetMoveAnimation : RoutineAnimation
+{
+    public EasingType easing;
+
+    /// <summary>The moment of the owner's animation at which the move ends; without one, its last frame.</summary>
+    public string syncSpeedEvent = "";
+
+    private CreaturePlayback? playback;
+    private CreatureStack? pulled;
+    private Vector3 end;
+
+    public override bool isFinished => playback is null || playback.isFinished || base.isFinished;
+
+    public override void Play()
+    {
+        Stop();
+        Run(Move());
+    }
+
+    public override void Stop()
+    {
+        Halt();
+        playback?.Release();
+        playback = null;
+    }
+
+    /// <summary>The owner's animation may have ended a little earlier than the way.</summary>
+    public override void ReleaseAnimationSequence(AnimationSequence sequence)
+    {
+        if (_isPlaying)
+            Arrive();
+        Stop();
+    }
+
+    protected override void WhenDestroyed() => Stop();
+
+    private IEnumerator Move()
+    {
+        playback = new CreaturePlayback(owner!.creature);
+        var duration = playback.SecondsUntil(syncSpeedEvent);
+        if (duration > 0 && FindWay() is { } start)
+        {
+            for (var t = 0f; t < duration; t += Time.delta)
+            {
+                var part = Math.Clamp(Easings.easings[easing](0, 1, t / duration), 0, 1);
+                var place = Vector3.Lerp(start, end, part);
+                pulled!.transform.position = place with { Z = pulled.transform.position.Z };
+                yield return null;
+            }
+            Arrive();
+        }
+        Finish(null);
+        playback.Release();
+        playback = null;
+    }
+
+    /// <summary>From the target's place to the owner's neighbour on its side; null when there is no such way.</summary>
+    private Vector3? FindWay()
+    {
+        pulled = target!.creature;
+        var (field, from, to) = (target.field, target.index, owner!.tile.index);
+        var direction = new IntVector2(Math.Sign(to.x - from.x), Math.Sign(to.y - from.y));
+        if (pulled == null || !Utilities.Directions.Contains(direction) || field.GetTileAtIndex(to - direction) is not { } next)
+            return null;
+        end = next.transform.position;
+        return next == target ? null : target.transform.position;
+    }
+
+    private void Arrive()
+    {
+        if (pulled == null)
+            return;
+        pulled.transform.position = end with { Z = pulled.transform.position.Z };
+        pulled.creature.SetZ(target!.field.GetZForY(end.Y), false);
+        pulled = null;
+    }
+}

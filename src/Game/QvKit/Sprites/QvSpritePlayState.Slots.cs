@@ -1,0 +1,28 @@
+namespace Hexbanner;
+
+public sealed partial class QvSpritePlayState
+{
+    /// <summary>By the place of the slot in the animation; only those that somebody follows.</summary>
+    private SortedList<int, SpriteSlot>? slotStates;
+
+    /// <summary>The last slot of a name counts.</summary>
+    public void AddSlotHandler(string name, QvSpriteSlotHandlerCallback callback, QvSprite sprite, bool activate)
+    {
+        var index = Animation is null ? -1 : Array.FindLastIndex(Animation.slots, slot => slot.name == name);
+        if (index < 0)
+            return;
+        slotStates ??= [];
+        if (!slotStates.TryGetValue(index, out var slot))
+            slotStates[index] = slot = new SpriteSlot(Animation!, Animation!.slots[index]);
+        if (activate)
+            slot.Join(callback, sprite, CurrentFrame);
+        else
+            slot.Add(callback);
+    }
+
+    public void SlotHandlerCallback(QvSpriteSlotEventType type, QvSprite sprite, bool force)
+    {
+        for (var i = 0; i < slotStates?.Count; i++)
+            slotStates.Values[i].Tell(type, sprite, CurrentFrame, force);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Hexbanner;
+
+/// <summary>A slot of the animation that plays: its values at the current frame, and who follows it.</summary>
+internal sealed class SpriteSlot
+{
+    private const QvSpriteSlotData Values = QvSpriteSlotData.X | QvSpriteSlotData.Y
+        | QvSpriteSlotData.ScaleX | QvSpriteSlotData.ScaleY | QvSpriteSlotData.Rotation;
+
+    private readonly QvSpriteAnimation animation;
+    private readonly QvSpriteAnimationSlotInfo info;
+    private readonly List<(QvSpriteSlotHandlerCallback Callback, bool HasStarted)> followers = new(1);
+
+    private int frame;
+    private int floatIndex;
+    private Vector2 offset;
+    private Vector2 scale;
+    private float rotation;
+    private bool visible;
+
+    public SpriteSlot(QvSpriteAnimation animation, QvSpriteAnimationSlotInfo info)
+    {
+        (this.animation, this.info) = (animation, info);
+        Reset();
+    }
+
+    public void Add(QvSpriteSlotHandlerCallback callback) => followers.Add((callback, false));
+
+    /// <summary>For an animation that has started already.</summary>
+    public void Join(QvSpriteSlotHandlerCallback callback, QvSprite sprite, int currentFrame)
+    {
+        followers.Add((callback, true));
+        MoveTo(currentFrame);
+        callback(info.name, sprite, MakeData(QvSpriteSlotEventType.Started, sprite));
+    }
+
+    public void Tell(QvSpriteSlotEventType type, QvSprite sprite, int currentFrame, bool force)
+    {
+        var hasChanged = MoveTo(currentFrame);
+        if (type == QvSpriteSlotEventType.Normal && !hasChanged && !force)
+            return;
+        var data = MakeData(type, sprite);
+        var isStart = type == QvSpriteSlotEventType.Started;
+        for (var i = 0; i < followers.Count; i++)
+        {
+            var (callback, hasStarted) = followers[i];
+            if (hasStarted == isStart)
+                continue;
+            followers[i] = (callback, true);
+            callback(info.name, sprite, data);
+        }
+    }
+
+    private bool MoveTo(int currentFrame)
+    {
+        if (currentFrame == frame)
+            return false;
+        // The animation has begun anew.
+        if (currentFrame < frame)
+            Reset();
+        Step(Math.Min(currentFrame, animation.frameCount - 1) - frame);
+        return true;
+    }
+
+    private void Reset()
+    {
+        (frame, floatIndex) = (-1, 0);
+        (offset, scale, rotation, visible) = (Vector2.Zero, Vector2.One, 0, true);
+        Step(1);
+    }
+
+    /// <summary>Only the values of the last frame count; those of the frames between are passed over.</summary>
+    private void Step(int frames)
+    {
+        if (frames < 1)
+            return;
+        for (; frames > 1; frames--)
+            floatIndex += int.PopCount((int)(FlagsOf(++frame) & Values));
+        var flags = FlagsOf(++frame);
+        visible = flags.HasFlag(QvSpriteSlotData.Visible);
+        Read(flags, QvSpriteSlotData.X, ref offset.X);
+        Read(flags, QvSpriteSlotData.Y, ref offset.Y);
+        Read(flags, QvSpriteSlotData.ScaleX, ref scale.X);
+        Read(flags, QvSpriteSlotData.ScaleY, ref scale.Y);
+        Read(flags, QvSpriteSlotData.Rotation, ref rotation);
+    }
+
+    private QvSpriteSlotData FlagsOf(int frame) => animation.atlas.slotData[info.dataStart + frame];
+
+    /// <summary>What a frame doesn't say stays as it was.</summary>
+    private void Read(QvSpriteSlotData flags, QvSpriteSlotData flag, ref float value)
+    {
+        if (flags.HasFlag(flag))
+            value = animation.atlas.slotValuesFloat[info.floatStart + floatIndex++];
+    }
+
+    private QvSpriteSlotEventData MakeData(QvSpriteSlotEventType type, QvSprite sprite)
+    {
+        var size = sprite.scale;
+        var turn = size.X < 0 == size.Y < 0 ? rotation : -rotation;
+        return new QvSpriteSlotEventData(type, visible, sprite.offset + size * offset, size * scale, turn);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Hexbanner.Tests;
+
+public class AnimationChainTests : GameTest
+{
+    private sealed class Sample : AnimationBase
+    {
+        public bool isDone;
+        public string? signal;
+        public int plays;
+        public int stops;
+        public object? extra;
+        private AnimationSequence? sequence;
+
+        public override bool isFinished => isDone;
+        public override string? currentEvent => signal;
+        public override void SetAnimationSequence(AnimationSequence sequence) => this.sequence = sequence;
+        public override void Stop() => stops++;
+
+        public override void Play()
+        {
+            plays++;
+            extra = sequence!.GetExtra(ActionExtraParameter.Extra1);
+        }
+    }
+
+    private static Sample Make(string? signal = null, bool isDone = false) =>
+        new GameObject("Animation").AddComponent<Sample>(made => (made.signal, made.isDone) = (signal, isDone));
+
+    private static AnimationChain Chain(Action<AnimationChain> set) => new GameObject("Chain").AddComponent(set);
+
+    /// <summary>What is heard of an animation in each frame from now on, until it is finished.</summary>
+    private static string Listen(IAnimation animation, int limit = 100)
+    {
+        var heard = new List<string>();
+        for (var frame = 0; frame < limit; frame++, Run(1))
+        {
+            if (animation.currentEvent is { } name)
+                heard.Add($"{frame}:{name}");
+            if (animation.isFinished)
+                return string.Join(" ", heard) + $" end:{frame}";
+        }
+        return string.Join(" ", heard);
+    }
+
+    [Fact]
+    public void EventsAreDueAtTheirTimes()
+    {
+        var chain = Chain(made =>
+        {
+            made.timeEvents = [new("late", 0.5f), new("now", 0), new("early", 0.1f), new("silent", 0.2f)];
+            made.output = [new("now", "apply"), new("early"), new("late")];
+        });
+        chain.Play();
+        Assert.Equal("0:apply 6:early 30:late end:30", Listen(chain));
+    }
+
+    [Fact]
+    public void AnEventStartsAnimationsInTheSameFrameAndOnlyOneIsPassedOn()
+    {
+        var (first, second, started, other) = (Make("hit"), Make("flash"), Make(isDone: true), Make(isDone: true));
+        var chain = Chain(made =>
+        {
+            made.startAnimations = [first, null, second];
+            made.events = [new("hit", started), new("hit", other), new("flash", null)];
+            made.output = [new("hit", "apply"), new("flash")];
+        });
+        chain.Play();
+        // The animation that came last is heard first.
+        Assert.Equal("flash", chain.currentEvent);
+        Assert.Equal((1, 1), (started.plays, other.plays));
+        (first.isDone, second.isDone) = (true, true);
+        (first.signal, second.signal) = (null, null);
+        Assert.Equal("0:flash end:1", Listen(chain));
+    }
+
+    [Fact]
+    public void WithoutWorkItIsOverAtOnce()
+    {
+        var chain = Chain(_ => { });
+        chain.Play();
+        Assert.Equal(" end:0", Listen(chain));
+    }
+
+    [Fact]
+    public void StoppedItStopsWhatItStartedAndIsNeverFinished()
+    {
+        var animation = Make();
+        var chain = Chain(made => made.startAnimations = [animation]);
+        chain.Play();
+        chain.Stop();
+        animation.isDone = true;
+        Run(2);
+        Assert.Equal((1, false), (animation.stops, chain.isFinished));
+    }
+
+    [Fact]
+    public void PlayedAgainItSignalsOnceAndStillReadsTheOuterSequence()
+    {
+        var animation = Make(isDone: true);
+        var chain = Chain(made =>
+        {
+            made.startAnimations = [animation];
+            made.timeEvents = [new("apply", 0.1f)];
+            made.output = [new("apply")];
+        });
+        var outer = AnimationSequence.Acquire();
+        outer.SetExtra(ActionExtraParameter.Extra1, "spell");
+        outer.Play(chain, null, null);
+        outer.Release();
+        Run(3);
+        chain.Play();
+        Assert.Equal("spell", animation.extra);
+        Assert.Equal("6:apply end:6", Listen(chain));
+    }
+
+    [Fact]
+    public void ItsObjectGoesOneFrameAfterTheEnd()
+    {
+        var chain = Chain(made =>
+        {
+            made.timeEvents = [new("", 0.05f)];
+            made.destroyOnFinish = true;
+        });
+        chain.Play();
+        Run(3);
+        Assert.True(chain.isFinished && chain != null);
+        Run(1);
+        Assert.True(chain == null);
+    }
+
+    [Fact]
+    public void AFaultLetsOthersGoOn()
+    {
+        var chain = Chain(made => made.timeEvents = [new("", 1)]);
+        chain.Play();
+        chain.gameObject.SetActive(false);
+        Assert.True(chain.isFinished);
+    }
+}

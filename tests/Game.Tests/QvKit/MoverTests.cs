@@ -1,0 +1,117 @@
+namespace Hexbanner.Tests;
+
+public class MoverTests : GameTest
+{
+    private static T Move<T>(Action<T> set) where T : Component, new() => new GameObject("Moved").AddComponent(set);
+
+    private static void AssertAt(float x, float y, Component moved)
+    {
+        Assert.Equal(x, moved.transform.position.X, 0.05f);
+        Assert.Equal(y, moved.transform.position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void CirclesAndLooksWhereItGoes()
+    {
+        var star = Move<MoveElliptic>(it => (it.A, it.B, it.speed, it.Center) = (30, 30, 90, new(5, 0)));
+        Run(60);
+        AssertAt(5, 30, star);
+        Assert.Equal(180, Math.Abs(star.transform.angle), 0.1f);
+    }
+
+    [Fact]
+    public void CirclesAroundItsParentInFrontAndBehind()
+    {
+        var creature = new GameObject("Creature").transform;
+        var star = Move<MoveElliptic>(it =>
+        {
+            it.transform.SetParent(creature);
+            (it.A, it.B, it.Phase, it.RelativeToParent, it.SetZ, it.onPopup) = (30, 10, 270, true, true, true);
+        });
+        creature.position = new Vector3(100, 50, 20);
+        Run(1);
+        AssertAt(100, 40, star);
+        Assert.Equal(-2.5f, star.transform.localPosition.Z, 0.01f);
+    }
+
+    [Fact]
+    public void TheSpirographReturnsAfterATurn()
+    {
+        var point = Move<MoveHypotrochoid>(it => (it.D, it.speed) = (20, MathF.Tau));
+        Run(30);
+        AssertAt(-100 * 2 / 3f + 20, 0, point);
+        Run(30);
+        AssertAt(100 * 2 / 3f + 20, 0, point);
+    }
+
+    [Fact]
+    public void OthersFlyOnFallSwayAndTurnBack()
+    {
+        var forward = Move<MoveForward>(it => (it.speed, it.transform.angle, it.unscaledTime) = (60, 90, true));
+        var thrown = Move<MoveGravity>(it => (it.speed, it.Gravity) = (60, new Vector3(0, -60, 0)));
+        var spiral = Move<MoveSpiral>(it => (it.speed, it.rotationSpeed, it.startRadius) = (30, 90, 10));
+        var wave = Move<MoveWave>(it => (it.speed, it.WaveLength) = (30, 60 / MathF.PI));
+        var ball = Move<MoveBounce>(it => (it.speed, it.left, it.right) = (60, -10, 30));
+        Run(60);
+        AssertAt(0, 60, forward);
+        AssertAt(60, -30.5f, thrown);
+        AssertAt(10, 30, spiral);
+        AssertAt(30, 10, wave);
+        Assert.InRange(ball.transform.position.X, -1.1f, 3);
+        Time.scale = 0;
+        Run(60);
+        AssertAt(0, 120, forward);
+        AssertAt(10, 30, spiral);
+    }
+
+    [Fact]
+    public void APulseSwingsBetweenTwoScales()
+    {
+        var marker = new GameObject("Marker").transform;
+        Move<ScalePulse>(it => (it.target, it.targetScale, it.period) = (marker, new Vector3(1.2f, 1.2f, 1), 1));
+        foreach (var expected in new[] { 1.1f, 1.2f, 1.1f, 1 })
+        {
+            Run(30);
+            Assert.Equal(expected, marker.localScale.X, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void AnUnseenMarkerRestsAndGoesOnFromThere()
+    {
+        var node = Move<QvOpacityController>(_ => { });
+        var marker = new GameObject("Marker").transform;
+        var pulse = Move<PositionPulse>(it =>
+            (it.target, it.offset, it.period, it.opacityController) = (marker, new Vector3(0, 60, 0), 1, node));
+        Run(30);
+        node.opacity = 0;
+        Run(10);
+        Assert.Equal(30, marker.localPosition.Y, 0.01f);
+        pulse.origin = new Vector3(100, 0, 0);
+        pulse.Refresh();
+        Assert.Equal(new Vector2(100, 30), new Vector2(marker.localPosition.X, MathF.Round(marker.localPosition.Y)));
+        node.opacity = 1;
+        Run(15);
+        Assert.Equal(45, marker.localPosition.Y, 0.01f);
+    }
+
+    [Fact]
+    public void ASpriteBouncesFromTheBeginningWheneverItComesIntoSight()
+    {
+        var node = Move<QvOpacityController>(_ => { });
+        var sprite = Pictures.Show(Pictures.Bundle(Pictures.Animation("icon")), "icon");
+        sprite.opacityController = node;
+        var timeline = sprite.gameObject.AddComponent<Timeline>();
+        var bounce = sprite.gameObject.AddComponent<SpriteBounce>();
+        timeline.Move(value => bounce.animatedScale = new Vector2(value), (0, 1), (0.5f, 2), (1, 1));
+        Run(31);
+        Assert.Equal(2, sprite.scale.X, 0.05f);
+        node.opacity = 0;
+        Assert.Equal((1, false), (sprite.scale.X, timeline.isPlaying));
+        node.opacity = 1;
+        Run(31);
+        Assert.Equal(2, sprite.scale.X, 0.05f);
+        Run(60);
+        Assert.Equal(1, sprite.scale.X, 0.01f);
+    }
+}
