@@ -5,10 +5,12 @@ namespace Hexbanner.Workbench;
 
 internal static class SimulateCommand
 {
+    // Both sides in the middle of the game.
     private const int Leadership = 1300;
+    private const int HeroLevel = 15;
 
     [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--explain]",
-        "lets the computer fight itself without a window; ARMY is like Footman:48,Archer:30, and drawn where it is left out")]
+        "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -31,7 +33,7 @@ internal static class SimulateCommand
         for (var i = 0; i < battles; i++, seed++)
         {
             var draws = new BattleRandom(seed);
-            var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
+            var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership, HeroLevel), right ?? BattleArmy.Draw(draws, Leadership, HeroLevel));
             var before = faults;
             using var battle = new SimulatedBattle(seed, ours, theirs);
             var end = battle.Run();

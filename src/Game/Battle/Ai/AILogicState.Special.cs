@@ -1,83 +1,10 @@
-using System.Reflection;
-
 namespace Hexbanner;
 
 // Which special abilities to use, and on whom. The rules for the single abilities are in the folder "Rules".
 public partial class AILogicState
 {
-    private static readonly Dictionary<string, SpecialRule> _rules = FindRules();
-
     /// <summary>Tiles that a rule collects; empty between rules.</summary>
     private readonly List<FieldTile> _utilityList = new(10);
-
-    /// <summary>What a rule makes of an ability. Without a target the ability isn't used.</summary>
-    private struct SpecialChoice(FieldTile? mainTarget)
-    {
-        /// <summary>Whom the stack attacks otherwise.</summary>
-        public readonly FieldTile? mainTarget = mainTarget;
-
-        public int actionPriority;
-        public FieldTile? target;
-
-        /// <summary>Where to go first.</summary>
-        public FieldTile? from;
-
-        public FieldTile? memorize;
-        public string? debugString;
-
-        /// <summary>Neither this ability nor any after it is used.</summary>
-        public bool endsAll;
-
-        public void Take(int priority, FieldTile target, FieldTile? from = null) =>
-            (actionPriority, this.target, this.from) = (priority, target, from);
-    }
-
-    private abstract class SpecialRule
-    {
-        /// <summary>False when the ability is to be weighed by its kind.</summary>
-        public abstract bool TryDecide(AILogicState state, CreatureAction special, ref SpecialChoice choice);
-    }
-
-    private sealed class SpecialRule<T>(MethodInfo method) : SpecialRule where T : CreatureAction
-    {
-        private delegate void Decider(AILogicState state, T special, ref SpecialChoice choice);
-
-        /// <summary>The names of these rules mean nothing on other abilities.</summary>
-        private static readonly bool isForBuffs =
-            typeof(T).IsAssignableTo(typeof(ActionBuff)) || typeof(T).IsAssignableTo(typeof(ActionBuffMass));
-
-        private readonly Decider decide = method.CreateDelegate<Decider>();
-
-        public override bool TryDecide(AILogicState state, CreatureAction special, ref SpecialChoice choice)
-        {
-            if (special is T suitable)
-                decide(state, suitable, ref choice);
-            else if (isForBuffs || special is ActionHeal)
-                return false;
-            else
-                ReportMisfit(special);
-            return true;
-        }
-    }
-
-    private static Dictionary<string, SpecialRule> FindRules()
-    {
-        var rules = new Dictionary<string, SpecialRule>();
-        foreach (var method in typeof(AILogicState).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic))
-        {
-            if (method.GetCustomAttribute<WeighsAttribute>() is not { } weighs)
-                continue;
-            var kind = typeof(SpecialRule<>).MakeGenericType(method.GetParameters()[0].ParameterType);
-            var rule = (SpecialRule)Activator.CreateInstance(kind, method)!;
-            foreach (var name in weighs.names)
-                rules.Add(name, rule);
-        }
-        return rules;
-    }
-
-    /// <summary>An ability's data isn't what its rule needs, so the computer never uses the ability.</summary>
-    private static void ReportMisfit(ActionBase ability) =>
-        Log.ErrorOnce($"The computer can't use {ability.className}: its parts don't fit its name.");
 
     /// <summary>Adds at most one possibility for each ability that can be used now.</summary>
     private void DecideSpecial(FieldTile? mainTarget)
@@ -93,7 +20,7 @@ public partial class AILogicState
             if (!special.IsAvailable())
                 continue;
             var choice = new SpecialChoice(mainTarget);
-            if (!_rules.TryGetValue(special.className, out var rule) || !rule.TryDecide(this, special, ref choice))
+            if (!TryRule(special, ref choice))
                 DecideByKind(special, ref choice);
             if (choice.endsAll)
                 return;

@@ -163,29 +163,24 @@ public partial class AILogicState
             var target = found.stack;
             if (!special.CanTarget(target.tile, false))
                 continue;
-            var gain = GetExposure(target, curse.turns, factor, out var attackers);
+            var attackers = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(stack, target));
+            var gain = GetExposure(target, attackers, curse.turns, factor);
             if (gain <= best)
                 continue;
             best = gain;
-            choice.Take(attackers * 100, target.tile);
+            choice.Take(attackers.Count * 100, target.tile);
             choice.memorize = target.tile;
         }
     }
 
-    /// <summary>What everybody who is hostile to a stack can do to it within some turns.</summary>
-    private Fix64 GetExposure(CreatureStack target, int turns, Fix64 factor, out int attackers)
+    /// <summary>What attackers can do to a stack within some turns.</summary>
+    private Fix64 GetExposure(CreatureStack target, List<CreatureStack> attackers, int turns, Fix64 factor)
     {
         var sum = Fix64.Zero;
-        attackers = 0;
-        foreach (var attacker in scene.aliveCreatures)
-        {
-            if (!BattleScene.IsEnemy(attacker, target))
-                continue;
-            attackers++;
+        foreach (var attacker in attackers)
             for (var turn = 1; turn <= turns; turn++)
                 if (CanToAttack(attacker, target, turn))
                     sum += GetDamageMultFactor(attacker, target, factor);
-        }
         return sum;
     }
 
