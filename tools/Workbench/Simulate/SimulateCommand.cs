@@ -69,9 +69,11 @@ internal static class SimulateCommand
         battle.Dispose();
         using var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
         again.Run();
-        if (battle.record.IsRepeatedBy(again.record))
+        var difference = battle.record.FindDifference(again.record);
+        if (difference < 0)
             return true;
-        Console.Error.WriteLine($"Battle {seed} differs from its replay.");
+        Console.Error.WriteLine(
+            $"Battle {seed} differs from its replay after decision {difference}, {battle.record.entries[difference].decision.type}.");
         return false;
     }
 }

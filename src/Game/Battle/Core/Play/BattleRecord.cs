@@ -16,9 +16,16 @@ public sealed class BattleRecord
     public IReadOnlyList<Entry> entries => _entries;
 
     /// <summary>Whether the other battle went the same way, as far as this one was played.</summary>
-    public bool IsRepeatedBy(BattleRecord other) =>
-        _entries.Select(entry => entry.stateHash).SequenceEqual(
-            other._entries.Take(_entries.Count).Select(entry => entry.stateHash));
+    public bool IsRepeatedBy(BattleRecord other) => FindDifference(other) < 0;
+
+    /// <summary>The first decision after which the other battle was another one, or -1.</summary>
+    public int FindDifference(BattleRecord other)
+    {
+        for (var i = 0; i < _entries.Count; i++)
+            if (i >= other._entries.Count || _entries[i].stateHash != other._entries[i].stateHash)
+                return i;
+        return -1;
+    }
 
     public void Add(BattleScene scene, BattleDecision decision) =>
         _entries.Add(new(decision, scene.GetStateHash(), null));
