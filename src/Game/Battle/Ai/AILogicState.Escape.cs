@@ -78,7 +78,7 @@ public partial class AILogicState
     /// <summary>By how much a place is too near, and by how much too far; 0 or less.</summary>
     private (int near, int far) CompareDistance(FieldTile tile, FieldTile target, int range)
     {
-        var distance = scene.GetDistance(tile, target);
+        var distance = scene.GetDistance(target, tile);
         return (Math.Min(0, distance - range), Math.Min(0, range - distance));
     }
 
@@ -87,7 +87,7 @@ public partial class AILogicState
         var sum = 0;
         foreach (var stack in scene.aliveCreatures)
             if (!stack.creature.isShooter && IsEnemy(stack))
-                sum += scene.GetDistance(tile, stack.tile);
+                sum += scene.GetDistance(stack.tile, tile);
         return sum;
     }
 }

@@ -72,7 +72,18 @@ public partial class AILogicState : BattleStateBase
     }
 
     /// <summary>Chooses what the acting stack does next.</summary>
-    public PossibleAction Decide() => debugAI ? DecideAloud() : DecideQuietly();
+    public PossibleAction Decide()
+    {
+        scene.BeginThought();
+        try
+        {
+            return debugAI ? DecideAloud() : DecideQuietly();
+        }
+        finally
+        {
+            scene.EndThought();
+        }
+    }
 
     private PossibleAction DecideQuietly()
     {

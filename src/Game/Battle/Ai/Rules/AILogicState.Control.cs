@@ -178,9 +178,8 @@ public partial class AILogicState
     {
         var sum = Fix64.Zero;
         foreach (var attacker in attackers)
-            for (var turn = 1; turn <= turns; turn++)
-                if (CanToAttack(attacker, target, turn))
-                    sum += GetDamageMultFactor(attacker, target, factor);
+            sum += CountTurns(turns, turn => CanToAttack(attacker, target, turn))
+                * GetDamageMultFactor(attacker, target, factor);
         return sum;
     }
 

@@ -31,6 +31,14 @@ public partial class AILogicState
     private List<CreatureStack> GetHostile(CreatureStack stack) =>
         scene.aliveCreatures.FindAll(other => BattleScene.IsEnemy(stack, other));
 
+    private static int CountTurns(int turns, Predicate<int> counts)
+    {
+        var count = 0;
+        for (var turn = 1; turn <= turns; turn++)
+            count += counts(turn) ? 1 : 0;
+        return count;
+    }
+
     [Weighs("Ice.Shield")]
     private void DecideIceShield(CompositeTargetedSpell spell, ref SpecialChoice choice)
     {
@@ -41,9 +49,8 @@ public partial class AILogicState
         {
             var sum = Fix64.Zero;
             foreach (var enemy in GetHostile(stack))
-                for (var turn = 1; turn <= shield.turns; turn++)
-                    if (CanToAttack(enemy, stack, turn))
-                        sum += GetDamage(enemy, stack, physical, magical);
+                sum += CountTurns(shield.turns, turn => CanToAttack(enemy, stack, turn))
+                    * GetDamage(enemy, stack, physical, magical);
             return sum;
         });
     }
@@ -58,9 +65,8 @@ public partial class AILogicState
         {
             var sum = Fix64.Zero;
             foreach (var enemy in GetHostile(stack))
-                for (var turn = 1; turn <= shield.turns; turn++)
-                    if (CanToAttackWithRetaliated(enemy, stack, turn))
-                        sum += GetDamage(enemy, stack, share, Fix64.Zero);
+                sum += CountTurns(shield.turns, turn => CanToAttackWithRetaliated(enemy, stack, turn))
+                    * GetDamage(enemy, stack, share, Fix64.Zero);
             return sum;
         });
     }
@@ -114,22 +120,33 @@ public partial class AILogicState
     /// </summary>
     private Fix64 GetOwnDamage(CreatureStack stack, int turns, Func<CreatureStack, Fix64> damage)
     {
-        var hostile = GetHostile(stack);
+        var enemies = Weigh(GetHostile(stack), damage);
         var sum = Fix64.Zero;
         for (var turn = 1; turn <= turns; turn++)
         {
-            sum += GetMean(hostile.FindAll(enemy => CanToAttack(stack, enemy, turn)), damage);
-            sum += GetMean(hostile.FindAll(enemy => CanToAttackWithRetaliated(enemy, stack, turn)), damage);
+            sum += GetMean(enemies, enemy => CanToAttack(stack, enemy, turn));
+            sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(enemy, stack, turn));
         }
         return sum;
     }
 
-    private static Fix64 GetMean(List<CreatureStack> stacks, Func<CreatureStack, Fix64> damage)
+    /// <summary>Every enemy with the damage between him and the stack, which stays the same over the turns.</summary>
+    private static List<(CreatureStack enemy, Fix64 damage)> Weigh(
+        List<CreatureStack> enemies, Func<CreatureStack, Fix64> damage) =>
+        enemies.ConvertAll(enemy => (enemy, damage(enemy)));
+
+    private static Fix64 GetMean(
+        List<(CreatureStack enemy, Fix64 damage)> enemies, Predicate<CreatureStack> counts)
     {
-        var sum = Fix64.Zero;
-        foreach (var stack in stacks)
-            sum += damage(stack);
-        return stacks.Count > 0 ? sum / stacks.Count : sum;
+        var (sum, count) = (Fix64.Zero, 0);
+        foreach (var (enemy, damage) in enemies)
+        {
+            if (!counts(enemy))
+                continue;
+            sum += damage;
+            count++;
+        }
+        return count > 0 ? sum / count : sum;
     }
 
     /// <summary>Helps a stack that is shot at, or that is struck back when it attacks.</summary>
@@ -140,16 +157,14 @@ public partial class AILogicState
             return;
         ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
         {
-            var hostile = GetHostile(stack);
+            var enemies = Weigh(GetHostile(stack), enemy => GetDamageMultFactor(enemy, stack, factor));
             var sum = Fix64.Zero;
             for (var turn = 1; turn <= trance.turns; turn++)
             {
-                foreach (var enemy in hostile)
+                foreach (var (enemy, damage) in enemies)
                     if (enemy.creature.isShooter)
-                        sum += GetDamageMultFactor(enemy, stack, factor);
-                sum += GetMean(
-                    hostile.FindAll(enemy => CanToAttackWithRetaliated(stack, enemy, turn)),
-                    enemy => GetDamageMultFactor(enemy, stack, factor));
+                        sum += damage;
+                sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(stack, enemy, turn));
             }
             return sum;
         }, lacking: trance);

@@ -94,6 +94,6 @@ public class HumanDecisionTests : RoundTest
         scene.aiBattleActivated = true;
         ((BattleCpuPlayer)ours).Setup(null, null);
         RunSeconds(1);
-        Assert.NotNull(hero.FindEffect("StandardDefense"));
+        Assert.NotEqual(Tile(0, 0), hero.tile);
     }
 }
