@@ -3,7 +3,7 @@ namespace Hexbanner.Workbench;
 /// <summary>Whole battles between armies that are drawn anew each time, with heroes and all their spells.</summary>
 internal static class BattleBenchmarks
 {
-    private const int Battles = 400;
+    private const int Battles = 800;
 
     [Benchmark("battle")]
     private static IEnumerable<Measured> Battle()

@@ -30,7 +30,7 @@ public partial class AILogicState
                 {
                     if (scene.field.GetTileAtIndex(landing.index + steps * direction) is not { } start)
                         break;
-                    if (start.IsFreeFor(_mover) && IsInWalk(start)
+                    if (steps + beyondLanding >= targeting.minRange && start.IsFreeFor(_mover) && IsInWalk(start)
                         && GetLineDamage(special, -1 * direction, landing) is var damage && damage > best)
                     {
                         best = damage;
@@ -88,12 +88,14 @@ public partial class AILogicState
             ReportMisfit(special);
             return;
         }
-        var victims = scene.aliveCreatures.FindAll(stack => !stack.isDead && IsEnemy(stack))
+        var victims = scene.aliveCreatures.FindAll(IsEnemy)
             .ConvertAll(stack => new ChainVictim(stack.tile,
                 GetBoltDamage(special, 0, stack), GetBoltDamage(special, 1, stack), GetBoltDamage(special, 2, stack)));
         var best = Fix64.Zero;
         foreach (var victim in victims)
         {
+            if (!special.CanTarget(victim.tile, false))
+                continue;
             var damage = GetChainDamage(victims, victim, special.radius);
             if (damage <= best || (CanAttackNow(victim.tile) && damage < _defaultAction!.GetAverageDamage(victim.tile.creature!)))
                 continue;

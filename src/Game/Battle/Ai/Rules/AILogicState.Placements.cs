@@ -188,6 +188,8 @@ public partial class AILogicState
         foreach (var found in special.EnumerateCreatureTargets())
         {
             var tile = found.stack.tile;
+            if (!special.CanTarget(tile, false))
+                continue;
             var value = GetCappedDamage(special, found.stack);
             var splashes = false;
             foreach (var neighbour in tile)

@@ -95,8 +95,11 @@ public partial class AILogicState
                 var damage = GetDamageFrommBlackDragon(special, direction, start, targeting.maxRange);
                 if (damage <= best)
                     continue;
+                var landing = GetBlackDragonTarget(direction, start, targeting.maxRange);
+                if (!landing.IsFreeFor(_mover) || Lines.CountSteps(start, landing) < targeting.minRange)
+                    continue;
                 best = damage;
-                choice.Take(1000, GetBlackDragonTarget(direction, start, targeting.maxRange), start);
+                choice.Take(1000, landing, start);
             }
         _utilityList.Clear();
     }
