@@ -26,8 +26,7 @@ internal static class BattleBenchmarks
         {
             computer.random = new BattleRandom(seed);
             var (left, right) = SimulateCommand.DrawArmies(seed);
-            using var battle = new SimulatedBattle(seed, left, right, computer);
-            battle.Run();
+            new SimulatedBattle(seed, left, right, computer).Run();
         }
     }
 }

@@ -4,9 +4,7 @@ namespace Hexbanner.Workbench;
 
 internal static class SimulateCommand
 {
-    // Both sides in the middle of the game.
     private const int Leadership = 1300;
-    private const int HeroLevel = 15;
 
     [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--explain]",
         "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
@@ -33,7 +31,7 @@ internal static class SimulateCommand
             var (ours, theirs) = DrawArmies(seed, left, right);
             var faultsBefore = faults;
             computer.random = new BattleRandom(seed);
-            using var battle = new SimulatedBattle(seed, ours, theirs, computer);
+            var battle = new SimulatedBattle(seed, ours, theirs, computer);
             var end = battle.Run();
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
@@ -56,7 +54,7 @@ internal static class SimulateCommand
         int seed, BattleArmy? left = null, BattleArmy? right = null)
     {
         var draws = new BattleRandom(seed);
-        return (left ?? BattleArmy.Draw(draws, Leadership, HeroLevel), right ?? BattleArmy.Draw(draws, Leadership, HeroLevel));
+        return (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
     }
 
     private static BattleArmy? ReadArmy(Arguments arguments, string side)
@@ -74,14 +72,15 @@ internal static class SimulateCommand
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
-        battle.Dispose();
-        using var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
+        var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
         again.Run();
         var difference = battle.record.FindDifference(again.record);
         if (difference < 0)
             return true;
+        var json = new JObject();
+        battle.record.entries[difference].decision.WriteJson(json);
         Console.Error.WriteLine(
-            $"Battle {seed} differs from its replay after decision {difference}, {battle.record.entries[difference].decision.type}.");
+            $"Battle {seed} differs from its replay after decision {difference}, {json.ToJson()}: {left} against {right}");
         return false;
     }
 }

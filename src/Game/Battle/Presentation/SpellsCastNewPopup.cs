@@ -4,5 +4,6 @@ namespace Hexbanner;
 public partial class SpellsCastNewPopup : Popup
 {
     public static SpellsCastNewPopup Spawn(
-        GameObject? prototype, BattlePlayerBase side, WaitingForPlayerActionState state) => Open<SpellsCastNewPopup>();
+        GameObject? prototype, BattlePlayerBase side, WaitingForPlayerActionState state) =>
+        Spawn(Prototype<SpellsCastNewPopup>());
 }

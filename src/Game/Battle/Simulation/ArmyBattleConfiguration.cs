@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>Two armies that computers lead, and a seed for all that chance decides.</summary>
 public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArmy right) : BattleConfiguration
 {
-    /// <summary>Decides for both sides.</summary>
-    public BattleStateBase mind = new AILogicState { random = new BattleRandom(seed) };
+    /// <summary>Decides for both sides; without it the computer does.</summary>
+    public BattleStateBase? mind;
 
     public override string? category => null;
     public override string? FillAutoBattleLog(JObject log) => null;
@@ -21,7 +21,15 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
         return right.GetSlot(index, out slot);
     }
 
-    public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(seed);
+    public override void AwakeBattleScene(BattleScene scene) =>
+        (scene.random, scene.showEncountered) = (new BattleRandom(seed), false);
+
+    /// <summary>What chance decides about the arena is drawn now, and not while somebody looks for targets.</summary>
+    public override void BattleStart(BattleScene scene)
+    {
+        foreach (var points in EngineObject.FindObjectsOfType<InfernalPoints>())
+            points.EnsureSet(scene.random);
+    }
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
@@ -33,7 +41,7 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     private BattleCpuPlayer Add(GameObject host, PlayerSide role, ArmyHero? hero)
     {
         var side = host.AddComponent<BattleCpuPlayer>(made => made.side = role);
-        side.Setup(hero, mind);
+        side.Setup(hero, mind ??= new AILogicState { random = new BattleRandom(seed) });
         return side;
     }
 }

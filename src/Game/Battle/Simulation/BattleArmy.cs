@@ -30,7 +30,7 @@ public sealed class BattleArmy
     }
 
     /// <summary>Five stacks of any creatures that players can have, each of the same leadership, and any hero.</summary>
-    public static BattleArmy Draw(IRandom random, int leadership, int heroLevel)
+    public static BattleArmy Draw(IRandom random, int leadership, int heroLevel = 15)
     {
         var choice = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer()).ToList();
         var stacks = new BattleSlotConfiguration[5];

@@ -10,7 +10,7 @@ public class ComputerBattleTests : GameTest
         for (var seed = 1; seed <= 20; seed++)
         {
             var draws = new BattleRandom(seed);
-            using var battle = new SimulatedBattle(seed, BattleArmy.Draw(draws, 600, 15), BattleArmy.Draw(draws, 600, 15));
+            var battle = new SimulatedBattle(seed, BattleArmy.Draw(draws, 600), BattleArmy.Draw(draws, 600));
             Assert.NotEqual(SimulationEnd.Undecided, battle.Run());
         }
         // The computer compares the battle before and after each decision; a difference is an error in the log.

@@ -15,10 +15,10 @@ public sealed class BattleRecord
 
     public IReadOnlyList<Entry> entries => _entries;
 
-    /// <summary>Whether the other battle went the same way, as far as this one was played.</summary>
-    public bool IsRepeatedBy(BattleRecord other) => FindDifference(other) < 0;
-
-    /// <summary>The first decision after which the other battle was another one, or -1.</summary>
+    /// <summary>
+    /// The first decision after which the other battle stood differently, or -1 when it went the same way as far as
+    /// this one was played.
+    /// </summary>
     public int FindDifference(BattleRecord other)
     {
         for (var i = 0; i < _entries.Count; i++)

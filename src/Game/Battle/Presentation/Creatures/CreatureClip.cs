@@ -1,0 +1,117 @@
+namespace Hexbanner;
+
+/// <summary>A creature whose picture is a figure with clips.</summary>
+public sealed class CreatureClip : Creature
+{
+    /// <summary>The name of its clip set, unless that is named like the creature's class.</summary>
+    public string _clipAssetName = "";
+    public ClipController clipController;
+
+    /// <summary>Shows the body after death.</summary>
+    public string deadAnimation = "";
+    public string[] preloadSwfs = [];
+
+    /// <summary>Plays along when the creature is hit.</summary>
+    public Flinch? flinch;
+
+    private SwfClipOpacity? _clipOpacity;
+    private CreatureSwf? _creatureSwf;
+    private IQvOpaque? _opaque;
+
+    /// <summary>The clip after whose end the creature is idle again.</summary>
+    private ClipAsset? _lastAsset;
+
+    /// <summary>The animation that was started last; the creature holds a reference to it.</summary>
+    public ClipAnimation? lastClipAnimation { get; private set; }
+
+    public string clipAssetName => _clipAssetName.IfEmpty(metadata.className);
+
+    public override IQvOpaque opaque => _opaque ??= opacityController != null ? opacityController : _clipOpacity!;
+
+    public override float opacityPhantom => 0.7f;
+
+    public override float GetStartOpacity() => opacityController != null ? opacityController.startOpacity : 1;
+
+    public override void Play(string name)
+    {
+        if (_creatureSwf == null)
+            _creatureSwf = CreatureSwf.Find(clipAssetName);
+        var found = _creatureSwf?.FindClipAsset(name);
+        clipController.clip!.asset = found?.asset;
+        clipController.loopMode = found?.loopMode ?? ClipLoopMode.Once;
+        clipController.rateScale = 1;
+        clipController.Play(rewind: true);
+        _lastAsset = null;
+        if (flinch != null && (name == damagedAnimation || name == deathAnimation))
+            flinch.Hit();
+    }
+
+    public override void SetFps(float fps)
+    {
+        if (clipController != null && clipController.clip is { } clip)
+            clipController.rateScale = fps > 0 ? fps / clip.frameRate : 1;
+    }
+
+    public override void SetOpacityController(QvOpacityController? controller)
+    {
+        if (_clipOpacity == null)
+            return;
+        if (_clipOpacity.opacityController != null)
+            _clipOpacity.opacityController.Unregister(_clipOpacity);
+        _clipOpacity.opacityController = controller;
+        if (controller != null)
+            controller.Register(_clipOpacity);
+    }
+
+    public override void SetMaterial(Material? material) { }
+
+    public override IAnimation GetAnimation()
+    {
+        lastClipAnimation?.Release();
+        return lastClipAnimation = ClipAnimation.Acquire(clipController);
+    }
+
+    public override void SetFinishedEvent() => _lastAsset = clipController.clip?.asset;
+
+    public override void OnAwake()
+    {
+        _clipOpacity = GetComponent<SwfClipOpacity>();
+        foreach (var name in preloadSwfs)
+            CreatureSwf.Find(name);
+    }
+
+    public override void OnStart() => clipController.stopped += WhenStopped;
+
+    private void WhenStopped(ClipController controller)
+    {
+        var wasRare = _lastAsset != null && controller.clip?.asset == _lastAsset;
+        _lastAsset = null;
+        if (!wasRare || !isIdle)
+            return;
+        isIdle = false;
+        SetIdle();
+    }
+
+    public override void Look(bool left)
+    {
+        if (fixedOrientation && stack.player != null)
+            left = stack.player.lookLeft;
+        if (left == isLookingLeft)
+            return;
+        isLookingLeft = left;
+        transform.localScale *= new Vector3(-1, 1, 1);
+    }
+
+    public override void ConfigureDeadVisual()
+    {
+        Play(deadAnimation);
+        base.ConfigureDeadVisual();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        lastClipAnimation?.Release();
+        lastClipAnimation = null;
+        base.WhenDestroyed();
+    }
+}
