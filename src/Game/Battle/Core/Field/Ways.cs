@@ -19,6 +19,7 @@ public sealed class Ways(Field field)
     /// <summary>Searches anew. Who walks can't enter a closed tile, whatever stands there.</summary>
     public void Search(FieldTile start, CreatureStack? walker, FieldTile? closed)
     {
+        var creature = walker != null ? walker.creature : null;
         Array.Clear(cells);
         count = 0;
         Reach(start, 0);
@@ -26,8 +27,8 @@ public sealed class Ways(Field field)
         {
             var steps = cells[order[i].number].steps + 1;
             foreach (var next in order[i])
-                if (cells[next.number].rank == 0 && next != closed
-                    && (walker == null || walker.creature.CanPassThroughTile(next)))
+                if (cells[next.number].rank == 0 && !ReferenceEquals(next, closed)
+                    && (creature is null || creature.CanPassThroughTile(next)))
                     Reach(next, steps);
         }
     }
