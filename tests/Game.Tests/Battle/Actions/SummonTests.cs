@@ -1,0 +1,191 @@
+namespace Hexbanner.Tests;
+
+public class SummonTests : ActionTest
+{
+    private static Creature Kind(string name) => CreatureMetadata.Find(name)!.creature;
+
+    /// <summary>A summoner on 0,1 whose creatures have a leadership of 10; a Thorn takes 13.</summary>
+    private T Summoner<T>(int startCount, int count, Action<T>? set = null) where T : CreatureAction, new()
+    {
+        var action = Give("0,1", set);
+        action.owner!.creature.metadata.leadership = 10;
+        (action.owner.startCount, action.owner.count) = (startCount, count);
+        return action;
+    }
+
+    [Theory]
+    // By the number at the start, by the leadership now, by a fixed leadership, by a fixed number.
+    [InlineData(7, 6, 50, 0, 0, 0, 3, 3)]
+    [InlineData(7, 6, 10, 99, 0, 2, 2, 2)]
+    [InlineData(7, 6, 0, 50, 0, 9, 2, 2)]
+    [InlineData(7, 6, 0, 0, 30, 9, 2, 13)]
+    [InlineData(7, 6, 0, 0, 0, 0, 0, 1)]
+    public void TheFirstRuleThatGivesAnyDecides(
+        int startCount, int count, int percent, int leadershipPercent, int leadership, int number, int spawned, int summoned)
+    {
+        var spawn = Summoner<ActionSpawn>(startCount, count, made =>
+        {
+            (made.creature, made.spawnCountPercent) = (Kind("Thorn"), percent);
+            (made.spawnLeadershipPercent, made.spawnLeadership, made.spawnCount) = (leadershipPercent, leadership, number);
+        });
+        Assert.Equal(spawned, spawn.GetCount());
+        Assert.Equal(spawned > 0, spawn.IsAvailable());
+        Clear();
+        var targeted = Summoner<ActionTargetedSpawn>(startCount, count, made =>
+        {
+            (made.creature, made.spawnCountPercent, made.spawnMinCount) = (Kind("Thorn"), percent, 1);
+            (made.spawnLeadershipPercent, made.spawnLeadership, made.spawnCount) = (leadershipPercent, leadership, number);
+            made.targeting = made.gameObject.AddComponent<ActionTargetingPlaceCreature>();
+        });
+        Assert.Equal(summoned, targeted.GetCount(null));
+    }
+
+    private string NewStacks()
+    {
+        var found = scene.aliveCreatures.Where(stack => stack.isSummoned)
+            .Select(stack => $"{Name(stack.tile)} {stack.count} {stack.creature.metadata.className}");
+        return string.Join("; ", found);
+    }
+
+    private ActionTargetedSpawn Caller<T>(Action<T>? set = null) where T : ActionTargetedSpawn, new() =>
+        Summoner<T>(4, 4, made =>
+        {
+            (made.creature, made.spawnCount) = (Kind("Thorn"), 2);
+            made.targeting = made.gameObject.AddComponent<ActionTargetingPlaceCreature>();
+            set?.Invoke(made);
+        });
+
+    [Fact]
+    public void EachSummonsEndsTheLast()
+    {
+        var action = Caller<ActionTargetedSpawn>();
+        Use(action, "2,1");
+        Assert.Equal("2,1 2 Thorn", NewStacks());
+        PutEnemies("3,1");
+        Use(action, "3,1");
+        Assert.Equal("4,1 2 Thorn", NewStacks());
+        // Nowhere to come to: the last one stays.
+        PutEnemies("4,2 3,2 2,1 2,0 3,0");
+        Use(action, "3,1");
+        Assert.Equal("4,1 2 Thorn", NewStacks());
+    }
+
+    [Fact]
+    public void StonesAreAsStrongAsThoseWhoRaiseThem()
+    {
+        Use(Caller<ActionTargetedSpawnDiggerStone>(
+            made => (made.creature, made.spawnHitPointsBonus) = (Kind("DiggerStone"), 22)), "2,1");
+        var stone = Tile(2, 1).creature!;
+        Assert.Equal((88, 88, true), (stone.hitPoints, stone.GetEffectiveAttributes().maxHitPoints, stone.isFlyable));
+        Clear();
+        Use(Caller<ActionTargetedSpawnCyclopsStone>(made => made.creature = Kind("CyclopsStone")), "2,1");
+        var fall = Tile(2, 1).creature!.creature.GetComponentInChildren<ActionWave>()!;
+        var one = Kind("CyclopsStone").gameObject.GetComponentInChildren<ActionWave>(includeInactive: true)!;
+        Assert.Equal(4 * one.damage.maxValue, fall.damage.maxValue);
+    }
+
+    [Theory]
+    [InlineData(0, "Thorn")]
+    [InlineData(1, "Wulf")]
+    [InlineData(3, "Wulf")]
+    public void WhoComesIsDrawnForTheBattle(int drawn, string name)
+    {
+        scene.random = new Draws([drawn]);
+        var action = Summoner<ActionTargetedSpawnDemonolog>(4, 4, made =>
+        {
+            made.targetingsRandom =
+                [made.gameObject.AddComponent<ActionTargetingMove>(), made.gameObject.AddComponent<ActionTargetingPlaceItem>()];
+            (made.creatureRandom, made.creatureRandomWidth) = ([Kind("Thorn"), Kind("Wulf")], [1, 3]);
+        });
+        Assert.Equal(name, action.creature!.metadata.className);
+        Assert.Equal(name == "Thorn", action.targeting is ActionTargetingMove);
+    }
+
+    /// <summary>A stack of 10 has died on 2,1; the four who raise it command 20 each, for wolves 32.</summary>
+    [Theory]
+    [InlineData("Footman", 5)]
+    [InlineData("Wulf", 9)]
+    public void TheDeadRiseAsWhatTheyWere(string name, int count)
+    {
+        var action = Summoner<ActionTargetedRaiseMajor>(4, 4, made =>
+        {
+            (made.defaultSpawnLeadership, made.specialSpawnLeadership) = (20, 32);
+            made.targeting = made.gameObject.AddComponent<ActionTargetingRaiseMajor>();
+        });
+        var dead = scene.InstantiateCreature(Kind(name), theirs, Tile(2, 1), 10, null, false, false)!;
+        dead.Die(null, null, null, null, ActionDamageFlags.None);
+        Assert.True(action.CanTarget(Tile(2, 1), false));
+        Use(action, "2,1");
+        Assert.Equal($"2,1 {count} {name}", NewStacks());
+        Assert.False(dead.creature.isVisible);
+    }
+
+    [Fact]
+    public void APhantomIsWeakAndDoesNotLast()
+    {
+        var action = Summoner<ActionTargetedSpawnPhantom>(4, 4, made =>
+            made.targeting = made.gameObject.AddComponent<ActionTargetingBuffPhantom>(one => one.targetType = ActionTargetType.Ally));
+        scene.InstantiateCreature(Kind("Archer"), ours, Tile(2, 1), 10, null, false, false);
+        Use(action, "2,1");
+        var phantom = scene.aliveCreatures[^1];
+        var weight = Kind("Archer").metadata.leadership;
+        Assert.Equal((true, Math.Min(10, 4 * 45 / weight)), (phantom.isPhantom, phantom.count));
+        Assert.Empty(phantom.creature.specialActions!);
+        Assert.False(action.CanTarget(phantom.tile, false));
+        for (var turn = 0; turn < 2; turn++)
+        {
+            Assert.False(phantom.isDead);
+            foreach (var effect in phantom.effects.ToArray())
+                effect.OnBeforeNewTurn(null);
+        }
+        Assert.True(phantom.isDead);
+        // Boxed in, nobody can be copied, and the last copy stays.
+        Use(action, "2,1");
+        var last = scene.aliveCreatures[^1];
+        PutEnemies(string.Join(' ', Neighbours("2,1")));
+        Use(action, "2,1");
+        Assert.False(last.isDead);
+    }
+
+    private IEnumerable<string> Neighbours(string tile)
+    {
+        var free = new List<string>();
+        foreach (var next in At(tile))
+            if (next.creature == null)
+                free.Add(Name(next));
+        return free;
+    }
+
+    [Theory]
+    // Ten draws and one for the other 15; one draw; nothing found.
+    [InlineData(25, false, "3 3 3 3 3 1 1 1 1 1 2", 50)]
+    [InlineData(25, true, "2", 2)]
+    [InlineData(2, false, "1 2 9", 3)]
+    [InlineData(1, false, "0 9", -1)]
+    public void GoldIsCountedForEachCreature(int startCount, bool coinsCountAbsolute, string draws, int gold)
+    {
+        var action = Summoner<ActionChest>(startCount, 1, made =>
+        {
+            (made.coinsMin, made.coinsMax, made.coinsCountAbsolute) = (0, 9, coinsCountAbsolute);
+            made.chestPrototype = Templates.Of(() => new GameObject("Chest").AddComponent<FieldChest>());
+        });
+        scene.random = new Draws(draws.Split(' ').Select(float.Parse));
+        Use(action, "2,1");
+        Assert.Equal(gold, Tile(2, 1).GetActivatable() is FieldChest { rewards: [var reward] } ? reward.gold : -1);
+    }
+
+    [Fact]
+    public void AChargeLastsForOneShot()
+    {
+        var shot = Give<ActionRangedCharged>("0,1", made => (made.damage, made.chargedDamage) = (Damage(1), Damage(3)));
+        var action = shot.owner!.creature.gameObject.AddComponent<ActionCharge>(made => made.chargedAction = shot);
+        action.SetOwner(shot.owner);
+        PutEnemies("3,1");
+        Assert.True(action.IsAvailable());
+        Use(action, "0,1");
+        Assert.False(action.IsAvailable());
+        Assert.Equal("3,1 -30", Use(shot, "3,1"));
+        Assert.True(action.IsAvailable());
+        Assert.Equal("3,1 -10", Use(shot, "3,1"));
+    }
+}
