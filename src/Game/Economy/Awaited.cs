@@ -1,6 +1,8 @@
 // What the game's data asks of exchange operations and chests, until these land themselves: delete this file then.
 namespace Hexbanner;
 
+public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
+
 public enum ChestType { Free, Premium = 4 }
 
 public abstract class ExchangeOperation(long timestamp)

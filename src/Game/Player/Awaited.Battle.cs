@@ -39,6 +39,8 @@ public sealed partial class PlayerCacheVars
 {
     public int aiBattleMinRound => values.Int("aiBattleMinRound", 4);
     public float aiBattleGoldFactor => values.Float("aiBattleGoldFactor", 0.5f);
+    public float popupOutclickSafeZone => values.Float("popupOutclickSafeZone", 0.07f);
+    public int currentSeason => values.Int("currentSeason");
     public float remoteSpeedModeFactor => values.Float("remoteSpeedModeFactor", 1);
     public bool teamFightMessageAvailable => values.Bool("teamFightMessageAvailable", false);
     public int runeCostBase => values.Int("runeCostBase", 1);
@@ -58,6 +60,7 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     public bool isLoaded = true;
     public bool isOnline;
     public int xp;
+    public int seasonId;
     public int runes = 10;
     public string skinId = "";
     public CreatureFaction faction = CreatureFaction.Knights;

@@ -1,75 +1,73 @@
-// The popups that the game's data opens, until they land themselves: these close at once. Delete this file then.
-using System.Collections;
-
+// Popups of screens that aren't there yet: each closes at once. Whoever adds the real one takes its lines away here.
 namespace Hexbanner;
 
-public partial class Popup
+internal sealed class ClosesAtOnce : Component { protected override void WhenStarted() => GetComponent<Popup>()!.Close(); }
+
+public abstract partial class Popup
 {
-    protected static T Open<T>() where T : Popup, new()
+    private static T Missing<T>() where T : Popup => Templates.Of(() =>
     {
-        var popup = new GameObject(typeof(T).Name).AddComponent<T>();
-        Destroy(popup.gameObject);
+        var root = new GameObject(typeof(T).Name);
+        var popup = (T)root.AddComponent(typeof(T));
+        root.AddComponent<ClosesAtOnce>();
         return popup;
-    }
-
-    public void Close() => Destroy(gameObject);
+    });
 }
 
-public sealed class AlertPopup : Popup
+public partial class UnitInfoShortPopup : Popup { public CreatureMetadata? creature; }
+public partial class UnitInfoFullPopup : UnitInfoShortPopup;
+
+public partial class ItemInfoPopup : Popup
 {
-    public static AlertPopup Create(string message) => Open<AlertPopup>();
-    public static AlertPopup Create(float z, string message) => Open<AlertPopup>();
+    public IPlayerItemData? itemData;
+    public Item? item;
+    public int itemLevel;
+    public bool onlyBaseEffect;
 }
 
-public sealed class PromptPopup : Popup
-{
-    public int result;
-    public Action<PromptPopup>? onResult;
-    public static PromptPopup Create(string message, float startScaleX, float startScaleY) => Open<PromptPopup>();
-    public static PromptPopup Create(float z, string message) => Open<PromptPopup>();
-    public IEnumerator WaitForResult() { yield break; }
-}
+public partial class ItemAccessoryInfoPopup : ItemInfoPopup { public int startLevelShow; public bool showParticle, showDate; }
+public partial class ItemConversionPopup : ItemInfoPopup { public CraftingRecipe? recipe; }
+public partial class CraftAmuletInfoPopup : Popup { public Item? item; public int itemLevelCraft, itemLevelResult; }
+public partial class LevelUpPopup : Popup;
+public partial class FeedbackPopup : Popup;
+public partial class SettingsODRPopup : Popup;
+public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
+public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
+public partial class Shop2Popup : Popup;
+public partial class Shop2ChestResultPopup : Popup { public List<ChestResult> results = []; public ChestResultType type; }
+public partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup;
+public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
+public partial class CraftItemsPopup : Popup;
+public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) { } }
 
-public sealed class LoadingPopup : Popup
-{
-    public static LoadingPopup Create(string message, float waitTime, float minimumShowTime) => Open<LoadingPopup>();
-}
-
-public partial class InfoPopup { public static InfoPopup Create() => Open<InfoPopup>(); }
-public sealed class HeroPopup : Popup { public static HeroPopup Spawn() => Open<HeroPopup>(); }
-public sealed class CraftItemsPopup : Popup;
-public sealed class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) { } }
-
-public sealed class RewardItemConversionPopup : Popup
+public partial class RewardItemConversionPopup : Popup
 {
     public bool result;
+
     public static RewardItemConversionPopup Create(string message, CraftingRecipeItemBase recipe, int itemLevel) =>
-        Open<RewardItemConversionPopup>();
+        Spawn(Prototype<RewardItemConversionPopup>());
 }
 
-public sealed class MultiplyItemCraftPopup : Popup
+public partial class MultiplyItemCraftPopup : Popup
 {
     public int result = -1;
     public Action<MultiplyItemCraftPopup>? onResult;
-    public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost) => Open<MultiplyItemCraftPopup>();
+
+    public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost) =>
+        Spawn(Prototype<MultiplyItemCraftPopup>());
 }
 
-public partial class DiamondShopPopup { public static void ShowNotEnough() { } }
-
-public static class CurrencyShopPopup
+public partial class DiamondShopPopup : Popup
 {
+    public static void ShowNotEnough() { }
+    public static void SpawnDiamondShop() { }
+}
+
+public partial class CurrencyShopPopup : Popup
+{
+    public static void SpawnGoldShop() { }
     public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess) { }
     public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) { }
 }
 
-public sealed partial class CommonUI
-{
-    public static readonly CommonUI current = new();
-    public Color darkText = new(0.23f, 0.1f, 0.01f);
-    public Color? GetRarenessColor(CreatureRareness rareness, bool darkOnLight) => null;
-    public InfoPopup MakeItemConversionPopup(IPlayerItemData? item, int itemLevel, CraftingRecipeItemBase recipe) => InfoPopup.Create();
-    public InfoPopup MakeItemInfoPopup(IPlayerItemData? itemData, Item item, int itemLevel, bool onlyBaseEffect) => InfoPopup.Create();
-    public InfoPopup MakeCraftAmuletInfoPopup(Item item, int itemLevelCraft, int itemLevelResult) => InfoPopup.Create();
-    public InfoPopup MakeItemAccessoryInfoPopup(IPlayerItemData? itemData, Item item, int itemLevel, bool showParticle, int minLevel) => InfoPopup.Create();
-    public InfoPopup MakeItemAccessoryInfoPopup(IPlayerItemData? itemData, Item item, bool allLevels) => InfoPopup.Create();
-}
+public static class UpdateGameScreen { public static void LaunchUpdate() { } }

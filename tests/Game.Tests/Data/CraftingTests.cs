@@ -24,8 +24,13 @@ public sealed class CraftingTests : GameTest
     {
         var done = false;
         new GameObject().AddComponent<Runner>().StartCoroutine(Wait());
-        for (var frame = 0; frame < 100 && !done; frame++)
-            Run(1);
+        // The player puts away whatever he is told or asked.
+        for (var times = 0; times < 20 && !done; times++)
+        {
+            RunSeconds(0.5f);
+            InputFeed.KeyDown(KeyCode.Escape);
+            InputFeed.KeyUp(KeyCode.Escape);
+        }
         Assert.True(done);
 
         IEnumerator Wait()
@@ -96,7 +101,7 @@ public sealed class CraftingTests : GameTest
         Player.current.gold = recipe.cost.value;
         CraftingSession.Craft(recipe, [], out var routine, null, 0, out _);
         Finish(routine);
-        // Nobody answered the question, so nothing was taken.
+        // The answer was no, so nothing was taken.
         Assert.Equal(recipe.cost.value, Player.current.gold);
         Assert.Null(Player.current.GetItem(recipe.item));
     }

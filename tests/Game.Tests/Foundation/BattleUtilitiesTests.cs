@@ -24,7 +24,7 @@ public class BattleUtilitiesTests : BattleTest
         Assert.False(Utilities.WaitForAnimationAndRelease(sequence).MoveNext());
         Assert.Throws<InvalidOperationException>(sequence.Release);
 
-        var popup = new GameObject("Popup").AddComponent<Popup>();
+        var popup = AlertPopup.Create("");
         var wait = Utilities.WaitForPopup(popup);
         Assert.True(wait.MoveNext());
         EngineObject.DestroyImmediate(popup.gameObject);

@@ -97,7 +97,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
             yield return prompt.WaitForResult();
             loading.Close();
             // One piece, whatever number was chosen: the player is told so.
-            if (prompt.result == 1 && ConsumeResourcesCost(this, cost, 1))
+            if (prompt.result == PromptPopupResult.Yes && ConsumeResourcesCost(this, cost, 1))
             {
                 base.Craft(session);
                 yield break;

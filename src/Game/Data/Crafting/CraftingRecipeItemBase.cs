@@ -81,7 +81,7 @@ public abstract partial class CraftingRecipeItemBase : CraftingRecipe
             Localization.GetMessage("AdventureWorldMapScript.ChallengeTreasure2Complete.2"), 1, 1);
         prompt.onResult = answered =>
         {
-            if (answered.result != 1)
+            if (answered.result != PromptPopupResult.Yes)
                 return;
             var player = Player.current;
             player.SetEquippedItem(owned.item!.slot, owned, player.mainEquipPreset);
@@ -110,7 +110,7 @@ public abstract partial class CraftingRecipeItemBase : CraftingRecipe
         if (item == null)
             return;
         if (Player.current.GetItem(item) is { amount: > 0 } owned)
-            CommonUI.current.MakeItemConversionPopup(owned, 0, this);
+            CommonUI.current.MakeItemConversionPopup(item, 0, this);
         else
             CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
     }

@@ -55,7 +55,7 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
     public override void SetDescriptionEffect(QvTextMesh text)
     {
         text.gameObject.SetActive(true);
-        text.color = CommonUI.current.darkText;
+        text.color = CommonUI.current.uiDarkColor;
         if (Player.current.level < minLevel)
         {
             base.SetDescriptionEffect(text);

@@ -11,18 +11,30 @@ public static partial class Kit
     public static QvSpriteButton Window(Transform parent, string title, float width, float height)
     {
         Panel(parent, 0, 0, width, height);
-        Ribbon(parent, title, 0, height / 2);
+        Ribbon(parent, title, 0, height / 2, maxWidth: width - 300);
         return CloseButton(parent, width / 2 - 6, height / 2 - 8);
     }
 
-    /// <summary>The red ribbon of a title. One in each window.</summary>
-    public static QvTextMesh Ribbon(Transform parent, string title, float x, float y, int size = 30)
+    /// <summary>
+    /// The red ribbon of a title. One in each window. It follows its text, and can't be seen without one.
+    /// </summary>
+    public static QvTextMesh Ribbon(Transform parent, string title, float x, float y, int size = 30, float maxWidth = 0)
     {
-        var height = size * 2.7f;
-        var ribbon = Stretched(parent, "ribbon", x, y, 0, height);
-        var label = Label(parent, title, x, y + size * 0.15f, TextLook.Title, size);
-        Stretch(ribbon, label.textMesh!.width + 7 * size, height);
+        var ribbon = Stretched(parent, "ribbon", x, y, 0, size * RibbonTitle.Height);
+        var label = Label(ribbon.transform, title, 0, size * 0.15f, TextLook.Title, size);
+        if (maxWidth > 0)
+            FitText.Add(label, maxWidth);
+        label.gameObject.AddComponent<RibbonTitle>(it => (it.ribbon, it.size) = (ribbon, size));
         return label;
+    }
+
+    /// <summary>A round sign on the upper edge of a window without a title.</summary>
+    public static Transform Emblem(Transform parent, string sign, float y, string colour = "gold")
+    {
+        var emblem = Group(parent, "emblem", 0, y);
+        Picture(emblem, "round_" + colour, 0, 0, 96);
+        Label(emblem, sign, 0, 0, TextLook.Title, 40);
+        return emblem;
     }
 
     /// <summary>A sunken field that holds together what belongs together.</summary>

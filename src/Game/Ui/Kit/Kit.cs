@@ -10,12 +10,36 @@ public static partial class Kit
     /// <summary>The bundle with the parts themselves, and the signs that all screens use.</summary>
     public const string Common = "CommonUI";
 
+    /// <summary>
+    /// The template of a popup: its object with the opacity node with which everything on it fades. The first picture
+    /// that is added is its ground: taps outside of that cancel the popup.
+    /// </summary>
+    public static T Popup<T>(Action<T, Transform> add) where T : Popup, new()
+    {
+        var root = new GameObject(typeof(T).Name);
+        var node = root.AddComponent<QvOpacityController>();
+        return root.AddComponent<T>(popup =>
+        {
+            popup.opacityController = node;
+            add(popup, root.transform);
+            if (popup.backgroundSprite == null)
+                popup.backgroundSprite = root.GetComponentInChildren<QvSprite>(true);
+        });
+    }
+
     /// <summary>An empty object, to move or fade several parts together.</summary>
     public static Transform Group(Transform parent, string name, float x = 0, float y = 0, float z = 0)
     {
         var group = new GameObject(name, parent).transform;
         group.localPosition = new Vector3(x, y, z);
         return group;
+    }
+
+    /// <summary>Lets what is added below a group from now on fade together.</summary>
+    public static QvOpacityController Node(Transform group)
+    {
+        var above = NodeAbove(group);
+        return group.gameObject.AddComponent<QvOpacityController>(it => it.opacityController = above);
     }
 
     /// <summary>A picture of a bundle; with a size, it is scaled until its longer side has it.</summary>
@@ -28,6 +52,14 @@ public static partial class Kit
         if (size > 0 && picture.GetSpriteArea() is { width: > 0 } area)
             picture.scale = new Vector2(size / Math.Max(area.width, area.height));
         return picture;
+    }
+
+    /// <summary>A wheel that turns while the player has to wait.</summary>
+    public static QvSprite Spinner(Transform parent, float x, float y, float size)
+    {
+        var wheel = Picture(parent, "star_wheel", x, y, size);
+        wheel.gameObject.AddComponent<Rotation>(it => it.speed = -200);
+        return wheel;
     }
 
     /// <summary>A picture stretched to a size; its shadow lies outside of it.</summary>
@@ -45,6 +77,12 @@ public static partial class Kit
         if (picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation))
             picture.scale = new Vector2(width, height) / animation.frameSize;
     }
+
+    /// <summary>The size that a stretched picture has without its shadow.</summary>
+    public static Vector2 SizeOf(QvSprite picture) =>
+        picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation)
+            ? picture.scale * animation.frameSize
+            : default;
 
     /// <summary>A text; the anchor tells which point of it lies at x, y.</summary>
     public static QvTextMesh Label(Transform parent, string text, float x, float y, TextLook look, int size = 24,

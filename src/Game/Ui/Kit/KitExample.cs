@@ -57,13 +57,7 @@ internal sealed class KitExample : Component
     [Example("kit")]
     private static void Show()
     {
-        var camera = new GameObject("camera").AddComponent<Camera>();
-        camera.transform.localPosition = new Vector3(0, 0, -100);
-        new GameObject("backdrop").AddComponent<QvBackground>(it =>
-        {
-            it.texture = Resources.Load<Texture>("Backdrops/meadow");
-            it.size = new Vector2(1820, 1024);
-        }).transform.localPosition = new Vector3(0, 0, 100);
+        ExampleGround.Show();
         Instantiate(Templates.Load<KitExample>("Examples/Kit")!);
     }
 

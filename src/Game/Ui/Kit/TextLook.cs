@@ -13,6 +13,7 @@ public sealed record TextLook(string font, string color, float outline = 0)
     public static readonly TextLook PaperTitle = new("Title", "#4A2E2A");
     public static readonly TextLook Paper = new("Text", "#4A2E2A");
     public static readonly TextLook PaperBold = new("Bold", "#4A2E2A");
+    public static readonly TextLook PaperError = new("Bold", "#B5392F");
     public static readonly TextLook PaperNote = new("Text", "#7A5A46");
 
     /// <summary>On night panels.</summary>

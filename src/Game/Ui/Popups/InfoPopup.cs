@@ -1,13 +1,75 @@
 namespace Hexbanner;
 
-/// <summary>A title, a text and a picture: a sprite, or else the clip of a creature.</summary>
+/// <summary>A card about one thing: its name, a text and a picture, which is a sprite or else the clip of a creature.</summary>
 public partial class InfoPopup : Popup
 {
+    private const int DescriptionWrap = 25;
+
+    /// <summary>Creatures stand on their pivot; other pictures have it in their middle.</summary>
+    private const float UnitPivot = -48;
+
+    public QvButtonBase _okButton;
+    public QvTextMesh _title;
+    public QvTextMesh? _comment;
+    public QvTextMesh _description;
+    public QvSprite _image;
+    public ClipController _clip;
+    public QvSprite _iconMana;
+    public QvTextMesh costManaLabel;
+    public MessageWindow window;
+
     public string title = "";
+    public string comment = "";
     public string description = "";
     public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
+
+    /// <summary>The clips of a creature, and the one to show.</summary>
     public string creatureSwf = "";
+
     public string assetName = "";
-    public QvSprite? image;
+    public bool iconPivotAsUnit;
+    public string costMana = "";
+    public string iconMana = "";
+    public Action<InfoPopup>? onClose;
+
+    public QvSprite image => _image;
+
+    protected override void OnConfigure()
+    {
+        _title.text = title;
+        if (_comment != null && comment != "")
+            _comment.text = comment;
+        _description.text = QvText.WrapRich(description, DescriptionWrap);
+        window.Fit();
+        ShowCost();
+        ShowPicture();
+        _okButton.Tap = CloseHandler;
+    }
+
+    protected override void OnClose()
+    {
+        var report = onClose;
+        onClose = null;
+        report?.Invoke(this);
+    }
+
+    private void ShowCost()
+    {
+        if (costMana == "")
+            return;
+        _iconMana.opacity = 1;
+        _iconMana.TryPlay(iconMana);
+        costManaLabel.text = costMana;
+    }
+
+    private void ShowPicture()
+    {
+        if (iconSpriteBundle != null)
+            _image.ChangeBundle(iconSpriteBundle, iconSprite);
+        else if (creatureSwf != "")
+            Kit.PlayClip(_clip, CreatureSwf.FindClipAsset(creatureSwf, assetName));
+        if (iconPivotAsUnit)
+            _image.offset = new Vector2(0, UnitPivot);
+    }
 }

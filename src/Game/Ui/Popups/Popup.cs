@@ -1,12 +1,147 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-public partial class Popup : PopupBase
+/// <summary>
+/// A popup that grows into the screen and shrinks out of it, lies in front of those that were open before, and can be
+/// cancelled by a tap outside. What is behind the topmost one is dimmed.
+/// </summary>
+public abstract partial class Popup : PopupBase
 {
-    /// <summary>Opens a copy of a template.</summary>
-    public static T Spawn<T>(T prototype) where T : Popup
+    private const float AppearSeconds = 0.3f;
+    private const float DisappearSeconds = 0.22f;
+    private const float StartScale = 0.7f;
+    private const float EndScale = 0.3f;
+
+    /// <summary>So long a tap outside does nothing, because it was meant for what was there before.</summary>
+    private const float OuterTapDelay = 2;
+
+    /// <summary>Not 0, or the pictures would be switched off and be loaded only when the popup is seen.</summary>
+    private protected const float Faint = float.Epsilon;
+
+    private Renderer? _backgroundRenderer;
+    private bool _extraTimePassed;
+
+    /// <summary>The template of a popup class, which is found by the name of the class.</summary>
+    public static T Prototype<T>() where T : Popup =>
+        Templates.Load<T>("Popups/" + typeof(T).Name) ?? Missing<T>();
+
+    /// <summary>Opens a copy of a template in front of all popups. It reads its fields in its first frame.</summary>
+    public static T Spawn<T>(T template) where T : Popup
     {
-        var popup = Instantiate(prototype);
+        var popup = Instantiate(template, Vector3.Zero);
+        popup._autoSetZ = true;
         popup.gameObject.SetActive(true);
         return popup;
+    }
+
+    /// <summary>Opens a copy at a fixed depth, which popups that open later leave to it.</summary>
+    protected static T SpawnAt<T>(float z, T template) where T : Popup =>
+        Instantiate(template, new Vector3(0, 0, z));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (backgroundSprite != null)
+            touchLayer.CancelCheckDelegate = OnOuterClickCheck;
+    }
+
+    protected override void DoClose()
+    {
+        if (this == null)
+            return;
+        RemoveFade(transform);
+        base.DoClose();
+    }
+
+    protected override IEnumerator? AppearRoutine()
+    {
+        _extraTimePassed = false;
+        yield return null;
+        yield return Grow();
+        yield return new WaitSeconds(OuterTapDelay);
+        _extraTimePassed = true;
+    }
+
+    protected override IEnumerator? DisappearRoutine()
+    {
+        var wasVisible = isVisible;
+        BeginDisappear();
+        if (wasVisible)
+            yield return Shrink();
+        if (OnBeforeEndDisappear() is { } last)
+            yield return last;
+        EndDisappear();
+    }
+
+    /// <summary>Something that is to be seen after the popup has faded, and before it is destroyed.</summary>
+    protected virtual IEnumerator? OnBeforeEndDisappear() => null;
+
+    private IEnumerator Grow()
+    {
+        try
+        {
+            Time.scale = Player.current.cache.vars.remoteSpeedModeFactor;
+            PlatformConfiguration.current.SetFps(PlatformConfigurationFps.High);
+            BeginAppear();
+            SetOpacity(Faint);
+            var full = transform.localScale;
+            transform.localScale = Scaled(full, StartScale);
+            yield return null;
+            var slowFrames = 0;
+            while (Utilities.WaitFps(ref slowFrames))
+                yield return null;
+            SetZ(transform);
+            AddFade(transform);
+            for (var t = Time.unscaledDelta; t < AppearSeconds; t += Time.unscaledDelta)
+            {
+                var part = t / AppearSeconds;
+                SetOpacity(part);
+                transform.localScale = Scaled(full, Easings.easeInOutQuad(StartScale, 1, part));
+                yield return null;
+            }
+            transform.localScale = full;
+            EndAppear();
+        }
+        finally
+        {
+            // Also when the popup is closed or lost on the way.
+            Time.scale = 1;
+            PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
+        }
+    }
+
+    private IEnumerator Shrink()
+    {
+        var start = transform.localScale;
+        for (var t = 0f; t < DisappearSeconds; t += Time.unscaledDelta)
+        {
+            var part = t / DisappearSeconds;
+            SetOpacity(1 - part);
+            transform.localScale = Scaled(start, Easings.easeInOutQuad(1, EndScale, part));
+            yield return null;
+        }
+    }
+
+    private static Vector3 Scaled(Vector3 full, float scale) => full * new Vector3(scale, scale, 1);
+
+    /// <summary>Whether a tap at this point of the world lies outside of the popup and cancels it.</summary>
+    private bool OnOuterClickCheck(Vector2 point)
+    {
+        if (_backgroundRenderer == null)
+            _backgroundRenderer = backgroundSprite != null ? backgroundSprite.GetComponent<Renderer>() : null;
+        if (_backgroundRenderer == null || !_extraTimePassed || IsNearScreenEdge(point))
+            return false;
+        var (min, max) = (_backgroundRenderer.bounds.min, _backgroundRenderer.bounds.max);
+        return point.X < min.X || point.X > max.X || point.Y < min.Y || point.Y > max.Y;
+    }
+
+    /// <summary>There fingers land by accident.</summary>
+    private bool IsNearScreenEdge(Vector2 point)
+    {
+        var pixel = touchLayer.camera!.WorldToScreen(new Vector3(point, 0));
+        var zone = Player.current.cache.vars.popupOutclickSafeZone;
+        var (x, y) = (pixel.X / Screen.width, pixel.Y / Screen.height);
+        return x < zone || x > 1 - zone || y < zone || y > 1 - zone;
     }
 }

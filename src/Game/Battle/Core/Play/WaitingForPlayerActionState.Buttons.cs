@@ -146,7 +146,7 @@ public sealed partial class WaitingForPlayerActionState
     private void OnEscapeDefault()
     {
         var question = PromptPopup.Create(PopupDepth, Localization.GetMessage("Popups.EscapeBattlePrompt"));
-        question.onResult = answer => OnEscapeResult(answer.result == 1);
+        question.onResult = answer => OnEscapeResult(answer.result == PromptPopupResult.Yes);
         Wait(question);
     }
 

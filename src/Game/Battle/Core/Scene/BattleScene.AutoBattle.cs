@@ -90,7 +90,7 @@ public sealed partial class BattleScene
     private static void Ask(string question, Action yes, params object[] values) =>
         PromptPopup.Create(Localization.GetMessageFormat(question, values), 1, 1).onResult = answer =>
         {
-            if (answer.result == 1)
+            if (answer.result == PromptPopupResult.Yes)
                 yes();
         };
 

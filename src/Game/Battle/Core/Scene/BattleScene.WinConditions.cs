@@ -35,7 +35,7 @@ public sealed partial class BattleScene
     private void AskForEscape(QvButtonBase button) =>
         PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).onResult = answer =>
         {
-            if (answer.result == 1)
+            if (answer.result == PromptPopupResult.Yes)
                 StartCoroutine(EscapeBattle());
         };
 }

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>What the whole interface shares: its colours, its pictures, and the popups that many screens open.</summary>
+public sealed partial class CommonUI : Component
+{
+    public static CommonUI current => Templates.Load<CommonUI>("CommonUI")!;
+
+    public QvSpriteBundle? commonUIBundle => QvSpriteBundle.Load(Kit.Common);
+
+    // For texts on paper; those that are called light are for dark grounds.
+    public Color positiveColor { get; } = Color.Hex("#3B7F2C");
+    public Color negativeColor { get; } = Color.Hex("#B5392F");
+    public Color positiveLightColor { get; } = Color.Hex("#A6E86F");
+    public Color negativeLightColor { get; } = Color.Hex("#FF9C84");
+    public Color uiLightColor { get; } = Color.Hex("#FFF4DA");
+    public Color uiDarkColor { get; } = Color.Hex("#4A2E2A");
+    public Color uiLightGrayColor { get; } = Color.Hex("#C9BFE0");
+    public Color uiDarkGrayColor { get; } = Color.Hex("#7A5A46");
+    public Color goldColor { get; } = Color.Hex("#FFD27A");
+    public Color lightGoldColor { get; } = Color.Hex("#FFE9AE");
+    public Color diamondsColor { get; } = Color.Hex("#8FE0FF");
+    public Color rareColor { get; } = Color.Hex("#7FB8F0");
+    public Color rareRefillColor { get; } = Color.Hex("#2C66A8");
+    public Color eliteColor { get; } = Color.Hex("#A765DC");
+    public Color legendaryColor { get; } = Color.Hex("#F0992E");
+    public Color orangeColor { get; } = Color.Hex("#F0A52E");
+    public Color darkOrangeColor { get; } = Color.Hex("#B85A12");
+    public Color playerFieldColor { get; } = Color.Hex("#2E56A0");
+    public Color whiteColor { get; } = Color.white;
+    public Color defaultTextColor { get; } = Color.Hex("#4A2E2A");
+
+    /// <summary>The colour in which the name of a creature is written; common ones have none of their own.</summary>
+    public Color? GetRarenessColor(CreatureRareness rareness, bool darkOnLight) => rareness switch
+    {
+        CreatureRareness.Legend => legendaryColor,
+        CreatureRareness.Elite => eliteColor,
+        CreatureRareness.Rare => darkOnLight ? rareRefillColor : rareColor,
+        _ => null,
+    };
+
+    [Template("CommonUI")]
+    private static CommonUI Template() => new GameObject("CommonUI").AddComponent<CommonUI>();
+}

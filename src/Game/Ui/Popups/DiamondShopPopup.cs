@@ -1,3 +1,0 @@
-namespace Hexbanner;
-
-public partial class DiamondShopPopup : Popup;

@@ -1,0 +1,44 @@
+namespace Hexbanner;
+
+public partial class InfoPopup
+{
+    [Template("Popups/InfoPopup")]
+    private static InfoPopup Template() => Kit.Popup<InfoPopup>(Fill);
+
+    /// <summary>For cards that show more: their parts are added to these.</summary>
+    protected static void Fill(InfoPopup it, Transform at)
+    {
+        var back = Kit.Panel(at, 0, 0, 620, 380);
+        it._title = Kit.Ribbon(at, "", 0, 190, maxWidth: 420);
+        Kit.Stretched(at, "stage_blue", -185, 34, 180, 200);
+        it._image = Kit.Picture(at, "", -185, 34);
+        it._image.startScale = new Vector2(1.4f);
+        it._clip = Kit.Clip(at, -185, -40, 0.8f);
+        it._comment = Kit.Label(at, "", -185, -88, TextLook.PaperNote, 20);
+        FitText.Add(it._comment, 180);
+        it._iconMana = Kit.Picture(at, "mana", -240, 112, 36);
+        it._iconMana.startOpacity = 0;
+        it.costManaLabel = Kit.Label(at, "", -216, 112, TextLook.Button, 24, TextAnchor.MiddleLeft);
+        it._description = Kit.Label(at, "", -70, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -136, 210, 60, ButtonLook.Main);
+        it._okButton.TriggerOnCancel = true;
+        it.window = new MessageWindow(back, it._description, [it._title.transform.parent!], [it._okButton.transform]);
+    }
+
+    [Example("info")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        CommonUI.current.MakeSpellInfoPopup("Fireball", """
+            Burns an enemy and whoever stands too close. <color=#B5392F>240</color> damage; friends are not exempt.
+            """.Trim(), QvSpriteBundle.Load("Spells"), "Fireball", "Fire, level 3", 4, "mana");
+    }
+
+    [Example("info-creature")]
+    private static void ShowCreature()
+    {
+        ExampleGround.Show();
+        CommonUI.current.MakeInfoPopup(
+            "Bear", "He has opinions about honey, and claws to match them. Hits harder the more he is hurt.", "Bear", "e_unit_idle");
+    }
+}

@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+/// <summary>A notice of the server, with a button that may open a link.</summary>
+public partial class InformingPopup : Popup
+{
+    private const int TextWrap = 30;
+
+    public QvSpriteButton _closeButton;
+    public QvSpriteButton _okButton;
+    public QvTextMesh _okButtonLabel;
+    public QvTextMesh _label;
+    public QvSprite _sprite;
+    public MessageWindow window;
+
+    public string msgText = "";
+    public string msgBtn = "";
+
+    /// <summary>Without a link, the button closes the popup.</summary>
+    public string msgLink = "";
+
+    public string msgIcon = "";
+
+    protected override void OnConfigure()
+    {
+        _label.text = QvText.WrapRich(msgText, TextWrap);
+        window.Fit();
+        _sprite.Play(msgIcon);
+        _okButtonLabel.text = msgBtn;
+        _okButton.Tap = OkTap;
+        _closeButton.Tap = CloseHandler;
+    }
+
+    private void OkTap(QvButtonBase button)
+    {
+        if (string.IsNullOrEmpty(msgLink))
+            Close();
+        else
+            PlatformUtilities.OpenUrl(msgLink);
+    }
+}

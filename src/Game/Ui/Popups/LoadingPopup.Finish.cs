@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The view that tells how things went, in place of the wheel.</summary>
+public partial class LoadingPopup
+{
+    private const int FinishWrap = 20;
+    private const float CrossFadeSeconds = 0.5f;
+
+    public QvSprite _finishImage;
+    public QvTextMesh _finishLabel;
+    public QvButtonBase _finishButton;
+    public QvOpacityController _finishOpacity;
+    private bool _finish;
+
+    /// <summary>Shows a message with the picture "tick", "clock" or "error", until the player closes the popup.</summary>
+    public void Notify(string? message, string icon)
+    {
+        if (_close || _finish || _state == State.Disappearing)
+            return;
+        _finish = true;
+        _finishLabel.text = QvText.WrapRich(message ?? "", FinishWrap);
+        _finishImage.Play(icon);
+        switch (_state)
+        {
+            case State.Showing or State.Idle:
+                StopCoroutine(_currentRoutine);
+                Run(Finish());
+                break;
+            case State.None or State.Waiting:
+                (_finishOpacity.opacity, _messageOpacity.opacity) = (1, 0);
+                break;
+        }
+    }
+
+    private IEnumerator Finish()
+    {
+        _state = State.Finishing;
+        var (finish, waiting) = (_finishOpacity.opacity, _messageOpacity.opacity);
+        var duration = (1 - finish) * CrossFadeSeconds;
+        for (var t = 0f; t < duration; t += Time.delta)
+        {
+            var part = t / duration;
+            _finishOpacity.opacity = finish + (1 - finish) * part;
+            _messageOpacity.opacity = waiting * (1 - part);
+            yield return null;
+        }
+        (_finishOpacity.opacity, _messageOpacity.opacity) = (1, 0);
+        _finishButton.Tap = _ =>
+        {
+            _finish = false;
+            Close();
+        };
+    }
+}

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+/// <summary>Which popup lies in front of which, and the one fade behind the topmost.</summary>
+public abstract partial class Popup
+{
+    private const float ZStep = 5;
+    private const float FirstZ = 20;
+    private const float FadeOpacity = 0.625f;
+
+    /// <summary>The fade lies so much farther than the popup.</summary>
+    private const float FadeDistance = 0.01f;
+
+    /// <summary>The open popups, the last one topmost. Some may have been destroyed.</summary>
+    private static readonly List<Transform> _transforms = new(3);
+
+    private static readonly List<TouchLayerArea> _utilityLayer = [];
+    private static AnimatedFader? _fade;
+
+    private bool _autoSetZ;
+
+    /// <summary>
+    /// Puts this popup in front of those that are open. One with a fixed depth stays there, and what is topmost makes
+    /// room for it.
+    /// </summary>
+    protected void SetZ(Transform transform)
+    {
+        var top = _transforms.FindLast(open => open != null && open != transform);
+        if (_autoSetZ)
+            MoveTo(transform, top != null ? Math.Min(top.position.Z - ZStep, FirstZ) : FirstZ);
+        else if (top != null && IsTooNear(top.position.Z, transform.position.Z))
+            MoveTo(top, transform.position.Z - ZStep);
+    }
+
+    /// <summary>In front of the popup, or as far away, but by less than a step.</summary>
+    private static bool IsTooNear(float top, float own) =>
+        (top < own || QvMath.Approximately(top, own)) && top > own - ZStep;
+
+    private static void MoveTo(Transform popup, float z)
+    {
+        popup.position = popup.position with { Z = z };
+        popup.gameObject.GetComponentsInChildren(_utilityLayer, includeInactive: true);
+        foreach (var area in _utilityLayer)
+            area.RefreshLayer();
+        _utilityLayer.Clear();
+    }
+
+    protected static void AddFade(Transform transform)
+    {
+        _transforms.RemoveAll(open => open == null);
+        _transforms.Add(transform);
+        PutFadeBehind(transform);
+    }
+
+    protected static void RemoveFade(Transform transform)
+    {
+        _transforms.RemoveAll(open => open == null || open == transform);
+        if (_transforms.Count > 0)
+        {
+            PutFadeBehind(_transforms[^1]);
+            return;
+        }
+        if (_fade != null)
+            _fade.Hide();
+        _fade = null;
+    }
+
+    private static void PutFadeBehind(Transform popup)
+    {
+        var z = popup.position.Z + FadeDistance;
+        if (_fade == null)
+        {
+            _fade = AnimatedFader.Create(z);
+            _fade.Show(FadeOpacity);
+        }
+        _fade.transform.position = new Vector3(0, 0, z);
+        _fade.gameObject.layer = popup.gameObject.layer;
+        _fade.UpdateCamera();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Hexbanner;
+
+public partial class PromptPopup
+{
+    [Template("Popups/PromptPopup")]
+    private static PromptPopup Template() => Kit.Popup<PromptPopup>(Fill);
+
+    /// <summary>For prompts that show more: their parts are added to these.</summary>
+    protected static void Fill(PromptPopup it, Transform at)
+    {
+        var back = Kit.Panel(at, 0, 0, 580, 290);
+        var emblem = Kit.Emblem(at, "?", 145, "violet");
+        it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
+        it._titleLabel = Kit.Ribbon(at, "", 0, 145, maxWidth: 400);
+        it._noButton = Kit.Button(at, Localization.GetMessage("Common.No"), -115, -90, 210, 60, ButtonLook.Plain);
+        it._noButton.TriggerOnCancel = true;
+        it._yesButton = Kit.Button(at, Localization.GetMessage("Common.Yes"), 115, -90, 210, 60, ButtonLook.Main);
+        it.window = new MessageWindow(back, it._messageLabel, [emblem, it._titleLabel.transform],
+            [it._noButton.transform, it._yesButton.transform]);
+    }
+
+    [Example("prompt")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Create(Localization.GetMessage("Popups.EscapeBattlePrompt"), 1, 1);
+    }
+
+    [Example("prompt-large")]
+    private static void ShowLarge()
+    {
+        ExampleGround.Show();
+        Create("""
+            The dwarves offer a bridge in exchange for a song. They have heard you sing, and would like to stress that any
+            song by anybody else will do. Shall we send the bard?
+            """.ReplaceLineEndings(" "), 1.45f, 1.3f).title = "A toll of sorts";
+    }
+}

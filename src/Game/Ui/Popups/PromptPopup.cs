@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public enum PromptPopupResult { Unknown, Yes, No }
+
+/// <summary>Asks a question. Closed in any other way than by its buttons, it answers No.</summary>
+public partial class PromptPopup : Popup
+{
+    public const string YesEvent = "yes";
+    public const string NoEvent = "no";
+
+    private const int TitleWrap = 20;
+    private const int MessageWrap = 35;
+
+    public QvButtonBase _yesButton;
+    public QvButtonBase _noButton;
+    public QvTextMesh? _titleLabel;
+    public QvTextMesh? _messageLabel;
+    public MessageWindow window;
+
+    /// <summary>How many times wider than normal the window is, and its lines.</summary>
+    private float widthFactor = 1;
+
+    public string title { get; set; } = "";
+
+    public string message { get; set; } = "";
+
+    public PromptPopupResult result { get; private set; }
+
+    /// <summary>Called once, with the answered popup.</summary>
+    public Action<PromptPopup>? onResult { get; set; }
+
+    public QvButtonBase yesButton => _yesButton;
+
+    public QvButtonBase noButton => _noButton;
+
+    /// <param name="startScaleX">How many times wider than normal the window is.</param>
+    public static PromptPopup Create(string message, float startScaleX, float startScaleY)
+    {
+        var popup = Spawn(Prototype<PromptPopup>());
+        popup.message = message;
+        popup.widthFactor = startScaleX;
+        popup.window.Resize(new Vector2(startScaleX, startScaleY));
+        return popup;
+    }
+
+    /// <summary>Opens it at a fixed depth.</summary>
+    public static PromptPopup Create(float z, string message)
+    {
+        var popup = SpawnAt(z, Prototype<PromptPopup>());
+        popup.message = message;
+        return popup;
+    }
+
+    /// <summary>To be yielded: ends when there is an answer, or when the popup is gone.</summary>
+    public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
+
+    protected override void OnConfigure()
+    {
+        if (_titleLabel != null)
+            _titleLabel.text = QvText.WrapRich(title, (int)(TitleWrap * widthFactor));
+        if (_messageLabel != null)
+            _messageLabel.text = QvText.WrapRich(message, (int)(MessageWrap * widthFactor));
+        window.Fit();
+    }
+
+    protected override void OnOpen()
+    {
+        result = PromptPopupResult.Unknown;
+        StartCoroutine(Process());
+    }
+
+    protected override void OnClose()
+    {
+        if (result == PromptPopupResult.Unknown)
+            result = PromptPopupResult.No;
+        ReportResult();
+        base.OnClose();
+    }
+
+    private IEnumerator Process()
+    {
+        while (!_yesButton.fireAction && !_noButton.fireAction)
+            yield return null;
+        (result, _currentEvent) = _yesButton.fireAction
+            ? (PromptPopupResult.Yes, YesEvent)
+            : (PromptPopupResult.No, NoEvent);
+        ReportResult();
+        yield return null;
+        _currentEvent = null;
+        Close();
+    }
+
+    private void ReportResult()
+    {
+        var report = onResult;
+        onResult = null;
+        report?.Invoke(this);
+    }
+
+    private IEnumerator WaitWhileUnknown()
+    {
+        while (result == PromptPopupResult.Unknown)
+            yield return null;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Asks for a text. Its handlers are told of each tap, and keep the popup open by returning false; while they work on
+/// the answer, nothing can be tapped.
+/// </summary>
+public partial class QuestionPopup : Popup
+{
+    private const int TitleWrap = 30;
+    private const int ErrorWrap = 48;
+
+    public QvTextMesh _titleLabel;
+    public QvTextMesh _buttonLabel;
+    public QvTextMesh _errorLabel;
+    public QvSprite _workingImage;
+    public QvSpriteButton _closeButton;
+    public QvSpriteButton _applyButton;
+    public TextInputControl _input;
+    private bool _isWorking;
+
+    public event Func<QuestionPopup, bool>? closeClicked;
+
+    public event Func<QuestionPopup, bool>? applyClicked;
+
+    public static QuestionPopup Create() => Spawn(Prototype<QuestionPopup>());
+
+    public string inputText
+    {
+        get => _input.text;
+        set => _input.text = value;
+    }
+
+    public bool isWorking
+    {
+        get => _isWorking;
+        set
+        {
+            if (_isWorking == value)
+                return;
+            _isWorking = value;
+            _closeButton.ShouldReceiveInput = !value;
+            _applyButton.ShouldReceiveInput = !value;
+            _buttonLabel.opacity = value ? 0 : 1;
+            _workingImage.opacity = value ? 1 : 0;
+            _input.GetComponent<TextInput>()!.isEnabled = !value;
+        }
+    }
+
+    public void SetTitleLabel(string? text) => _titleLabel.text = QvText.WrapRich(text ?? "", TitleWrap);
+
+    public void SetButtonLabel(string? text) => _buttonLabel.text = text ?? "";
+
+    public void SetErrorLabel(string? text) => _errorLabel.text = QvText.WrapRich(text ?? "", ErrorWrap);
+
+    /// <summary>Shows a text, or that of the key, in the size that the key asks for in this language.</summary>
+    public void SetLocalizedTitleLabel(string key, string? text = null, int wrap = 0) =>
+        _titleLabel.SetLocalizedText(key, text ?? Localization.GetMessage(key), wrap == 0 ? TitleWrap : wrap);
+
+    public void SetLocalizedButtonLabel(string key, string? text = null, int wrap = 0) =>
+        _buttonLabel.SetLocalizedText(key, text ?? Localization.GetMessage(key), wrap);
+
+    public void SetLocalizedErrorLabel(string key) => _errorLabel.text = Localization.GetMessage(key);
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = _ => Answer(closeClicked);
+        _applyButton.Tap = _ => Answer(applyClicked);
+    }
+
+    private void Answer(Func<QuestionPopup, bool>? clicked)
+    {
+        if (!_isWorking && !_isDone && (clicked is null || clicked(this)))
+            Close();
+    }
+}

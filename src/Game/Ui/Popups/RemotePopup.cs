@@ -1,0 +1,115 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// A popup whose content must be loaded first. It appears with its content, or after a while with a sign that it is
+/// waiting, which then gives way to the content.
+/// </summary>
+public abstract class RemotePopup : Popup
+{
+    protected enum State { Loaded, Finishing, Loading, Closing }
+
+    private const float AppearTime = 0.3f;
+
+    public QvOpacityController contentOpacityController;
+    public QvOpacityController waitingOpacityController;
+    public QvButtonBase? closeButton;
+
+    /// <summary>After so many seconds of loading the popup appears without its content.</summary>
+    public float _appearDelay;
+
+    protected State _state { get; private set; }
+
+    private bool _appear;
+
+    protected virtual void OnCloseTap(QvButtonBase button) => Close();
+
+    /// <summary>The loading itself. Where it fails, it closes the popup with a message.</summary>
+    protected abstract IEnumerator? OnLoad();
+
+    /// <summary>The place to fill the popup with what was loaded.</summary>
+    protected abstract void OnFinishLoading();
+
+    protected override void OnPreConfigure()
+    {
+        base.OnPreConfigure();
+        (_state, _appear) = (State.Loading, false);
+    }
+
+    protected override bool CheckLoading() => !_appear;
+
+    protected override void OnConfigure()
+    {
+        if (closeButton != null)
+            closeButton.Tap = OnCloseTap;
+        StartCoroutine(Load());
+    }
+
+    protected void FinishLoading()
+    {
+        if (_state == State.Loading)
+            _state = State.Finishing;
+        OnFinishLoading();
+    }
+
+    protected override void OnClose()
+    {
+        if (_state is State.Loading or State.Finishing)
+            _state = State.Closing;
+        base.OnClose();
+    }
+
+    private IEnumerator Load()
+    {
+        if (OnLoad() is { } steps)
+        {
+            var loading = StartCoroutine(WatchDelay(steps));
+            yield return loading;
+            // Or the player would wait for ever for a popup that he can't see.
+            if (loading.error is not null)
+                Close();
+        }
+        if (_state == State.Loading)
+            FinishLoading();
+        if (_state == State.Closing)
+            yield break;
+        _state = State.Loaded;
+        if (_appear)
+        {
+            yield return ShowContent();
+            yield break;
+        }
+        contentOpacityController.opacity = 1;
+        waitingOpacityController.opacity = 0;
+        yield return null;
+        _appear = true;
+    }
+
+    private IEnumerator WatchDelay(IEnumerator loading)
+    {
+        while (loading.MoveNext())
+        {
+            if (_appearDelay <= 0 && _state == State.Loading)
+                _appear = true;
+            _appearDelay -= Time.unscaledDelta;
+            yield return loading.Current;
+        }
+    }
+
+    private IEnumerator ShowContent()
+    {
+        contentOpacityController.opacity = Faint;
+        yield return null;
+        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+            yield return null;
+        for (var left = AppearTime; left > 0; left -= Time.unscaledDelta)
+        {
+            contentOpacityController.opacity = Math.Max(1 - left / AppearTime, Faint);
+            waitingOpacityController.opacity = left / AppearTime;
+            yield return null;
+        }
+        contentOpacityController.opacity = 1;
+        waitingOpacityController.opacity = 0;
+    }
+}

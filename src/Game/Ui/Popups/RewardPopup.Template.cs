@@ -1,0 +1,57 @@
+namespace Hexbanner;
+
+public partial class RewardPopup
+{
+    [Template("Popups/RewardPopup")]
+    private static RewardPopup Template() => Kit.Popup<RewardPopup>(Fill);
+
+    /// <summary>For rewards that show more: their parts are added to these.</summary>
+    protected static void Fill(RewardPopup it, Transform at)
+    {
+        var back = Kit.Panel(at, 0, 0, 600, 460);
+        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 24);
+        it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -176, 230, 60, ButtonLook.Main);
+        it.okButton.TriggerOnCancel = true;
+        var head = Kit.Group(at, "head", 0, 230);
+        Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, maxWidth: 380);
+        AddPicture(it, head);
+        it.sound = "ui_reward";
+        it.window = new MessageWindow(back, it.text, [head], [it.okButton.transform], topMargin: 270);
+    }
+
+    private static void AddPicture(RewardPopup it, Transform head)
+    {
+        const float Middle = -155;
+        Kit.Stretched(head, "stage_gold", 0, Middle, 240, 200);
+        it.image = Kit.Picture(head, "", 0, Middle);
+        it.image.startScale = new Vector2(1.6f);
+        it.image.gameObject.AddComponent<UnitSpriteScaler>(
+            fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-100, -90, 200, 180), true, false));
+        it.clip = Kit.Clip(head, 0, Middle - 80, 0.9f);
+        it.clip.gameObject.SetActive(false);
+        var caption = Kit.Group(head, "caption", 0, Middle - 76);
+        it.imageTextOpacityController = Kit.Node(caption);
+        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Title, 30);
+        it.imageTextOpacityController.startOpacity = 0;
+        it.hintButton = Kit.PictureButton(head, "button_hint", 112, Middle + 88);
+        it.hintButton.IsEnabled = false;
+        it.hintSprite = it.hintButton.GetComponent<QvSprite>()!;
+        it.hintSprite.startOpacity = 0;
+    }
+
+    [Example("reward")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Create("The king's second-best sword. He says that he never liked the first one anyway.",
+            QvSpriteBundle.Load("Items"), "WeaponGold").SetHint(_ => { });
+    }
+
+    [Example("reward-creature")]
+    private static void ShowCreature()
+    {
+        ExampleGround.Show();
+        var bear = CreatureMetadata.Find("Bear")!;
+        Create(bear, "A bear wants to join you. Nobody had the courage to say no.", "x3");
+    }
+}

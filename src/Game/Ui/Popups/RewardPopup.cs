@@ -1,0 +1,108 @@
+namespace Hexbanner;
+
+/// <summary>Announces what the player has got, with its picture or clip.</summary>
+public partial class RewardPopup : Popup
+{
+    private const int TextWrap = 38;
+
+    public QvButtonBase okButton;
+    public QvTextMesh text;
+    public QvSprite image;
+
+    /// <summary>Shifts pictures that don't stand on their pivot into the middle.</summary>
+    public float imageCenterOffset;
+
+    public QvTextMesh imageText;
+    public QvOpacityController imageTextOpacityController;
+    public ClipController clip;
+    public QvSprite hintSprite;
+    public QvSpriteButton hintButton;
+    public MessageWindow window;
+
+    /// <summary>Played when the popup opens.</summary>
+    public string sound = "";
+
+    private Action<RewardPopup>? _onHint;
+    private QvSound? _sound;
+
+    public static RewardPopup Create(string? message, QvSpriteBundle? spriteBundle, string? sprite)
+    {
+        var popup = Spawn(Prototype<RewardPopup>());
+        popup.SetText(message ?? "");
+        popup.SetImage(spriteBundle, sprite);
+        return popup;
+    }
+
+    /// <param name="comment">Stands on the picture, such as a number of creatures.</param>
+    public static RewardPopup Create(CreatureMetadata creature, string? message, string? comment)
+    {
+        var popup = Create(message, creature.iconSpriteBundle, creature.iconSprite);
+        popup.image.GetComponent<UnitSpriteScaler>()!.enabled = true;
+        popup.SetImageText(comment);
+        popup.SetHint(_ => CommonUI.current.MakeUnitInfoPopup(creature));
+        return popup;
+    }
+
+    public static RewardPopup Create(string? text, Item item, int itemLevel)
+    {
+        var owned = Player.current.GetItem(item);
+        var popup = Create(text, item.iconBundle, item.GetIconSprite(owned, -1));
+        popup.OffsetImageToCenter();
+        popup.SetHint(_ => CommonUI.current.MakeItemInfoPopup(null, item, itemLevel, true));
+        return popup;
+    }
+
+    public static RewardPopup Create(string? text, ClipAssetInfo clipAsset)
+    {
+        var popup = Spawn(Prototype<RewardPopup>());
+        popup.SetText(text ?? "");
+        popup.clip.gameObject.SetActive(true);
+        Kit.PlayClip(popup.clip, clipAsset);
+        return popup;
+    }
+
+    public void SetText(string text)
+    {
+        this.text.text = QvText.Wrap(text, TextWrap);
+        window.Fit();
+    }
+
+    public void SetImage(QvSpriteBundle? bundle, string? sprite) => image.ChangeBundle(bundle, sprite);
+
+    public void OffsetImageToCenter() => image.offset = new Vector2(0, imageCenterOffset);
+
+    public void SetImageText(string? text)
+    {
+        imageText.text = text ?? "";
+        imageTextOpacityController.opacity = string.IsNullOrEmpty(text) ? 0 : 1;
+    }
+
+    /// <summary>What the button beside the picture tells; without it, there is no button.</summary>
+    public void SetHint(Action<RewardPopup>? callback)
+    {
+        _onHint = callback;
+        hintSprite.opacity = callback is null ? 0 : 1;
+        hintButton.IsEnabled = callback is not null;
+        hintButton.Tap = callback is null ? null : _ => _onHint?.Invoke(this);
+    }
+
+    protected override void OnConfigure()
+    {
+        QvSoundManager.current.ReleaseSound(_sound);
+        _sound = QvSoundManager.current.RequestSound(sound);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        okButton.Tap += CloseHandler;
+        QvSoundManager.current.PlaySound(_sound);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        QvSoundManager.current.ReleaseSound(_sound);
+        (_onHint, _sound) = (null, null);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// A few words beside what was tapped. Whoever opens it puts it there, and closes it with the next touch. It stands to
+/// the upper right of its place; near an edge of the screen it goes to the other side.
+/// </summary>
+public partial class Tooltip : Component
+{
+    private enum State { New, Appearing, Shown, Closing }
+
+    /// <summary>Of a whole fade.</summary>
+    private const float AppearTime = 0.3f;
+
+    private const int TextWrap = 30;
+    private const float EdgeMargin = 10;
+
+    /// <summary>Between the edge of the bubble and its text.</summary>
+    private const float Padding = 20;
+
+    private const float Distance = 12;
+
+    public string text = "";
+    public QvOpacityController opacityController;
+    public QvTextMesh textMesh;
+
+    private State _state;
+    private Routine? appearing;
+
+    public bool isVisible { get; private set; }
+
+    private QvSprite bubble => GetComponent<QvSprite>()!;
+
+    public void Close()
+    {
+        switch (_state)
+        {
+            case State.New:
+                _state = State.Closing;
+                Destroy(gameObject);
+                break;
+            case State.Appearing or State.Shown:
+                StopCoroutine(appearing);
+                Cleanup();
+                _state = State.Closing;
+                StartCoroutine(Disappear());
+                break;
+        }
+    }
+
+    protected virtual void Configure()
+    {
+        textMesh.text = QvText.Wrap(text, TextWrap);
+        var size = textMesh.textMesh!.size + new Vector2(2 * Padding);
+        Kit.Stretch(bubble, size.X, size.Y);
+        bubble.offset = size / 2 + new Vector2(Distance);
+        textMesh.transform.localPosition = new Vector3(bubble.offset, 0);
+    }
+
+    protected virtual void Cleanup() { }
+
+    protected virtual void ConfigureLayout(Camera camera)
+    {
+        var (place, area) = (transform.position, bubble.GetSpriteArea());
+        var height = camera.orthographicSize - EdgeMargin;
+        var width = camera.orthographicSize * camera.aspect - EdgeMargin;
+        var invertX = place.X + area.xMax >= width || place.X + area.xMin <= -width;
+        var invertY = place.Y + area.yMax >= height || place.Y + area.yMin <= -height;
+        if (invertX || invertY)
+            Invert(invertX, invertY);
+    }
+
+    /// <summary>Both sides of the bubble look the same, so mirroring it means moving it.</summary>
+    protected virtual void Invert(bool invertX, bool invertY)
+    {
+        bubble.offset *= Signs(invertX, invertY);
+        InvertContent(invertX, invertY);
+    }
+
+    protected virtual void InvertContent(bool invertX, bool invertY) =>
+        textMesh.transform.localPosition *= new Vector3(Signs(invertX, invertY), 1);
+
+    protected override void WhenStarted()
+    {
+        if (_state == State.Closing)
+            return;
+        Configure();
+        opacityController.opacity = 0;
+        appearing = StartCoroutine(Appear());
+    }
+
+    private static Vector2 Signs(bool invertX, bool invertY) => new(invertX ? -1 : 1, invertY ? -1 : 1);
+
+    private IEnumerator Appear()
+    {
+        _state = State.Appearing;
+        yield return null;
+        while (QvTextureManager.current.isLoading)
+            yield return null;
+        if (Camera.all.LastOrDefault(camera => (camera.cullingMask & 1 << gameObject.layer) != 0) is { } shown)
+            ConfigureLayout(shown);
+        while (opacityController.opacity < 1)
+        {
+            yield return null;
+            opacityController.opacity += Time.delta / AppearTime;
+        }
+        isVisible = true;
+        _state = State.Shown;
+    }
+
+    private IEnumerator Disappear()
+    {
+        isVisible = false;
+        while (opacityController.opacity > 0)
+        {
+            yield return null;
+            opacityController.opacity -= Time.delta / AppearTime;
+        }
+        Destroy(gameObject);
+    }
+}

@@ -1,6 +1,0 @@
-namespace Hexbanner;
-
-public partial class UnitInfoFullPopup : Popup
-{
-    public CreatureMetadata? creature;
-}

@@ -1,6 +1,0 @@
-namespace Hexbanner;
-
-public partial class UnitInfoShortPopup : Popup
-{
-    public CreatureMetadata? creature;
-}
