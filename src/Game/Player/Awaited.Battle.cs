@@ -16,7 +16,9 @@ public sealed partial class BLessing
 public sealed class AutobattleFree
 {
     public int Attempts = 2;
+    public int MaxAttempts = 2;
     public bool Locking;
+    public readonly Event onUpdateAttempts = new();
 
     public void Consume()
     {
@@ -24,6 +26,7 @@ public sealed class AutobattleFree
             return;
         Locking = true;
         Attempts = Math.Max(0, Attempts - 1);
+        onUpdateAttempts.Fire();
     }
 }
 

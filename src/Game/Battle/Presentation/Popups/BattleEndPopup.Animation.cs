@@ -17,7 +17,7 @@ public sealed partial class BattleEndPopup
     /// <summary>What is shown of the gold.</summary>
     private int _gold;
 
-    protected IEnumerator AnimateRoutine()
+    private IEnumerator AnimateRoutine()
     {
         if (rewardText != null)
         {

@@ -40,7 +40,7 @@ public sealed partial class SpellsCastNewPopup
     private IEnumerator? Pay(int addRunes, int price)
     {
         // Paid before the mana comes, or whoever closes the book at once would get it for nothing.
-        if (!Player.current.SpendDiamonds(price, "Mana", "Battle"))
+        if (!Player.current.Spend(new GameCost(GameCurrency.Diamonds, price), "Mana", "Battle"))
         {
             AlertPopup.Create(Localization.GetMessage("SpellsCastNewPopup.NotEnoughDiamond"));
             return null;
