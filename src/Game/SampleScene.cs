@@ -21,6 +21,7 @@ internal static class SampleScene
             AddFighter(right[row], new Vector3(x, y, y), -1);
         }
         AddTitle();
+        QvSoundManager.current.PlayMusic("Music/Theme1", loop: true);
     }
 
     private static void AddBackdrop(string path)

@@ -8,7 +8,7 @@ internal static class Shot
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene, a creature or a bundle of sprites (CommonUI, CommonUI/star) at the given seconds; taps are pixels from the upper left corner")]
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -49,7 +49,9 @@ internal static class Shot
             return () => CreatureSheet.Build(name);
         if (SpriteSheet.Has(name))
             return () => SpriteSheet.Build(name);
-        throw new UsageException($"There is no example, scene, creature or bundle of sprites \"{name}\"; see: shot --list");
+        if (SoundSheet.Has(name))
+            return () => SoundSheet.Build(name);
+        throw new UsageException($"There is no example, scene, creature, bundle of sprites or sound \"{name}\"; see: shot --list");
     }
 
     private static void TakePictures(Arguments arguments, string name, List<Tap> taps)

@@ -13,14 +13,12 @@ internal sealed partial class VirtualScreen : IDisposable
     /// <summary>Null when there is a screen already.</summary>
     public static VirtualScreen? OpenIfNeeded()
     {
-        var hasScreen = Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
-            || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
-        if (!OperatingSystem.IsLinux() || hasScreen)
+        if (WindowHost.hasScreen)
             return null;
         try
         {
             // The server picks a free number and writes it to its first output.
-            var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 3840x2160x24 -nolisten tcp")
+            var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 3840x2160x24 -nolisten tcp -noreset")
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,

@@ -15,6 +15,7 @@ public static class GameEnd
             return;
         App.isPaused = isPaused;
         InputFeed.CancelTouches();
+        AudioDevice.Mute(isPaused);
         World.Pause(isPaused);
     }
 

@@ -13,9 +13,14 @@ public sealed class WindowHost : IDisposable
     private readonly WindowInput input = new();
     private int pictureShare;
 
+    /// <summary>On Linux the window library speaks X11, also on desktops of a newer kind.</summary>
+    public static bool hasScreen =>
+        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+
     public WindowHost(string title = App.Name, int width = 1280, int height = 720)
     {
-        if (!ScreenProbe.HasScreen())
+        // The window library would end the process with a fault.
+        if (!hasScreen)
             throw new InvalidOperationException("There is no screen to open a window on.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
@@ -35,6 +40,7 @@ public sealed class WindowHost : IDisposable
     /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
+        AudioDevice.Open();
         while (!Raylib.WindowShouldClose() && !App.isQuitting)
         {
             if (Raylib.IsWindowMinimized())
@@ -104,6 +110,7 @@ public sealed class WindowHost : IDisposable
 
     public void Dispose()
     {
+        AudioDevice.Close();
         Drawing.Stop();
         Raylib.CloseWindow();
         App.isHeadless = true;

@@ -31,6 +31,7 @@ public partial class CraftAmuletInfoPopup : Popup { public Item? item; public in
 public partial class LevelUpPopup : Popup;
 public partial class FeedbackPopup : Popup;
 public partial class SettingsODRPopup : Popup;
+public partial class SettingsPopup : Popup;
 public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
 public partial class Shop2Popup : Popup;

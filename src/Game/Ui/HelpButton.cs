@@ -1,7 +1,40 @@
 namespace Hexbanner;
 
-/// <summary>A button that is on or off.</summary>
-public partial class HelpButton : QvButton
+/// <summary>A button that is on or off, and looks like it.</summary>
+public class HelpButton : QvSpriteButton
 {
-    public bool isSelected;
+    /// <summary>Normal, pressed, disabled, hover.</summary>
+    private static readonly string[] _normalSprites =
+        ["button_little85", "button_little85_tap", "button_little85_disabled", "button_little85_hover"];
+
+    private static readonly string[] _selectedSprites =
+        ["button_little85_help", "button_little85_help_tap", "button_little85_disabled", "button_little85_help_hover"];
+
+    private bool _isSelected;
+
+    public bool isSelected
+    {
+        get => _isSelected;
+        set
+        {
+            if (_isSelected == value)
+                return;
+            _isSelected = value;
+            Apply();
+        }
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Apply();
+    }
+
+    private void Apply()
+    {
+        var sprites = _isSelected ? _selectedSprites : _normalSprites;
+        (NormalState, PressedState, DisabledState, HoverState) = (sprites[0], sprites[1], sprites[2], sprites[3]);
+        if (state != QvButtonState.Unknown)
+            visual.Play(sprites[(int)state - 1]);
+    }
 }

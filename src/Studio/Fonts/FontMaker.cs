@@ -3,22 +3,26 @@ namespace Hexbanner.Studio;
 /// <summary>The game's typefaces. Each lies in several files with different alphabets, the most used first.</summary>
 public sealed class FontMaker : Maker
 {
-    static readonly string[] Alphabets = ["latin", "latin-ext", "cyrillic"];
+    internal static readonly string[] Alphabets = ["latin", "latin-ext", "cyrillic"];
 
-    static readonly (string Name, string Family, int Weight, string? Bold)[] Fonts =
+    /// <summary>Others have the signs that the typeface lacks, such as a minus.</summary>
+    static readonly (string Name, string Family, int Weight, string? Bold, string[] Others)[] Fonts =
     [
-        ("Title", "yeseva-one", 400, null),
-        ("Text", "ysabeau-office", 600, "Bold"),
-        ("Bold", "ysabeau-office", 800, null),
+        ("Title", "yeseva-one", 400, null, ["ysabeau-office-latin-800.ttf"]),
+        ("Text", "ysabeau-office", 600, "Bold", []),
+        ("Bold", "ysabeau-office", 800, null, []),
     ];
 
     public override string[] Sources => ["Fonts"];
 
     public override IEnumerable<Action> Jobs(Output output) => Fonts.Select(font => (Action)(() =>
     {
-        var files = Alphabets.Select(alphabet => $"{font.Family}-{alphabet}-{font.Weight}").ToList();
-        foreach (var file in files)
-            output.Write($"Fonts/{file}.ttf", WoffFile.Unpack(File.ReadAllBytes(Packages.File($"@fontsource/{font.Family}/files/{file}-normal.woff"))));
-        output.WriteJson($"Fonts/{font.Name}.json", new { Files = files.Select(f => f + ".ttf"), font.Bold });
+        string Made(string alphabet) => $"{font.Family}-{alphabet}-{font.Weight}.ttf";
+        foreach (var alphabet in Alphabets)
+            output.Write($"Fonts/{Made(alphabet)}", WoffFile.Unpack(System.IO.File.ReadAllBytes(Packages.File(File(font.Family, alphabet, font.Weight)))));
+        output.WriteJson($"Fonts/{font.Name}.json", new { Files = Alphabets.Select(Made).Concat(font.Others), font.Bold });
     }));
+
+    /// <summary>Where the package has the letters of an alphabet.</summary>
+    internal static string File(string family, string alphabet, int weight) => $"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff";
 }

@@ -22,8 +22,10 @@ public sealed class WantedNames(string content)
         "clips" => HasClip($"CreaturesSwf/default/{section.Name}", name),
         "skins" => Exists($"SkinSwf/{section.Name}/{name}.json"),
         "effects" => Read("Effects/names")[name] is { } effect && Exists($"SpriteBundles/BattleEffects/{effect}.png"),
+        "sounds" => SoundsOf(section.Name).Any(sound => sound.Name == name && (Exists($"Sounds/{sound.Path}.qoa") || Exists($"Sounds/{sound.Path}.ogg"))),
+        "music" => Exists($"Music/{name}.ogg"),
         "backdrops" => Exists($"Backdrops/{Read("Backdrops/names")["names"]![name] ?? name}.jpg"),
-        _ => throw new RecipeMistake($"no kind \"{section.Kind}\"; allowed: bundle, clips, skins, effects, backdrops"),
+        _ => throw new RecipeMistake($"no kind \"{section.Kind}\"; allowed: bundle, clips, skins, effects, sounds, music, backdrops"),
     };
 
     /// <summary>"clip:label,label" needs the clip and each of its labels.</summary>
@@ -54,6 +56,9 @@ public sealed class WantedNames(string content)
             foreach (var label in clip["labels"]!.AsArray()) yield return $"{name}:{label!["name"]}";
         }
     }
+
+    IEnumerable<(string Name, string Path)> SoundsOf(string list) =>
+        File.ReadLines(Path.Combine(content, $"Sounds/{list}.txt")).Select(line => line.Split(" = ")).Select(words => (words[0], words[1]));
 
     bool Exists(string file) => File.Exists(Path.Combine(content, file));
 

@@ -4,11 +4,11 @@ namespace Hexbanner.Studio;
 
 static class Work
 {
-    /// <summary>Runs all jobs on all cores. Every mistake in a recipe is told, not only the first.</summary>
+    /// <summary>Runs all jobs on all cores, each as soon as one is free. Every mistake in a recipe is told, not only the first.</summary>
     public static void Together(IEnumerable<Action> jobs)
     {
         var mistakes = new ConcurrentDictionary<string, byte>();
-        Parallel.ForEach(jobs, job =>
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
             try { job(); }
             catch (Exception e) when (Mistake(e) is { } mistake) { mistakes.TryAdd(mistake.ToString(), 0); }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbanner.Tests;
 
 /// <summary>
@@ -64,5 +66,29 @@ public abstract class BattleTest : GameTest
         var placeable = new GameObject(typeof(T).Name).AddComponent<T>(made => set?.Invoke(made));
         field.AssignPlaceable(placeable, Tile(x, y));
         return placeable;
+    }
+
+    /// <summary>What differs from the stack's own attributes.</summary>
+    protected static string Changes(CreatureStack stack)
+    {
+        var (before, after) = (stack.creature.attributes, stack.GetEffectiveAttributes());
+        var changes = new List<string>();
+        Compare("hit points", before.maxHitPoints, after.maxHitPoints);
+        Compare("damage", before.damageFactor, after.damageFactor);
+        Compare("physical", before.physicalDefense, after.physicalDefense);
+        Compare("magical", before.magicalDefense, after.magicalDefense);
+        Compare("physical factor", before.physicalDefenseFactor, after.physicalDefenseFactor);
+        Compare("magical factor", before.magicalDefenseFactor, after.magicalDefenseFactor);
+        Compare("initiative", before.initiative, after.initiative);
+        Compare("speed", before.speed, after.speed);
+        foreach (var (flag, count) in after.custom)
+            changes.Add($"{flag} {count}");
+        return string.Join(", ", changes);
+
+        void Compare(string name, Fix64 was, Fix64 now)
+        {
+            if (was != now)
+                changes.Add($"{name} {((double)now).ToString("0.###", CultureInfo.InvariantCulture)}");
+        }
     }
 }

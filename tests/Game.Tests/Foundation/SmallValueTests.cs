@@ -1,5 +1,7 @@
 namespace Hexbanner.Tests;
 
+using Task = System.Threading.Tasks.Task;
+
 public class SmallValueTests
 {
     [Fact]

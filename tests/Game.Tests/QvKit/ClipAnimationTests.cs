@@ -63,7 +63,7 @@ public class ClipAnimationTests : GameTest
             Run(1);
         Assert.InRange(frames, 20, 23);
         animation.Stop();
-        Assert.Equal("e_unit_idle", animation.clip.clip!.asset!.name);
+        Assert.Equal("Footman.e_unit_idle", animation.clip.clip!.asset!.name);
         Assert.Equal((true, ClipLoopMode.Loop), (animation.clip.isPlaying, animation.clip.loopMode));
     }
 

@@ -9,6 +9,7 @@ public class MistakeTests
         ["shape"] = line => ShapeBook.All.DrawLine(new Picture(), line, new Recipe("any thing")),
         ["motion"] = line => Motion.Read(line),
         ["sprite"] = line => Painted(canvas => SpriteFile.Read(line).ForEach(s => s.Paint(canvas))),
+        ["sound"] = line => SoundEffect.Read(line, "hits", -20, "dry").Render(),
         ["effect"] = line => Painted(canvas => Effect.Read(line).Paint(canvas, .3f)),
     };
 
@@ -33,6 +34,13 @@ public class MistakeTests
     [InlineData("sprite", "go tile fier flame 40", "no school \"fier\"", "fire")]
     [InlineData("effect", "boom 1 200 | brust #FF0000", "no layer \"brust\"", "burst")]
     [InlineData("effect", "boom 1 200 | flash red", "no colour \"red\"", "#RRGGBB")]
+    [InlineData("sound", "boom = nosie t=.1", "no layer \"nosie\"", "noise")]
+    [InlineData("sound", "boom = noise tt=.1", "no key \"tt\"", "trem")]
+    [InlineData("sound", "boom = modes m=wod", "no m \"wod\"", "wood")]
+    [InlineData("sound", "boom = tone f=300-200", "f=\"300-200\"", "300>900")]
+    [InlineData("sound", "boom = (+3 hal) noise", "no room \"hal\"", "hall")]
+    [InlineData("sound", "boom = voice say=ax", "no vowel \"x\"", "e, i")]
+    [InlineData("sound", "boom = play n=h4", "no note \"h4\"", "f#5")]
     public void AMistakeTellsItsLineAndWhatIsAllowed(string kind, string text, string problem, string allowed)
     {
         Packages.Install();

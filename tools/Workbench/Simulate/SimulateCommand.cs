@@ -30,7 +30,7 @@ internal static class SimulateCommand
             var draws = new BattleRandom(seed);
             var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
             var before = faults;
-            using var battle = new SimulatedBattle(seed, ours, theirs, new HitNearest(seed));
+            var battle = new SimulatedBattle(seed, ours, theirs, new HitNearest(seed));
             var end = battle.Run();
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
@@ -61,12 +61,15 @@ internal static class SimulateCommand
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
-        battle.Dispose();
-        using var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
+        var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
         again.Run();
-        if (battle.record.IsRepeatedBy(again.record))
+        var difference = battle.record.FindDifference(again.record);
+        if (difference < 0)
             return true;
-        Console.Error.WriteLine($"Battle {seed} differs from its replay.");
+        var json = new JObject();
+        battle.record.entries[difference].decision.WriteJson(json);
+        Console.Error.WriteLine(
+            $"Battle {seed} differs from its replay after decision {difference}, {json.ToJson()}: {left} against {right}");
         return false;
     }
 }

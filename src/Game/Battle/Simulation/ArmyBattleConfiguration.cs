@@ -23,6 +23,13 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
 
     public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(seed);
 
+    /// <summary>What chance decides about the arena is drawn now, and not while somebody looks for targets.</summary>
+    public override void BattleStart(BattleScene scene)
+    {
+        foreach (var points in EngineObject.FindObjectsOfType<InfernalPoints>())
+            points.EnsureSet(scene.random);
+    }
+
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
         PlayerLocation.Left => Add(host, PlayerSide.Player),

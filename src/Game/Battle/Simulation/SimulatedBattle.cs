@@ -4,10 +4,12 @@ public enum SimulationEnd { LeftWins, RightWins, Undecided }
 
 /// <summary>
 /// A whole battle without a picture, as fast as the processor allows. The same seed and armies give the same
-/// battle every time.
+/// battle every time. Each battle has the world to itself: the next one takes its place.
 /// </summary>
-public sealed class SimulatedBattle : IDisposable
+public sealed class SimulatedBattle
 {
+    private const string SceneName = "simulation";
+
     /// <summary>
     /// Every wait is over in the next frame: the clock jumps from one thing that happens to the next.
     /// </summary>
@@ -16,17 +18,20 @@ public sealed class SimulatedBattle : IDisposable
     /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
     private const int MaxFrames = 200_000;
 
-    private readonly GameObject arena;
-
     public SimulatedBattle(int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null)
     {
         GlobalRandom.Seed(seed);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
-        arena = BattleArena.Build(Templates.Of(BattleArena.MakePlainScene)).gameObject;
+        Scenes.Load(SceneName);
+        World.StepFrame(Jump);
+        // The arena stands; now the battle begins.
         World.StepFrame(Jump);
         scene = BattleScene.current;
         scene.record = record;
     }
+
+    [Scene(SceneName)]
+    private static void BuildArena() => BattleArena.Build(Templates.Of(BattleArena.MakePlainScene));
 
     public BattleScene scene { get; }
 
@@ -48,7 +53,4 @@ public sealed class SimulatedBattle : IDisposable
         if (winner == null)
             return SimulationEnd.Undecided;
         return winner == scene.userPlayer ? SimulationEnd.LeftWins : SimulationEnd.RightWins;
-    }
-
-    public void Dispose() => EngineObject.DestroyImmediate(arena);
-}
+    }}

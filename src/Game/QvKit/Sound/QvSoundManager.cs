@@ -1,21 +1,88 @@
 namespace Hexbanner;
 
-/// <summary>Plays sounds by their aliases.</summary>
-public partial class QvSoundManager : GlobalSingleton<QvSoundManager>
+/// <summary>
+/// Plays all sounds: effects by their aliases, on a few sources, and one piece of music at a time. Whoever will play
+/// an effect requests it first, so that its clip is loaded by then; see <see cref="isLoading"/>.
+/// </summary>
+public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoundManager, QvSoundManagerHelper>
 {
-    public bool isLoading => false;
-    public int loadedClips => 0;
+    private const int FirstSources = 5;
 
-    /// <summary>Takes a reference on a sound and has it loaded; null for an unknown alias.</summary>
-    public QvSound? RequestSound(string? alias) => null;
+    public QvSoundConfiguration? customConfiguration;
 
-    /// <summary>The same without a reference.</summary>
-    public void PreloadSound(string alias) { }
+    private readonly List<AudioSource> _audioSources = [];
+    private float _musicVolumePersistent;
+    private float _soundVolume;
+    private bool _ownConfiguration;
 
-    public void ReleaseSound(QvSound? sound) { }
-    public void PlaySound(QvSound? sound) { }
-    public void PlayMusic(string name, bool loop) { }
+    public QvSoundConfiguration configuration { get; private set; } = null!;
+
+    public AudioListener listener { get; private set; } = null!;
+
+    /// <summary>The player's choice, from 0 to 1; it is kept at once.</summary>
+    public float musicVolumePersistent
+    {
+        get => _musicVolumePersistent;
+        set
+        {
+            if (Keep(ref _musicVolumePersistent, value, configuration.musicVolumeKey))
+                ApplyMusicVolume();
+        }
+    }
+
+    /// <summary>The player's choice, from 0 to 1; it is kept at once. What already plays stays as loud as it is.</summary>
+    public float soundVolume
+    {
+        get => _soundVolume;
+        set => Keep(ref _soundVolume, value, configuration.soundVolumeKey);
+    }
+
+    public float effectiveMusicVolume => musicVolumePersistent * configuration.musicVolume * configuration.masterVolume;
+
+    public float effectiveSoundVolume => soundVolume * configuration.soundVolume * configuration.masterVolume;
+
+    protected override void DoAwake()
+    {
+        var sounds = _helper.gameObject;
+        listener = sounds.GetComponent<AudioListener>() is var known && known != null
+            ? known : sounds.AddComponent<AudioListener>();
+        for (var i = 0; i < FirstSources; i++)
+            _audioSources.Add(sounds.AddComponent<AudioSource>());
+        configuration = FindConfiguration();
+        _musicVolumePersistent = Math.Clamp(Preferences.GetFloat(configuration.musicVolumeKey, 1), 0, 1);
+        _soundVolume = Math.Clamp(Preferences.GetFloat(configuration.soundVolumeKey, 1), 0, 1);
+    }
+
+    protected override void DoDestroy()
+    {
+        if (_ownConfiguration)
+            EngineObject.DestroyImmediate(configuration);
+    }
+
+    internal void EachFrame()
+    {
+        LoadNextClip();
+        StepMusic();
+    }
+
+    private QvSoundConfiguration FindConfiguration()
+    {
+        if (customConfiguration != null)
+            return customConfiguration;
+        if (Resources.Load<QvSoundConfiguration>("Configuration/QvSoundConfiguration") is { } packaged)
+            return packaged;
+        _ownConfiguration = true;
+        return new QvSoundConfiguration();
+    }
+
+    private static bool Keep(ref float volume, float value, string key)
+    {
+        value = Math.Clamp(value, 0, 1);
+        if (volume == value)
+            return false;
+        volume = value;
+        Preferences.SetFloat(key, value);
+        Preferences.Save();
+        return true;
+    }
 }
-
-/// <summary>A sound that somebody has requested.</summary>
-public partial class QvSound;

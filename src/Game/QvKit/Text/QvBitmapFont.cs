@@ -13,9 +13,15 @@ public sealed class QvBitmapFontData
     internal Material?[]? materials;
 }
 
-/// <summary>A font of ready glyphs, in the variant that fits the device.</summary>
+/// <summary>A font of ready glyphs, in the variant that fits the device; <c>Fonts/Battle</c> is one.</summary>
 public sealed class QvBitmapFont : EngineObject
 {
+    /// <summary>Letters are made for larger windows than the reference screen.</summary>
+    private const float PixelsPerUnit = 1.5f;
+
+    static QvBitmapFont() => Resources.AddReader(
+        [".fnt"], static (path, bytes) => Read(path, Utilities.UTF8Encoding.GetString(bytes)));
+
     public QvBitmapFontData[] fontData = [];
     public Shader fontShader = Shader.font;
 
@@ -31,6 +37,15 @@ public sealed class QvBitmapFont : EngineObject
         if (materials[page] == null)
             materials[page] = new Material(fontShader) { mainTexture = data.textures[page] };
         return materials[page];
+    }
+
+    private static QvBitmapFont Read(string path, string text)
+    {
+        var folder = path[..(path.LastIndexOf('/') + 1)];
+        var pages = BitmapFontLoader.LoadFontFromText(text).Pages.Select(page =>
+            Resources.Load<Texture>(folder + Path.GetFileNameWithoutExtension(page.FileName))
+            ?? throw new FileNotFoundException($"there is no \"{folder + page.FileName}\""));
+        return new QvBitmapFont { fontData = [new() { data = text, textures = [.. pages], scale = 1 / PixelsPerUnit }] };
     }
 
     private static BitmapFont FontOf(QvBitmapFontData data) =>

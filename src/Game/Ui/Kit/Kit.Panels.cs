@@ -29,12 +29,13 @@ public static partial class Kit
     }
 
     /// <summary>A round sign on the upper edge of a window without a title.</summary>
-    public static Transform Emblem(Transform parent, string sign, float y, string colour = "gold")
+    public static QvOpacityController Emblem(Transform parent, string sign, float y, string colour = "gold")
     {
         var emblem = Group(parent, "emblem", 0, y);
+        var node = Node(emblem);
         Picture(emblem, "round_" + colour, 0, 0, 96);
         Label(emblem, sign, 0, 0, TextLook.Title, 40);
-        return emblem;
+        return node;
     }
 
     /// <summary>A sunken field that holds together what belongs together.</summary>

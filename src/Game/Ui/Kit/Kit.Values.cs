@@ -45,11 +45,12 @@ public static partial class Kit
     }
 
     /// <summary>An amount of money: the coin hangs over the left end. The label holds the number.</summary>
-    public static QvTextMesh MoneyPill(Transform parent, string icon, float x, float y, float width = 146)
+    public static QvTextMesh MoneyPill(
+        Transform parent, string icon, float x, float y, float width = 146, float iconSize = 44, int textSize = 22)
     {
         Stretched(parent, "pill", x, y, width, 40);
-        Picture(parent, icon, x - width / 2 + 10, y, 44);
-        return Label(parent, "0", x + width / 2 - 14, y, TextLook.Button, 22, TextAnchor.MiddleRight);
+        Picture(parent, icon, x - width / 2 + iconSize / 4, y, iconSize);
+        return Label(parent, "0", x + width / 2 - 12, y, TextLook.Button, textSize, TextAnchor.MiddleRight);
     }
 
     /// <summary>

@@ -35,6 +35,15 @@ public static partial class Kit
         return group;
     }
 
+    /// <summary>A group that keeps its distance to the edges of the screen.</summary>
+    public static Transform Corner(
+        Transform parent, string name, float x, float y, QvAnchorHorizontal horizontal, QvAnchorVertical vertical)
+    {
+        var group = Group(parent, name, x, y);
+        group.gameObject.AddComponent<QvAnchor>(it => (it.horizontal, it.vertical) = (horizontal, vertical));
+        return group;
+    }
+
     /// <summary>Lets what is added below a group from now on fade together.</summary>
     public static QvOpacityController Node(Transform group)
     {

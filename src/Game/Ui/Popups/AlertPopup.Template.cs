@@ -10,7 +10,7 @@ public partial class AlertPopup
         it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
         it.okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -86, 210, 60, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
-        it.window = new MessageWindow(it.back, it._messageLabel, [emblem], [it.okButton.transform]);
+        it.window = new MessageWindow(it.back, it._messageLabel, [emblem.transform], [it.okButton.transform]);
     });
 
     [Example("alert")]
@@ -26,9 +26,8 @@ public partial class AlertPopup
         ExampleGround.Show();
         Create("""
             Your cook, your smith and your second-best archer have all asked for the same afternoon off.
-
-            They say that it is a coincidence. The cook has packed a cake, the smith has packed a larger one, and the
-            archer has painted a banner with the word <color=#B5392F>Surprise</color> on it.
+            They say that it is a coincidence. The cook has packed a cake, the smith has packed a larger one, and the archer
+            has painted a banner with the word <color=#B5392F>Surprise</color> on it.
             """.ReplaceLineEndings(" "));
     }
 }

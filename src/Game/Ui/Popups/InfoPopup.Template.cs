@@ -29,9 +29,9 @@ public partial class InfoPopup
     private static void Show()
     {
         ExampleGround.Show();
-        CommonUI.current.MakeSpellInfoPopup("Fireball", """
-            Burns an enemy and whoever stands too close. <color=#B5392F>240</color> damage; friends are not exempt.
-            """.Trim(), QvSpriteBundle.Load("Spells"), "Fireball", "Fire, level 3", 4, "mana");
+        CommonUI.current.MakeSpellInfoPopup("Fire rain",
+            "Burns an enemy and whoever stands too close. <color=#B5392F>240</color> damage; friends are not exempt.",
+            QvSpriteBundle.Load("Spells"), "spell_fire_rain", "Fire, level 3", 4, "mana");
     }
 
     [Example("info-creature")]

@@ -8,7 +8,7 @@ public partial class InformingPopup
         var back = Kit.Panel(at, 0, 0, 620, 320);
         var ribbon = Kit.Ribbon(at, Localization.GetMessage("InformingPopup.Title"), 0, 160, maxWidth: 400);
         it._sprite = Kit.Picture(at, "", -210, 18);
-        it._sprite.startScale = new Vector2(1.8f);
+        it._sprite.startScale = new Vector2(1.5f);
         it._label = Kit.Label(at, "", -120, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
         it._okButton = Kit.Button(at, " ", 0, -106, 260, 60, ButtonLook.Main);
         it._okButtonLabel = it._okButton.GetComponentInChildren<QvTextMesh>(true)!;

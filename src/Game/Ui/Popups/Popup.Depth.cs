@@ -10,6 +10,9 @@ public abstract partial class Popup
     /// <summary>The fade lies so much farther than the popup.</summary>
     private const float FadeDistance = 0.01f;
 
+    /// <summary>Shadows lean to violet.</summary>
+    private static readonly Material dusk = new(Shader.flat) { color = Color.Hex("#1A0E2C") };
+
     /// <summary>The open popups, the last one topmost. Some may have been destroyed.</summary>
     private static readonly List<Transform> _transforms = new(3);
 
@@ -69,7 +72,7 @@ public abstract partial class Popup
         var z = popup.position.Z + FadeDistance;
         if (_fade == null)
         {
-            _fade = AnimatedFader.Create(z);
+            _fade = AnimatedFader.Create(z, dusk);
             _fade.Show(FadeOpacity);
         }
         _fade.transform.position = new Vector3(0, 0, z);

@@ -9,13 +9,13 @@ public partial class PromptPopup
     protected static void Fill(PromptPopup it, Transform at)
     {
         var back = Kit.Panel(at, 0, 0, 580, 290);
-        var emblem = Kit.Emblem(at, "?", 145, "violet");
+        it.emblem = Kit.Emblem(at, "?", 145, "violet");
         it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
         it._titleLabel = Kit.Ribbon(at, "", 0, 145, maxWidth: 400);
         it._noButton = Kit.Button(at, Localization.GetMessage("Common.No"), -115, -90, 210, 60, ButtonLook.Plain);
         it._noButton.TriggerOnCancel = true;
         it._yesButton = Kit.Button(at, Localization.GetMessage("Common.Yes"), 115, -90, 210, 60, ButtonLook.Main);
-        it.window = new MessageWindow(back, it._messageLabel, [emblem, it._titleLabel.transform],
+        it.window = new MessageWindow(back, it._messageLabel, [it.emblem.transform, it._titleLabel.transform.parent!],
             [it._noButton.transform, it._yesButton.transform]);
     }
 

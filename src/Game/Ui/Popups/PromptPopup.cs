@@ -19,6 +19,9 @@ public partial class PromptPopup : Popup
     public QvTextMesh? _messageLabel;
     public MessageWindow window;
 
+    /// <summary>The sign that stands where a title would.</summary>
+    public QvOpacityController emblem;
+
     /// <summary>How many times wider than normal the window is, and its lines.</summary>
     private float widthFactor = 1;
 
@@ -60,6 +63,7 @@ public partial class PromptPopup : Popup
     {
         if (_titleLabel != null)
             _titleLabel.text = QvText.WrapRich(title, (int)(TitleWrap * widthFactor));
+        emblem.opacity = title == "" ? 1 : 0;
         if (_messageLabel != null)
             _messageLabel.text = QvText.WrapRich(message, (int)(MessageWrap * widthFactor));
         window.Fit();

@@ -29,9 +29,9 @@ public partial class RewardPopup
             fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-100, -90, 200, 180), true, false));
         it.clip = Kit.Clip(head, 0, Middle - 80, 0.9f);
         it.clip.gameObject.SetActive(false);
-        var caption = Kit.Group(head, "caption", 0, Middle - 76);
+        var caption = Kit.Group(head, "caption", 108, Middle - 80);
         it.imageTextOpacityController = Kit.Node(caption);
-        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Title, 30);
+        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Title, 30, TextAnchor.MiddleRight);
         it.imageTextOpacityController.startOpacity = 0;
         it.hintButton = Kit.PictureButton(head, "button_hint", 112, Middle + 88);
         it.hintButton.IsEnabled = false;

@@ -62,11 +62,11 @@ public partial class Tooltip : Component
 
     protected virtual void ConfigureLayout(Camera camera)
     {
-        var (place, area) = (transform.position, bubble.GetSpriteArea());
-        var height = camera.orthographicSize - EdgeMargin;
-        var width = camera.orthographicSize * camera.aspect - EdgeMargin;
-        var invertX = place.X + area.xMax >= width || place.X + area.xMin <= -width;
-        var invertY = place.Y + area.yMax >= height || place.Y + area.yMin <= -height;
+        // Without the shadow, which may leave the screen.
+        var (middle, half) = (transform.position + new Vector3(bubble.offset, 0), Kit.SizeOf(bubble) / 2);
+        var height = camera.orthographicSize - EdgeMargin - half.Y;
+        var width = camera.orthographicSize * camera.aspect - EdgeMargin - half.X;
+        var (invertX, invertY) = (MathF.Abs(middle.X) >= width, MathF.Abs(middle.Y) >= height);
         if (invertX || invertY)
             Invert(invertX, invertY);
     }

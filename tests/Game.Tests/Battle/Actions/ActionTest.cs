@@ -64,6 +64,13 @@ public abstract class ActionTest : BattleTest
         return string.Join("; ", changes);
     }
 
+    protected void MakeInfernalPoint(string tile)
+    {
+        var (points, place) = (new GameObject("Points"), At(tile).transform.position);
+        points.AddComponent<InfernalPointsSet>(set => set.locations = [new(place.X, place.Y)]);
+        points.AddComponent<InfernalPoints>();
+    }
+
     /// <summary>How a stack is treated that a person would like to choose.</summary>
     protected static string Ask(ActionBase action, FieldTile target)
     {

@@ -20,7 +20,10 @@ public class BuffTests : ActionTest
         { "a failed roll", Make<ActionBuff>(2), [0.6f], "2,1 -20", "First" },
         { "the dead take none, but the roll is made", Make<ActionBuff>(10), [0.5f], "2,1 -100", "" },
         { "nothing but a dispel", Make<ActionBuffAndDispel>(2), [], "", "" },
-        { "a quarter of a creature's blood", Make<ActionBuffBackfire>(2, made => made.hpDamageFactor = 0.25f), [0.5f], "2,1 -2", "Second First" },
+        {
+            "a quarter of a creature's blood", Make<ActionBuffBackfire>(2, made => made.hpDamageFactor = 0.25f), [0.5f],
+            "2,1 -2", "Second First"
+        },
         { "never its life", Make<ActionBuffBackfire>(2, made => made.damagePerUnit = 30), [0.5f], "2,1 -99", "Second First" },
         { "only what can be resisted", Make<ActionBuffCalypsoHypnosis>(2), [0.5f], "2,1 -20", "Second" },
         { "only the first", Make<ActionBuffObliviate>(2), [], "2,1 -20", "First" },
@@ -90,7 +93,10 @@ public class BuffTests : ActionTest
         { "few enough", Make<ActionBuffObliviate>(0, made => (made.maxLevel, made.maxLeadership) = (9, 1)), "chosen" },
         { "awake", Make<ActionBuffDriadSleep>(0), "chosen" },
         { "whom nothing reaches", Make<ActionBuffDriadSleep>(0, made => made.effect = Closed()), "marked" },
-        { "held in place", Make<ActionBuffHypnosis>(0, made => (made.minLevel, made.maxLevel, made.leadership) = (2, 9, 9)), "explained" },
+        {
+            "of a lower level",
+            Make<ActionBuffHypnosis>(0, made => (made.minLevel, made.maxLevel, made.leadership) = (2, 9, 9)), "explained"
+        },
         { "free to be pulled", Make<ActionBuffHypnosis>(0, made => (made.maxLevel, made.leadership) = (9, 9)), "chosen" },
     };
 
@@ -127,7 +133,10 @@ public class BuffTests : ActionTest
         },
         // In the order of initiative 2,2 4,1 3,1 2,1 first 4,1 drops out, then 2,2, then 2,1.
         { "one of four", MakeMass<ActionBuffRandom>(), [1, 0, 1, 0], "3,1 -10" },
-        { "enough for all", MakeMass<ActionBuffRandom>(made => made.maxTargets = 4), [0, 0, 0, 0], "2,1 -10; 3,1 -10; 4,1 -10; 2,2 -10" },
+        {
+            "enough for all", MakeMass<ActionBuffRandom>(made => made.maxTargets = 4), [0, 0, 0, 0],
+            "2,1 -10; 3,1 -10; 4,1 -10; 2,2 -10"
+        },
         { "no effect, no victim", MakeMass<ActionBuffRandomArchdemon>(), [], "unavailable" },
         {
             "whom the effect can reach",

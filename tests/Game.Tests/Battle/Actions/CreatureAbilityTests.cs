@@ -2,7 +2,6 @@ namespace Hexbanner.Tests;
 
 public class CreatureAbilityTests : ActionTest
 {
-
     /// <summary>
     /// Every special ability of every creature finds somebody or something among friends, enemies, bodies and free
     /// tiles, and does something to it.
@@ -10,9 +9,7 @@ public class CreatureAbilityTests : ActionTest
     [Fact]
     public void EveryCreatureCanUseItsAbilities()
     {
-        var points = new GameObject("Points");
-        points.AddComponent<InfernalPointsSet>(set => set.locations = [Place("3,3")]);
-        points.AddComponent<InfernalPoints>();
+        MakeInfernalPoint("3,3");
         var useless =
             from kind in CreatureMetadata.EnsurePalette()
             from index in Enumerable.Range(0, kind.creature.specialActions?.Length ?? 0)
@@ -22,8 +19,6 @@ public class CreatureAbilityTests : ActionTest
         var all = string.Join("\n", useless);
         Assert.True(all == "", all);
     }
-
-    private Vector2 Place(string tile) => new(At(tile).transform.position.X, At(tile).transform.position.Y);
 
     private bool CanUse(Creature kind, int index, string enemy)
     {

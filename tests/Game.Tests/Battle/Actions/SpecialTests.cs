@@ -137,11 +137,7 @@ public class SpecialTests : ActionTest
         var action = Make<ActionRandomEffectAlchemist>("0,1", made =>
         {
             made.value = 2;
-            made.items =
-            [
-                new() { effect = new GameObject("A").AddComponent<AttackEffect>(one => one._className = "First"), failurePercent = 20 },
-                new() { effect = new GameObject("B").AddComponent<AttackEffect>(one => one._className = "Second"), failurePercent = 60 },
-            ];
+            made.items = [Potion("First", 20), Potion("Second", 60)];
         });
         PutFriends("2,1");
         var friend = At("2,1").creature!;
@@ -150,6 +146,12 @@ public class SpecialTests : ActionTest
         Assert.Equal("2,1 +9", Use(action, "2,1"));
         Assert.Equal(effect, Assert.Single(friend.effects).id);
     }
+
+    private static ActionEffect Potion(string name, int failurePercent) => new()
+    {
+        effect = new GameObject(name).AddComponent<AttackEffect>(made => made._className = name),
+        failurePercent = failurePercent,
+    };
 
     /// <summary>Effects are rolled before the damage: the first draw is theirs.</summary>
     [Fact]

@@ -109,6 +109,9 @@ public class WaveTests : ActionTest
     public void EachTileOfAPatternHasItsMoment(string mainEvents, string ownEvents, int frames)
     {
         PutEnemies("4,1");
+        // In a real battle the sounds are ready by now.
+        _ = QvSoundManager.current;
+        Run(1);
         var action = Make<ActionArea>(made =>
         {
             (made.tiles, made.damage, made.affectedTargets) = ([new()], Damage(1), ActionTargetType.Enemy);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hexbanner.Tests;
 
 /// <summary>A stack on a small field whose attributes are easy to tell apart, and what works on it.</summary>
@@ -52,30 +50,6 @@ public abstract class EffectTest : BattleTest
             cookie.OnNewTurn();
             if (cookie.IsOver())
                 effect.RemoveCookie(cookie);
-        }
-    }
-
-    /// <summary>What differs from the stack's own attributes.</summary>
-    protected static string Changes(CreatureStack stack)
-    {
-        var (before, after) = (stack.creature.attributes, stack.GetEffectiveAttributes());
-        var changes = new List<string>();
-        Compare("hit points", before.maxHitPoints, after.maxHitPoints);
-        Compare("damage", before.damageFactor, after.damageFactor);
-        Compare("physical", before.physicalDefense, after.physicalDefense);
-        Compare("magical", before.magicalDefense, after.magicalDefense);
-        Compare("physical factor", before.physicalDefenseFactor, after.physicalDefenseFactor);
-        Compare("magical factor", before.magicalDefenseFactor, after.magicalDefenseFactor);
-        Compare("initiative", before.initiative, after.initiative);
-        Compare("speed", before.speed, after.speed);
-        foreach (var (flag, count) in after.custom)
-            changes.Add($"{flag} {count}");
-        return string.Join(", ", changes);
-
-        void Compare(string name, Fix64 was, Fix64 now)
-        {
-            if (was != now)
-                changes.Add($"{name} {((double)now).ToString("0.###", CultureInfo.InvariantCulture)}");
         }
     }
 }

@@ -75,4 +75,27 @@ public class SpellTests : EffectTest
         configurator.Configure(level, ours, ref other);
         Assert.Equal((expected, 9), (attack.bonus, ((CurseEffect)other.effect!).factor));
     }
+
+    [Fact]
+    public void RandomTargetsAreDrawnOneByOne()
+    {
+        var enemies = new[] { Kind(2, 1, theirs), Kind(3, 1, theirs), Kind(2, 2, theirs), Kind(3, 2, theirs) };
+        for (var i = 0; i < enemies.Length; i++)
+            enemies[i].creature.attributes.initiative = 9 - i;
+        List<string> calls = [];
+        var spell = Make<CompositeRandomTargetedSpell>(
+            made => (made.targetSide, made.maxTargets) = (ActionTargetSide.Enemy, 2), new Probe { calls = calls });
+        spell.SetPlayer(ours);
+        // Of four the second goes, then of three the first.
+        scene.random = new Draws([1, 0]);
+        spell.StartCoroutine(spell.Logic(null));
+        Assert.Equal(new[] { enemies[2], enemies[3] }.Select(one => $"{one.tile.index}"), calls);
+    }
+
+    private sealed class Probe : SpellApplicatorBase
+    {
+        public List<string> calls = [];
+
+        public override void Apply(FieldTile? tile) => calls.Add($"{tile!.index}");
+    }
 }

@@ -4,8 +4,8 @@ namespace Hexbanner.Tests;
 
 public class SimulationTests : GameTest
 {
-    private static readonly BattleArmy left = BattleArmy.Parse("Footman:48,Archer:30");
-    private static readonly BattleArmy right = BattleArmy.Parse("Archer:40,Footman:40");
+    private static BattleArmy left => BattleArmy.Parse("Footman:48,Wulf:30,Healer:25,Infernal:20");
+    private static BattleArmy right => BattleArmy.Parse("Goblin:60,SkeletonArcher:40,Possessed:12,Witch:12");
 
     [Fact]
     public void ABattleIsRepeatedByItsSeedAndByItsRecord()
@@ -13,16 +13,14 @@ public class SimulationTests : GameTest
         var ends = new HashSet<ulong>();
         for (var seed = 1; seed <= 20; seed++)
         {
-            using var battle = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var battle = new SimulatedBattle(seed, left, right, new HitNearest(seed));
             Assert.NotEqual(SimulationEnd.Undecided, battle.Run());
-            battle.Dispose();
-            using var again = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var again = new SimulatedBattle(seed, left, right, new HitNearest(seed));
             again.Run();
             Assert.Equal(battle.stateHash, again.stateHash);
-            again.Dispose();
-            using var replay = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
+            var replay = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
             replay.Run();
-            Assert.True(battle.record.IsRepeatedBy(replay.record));
+            Assert.Equal(-1, battle.record.FindDifference(replay.record));
             ends.Add(battle.stateHash);
         }
         Assert.Equal(20, ends.Count);
@@ -33,12 +31,11 @@ public class SimulationTests : GameTest
     {
         for (var seed = 1; seed <= 3; seed++)
         {
-            using var fast = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var fast = new SimulatedBattle(seed, left, right, new HitNearest(seed));
             fast.Run();
-            fast.Dispose();
-            using var slow = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var slow = new SimulatedBattle(seed, left, right, new HitNearest(seed));
             Assert.True(HeadlessHost.RunUntil(() => slow.scene.isOver, 1_000_000));
-            Assert.True(fast.record.IsRepeatedBy(slow.record));
+            Assert.Equal(-1, fast.record.FindDifference(slow.record));
         }
     }
 

@@ -16,28 +16,10 @@ public sealed class ActionMeleeHalf : ActionMelee
         return StackOn(target) is { } stack && stack.power <= maxLeadership ? mark : ActionTargetCheckInfo.None;
     }
 
-    /// <summary>Within reach, but too large.</summary>
-    private bool IsRefused(FieldTile tile) =>
-        base.MarkTarget(tile, false) != ActionTargetCheckInfo.None
-        && StackOn(tile) is { } stack && stack.power > maxLeadership;
-
-    public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
-    {
-        if (!IsRefused(tile))
-            return false;
-        accent = FieldTileAccent.CantTarget;
-        return true;
-    }
-
-    public override bool ProcessTouch(FieldTile tile)
-    {
-        if (!IsRefused(tile))
-            return false;
-        var possible = maxLeadership / tile.creature!.creature.metadata.leadership;
-        AlertPopup.Create(string.Format(
-            Localization.GetMessage("ActionTargetingBuffPossesedControl.TooMuchFor"), possible));
-        return true;
-    }
+    protected override Refusal? FindRefusal(FieldTile tile) =>
+        base.MarkTarget(tile, false) != ActionTargetCheckInfo.None && StackOn(tile) is { } stack
+            ? Refusal.OfStrong(stack, int.MaxValue, maxLeadership)
+            : null;
 
     private static int HalfOf(CreatureStack? stack) => stack is null ? 0 : Math.Max(1, stack.totalHitPoints / 2);
 

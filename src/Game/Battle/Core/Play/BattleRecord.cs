@@ -15,10 +15,17 @@ public sealed class BattleRecord
 
     public IReadOnlyList<Entry> entries => _entries;
 
-    /// <summary>Whether the other battle went the same way, as far as this one was played.</summary>
-    public bool IsRepeatedBy(BattleRecord other) =>
-        _entries.Select(entry => entry.stateHash).SequenceEqual(
-            other._entries.Take(_entries.Count).Select(entry => entry.stateHash));
+    /// <summary>
+    /// The first decision after which the other battle stood differently, or -1 when it went the same way as far as
+    /// this one was played.
+    /// </summary>
+    public int FindDifference(BattleRecord other)
+    {
+        for (var i = 0; i < _entries.Count; i++)
+            if (i >= other._entries.Count || _entries[i].stateHash != other._entries[i].stateHash)
+                return i;
+        return -1;
+    }
 
     public void Add(BattleScene scene, BattleDecision decision) =>
         _entries.Add(new(decision, scene.GetStateHash(), null));

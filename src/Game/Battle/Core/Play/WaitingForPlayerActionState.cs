@@ -134,7 +134,8 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
             {
                 if (_pendingCommands.TryDequeue(out var command))
                     yield return command;
-                yield return ReadInput();
+                if (ReadInput() is { } answer)
+                    yield return answer;
                 if (!_finish)
                     yield return null;
             }
@@ -166,19 +167,23 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
             _targetDecision = _currentDecision;
     }
 
-    private IEnumerator ReadInput()
+    /// <summary>Looks at buttons and field. Returns what the person wants to see first, or null.</summary>
+    private IEnumerator? ReadInput()
     {
         if (_waitForPopup != null)
-            yield break;
+            return null;
         _openPlayerSpecial = false;
         _finish |= ProcessUI();
         if (_finish)
-            yield break;
-        if (_openPlayerSpecial && OpenSpellBook() is { } book)
-            yield return book;
+            return null;
+        if (_openPlayerSpecial)
+            return OpenSpellBook();
         _finish |= ProcessTouch();
-        if (ProcessUnitInfoTouch() is not { } creature)
-            yield break;
+        return ProcessUnitInfoTouch() is { } creature ? ShowCreature(creature) : null;
+    }
+
+    private IEnumerator ShowCreature(CreatureMetadata creature)
+    {
         var popup = scene.ShowUnitInfoFull(creature);
         while (popup != null)
             yield return null;

@@ -120,6 +120,10 @@ public sealed partial class BattleScene
 
     private IEnumerator PrepareDecision()
     {
+        // Whoever decides looks at everybody's attributes, and on another device nobody may look. Computing them can
+        // change sides and hit points, so that it is done here and not by the looking.
+        for (var i = 0; i < aliveCreatures.Count; i++)
+            aliveCreatures[i].GetEffectiveAttributes();
         var stack = currentStack!;
         // An effect may have handed the stack to somebody else meanwhile.
         currentPlayer = stack.player;

@@ -2,6 +2,8 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
+    private bool offersEscape;
+
     /// <summary>
     /// The winner, or null while both teams have a living stack. A stack counts for the side on which it started,
     /// whoever controls it.
@@ -18,7 +20,7 @@ public sealed partial class BattleScene
             friends |= stack.startPlayer == userPlayer || stack.startPlayer == duelPlayer;
             enemies |= stack.startPlayer == cpuPlayer || stack.startPlayer == duelEnemyPlayer;
         }
-        if (isRaidbossBattle && !own)
+        if (isRaidbossBattle && !own && !offersEscape)
             OfferEscape();
         if (!friends)
             return cpuPlayer;
@@ -28,6 +30,7 @@ public sealed partial class BattleScene
     /// <summary>Whose own stacks are gone need not watch the ally to the end.</summary>
     private void OfferEscape()
     {
+        offersEscape = true;
         if (isSeen && ui!.exitButton != null)
             ui.exitButton.Tap = AskForEscape;
     }

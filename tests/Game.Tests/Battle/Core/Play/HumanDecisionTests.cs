@@ -93,7 +93,7 @@ public class HumanDecisionTests : RoundTest
         Start();
         scene.aiBattleActivated = true;
         ((BattleCpuPlayer)ours).Setup(null, null);
-        RunSeconds(1);
-        Assert.NotNull(hero.FindEffect("StandardDefense"));
+        // Nobody touches anything, and yet the enemy gets his turn.
+        Assert.True(HeadlessHost.RunUntil(() => turns.Count > 0));
     }
 }

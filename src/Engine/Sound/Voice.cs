@@ -1,0 +1,78 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>A clip that sounds at this moment. It stops but once.</summary>
+internal abstract class Voice(AudioClip clip)
+{
+    private bool isStopped;
+
+    public AudioClip clip { get; } = clip;
+
+    public abstract void SetVolume(float volume);
+
+    public void Stop()
+    {
+        if (isStopped)
+            return;
+        isStopped = true;
+        AudioDevice.Forget(this);
+        Release();
+    }
+
+    protected abstract void Release();
+}
+
+/// <summary>Lies decoded in memory.</summary>
+internal sealed class EffectVoice : Voice
+{
+    private readonly Sound sound;
+
+    public EffectVoice(AudioSource source) : base(source.clip!)
+    {
+        sound = clip.NewVoice();
+        SetVolume(source.volume);
+        Raylib.SetSoundPitch(sound, source.pitch);
+        Raylib.SetSoundPan(sound, AudioDevice.Pan(source));
+        Raylib.PlaySound(sound);
+    }
+
+    public override void SetVolume(float volume) => Raylib.SetSoundVolume(sound, AudioDevice.Volume(volume));
+
+    protected override void Release()
+    {
+        Raylib.StopSound(sound);
+        Raylib.UnloadSoundAlias(sound);
+    }
+}
+
+/// <summary>Is decoded while it plays.</summary>
+internal sealed class MusicVoice : Voice
+{
+    private readonly Music music;
+    private GCHandle content;
+
+    public unsafe MusicVoice(AudioSource source) : base(source.clip!)
+    {
+        // The decoder reads from this memory until the end.
+        content = GCHandle.Alloc(clip.content, GCHandleType.Pinned);
+        fixed (byte* format = ".ogg\0"u8)
+            music = Raylib.LoadMusicStreamFromMemory((sbyte*)format, (byte*)content.AddrOfPinnedObject(), clip.content.Length);
+        music.Looping = source.loop;
+        SetVolume(source.volume);
+        Raylib.SetMusicPitch(music, source.pitch);
+        Raylib.SetMusicPan(music, AudioDevice.Pan(source));
+        Raylib.PlayMusicStream(music);
+        MusicFeeder.Add(music);
+    }
+
+    public override void SetVolume(float volume) => Raylib.SetMusicVolume(music, AudioDevice.Volume(volume));
+
+    protected override void Release()
+    {
+        MusicFeeder.Remove(music);
+        Raylib.UnloadMusicStream(music);
+        content.Free();
+    }
+}

@@ -1,0 +1,16 @@
+// What the top bar asks of the daily tasks, until they land themselves: there are none. Delete this file then.
+namespace Hexbanner;
+
+public enum TasksCostCurrency { Gold, Diamonds }
+
+public abstract class TasksBase { public TasksCostCurrency rewardCurrency; }
+
+public abstract class TasksProgress
+{
+    public abstract TasksBase task { get; }
+    public abstract bool isCompleted { get; }
+}
+
+public sealed class Task { public TasksProgress? GetProgress(int index) => null; }
+
+public partial class TaskPopup : Popup;

@@ -1,0 +1,78 @@
+namespace Hexbanner;
+
+public sealed partial class QvSoundManager
+{
+    /// <summary>The same sound twice at once is only louder, and seven of them crackle.</summary>
+    private const double ShortestPause = 0.04;
+    private const int MostVoices = 3;
+
+    /// <summary>
+    /// Clips lie in folders by their kind. No two blows or steps sound alike: their pitch differs by up to this part.
+    /// What has notes stays in tune.
+    /// </summary>
+    private static readonly Dictionary<string, float> pitchRanges = new()
+    {
+        ["hits"] = 0.04f, ["shots"] = 0.04f, ["struck"] = 0.04f, ["steps"] = 0.04f, ["deaths"] = 0.02f,
+    };
+
+    /// <summary>Own lots, so that sounds never touch the random numbers of the rules.</summary>
+    private readonly Random chance = new(1);
+
+    public bool IsPlayingClip(AudioClip? clip) => clip != null && CountVoices(clip) > 0;
+
+    public void PlaySound(AudioClip? clip) => PlayClip(clip, effectiveSoundVolume);
+
+    public void PlaySound(QvAudioClipAlias? alias)
+    {
+        if (alias != null)
+            PlayClip(alias.GetSound(), alias.Volume * effectiveSoundVolume);
+    }
+
+    /// <param name="pitch">Large creatures sound lower than 1, small ones higher.</param>
+    /// <param name="pan">From -1, left, to 1, right.</param>
+    public void PlaySound(QvSound? sound, float pitch = 1, float pan = 0)
+    {
+        if (sound?.clip is not { } clip || clip.audio == null)
+            return;
+        if (Time.unscaled - sound.lastStart < ShortestPause || CountVoices(clip.audio) >= MostVoices)
+            return;
+        sound.lastStart = Time.unscaled;
+        var range = pitchRanges.GetValueOrDefault(KindOf(clip.path));
+        Play(clip.audio, effectiveSoundVolume, pitch * (1 + range * (2 * chance.NextSingle() - 1)), pan);
+    }
+
+    /// <summary>Plays a clip once.</summary>
+    public void PlayClip(AudioClip? clip, float volume)
+    {
+        if (clip != null)
+            Play(clip, volume, 1, 0);
+    }
+
+    private void Play(AudioClip clip, float volume, float pitch, float pan)
+    {
+        var source = FreeSource();
+        (source.clip, source.loop, source.volume, source.pitch, source.pan) = (clip, false, volume, pitch, pan);
+        source.Play();
+    }
+
+    private AudioSource FreeSource()
+    {
+        foreach (var source in _audioSources)
+            if (!source.isPlaying && source != _music)
+                return source;
+        var another = _helper.gameObject.AddComponent<AudioSource>();
+        _audioSources.Add(another);
+        return another;
+    }
+
+    private int CountVoices(AudioClip clip)
+    {
+        var count = 0;
+        foreach (var source in _audioSources)
+            if (source.isPlaying && source.clip == clip)
+                count++;
+        return count;
+    }
+
+    private static string KindOf(string path) => path[..Math.Max(0, path.IndexOf('/'))];
+}

@@ -1,0 +1,19 @@
+namespace Hexbanner;
+
+internal static class FontCheck
+{
+    private static readonly string[] faces = ["Fonts/Title", "Fonts/Text", "Fonts/Bold"];
+
+    /// <summary>Every letter of every language must be in every typeface, or it shows as a question mark.</summary>
+    [Check("fonts")]
+    private static IEnumerable<string> FindFaults()
+    {
+        foreach (var path in ContentFolders.PathsIn("Localization", [".json"]))
+        {
+            var letters = Resources.Load<string>(path)!.Where(letter => !char.IsControl(letter)).ToHashSet();
+            foreach (var face in faces)
+                if (Resources.Load<Font>(face) is { } font && letters.Where(letter => !font.HasCharacter(letter)).ToArray() is [_, ..] missing)
+                    yield return $"{path}: {face} lacks {string.Join(' ', missing)}";
+        }
+    }
+}

@@ -1,0 +1,49 @@
+namespace Hexbanner;
+
+/// <summary>The level of the blessing, and how far the player is on the way to the next one.</summary>
+public class PlayerBlessBar : Component
+{
+    private static readonly Color activeColor = new Color32(80, 44, 0);
+
+    public QvTextMesh? levelText;
+    public QvTextMesh xpText;
+    public QvCroppedSprite xpFill;
+
+    public static string ChangeTextPoints(string text) => PlayerXPBar.ChangeTextXp(text);
+
+    protected override void WhenStarted()
+    {
+        ShowPoints(Player.current);
+        ShowLevel(Player.current);
+    }
+
+    protected override void WhenEnabled()
+    {
+        Player.current.onBlessLevelChanged.AddListener(ShowLevel);
+        Player.current.onBlessPointsChanged.AddListener(ShowPoints);
+    }
+
+    protected override void WhenDisabled()
+    {
+        Player.current.onBlessLevelChanged.RemoveListener(ShowLevel);
+        Player.current.onBlessPointsChanged.RemoveListener(ShowPoints);
+    }
+
+    private void ShowLevel(Player player)
+    {
+        if (levelText != null)
+        {
+            levelText.text = Tables.GetBlessLevel(-1).ToString();
+            levelText.color = player.blessing.hasBlessing ? activeColor : Color.white;
+        }
+        ShowPoints(player);
+    }
+
+    private void ShowPoints(Player player)
+    {
+        var (points, next) = (player.cache.blessPoints, Tables.GetPointsByBlessLevel(Tables.GetNextBlessLevel()));
+        var from = Tables.GetPointsByBlessLevel(Tables.GetBlessLevel(-1) - 1);
+        xpText.text = $"{ChangeTextPoints(points.ToString())}/{ChangeTextPoints(next.ToString())}";
+        Kit.SetShare(xpFill, next > from ? (points - from) / (float)(next - from) : 1);
+    }
+}

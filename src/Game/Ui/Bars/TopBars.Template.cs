@@ -1,0 +1,55 @@
+namespace Hexbanner;
+
+public partial class TopBars
+{
+    [Template("Ui/TopBars")]
+    private static TopBars Template()
+    {
+        var root = new GameObject("TopBars");
+        var at = root.transform;
+        root.AddComponent<QvOpacityController>();
+        return root.AddComponent<TopBars>(it =>
+        {
+            AddBalances(it, Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top));
+            Kit.ExperienceBar(Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top), 0, 0, 170);
+            var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
+            it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");
+            AddTasks(it, right);
+            it.controlButtons = [it.settingsButton, it.taskButton, .. root.GetComponentsInChildren<QvSpriteButton>(true)];
+        });
+    }
+
+    /// <summary>The two bars that may be hidden stand at the right, so that the rest can move into the middle.</summary>
+    private static void AddBalances(TopBars it, Transform row)
+    {
+        Kit.GoldBar(row, -175, 0);
+        Kit.DiamondsBar(row, -24, 0);
+        Kit.RunesBar(row, 92, 0);
+        Kit.RatingBar(row, 197, 0);
+        it.premiumLeft = Kit.Picture(row, "blessing", -278, 0, 40);
+        it.premiumRight = Kit.Picture(row, "blessing", 278, 0, 40);
+    }
+
+    private static void AddTasks(TopBars it, Transform right)
+    {
+        it.taskButton = Kit.TapArea(right, 0, -76, 68, 68);
+        var at = it.taskButton.transform;
+        Kit.Picture(at, "round_gold", 0, 0, 84);
+        it.taskMainIcon = Kit.Picture(at, "icon_tasks", 0, 0, 42);
+        it.taskMainIconScroll = Kit.Picture(at, "icon_tasks_done", 0, 0, 42);
+        it.taskMainIcon2 = Kit.Picture(at, "hourglass", 0, 0, 38);
+        it.taskIcon = Kit.Picture(at, "coin", 22, -20, 30);
+        it.taskIndicator = Kit.Picture(at, "alert", 25, 25, 34);
+    }
+
+    [Example("top-bars")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        var player = Player.current;
+        (player.level, player.xp, player.gold, player.diamonds) = (24, 612_400, 128_450, 1_240);
+        (player.cache.name, player.cache.registerType, player.cache.rating) = ("Aldwin", 1, 1860);
+        player.newTaskAlert = true;
+        Instantiate(Templates.Load<TopBars>("Ui/TopBars")!);
+    }
+}

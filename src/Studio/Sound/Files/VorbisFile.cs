@@ -1,0 +1,54 @@
+using OggVorbisEncoder;
+
+namespace Hexbanner.Studio;
+
+/// <summary>Writes Ogg Vorbis. Only for stereo: of one channel the encoder makes files that others refuse.</summary>
+public static class VorbisFile
+{
+    const float Quality = .4f;
+    const int Portion = 1024;
+
+    /// <summary>The encoder swallows so many samples at the beginning.</summary>
+    const int Swallowed = 1024;
+
+    /// <param name="loops">Then its end is heard before its beginning, and the encoder must know how it sounds.</param>
+    public static byte[] Encode(Sound sound, bool loops)
+    {
+        var channels = sound.Channels.Select(c => (float[])[.. loops ? c[^Swallowed..] : new float[Swallowed], .. c]).ToArray();
+        var info = VorbisInfo.InitVariableBitRate(channels.Length, Sound.Rate, Quality);
+        var stream = new OggStream(1);
+        var file = new MemoryStream();
+        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
+        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        WritePages(stream, file, all: true);
+        var state = ProcessingState.Create(info);
+        for (var at = 0; at < channels[0].Length; at += Portion)
+        {
+            state.WriteData(channels, Math.Min(Portion, channels[0].Length - at), at);
+            WritePackets(state, stream, file);
+        }
+        state.WriteEndOfStream();
+        WritePackets(state, stream, file);
+        WritePages(stream, file, all: true);
+        return file.ToArray();
+    }
+
+    static void WritePackets(ProcessingState state, OggStream stream, Stream file)
+    {
+        while (!stream.Finished && state.PacketOut(out var packet))
+        {
+            stream.PacketIn(packet);
+            WritePages(stream, file, all: false);
+        }
+    }
+
+    static void WritePages(OggStream stream, Stream file, bool all)
+    {
+        while (stream.PageOut(out var page, all))
+        {
+            file.Write(page.Header);
+            file.Write(page.Body);
+        }
+    }
+}

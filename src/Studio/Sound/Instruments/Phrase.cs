@@ -1,0 +1,97 @@
+namespace Hexbanner.Studio;
+
+/// <summary>
+/// One player's way through a phrase. Nobody is quite in time or in tune, long notes swell, and vibrato comes when a note has
+/// stood for a moment.
+/// </summary>
+sealed class Phrase
+{
+    /// <summary>Pitch and loudness are worked out once in so many samples.</summary>
+    const int Step = 16;
+
+    readonly Players players;
+    readonly Note[] notes;
+    readonly Tone tone;
+    readonly double late, tune, vibratoHz, vibratoCents, rise, fall, glide;
+    readonly float gain, left, right;
+
+    Chance chance;
+    int current;
+    double pitch, hz, slope;
+    double vibrato, vibratoPhase, drift, driftGoal, life;
+    double loud, target, onset = 1;
+    bool isClosing;
+
+    public Phrase(Players players, Note[] notes, int player, ulong seed)
+    {
+        (this.players, this.notes, tone, chance) = (players, notes, players.NewTone(), new Chance(seed));
+        var isGroup = players.Count > 1;
+        late = isGroup ? .012 * chance.Normal() : 0;
+        tune = (isGroup ? 5 : 1.5) * chance.Normal();
+        var place = isGroup ? (player + .5) / players.Count * 2 - 1 : 0;
+        (left, right) = ((float)Math.Sqrt(.5 * (1 - .7 * place)), (float)Math.Sqrt(.5 * (1 + .7 * place)));
+        gain = (float)(.25 / Math.Sqrt(players.Count));
+        vibratoHz = players.VibratoHz * (1 + .07 * chance.Signed());
+        vibratoPhase = chance.Next() * 6.28;
+        vibratoCents = players.VibratoCents * (1 + .25 * chance.Signed());
+        pitch = notes[0].Pitch;
+        (rise, fall, glide) = (Approach(players.Attack * .45), Approach(players.Release * .3), Approach(players.Glide) * Step);
+    }
+
+    /// <summary>The part of a distance that is left behind with every sample.</summary>
+    static double Approach(double seconds) => 1 - Math.Exp(-1 / (seconds * Sound.Rate));
+
+    public void Play(Sound sound)
+    {
+        double start = Math.Max(0, notes[0].Start + late), end = notes[^1].End + players.Release * 1.6;
+        var from = Sound.Samples(start);
+        var count = Math.Min(Sound.Samples(end - start), sound.Length - from);
+        for (var i = 0; i < count; i++)
+        {
+            if (i % Step == 0) Think(start + i / (double)Sound.Rate - late, i);
+            hz += slope;
+            loud += (target - loud) * (target > loud ? rise : isClosing ? fall * 5 : fall);
+            // Loud notes stand out more than their tone alone would.
+            var sample = tone.Next(hz, Math.Max(0, loud * (1 + .06 * vibrato)), onset, ref chance) * gain * (.35 + .95 * loud);
+            sound.Channels[0][from + i] += (float)(sample * left);
+            sound.Channels[1][from + i] += (float)(sample * right);
+        }
+    }
+
+    void Think(double time, int sample)
+    {
+        while (current + 1 < notes.Length && time >= notes[current + 1].Start)
+            if (!notes[++current].IsSlurred) onset = 1;
+        if (sample % (4 * Step) == 0) Wander();
+        var note = notes[current];
+        ChooseLoudness(note, time);
+        onset *= .9976;
+        vibratoPhase += 2 * Math.PI * vibratoHz * Step / Sound.Rate;
+        vibrato = Math.Sin(vibratoPhase) * Math.Clamp((time - note.Start - .15) / .4, .1, 1);
+        pitch += (note.Pitch - pitch) * Math.Min(1, glide);
+        // The first tone of a phrase is reached from below.
+        var cents = tune + drift + vibrato * vibratoCents - (current == 0 ? 18 * onset * onset : 0);
+        var goal = Note.Hertz(pitch + cents / 100);
+        if (sample == 0) hz = goal;
+        slope = (goal - hz) / Step;
+    }
+
+    void Wander()
+    {
+        driftGoal = .995 * driftGoal + .35 * chance.Normal();
+        drift += (driftGoal - drift) * .05;
+        vibratoPhase += .02 * chance.Normal();
+        life += (.5 * chance.Normal() - life) * .03;
+    }
+
+    void ChooseLoudness(Note note, double time)
+    {
+        double age = time - note.Start, rest = note.End - time;
+        var swell = note.Length > .5 ? .88 + .12 * Math.Sin(Math.PI * Math.Clamp(age / note.Length, 0, 1)) : 1;
+        var hasNext = current + 1 < notes.Length;
+        isClosing = hasNext && rest < .035;
+        // The tongue or the bow makes a short gap before a new stroke.
+        var isGap = isClosing && !notes[current + 1].IsSlurred;
+        target = rest <= 0 ? 0 : note.Force * swell * (1 + life) * (isGap ? .35 : 1);
+    }
+}

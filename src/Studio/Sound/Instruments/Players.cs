@@ -1,0 +1,30 @@
+namespace Hexbanner.Studio;
+
+/// <summary>One or more players of a wind or bowed instrument, who play the same notes side by side.</summary>
+public sealed class Players(Func<Tone> makeTone)
+{
+    public int Count { get; init; } = 1;
+    public required double Attack { get; init; }
+    public required double Release { get; init; }
+
+    /// <summary>Seconds in which the pitch passes to the next note.</summary>
+    public required double Glide { get; init; }
+
+    public required double VibratoHz { get; init; }
+    public required double VibratoCents { get; init; }
+
+    public Tone NewTone() => makeTone();
+
+    /// <summary>Plays notes that don't overlap, into a stereo sound. Notes without a pause are a phrase.</summary>
+    public void Play(IReadOnlyList<Note> notes, Sound sound, ulong seed)
+    {
+        for (var first = 0; first < notes.Count;)
+        {
+            var last = first;
+            while (last + 1 < notes.Count && notes[last + 1].Start - notes[last].End < .02) last++;
+            var phrase = notes.Skip(first).Take(last - first + 1).ToArray();
+            for (var player = 0; player < Count; player++) new Phrase(this, phrase, player, seed + (ulong)(first * 131 + player * 7919)).Play(sound);
+            first = last + 1;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Hexbanner.Studio;
+
+/// <summary>An instrument of a piece, and what it plays: "track lute lute level=-5.5 pan=0.22".</summary>
+public sealed class Track
+{
+    static readonly Dictionary<string, Rule> Keys = new()
+    {
+        ["level"] = Rules.Number, ["pan"] = Rules.Number, ["send"] = Rules.Number, ["low"] = Rules.Any, ["cut"] = Rules.Number, ["spread"] = Rules.Number, ["air"] = Rules.Number,
+    };
+
+    readonly Recipe recipe;
+
+    public Track(RecipeLine line)
+    {
+        recipe = new Recipe(line.Text["track ".Length..]);
+        Rules.Check(recipe, Keys);
+        if (!Instruments.Names.Contains(Instrument)) throw RecipeMistake.Unknown("instrument", Instrument, Instruments.Names);
+        var octave = 4;
+        Low = recipe["low"] is { } note ? Note.ReadPitch(note, ref octave) : 55;
+    }
+
+    public string Name => recipe.Name;
+    public string Instrument => recipe.Plan;
+
+    /// <summary>How many dB it steps back behind the others.</summary>
+    public double Level => Number("level", 0);
+
+    public double Pan => Number("pan", 0);
+
+    /// <summary>Its share in the echoes of the room.</summary>
+    public double Send => Number("send", .25);
+
+    /// <summary>The lowest note of its chords.</summary>
+    public int Low { get; }
+
+    /// <summary>Below this frequency it makes room for others.</summary>
+    public double Cut => Number("cut", 60);
+
+    /// <summary>Lifts or softens its highest tones, in dB.</summary>
+    public double Air => Number("air", 0);
+
+    /// <summary>How far low and high notes stand apart.</summary>
+    public double Spread => Number("spread", 0);
+
+    public bool IsStruck => Instruments.Struck.ContainsKey(Instrument);
+
+    /// <summary>Its players join notes wherever they can.</summary>
+    public bool IsSmooth => Instrument is "strings" or "cello" or "choir";
+
+    public List<Note> Notes { get; } = [];
+
+    double Number(string key, double otherwise) => recipe[key] is { } text ? double.Parse(text) : otherwise;
+}

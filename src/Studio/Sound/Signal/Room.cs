@@ -1,0 +1,97 @@
+namespace Hexbanner.Studio;
+
+/// <summary>
+/// What walls give back of a sound: sixteen delays that feed each other, damped and slowly moving, behind a chain that blurs
+/// what comes in.
+/// </summary>
+/// <param name="seconds">Until the echoes have fallen by 60 dB.</param>
+/// <param name="damping">Walls swallow what is higher than this.</param>
+public sealed class Room(double seconds, double damping, double size = 1, double delay = .018)
+{
+    const int Mask = 8191;
+    const double Blur = .62, Input = .35, Feedback = .25;
+
+    static readonly int[] Delays = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797, 3049, 3257, 3463, 3677, 3907, 4129, 4337, 4561];
+    static readonly int[] Blurs = [142, 107, 379, 277, 561, 463];
+
+    readonly float[][] lines = [.. Delays.Select(_ => new float[Mask + 1])];
+    readonly double[] lengths = [.. Delays.Select(d => d * size)];
+    readonly double[] gains = [.. Delays.Select(d => Math.Pow(10, -3 * (d * size) / (seconds * Sound.Rate)))];
+    readonly double[] damped = new double[Delays.Length], echoes = new double[Delays.Length];
+    readonly double pole = Math.Exp(-2 * Math.PI * damping / Sound.Rate);
+    readonly Side left = new(1), right = new(1.07);
+
+    /// <summary>Only the echoes, in stereo and as long as the sound. A room is used once.</summary>
+    public Sound Reflect(Sound sound)
+    {
+        var result = Sound.Silence(2, sound.Length);
+        float[] inLeft = sound.Channels[0], inRight = sound.Channels[^1];
+        for (int i = 0, from = -Sound.Samples(delay); i < sound.Length; i++, from++)
+        {
+            var (l, r) = from < 0 ? (left.Enter(0), right.Enter(0)) : (left.Enter(inLeft[from]), right.Enter(inRight[from]));
+            ReadLines(i);
+            (result.Channels[0][i], result.Channels[1][i]) = Leave();
+            Mix();
+            for (var n = 0; n < lines.Length; n++) lines[n][i & Mask] = (float)((n % 2 == 0 ? l : r) * Input + echoes[n] * Feedback);
+        }
+        return result;
+    }
+
+    void ReadLines(int now)
+    {
+        const double wobble = 2 * Math.PI * .31 / Sound.Rate;
+        for (var n = 0; n < lines.Length; n++)
+        {
+            var at = now - lengths[n] - (n % 4 == 0 ? 5 + 4 * Math.Sin(wobble * now * (1 + n * .07) + n) : 0);
+            var place = (int)Math.Floor(at);
+            var part = at - place;
+            var value = lines[n][place & Mask] * (1 - part) + lines[n][(place + 1) & Mask] * part;
+            damped[n] = value + (damped[n] - value) * pole;
+            echoes[n] = damped[n] * gains[n];
+        }
+    }
+
+    (float Left, float Right) Leave()
+    {
+        double l = 0, r = 0;
+        for (var n = 0; n < lines.Length; n += 2)
+        {
+            var sign = n / 2 % 2 == 0 ? 1 : -1;
+            l += echoes[n] * sign;
+            r += echoes[n + 1] * sign;
+        }
+        return ((float)l, (float)r);
+    }
+
+    /// <summary>Spreads every echo over all lines (a Hadamard matrix).</summary>
+    void Mix()
+    {
+        for (var half = 1; half < echoes.Length; half *= 2)
+            for (var i = 0; i < echoes.Length; i += 2 * half)
+                for (var j = i; j < i + half; j++)
+                    (echoes[j], echoes[j + half]) = (echoes[j] + echoes[j + half], echoes[j] - echoes[j + half]);
+    }
+
+    /// <summary>Where the sound of one side comes in.</summary>
+    sealed class Side(double stretch)
+    {
+        readonly float[][] blurs = [.. Blurs.Select(d => new float[(int)(d * stretch) + 1])];
+        readonly int[] places = new int[Blurs.Length];
+        Filter high = Filter.High(140);
+
+        public double Enter(double value)
+        {
+            value = high.Run(value);
+            for (var i = 0; i < blurs.Length; i++)
+            {
+                var line = blurs[i];
+                ref var place = ref places[i];
+                var result = line[place] - Blur * value;
+                line[place] = (float)(value + Blur * result);
+                if (++place == line.Length) place = 0;
+                value = result;
+            }
+            return value;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+public class SeenBattleTests : GameTest
+{
+    private static BattleArmy left => BattleArmy.Parse("Footman:48,Healer:25");
+    private static BattleArmy right => BattleArmy.Parse("Goblin:60,Archer:40");
+
+    /// <summary>The HUD takes part in launch, turns and decisions, and must decide nothing.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void SomebodyWhoLooksOnChangesNothing(int seed, bool isFast)
+    {
+        var unseen = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+        unseen.Run();
+
+        World.Reset();
+        Pictures.Camera();
+        GlobalRandom.Seed(seed);
+        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = new HitNearest(seed) });
+        BattleArena.Build(Templates.Of(() => MakeScene(isFast)));
+        Run(2);
+        var (scene, record) = (BattleScene.current, new BattleRecord());
+        (scene.record, scene.sceneToReturn) = (record, Startup.FirstScene);
+        Assert.True(HeadlessHost.RunUntil(() => scene.isOver, 1_000_000));
+        Assert.Equal(-1, unseen.record.FindDifference(record));
+    }
+
+    private static BattleScene MakeScene(bool isFast)
+    {
+        var scene = BattleArena.MakePlainScene();
+        scene.showEncountered = false;
+        scene.ui = new GameObject("Hud", scene.transform).AddComponent<BattleSceneUI>(hud =>
+        {
+            hud.waitButton = Part<QvButton>("Wait");
+            hud.defenseButton = Part<QvButton>("Defend");
+            hud.exitButton = Part<QvButton>("Exit");
+            hud.speedButton = Switch("Speed");
+            hud.speedButton.isSelected = isFast;
+            hud.eyeButton = Switch("Eye");
+            hud.aiBattleButton = Switch("Computer");
+            hud.specialButton = [Part<ActionButton>("Special"), Part<ActionButton>("Second")];
+            hud.rageButton = Part<SpellsButton>("Spells");
+        });
+        return scene;
+
+        T Part<T>(string name) where T : Component, new() => new GameObject(name, scene.transform).AddComponent<T>();
+
+        HelpButton Switch(string name) => Part<QvSprite>(name).gameObject.AddComponent<HelpButton>();
+    }
+}
