@@ -65,7 +65,7 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     public int xp;
     public int seasonId;
     public int runes = 10;
-    public string skinId = "";
+    public string skinId = "KnightsCommon";
     public CreatureFaction faction = CreatureFaction.Knights;
     public PlayerFactionData? currentFaction;
     public readonly AutobattleFree autobattleFree = new();
@@ -77,8 +77,15 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     int IPlayerProvider.level => level;
     string IPlayerProvider.skinId => skinId;
     CreatureFaction IPlayerProvider.faction => faction;
-    IEnumerable<IEnumerable<string>>? ISpellProvider.GetSpellNames() => null;
-    IPlayerSpellData? ISpellProvider.GetAvailableSpell(string name) => null;
+    IEnumerable<IEnumerable<string>>? ISpellProvider.GetSpellNames() => Tables.GetFaction(faction).spellsName;
+    IPlayerSpellData? ISpellProvider.GetAvailableSpell(string name) =>
+        Array.Exists(Tables.GetFaction(faction).spellsName ?? [], tree => tree.Take(3).Contains(name)) ? new LearnedSpell(name) : null;
+
+    private sealed record LearnedSpell(string name) : IPlayerSpellData
+    {
+        public int level => 0;
+        public int sliceCount => 1;
+    }
     IPlayerItemData? IItemProvider.GetEquippedItem(PlayerItemSlot slot, int preset) => GetEquippedItem(slot, preset);
 
     public void AddRunes(int amount) => runes += Math.Max(0, amount);

@@ -9,8 +9,6 @@ public sealed partial class PlayerCacheVars
     public int maxAmountMedals => values.Int("maxAmountMedals", 2);
 }
 
-public sealed partial class PlayerCache { public int rating; }
-
 public sealed partial class Player
 {
     public bool onlineArenaBattle;
