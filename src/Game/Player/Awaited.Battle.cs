@@ -79,7 +79,15 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     CreatureFaction IPlayerProvider.faction => faction;
     IEnumerable<IEnumerable<string>>? ISpellProvider.GetSpellNames() => Tables.GetFaction(faction).spellsName;
     IPlayerSpellData? ISpellProvider.GetAvailableSpell(string name) =>
-        Array.Exists(Tables.GetFaction(faction).spellsName ?? [], tree => tree.Take(3).Contains(name)) ? new LearnedSpell(name) : null;
+        spellsLearned.Contains(name) ? new LearnedSpell(name) : null;
+
+    public string[] spellsLearned = [];
+
+    public void LearnFirstSpells()
+    {
+        spellsLearned = [.. (Tables.GetFaction(faction).spellsName ?? []).SelectMany(tree => tree.Take(3))];
+        runes = this.GetMaxRunes();
+    }
 
     private sealed record LearnedSpell(string name) : IPlayerSpellData
     {

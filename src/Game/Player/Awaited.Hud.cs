@@ -26,4 +26,3 @@ public sealed partial class Player
     }
 }
 
-internal static class AwaitedSound { public static void StopMusic(this QvSoundManager manager) { } }

@@ -12,6 +12,8 @@ internal static class NextBattle
 
     private static void Begin()
     {
+        if (Player.current.spellsLearned.Length == 0)
+            Player.current.LearnFirstSpells();
         var next = WaysideBattleConfiguration.ForPlayer(Player.current);
         BattleConfiguration.Await(next);
         BattleScene.previousScene = Scenes.current;

@@ -45,7 +45,10 @@ public sealed partial class BattleEndPopup
     /// <summary>Of the enemies' leadership, from 0 to 1.</summary>
     private static float LostShareOfEnemy()
     {
-        var enemies = (scene.cpuPlayer?.totalArmy ?? []).Concat(scene.duelEnemyPlayer?.totalArmy ?? []).ToList();
+        if (scene == null)
+            return 0;
+        var enemies = new[] { scene.cpuPlayer, scene.duelEnemyPlayer }
+            .Where(side => side != null).SelectMany(side => side!.totalArmy).ToList();
         var full = BattleConfiguration.CalcFullLeadership(enemies);
         return MathF.Abs(full) > float.Epsilon ? BattleConfiguration.CalcDeadLeadership(enemies) / full : 0;
     }

@@ -22,6 +22,8 @@ public sealed partial class BattleEndPopup
 
     private void ShowLosses()
     {
+        if (scene == null)
+            return;
         _userSlots = ConfigureSlots(scene.userPlayer, healParticleReference);
         var enemySlots = ConfigureSlots(scene.cpuPlayer, null);
         if (scene.duelEnemyPlayer != null)
@@ -37,7 +39,7 @@ public sealed partial class BattleEndPopup
     private List<BattleEndPopupSlot> ConfigureSlots(BattlePlayerBase? side, GameObject? effect)
     {
         var slots = new List<BattleEndPopupSlot>();
-        foreach (var stack in scene.totalCreatures)
+        foreach (var stack in scene!.totalCreatures)
         {
             var lost = stack.isDead ? stack.startCount : Math.Max(0, stack.startCount - stack.count);
             if (side == null || stack.startPlayer != side || stack.isSummoned || lost == 0)

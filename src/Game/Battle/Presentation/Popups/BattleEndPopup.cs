@@ -34,7 +34,7 @@ public sealed partial class BattleEndPopup : Popup
     private QvSound? _victorySound;
     private bool _globalTap;
 
-    private static BattleScene scene => BattleScene.current;
+    private static BattleScene? scene => BattleScene.current;
 
     protected override void OnPreConfigure()
     {
