@@ -16,7 +16,9 @@ public sealed partial class BLessing
 public sealed class AutobattleFree
 {
     public int Attempts = 2;
+    public int MaxAttempts = 2;
     public bool Locking;
+    public readonly Event onUpdateAttempts = new();
 
     public void Consume()
     {
@@ -24,6 +26,7 @@ public sealed class AutobattleFree
             return;
         Locking = true;
         Attempts = Math.Max(0, Attempts - 1);
+        onUpdateAttempts.Fire();
     }
 }
 
@@ -62,7 +65,7 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     public int xp;
     public int seasonId;
     public int runes = 10;
-    public string skinId = "";
+    public string skinId = "KnightsCommon";
     public CreatureFaction faction = CreatureFaction.Knights;
     public PlayerFactionData? currentFaction;
     public readonly AutobattleFree autobattleFree = new();
@@ -74,8 +77,23 @@ public sealed partial class Player : IPlayerProvider, ISpellProvider, IItemProvi
     int IPlayerProvider.level => level;
     string IPlayerProvider.skinId => skinId;
     CreatureFaction IPlayerProvider.faction => faction;
-    IEnumerable<IEnumerable<string>>? ISpellProvider.GetSpellNames() => null;
-    IPlayerSpellData? ISpellProvider.GetAvailableSpell(string name) => null;
+    IEnumerable<IEnumerable<string>>? ISpellProvider.GetSpellNames() => Tables.GetFaction(faction).spellsName;
+    IPlayerSpellData? ISpellProvider.GetAvailableSpell(string name) =>
+        spellsLearned.Contains(name) ? new LearnedSpell(name) : null;
+
+    public string[] spellsLearned = [];
+
+    public void LearnFirstSpells()
+    {
+        spellsLearned = [.. (Tables.GetFaction(faction).spellsName ?? []).SelectMany(tree => tree.Take(3))];
+        runes = this.GetMaxRunes();
+    }
+
+    private sealed record LearnedSpell(string name) : IPlayerSpellData
+    {
+        public int level => 0;
+        public int sliceCount => 1;
+    }
     IPlayerItemData? IItemProvider.GetEquippedItem(PlayerItemSlot slot, int preset) => GetEquippedItem(slot, preset);
 
     public void AddRunes(int amount) => runes += Math.Max(0, amount);
