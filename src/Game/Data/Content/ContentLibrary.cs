@@ -56,8 +56,11 @@ public static class ContentLibrary
         if (prototypes.Count == 0)
             World.forgotten += prototypes.Clear;
         prototypes.TryAdd(path, root);
-        if (definition.Make(new ContentMaking(root)) is CreatureDefinition creature)
+        var made = definition.Make(new ContentMaking(root));
+        if (made is CreatureDefinition creature)
             creature.Complete();
+        else if (made is Spell spell && creatureClass == typeof(CreatureClip))
+            SpellDresser.Dress(spell);
         return root;
     });
 
