@@ -1,5 +1,3 @@
-using Hexbanner.Workbench;
-
 namespace Hexbanner.Tests;
 
 public class SeenBattleTests : GameTest
@@ -13,13 +11,13 @@ public class SeenBattleTests : GameTest
     [InlineData(2, true)]
     public void SomebodyWhoLooksOnChangesNothing(int seed, bool isFast)
     {
-        var unseen = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+        var unseen = new SimulatedBattle(seed, left, right);
         unseen.Run();
 
         World.Reset();
         Pictures.Camera();
         GlobalRandom.Seed(seed);
-        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = new HitNearest(seed) });
+        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right));
         BattleArena.Build(Templates.Of(() => MakeScene(isFast)));
         Run(2);
         var (scene, record) = (BattleScene.current, new BattleRecord());
