@@ -13,7 +13,11 @@ public sealed class RemoteRequest : IDisposable
     public void Dispose() { }
 }
 
-public static class Remote { public static RemoteRequest ReserveExchangeOperation(JObject exchangeJson) => new(); }
+public static class Remote
+{
+    public static RemoteRequest ReserveExchangeOperation(JObject exchangeJson) => new();
+    public static RemoteRequest DescribeRemoteMessage(int id, int shows) => new();
+}
 
 public sealed class SaveResult { public bool IsCompleted => true; }
 public static class SaveManager { public static SaveResult Save(Player player, bool important) => new(); }

@@ -3,14 +3,6 @@ namespace Hexbanner;
 
 public sealed partial class BLessing { public readonly Event onChangeState = new(); }
 
-public sealed partial class PlayerCache
-{
-    public string name = "";
-    public int rating;
-    public int registerType;
-    public bool buyingGoldDirectly;
-}
-
 public sealed partial class Player
 {
     public readonly Event<Player> onGoldChanged = new();

@@ -64,8 +64,8 @@ public sealed class CreatureMetadataTests : GameTest
     {
         var creature = Creature("Footman");
         var usual = creature.GetCostDiamond(0);
-        Player.current.cache.vars.values["unitCostFactor"] = JValue.FromJson(
-            """[["Footman","nonsense",0],["Footman","0.5",0],["Footman","2",0],["Archer","1",0],["Footman"]]""");
+        Player.current.cache.vars.raw = (JObject?)JValue.FromJson(
+            """{"unitCostFactor": [["Footman","nonsense",0],["Footman","0.5",0],["Footman","2",0],["Archer","1",0],["Footman"]]}""");
         Assert.Equal(2 * usual, creature.GetCostDiamond(0));
         Assert.Same(Creature("Peasant"), CreatureMetadata.GetCreatureByWeight([creature, Creature("Archer"), Creature("Peasant")], 0, 3));
     }
