@@ -54,6 +54,7 @@ public static class Input
     {
         fingers.Clear();
         keys.Clear();
+        pointer = default;
         ownClipboard = "";
     }
 }
