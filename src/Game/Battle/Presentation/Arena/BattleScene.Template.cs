@@ -10,6 +10,8 @@ public sealed partial class BattleScene
         {
             it.defenseSpell = BattleArena.MakeDefenseSpell(root.transform);
             it.ui = Instantiate(Templates.Load<BattleSceneUI>("Battle/UI")!, root.transform);
+            it.battleSceneTimer = Instantiate(
+                Templates.Load<BattleSceneTimer>("Battle/TurnClock")!, new Vector3(0, 336, 0), parent: root.transform);
             it.creatureStackIndicationPrototype = Templates.Load("Battle/Plate");
             it.creatureHitAnimationPrototype = Templates.Load("Battle/Hit");
             it.creatureCountAnimationPrototype = Templates.Load("Battle/Count");
