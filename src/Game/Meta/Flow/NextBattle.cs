@@ -12,12 +12,23 @@ internal static class NextBattle
 
     private static void Begin()
     {
-        if (Player.current.spellsLearned.Length == 0)
-            Player.current.LearnFirstSpells();
+        if (Player.current.currentFaction is null)
+            Enlist(Player.current);
         var next = WaysideBattleConfiguration.ForPlayer(Player.current);
         BattleConfiguration.Await(next);
         BattleScene.previousScene = Scenes.current;
         // The overlay that covers this scene stays for the arena.
         Scenes.Load(next.scene);
+    }
+
+    /// <summary>A hero who can cast his first spells.</summary>
+    private static void Enlist(Player player)
+    {
+        player.level = 5;
+        player.AddFaction(CreatureFaction.Knights, true);
+        foreach (var tree in player.GetSpellNames()!)
+            foreach (var spell in tree.Take(3))
+                player.AddSpellNew(spell, 1, SpellSource.Local);
+        player.runes = player.GetMaxRunes();
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class SpellsCastNewPopup
         finally
         {
             if (!purchase.IsCompleted || !purchase.IsSuccess)
-                owner.AddDiamonds(price);
+                owner.ReturnCost(new GameCost(GameCurrency.Diamonds, price));
         }
         if (!purchase.IsSuccess)
             yield break;
