@@ -85,8 +85,9 @@ internal sealed class Choreography(Transform at)
             it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
     }
 
-    /// <summary>An effect that is copied for every target.</summary>
-    public static AnimationBase EffectForEach(string name) => ForEach(name, stage => stage.Start(stage.Effect(name)).Build());
+    /// <summary>An effect that is copied for every target, with its own moment.</summary>
+    public static AnimationBase EffectForEach(string name) =>
+        ForEach(name, stage => stage.Start(stage.Effect(name)).Build("apply"));
 
     /// <summary>An animation that is copied for each use, and removes itself.</summary>
     public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
