@@ -36,6 +36,12 @@ public partial class BattleStartPopup : Popup
 
     protected override void OnConfigure()
     {
+        if (battleConfig is null)
+        {
+            Log.Warning("There is no battle to start");
+            Close();
+            return;
+        }
         ConfigureRefillText();
         ConfigurePlayerPanel();
         ConfigureEnemyPanel();
