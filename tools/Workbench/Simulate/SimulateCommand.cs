@@ -6,7 +6,7 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
-    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--explain]",
+    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--seen] [--explain]",
         "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
     {
@@ -39,6 +39,8 @@ internal static class SimulateCommand
                 Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
                 faults++;
+            if (arguments.Has("seen") && !LooksTheSame(battle, seed, ours, theirs, computer))
+                faults++;
         }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
@@ -69,18 +71,39 @@ internal static class SimulateCommand
         }
     }
 
+    /// <summary>Whether the battle goes the same way with all its pictures, at any speed.</summary>
+    private static bool LooksTheSame(
+        SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs, TimedComputer computer)
+    {
+        foreach (var speed in (float[])[1, 3.8f])
+        {
+            World.Reset();
+            computer.random = new BattleRandom(seed);
+            var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
+            seen.Run();
+            if (TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}"))
+                return false;
+        }
+        World.Reset();
+        return true;
+    }
+
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
         var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
         again.Run();
+        return !TellDifference(battle, again, $"Battle {seed} of {left} against {right} differs from its replay");
+    }
+
+    private static bool TellDifference(SimulatedBattle battle, SimulatedBattle again, string fault)
+    {
         var difference = battle.record.FindDifference(again.record);
         if (difference < 0)
-            return true;
+            return false;
         var json = new JObject();
         battle.record.entries[difference].decision.WriteJson(json);
-        Console.Error.WriteLine(
-            $"Battle {seed} differs from its replay after decision {difference}, {json.ToJson()}: {left} against {right}");
-        return false;
+        Console.Error.WriteLine($"{fault} after decision {difference}, {json.ToJson()}.");
+        return true;
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class BattleSceneUI
     {
         it.leftBorder = AddClip(at, Distance / 2, RowOfTurn);
         it.doubleFrameTransform = Kit.Group(at, "frame");
-        for (var i = -1; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             AddClip(it.doubleFrameTransform, Distance * (i + 0.5f), RowOfTurn);
         it.rageButton = MakeSpellsButton(at, 0);
         it.specialButton =

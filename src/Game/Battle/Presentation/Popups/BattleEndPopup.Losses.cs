@@ -47,16 +47,18 @@ public sealed partial class BattleEndPopup
             var creature = stack.creature.metadata;
             var slot = slots.Find(known => known.creature!.className == creature.className);
             if (slot == null)
-                slots.Add(slot = MakeSlot(creature, effect));
+                slots.Add(slot = MakeSlot(side, creature, effect));
             slot.count += lost;
         }
         return slots;
     }
 
-    private BattleEndPopupSlot MakeSlot(CreatureMetadata creature, GameObject? effect)
+    private BattleEndPopupSlot MakeSlot(BattlePlayerBase side, CreatureMetadata creature, GameObject? effect)
     {
         var slot = Instantiate(slotPrototype, transform);
         (slot.creature, slot.particlePrototype) = (creature, effect);
+        if (side.redIndication)
+            slot.frame.startSprite = "portrait_red";
         slot.opacityController.opacityController = opacityController;
         return slot;
     }

@@ -5,7 +5,7 @@ public sealed partial class BattleEndPopup
     private const float Middle = -46;
     private const float Width = 940;
     private const float Height = 400;
-    private const float SlotSize = 78;
+    private const float SlotSize = 84;
 
     [Template("Prefabs/BattleEndPopup")]
     private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>(Fill);
@@ -14,21 +14,23 @@ public sealed partial class BattleEndPopup
     private static BattleEndPopup DuelTemplate() => Kit.Popup<BattleEndPopup>((it, at) =>
     {
         Fill(it, at);
-        AddDuel(it, at, Middle + 118);
+        AddDuel(it, at, Middle + 134);
     });
 
     private static void Fill(BattleEndPopup it, Transform at)
     {
         it.victorySound = "ui_victory";
-        it.globalTap = Kit.TapArea(at, 0, 0, 4000, 2000);
+        it.glory = Kit.Picture(at, "glory", 0, Middle + Height / 2 + 30, 780, "BattleEffects");
         it.hero = Kit.Picture(at, "hero", 0, Middle + Height / 2 - 22, 0, "BattleEndPopup-Knights");
         it.hero.startScale = new Vector2(0.74f);
         it.backgroundSprite = Kit.Panel(at, 0, Middle, Width, Height);
         it.titleText = Kit.Ribbon(at, Localization.GetMessage("BattleEnd.Victory"), 0, Middle + Height / 2 + 4, 42).textMesh!;
-        AddSlots(it, at, Middle + 48);
-        AddGains(it, at, Middle - 52);
-        AddLevel(it, at, Middle - 140);
-        it.okButton = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 330, Middle - 140, 220, 64, ButtonLook.Main);
+        AddSlots(it, at, Middle + 74);
+        AddGains(it, at, Middle - 36);
+        AddLevel(it, at, Middle - 136);
+        it.okButton = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 330, Middle - 136, 220, 64, ButtonLook.Main);
+        // After the button, or it would take the taps on it.
+        it.globalTap = Kit.TapArea(at, 0, 0, 4000, 2000);
     }
 
     private static void AddSlots(BattleEndPopup it, Transform at, float y)
@@ -43,9 +45,9 @@ public sealed partial class BattleEndPopup
         var all = Kit.Group(at, "slots" + count, 0, y);
         var sides = new[] { -1, 1 }.Select(side =>
         {
-            var places = Kit.Group(all, side < 0 ? "own" : "enemy", 226 * side);
+            var places = Kit.Group(all, side < 0 ? "own" : "enemy", 232 * side);
             for (var i = 0; i < count; i++)
-                Kit.Group(places, "place", (i - (count - 1) / 2f) * 84 * scale).localScale = new Vector3(scale, scale, 1);
+                Kit.Group(places, "place", (i - (count - 1) / 2f) * 88 * scale).localScale = new Vector3(scale, scale, 1);
             return places;
         }).ToArray();
         all.gameObject.SetActive(false);
@@ -59,10 +61,11 @@ public sealed partial class BattleEndPopup
         return at.gameObject.AddComponent<BattleEndPopupSlot>(it =>
         {
             it.opacityController = node;
-            Kit.Picture(at, "portrait_blue", 0, 0, SlotSize);
-            it.unit = Kit.Picture(at, "", 0, 0, 0, "Creatures");
-            it.shadingText = Kit.Label(at, "", 32, -26, TextLook.Button, 22, TextAnchor.MiddleRight).textMesh!;
-            it.icon = Kit.Picture(at, "", -26, 26);
+            it.frame = Kit.Picture(at, "portrait_blue", 0, 0, SlotSize);
+            it.unit = Kit.Picture(at, "", 0, 1, 0, "Creatures");
+            it.unit.startScale = new Vector2(0.73f);
+            it.shadingText = Kit.Label(at, "", 34, -28, TextLook.Button, 22, TextAnchor.MiddleRight).textMesh!;
+            it.icon = Kit.Picture(at, "", -28, 28);
         });
     }
 
@@ -91,7 +94,7 @@ public sealed partial class BattleEndPopup
         it.newLevelText = Kit.Label(at, "", -430, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         (it.newLevelText.startOpacity, it.newLevelText.color) = (0, Color.Hex("#F0992E"));
         it.xpFill = Kit.Bar(at, "blue", -160, y, 300);
-        it.xpText = Kit.Label(at, "", -160, y, TextLook.Button, 19);
+        it.xpText = Kit.Label(at, "", 6, y, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
         it.xpText.startOpacity = 0;
     }
 

@@ -12,6 +12,10 @@ public sealed partial class BattleEndPopup : Popup
     private const float TimeToClose = 60;
 
     public QvSprite hero;
+
+    /// <summary>Light behind the hero who has won.</summary>
+    public QvSprite glory;
+
     public QvButtonBase okButton;
 
     /// <summary>Everywhere.</summary>
@@ -48,6 +52,7 @@ public sealed partial class BattleEndPopup : Popup
     protected override void OnConfigure()
     {
         titleText.text = Localization.GetMessage(BattleResult.win ? "BattleEnd.Victory" : "BattleEnd.Defeat");
+        glory.opacity = BattleResult.win ? 1 : 0;
         ConfigureGold();
         ConfigureExperience();
         ConfigureLoot();

@@ -4,6 +4,7 @@ namespace Hexbanner;
 public sealed class BattleEndPopupSlot : Component
 {
     public QvOpacityController opacityController;
+    public QvSprite frame;
     public QvSprite unit;
     public TextMesh shadingText;
 

@@ -5,8 +5,8 @@ public sealed partial class SpellsCastNewPopup
     [Template("Popups/SpellsCastNewPopup")]
     private static SpellsCastNewPopup Template() => Kit.Popup<SpellsCastNewPopup>((it, at) =>
     {
-        it.closeButton = Kit.Window(at, Localization.GetMessage("SpellsCastNewPopup.Title"), 700, 590);
-        Kit.Sheet(at, 0, 18, 640, 440);
+        it.closeButton = Kit.Window(at, Localization.GetMessage("SpellsCastNewPopup.Title"), 880, 590);
+        Kit.Sheet(at, 0, 18, 820, 440);
         it.slots = Kit.Group(at, "slots", 0, 22);
         it.slotPrototype = Templates.Of(SlotTemplate);
         it.runesLabel = Kit.MoneyPill(at, "mana", -110, -245, 170, 44, 26);
