@@ -25,6 +25,8 @@ public static partial class Remote
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
 
+    public static RemoteRequestSecure DescribeOffer(int id) => MakeSecureRequest("describeOffer", new JObject { ["offer"] = id });
+
     public static RemoteRequestSecure GetParcels(bool openingCity) =>
         MakeSecureRequest("getParcels", openingCity ? new JObject { ["openingCity"] = 1 } : new JObject());
 
