@@ -22,6 +22,8 @@ public static partial class Remote
     public static RemoteRequestSecure ReserveExchangeOperation(JObject exchangeJson) =>
         MakeSecureRequest("reserveExchangeOperation", new JObject { ["exchangeOperation"] = exchangeJson });
 
+    public static RemoteRequestSecure CheckBossBattleAvailable() => MakeSecureRequest("checkBossBattleAvailable", new JObject());
+
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
 
