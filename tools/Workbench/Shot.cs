@@ -5,10 +5,13 @@ namespace Hexbanner.Workbench;
 /// <summary>Shows an example in a real window and saves pictures of it.</summary>
 internal static class Shot
 {
+    /// <summary>Before the name of a creature or a spell: shows what it does in battle.</summary>
+    private const string Battle = "battle/";
+
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--size 1280x720] [--out FILE] | --list",
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, and --play taps through battles by itself")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -45,6 +48,8 @@ internal static class Shot
             return example;
         if (Scenes.Has(name))
             return () => Scenes.Load(name);
+        if (name.StartsWith(Battle, StringComparison.Ordinal) && BattleExamples.Find(name[Battle.Length..]) is { } abilities)
+            return abilities;
         if (CreatureSheet.Has(name))
             return () => CreatureSheet.Build(name);
         if (SpriteSheet.Has(name))
@@ -59,11 +64,13 @@ internal static class Shot
         var times = arguments.Numbers("at", "0.5").Order().ToArray();
         var file = arguments.Text("out", Path.Combine("artifacts", "shots", name.Replace('/', '-') + ".png"));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var player = arguments.Has("play") ? new TapPlayer() : null;
         foreach (var time in times)
         {
             while (Time.unscaled + Time.Step / 2 < time)
             {
                 Feed(taps);
+                player?.Step();
                 WindowHost.Step();
             }
             var own = times.Length == 1 ? file : WithTime(file, time);

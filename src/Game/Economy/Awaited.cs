@@ -1,35 +1,34 @@
-// What the game's data asks of exchange operations and chests, until these land themselves: delete this file then.
+// What the game's data asks of single exchange operations, until these land themselves: delete this file then.
 namespace Hexbanner;
 
 public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
 
-public enum ChestType { Free, Premium = 4 }
-
-public abstract class ExchangeOperation(long timestamp)
+public abstract class AwaitedOperation(long timestamp) : ExchangeOperation
 {
-    public static long GetTimestamp() => (DateTime.UtcNow - DateTime.UnixEpoch).Ticks;
     public long timestamp { get; } = timestamp;
-    public virtual bool Apply() => true;
-    public virtual JObject ToJson() => new() { ["timestamp"] = timestamp };
-    public bool IdentifiedByJson(JObject json) => json.Long("timestamp") == timestamp;
+    public override bool Apply() => true;
+    public override void Rollback() { }
+    public override JObject ToJson() => new() { ["timestamp"] = timestamp };
+    public override void FromJson(JObject json) { }
+    public override bool IdentifiedByJson(JObject? json) => json.Long("timestamp") == timestamp;
 }
 
 public sealed class CraftItemOperation(long timestamp, CraftingRecipe recipe, List<CraftingResourceCost> resourceCost, int amount)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public CraftItemOperation(JObject json) : this(json.Long("timestamp"), null!, [], 1) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>, int) order = (recipe, resourceCost, amount);
 }
 
 public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>) order = (amulet, resourceCost);
 }
 
 public sealed class ChestOperation(long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, ChestResult? chestResult)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public ChestOperation(JObject json) : this(json.Long("timestamp"), ChestType.Premium, default, 4, -1, null) { }
     public readonly (ChestType, GameCost, int, int, ChestResult?) order = (chestType, cost, serverId, offerId, chestResult);
@@ -42,4 +41,34 @@ public sealed class ChestResultResources(string id, int amount) : ChestResult
     public string id { get; } = id;
     public int amount { get; } = amount;
     public override void Apply() => Player.current.AddItemResource(id, amount);
+}
+
+public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : AwaitedOperation(timestamp)
+{
+    public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
+    public readonly (GameCost, bool) order = (cost, paidRefresh);
+}
+
+[OperationType(11)]
+public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int cost, bool isCreate) : AwaitedOperation(timestamp)
+{
+    public RaidbossCooldownOperation(JObject json)
+        : this(json.Long("timestamp"), json.Int("cooldown"), json.Int("cost"), json.Bool("isCreate")) { }
+
+    public override bool Apply() => cost > 0 && Player.current.SpendDiamonds(cost, "RaidbossCooldown", "Apply");
+    public override void Rollback() => Player.current.AddDiamonds(cost, "RaidbossCooldown", "Rollback");
+
+    public override JObject ToJson() => new()
+    {
+        ["type"] = type, ["timestamp"] = timestamp, ["cooldown"] = cooldown, ["cost"] = cost, ["isCreate"] = isCreate,
+    };
+}
+
+[OperationType(28)]
+public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType) : AwaitedOperation(timestamp)
+{
+    public SetAdditionalContentTimerOperation(JObject json)
+        : this(json.Long("timestamp"), (AdditionalContentType)json.Int("serverId")) { }
+
+    public override JObject ToJson() => new() { ["type"] = type, ["timestamp"] = timestamp, ["serverId"] = (int)contentType };
 }
