@@ -42,9 +42,3 @@ public sealed class ChestResultResources(string id, int amount) : ChestResult
     public int amount { get; } = amount;
     public override void Apply() => Player.current.AddItemResource(id, amount);
 }
-
-public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : AwaitedOperation(timestamp)
-{
-    public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
-    public readonly (GameCost, bool) order = (cost, paidRefresh);
-}
