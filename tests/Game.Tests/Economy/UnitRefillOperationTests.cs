@@ -10,7 +10,7 @@ public sealed class UnitRefillOperationTests : SessionTest
             request.Answer(new JObject { ["result"] = new JObject() });
             return;
         }
-        var operations = form.Object("data").Array("exchangeOperations");
+        var operations = JValue.FromJson(form.String("data")).Array("exchangeOperations");
         if (operations is null)
             request.Answer(new JObject { ["result"] = new JObject() });
         else

@@ -57,10 +57,14 @@ public sealed class SaveManagerTests : SessionTest
         var second = SaveManager.Save(player, false);
         player.AddGold(1);
         Assert.Same(second, SaveManager.Save(player, false));
+        // A save shows one moment, whatever the player does while it waits.
+        player.AddGold(1);
+        player.worldMapData["later"] = true;
 
         waiting!.Answer(new JObject());
         Assert.True(HeadlessHost.RunUntil(() => first.IsCompleted && received.Count == 2, 10));
-        Assert.Equal(1002, received[1].Object("data").Int("gold"));
+        var data = JValue.FromJson(received[1].String("data"));
+        Assert.Equal((1002, false), (data.Int("gold"), data.Object("worldMapData").Bool("later")));
         Assert.Single(player._additionalContentData);
         Assert.Equal(1, player._eventmainData[0].Int("num"));
         waiting.Answer(new JObject());

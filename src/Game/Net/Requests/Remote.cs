@@ -22,6 +22,8 @@ public static partial class Remote
     public static RemoteRequestSecure ReserveExchangeOperation(JObject exchangeJson) =>
         MakeSecureRequest("reserveExchangeOperation", new JObject { ["exchangeOperation"] = exchangeJson });
 
+    public static RemoteRequestSecure CheckBossBattleAvailable() => MakeSecureRequest("checkBossBattleAvailable", new JObject());
+
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
 
@@ -30,7 +32,8 @@ public static partial class Remote
     public static RemoteRequestSecure GetParcels(bool openingCity) =>
         MakeSecureRequest("getParcels", openingCity ? new JObject { ["openingCity"] = 1 } : new JObject());
 
-    public static RemoteRequestSecure Save(JObject save, string? log, JValue? consumedParcels, JValue? offers, JObject extra) =>
+    /// <summary>The save comes as JSON text.</summary>
+    public static RemoteRequestSecure Save(string save, string? log, JValue? consumedParcels, JValue? offers, JObject extra) =>
         MakeSecureRequest("save", new JObject
         {
             ["data"] = save,
