@@ -27,6 +27,13 @@ public sealed class ClipRenderer : Renderer
     /// <summary>Multiplies the whole drawing; its alpha is the clip's opacity.</summary>
     public Color tint = Color.white;
 
+    /// <summary>Light that falls on the whole drawing: its colours are added once more, in this shade.</summary>
+    public Color glow = Color.clear;
+
+    /// <summary>How large the figure is on its object, and where it stands.</summary>
+    public float scale = 1;
+    public Vector2 offset;
+
     public bool hasShadow = true;
 
     public float frameRate => shown?.frameRate ?? ClipAsset.DefaultFrameRate;
@@ -118,9 +125,11 @@ public sealed class ClipRenderer : Renderer
         }
     }
 
+    private Matrix3x2 place => new Matrix3x2(scale, 0, 0, scale, offset.X, offset.Y) * transform.matrix;
+
     private FigureLayout Arrange(Figure figure)
     {
-        FigureLayout.shared.Arrange(figure, shown!, position / frameCount, transform.matrix);
+        FigureLayout.shared.Arrange(figure, shown!, position / frameCount, place);
         return FigureLayout.shared;
     }
 
@@ -133,7 +142,17 @@ public sealed class ClipRenderer : Renderer
         if (hasShadow && figure.shadowWidth > 0)
             DrawShadow(list, figure, layout.shift, color.a);
         list.Use(texture);
-        if (color.a < 1)
+        DrawParts(list, figure, texture, color, asSheet: color.a < 1);
+        if (glow.a <= 0)
+            return;
+        list.Use(texture, Blend.Additive);
+        DrawParts(list, figure, texture, glow.WithAlpha(glow.a * color.a), asSheet: true);
+    }
+
+    private static void DrawParts(DrawList list, Figure figure, Texture texture, Color color, bool asSheet)
+    {
+        var layout = FigureLayout.shared;
+        if (asSheet)
             list.BeginSheet();
         foreach (var number in figure.drawOrder)
         {
@@ -141,7 +160,7 @@ public sealed class ClipRenderer : Renderer
             if (layout.Shows(part))
                 list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture), color);
         }
-        if (color.a < 1)
+        if (asSheet)
             list.EndSheet();
     }
 
@@ -154,7 +173,7 @@ public sealed class ClipRenderer : Renderer
     {
         var width = figure.shadowWidth * figure.size * Math.Clamp(1 - shift.Y / 400, 0.5f, 1);
         list.Use(SoftDisc.texture);
-        list.Quad(transform.matrix, new Rect(shift.X - width, -width * 0.2f, width * 2, width * 0.4f), new Rect(0, 0, 1, 1),
+        list.Quad(place, new Rect(shift.X - width, -width * 0.2f, width * 2, width * 0.4f), new Rect(0, 0, 1, 1),
             shadowColor.WithAlpha(shadowColor.a * opacity));
     }
 }

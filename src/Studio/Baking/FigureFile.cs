@@ -24,11 +24,14 @@ public static class FigureFile
         });
     }
 
-    /// <summary>A set tells under which name each clip is found, and in which figure it lies.</summary>
-    public static void WriteSet(Output output, string name, IEnumerable<(string Name, string Figure, Clip Clip)> clips) =>
+    /// <summary>
+    /// A set tells under which name each clip is found, and in which figure it lies. Traits are what the figure is and holds: its
+    /// sounds, blows and shots follow from them.
+    /// </summary>
+    public static void WriteSet(Output output, string name, IEnumerable<(string Name, string Figure, Clip Clip)> clips, IEnumerable<string>? traits = null) =>
         output.WriteJson($"CreaturesSwf/default/{name}.json", new
         {
-            ClassName = name,
+            ClassName = name, Traits = traits,
             Animations = clips.Select(c => new { c.Name, Asset = Asset(c.Figure, c.Clip.Name), LoopMode = c.Clip.Loop ? "Loop" : "Once" }),
         });
 

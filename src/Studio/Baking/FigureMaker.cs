@@ -24,8 +24,11 @@ public sealed class FigureMaker : Maker
     {
         var clips = Clips.Of(recipe);
         FigureFile.Write(output, Creatures.Make(recipe), clips, 1);
-        FigureFile.WriteSet(output, recipe.Name, clips.Select(c => (c.Name, recipe.Name, c)));
+        FigureFile.WriteSet(output, recipe.Name, clips.Select(c => (c.Name, recipe.Name, c)), Traits(recipe));
     }
+
+    static IEnumerable<string> Traits(Recipe recipe) =>
+        new[] { recipe["kind"], recipe["head"], recipe["main"], recipe["off"], recipe["body"], recipe.Plan }.OfType<string>();
 
     static void Hero(Output output, Recipe recipe)
     {

@@ -168,7 +168,7 @@ public static class Kit
     /// <summary>Behind the number of a stack.</summary>
     public static void Plate(SKCanvas canvas, SKRect r, string side)
     {
-        var (light, dark) = side switch { "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"), _ => ("#4B3F78", "#261D42") };
+        var (light, dark) = side switch { "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"), "paper" => ("#FFF3D3", "#F3DDA9"), _ => ("#4B3F78", "#261D42") };
         Sheet(canvas, r, 8, light, dark);
     }
 

@@ -11,17 +11,20 @@ internal static class KitBenchmarks
     private static IEnumerable<Measured> Open()
     {
         new GameObject("camera").AddComponent<Camera>();
-        // The code is compiled while it runs for the first times.
-        Measure(Times);
-        yield return new Measured("opening the kit's example", Measure(Times), "ms", 2, 16);
+        foreach (var path in new[] { "Examples/Kit", "Popups/InfoPopup", "Popups/RewardPopup" })
+        {
+            // The code is compiled while it runs for the first times.
+            Measure(path, Times);
+            yield return new Measured($"opening {path}", Measure(path, Times), "ms", 2, 16);
+        }
     }
 
-    private static double Measure(int times)
+    private static double Measure(string path, int times)
     {
         var watch = Stopwatch.StartNew();
         for (var i = 0; i < times; i++)
         {
-            var popup = EngineObject.Instantiate(Templates.Load("Examples/Kit")!);
+            var popup = EngineObject.Instantiate(Templates.Load(path)!);
             HeadlessHost.Run();
             EngineObject.Destroy(popup);
         }

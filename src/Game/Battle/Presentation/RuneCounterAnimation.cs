@@ -1,7 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Counts the mana that comes in.</summary>
-public partial class RuneCounterAnimation : Component
+/// <summary>Counts the mana on the button of the spell book up or down.</summary>
+public sealed class RuneCounterAnimation : AnimationBase
 {
+    public string signalEvent = "";
     public int delta;
+
+    public override string? currentEvent => signalEvent;
+
+    public override void Play()
+    {
+        var scene = BattleScene.current;
+        if (scene.userPlayer != null && scene.ui != null && scene.ui.rageButton is { } button && button != null)
+            button.value = Math.Clamp(button.value + delta, 0, scene.userPlayer.runes);
+    }
 }

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <summary>The spell book's button, with the side's mana.</summary>
 public partial class SpellsButton : Component
 {
-    public QvTextMesh? value;
+    public int value { get; set; }
     public GameObject? spellsPopupPrototype;
     public AnimationBase? generateRageAnimation;
 

@@ -21,7 +21,8 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
         return right.GetSlot(index, out slot);
     }
 
-    public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(seed);
+    public override void AwakeBattleScene(BattleScene scene) =>
+        (scene.random, scene.showEncountered) = (new BattleRandom(seed), false);
 
     /// <summary>What chance decides about the arena is drawn now, and not while somebody looks for targets.</summary>
     public override void BattleStart(BattleScene scene)

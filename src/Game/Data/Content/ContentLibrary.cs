@@ -6,11 +6,20 @@ namespace Hexbanner;
 /// </summary>
 public static class ContentLibrary
 {
-    /// <summary>How creatures are shown. The host decides that, not their data.</summary>
-    public static Type creatureClass { get; set; } = typeof(UnseenCreature);
+    /// <summary>The kind of picture that creatures get. Their data doesn't say it.</summary>
+    public static Type creatureClass { get; private set; } = typeof(UnseenCreature);
 
     /// <summary>Known from before they are finished, because two creatures may name each other.</summary>
     private static readonly Dictionary<string, GameObject> prototypes = [];
+
+    /// <summary>From now on, and as long as this world lasts, somebody looks at the creatures that are made.</summary>
+    public static void ShowCreatures()
+    {
+        if (creatureClass == typeof(CreatureClip))
+            return;
+        creatureClass = typeof(CreatureClip);
+        World.forgotten += static () => creatureClass = typeof(UnseenCreature);
+    }
 
     /// <summary>Reads all definitions. A fault in a file is an error in the log, and the file is left out.</summary>
     public static void Register()

@@ -18,5 +18,7 @@ internal sealed class CreatureDefinition
         creature.defaultAction = defaultAction;
         creature.specialActions = specialActions;
         metadata.className = metadata.gameObject.name;
+        if (creature is CreatureClip seen)
+            CreatureDresser.Dress(seen);
     }
 }

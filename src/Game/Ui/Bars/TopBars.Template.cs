@@ -39,7 +39,7 @@ public partial class TopBars
         it.taskMainIconScroll = Kit.Picture(at, "icon_tasks_done", 0, 0, 42);
         it.taskMainIcon2 = Kit.Picture(at, "hourglass", 0, 0, 38);
         it.taskIcon = Kit.Picture(at, "coin", 22, -20, 30);
-        it.taskIndicator = Kit.Picture(at, "alert", 25, 25, 34);
+        it.taskIndicator = Kit.Picture(at, "alert", 22, 22, 34);
     }
 
     [Example("top-bars")]

@@ -9,8 +9,8 @@ public partial class BattlePlayer
 
     public override void RefreshSpecialButton()
     {
-        if (_specialButton != null && _specialButton.value != null)
-            _specialButton.value.text = runes.ToString();
+        if (_specialButton != null)
+            _specialButton.value = runes;
     }
 
     /// <summary>Opens the spell book; a lesson may look at it, or close it again.</summary>

@@ -21,10 +21,11 @@ public static class BattleArena
 
     /// <summary>Makes the arena. Its battle begins in the next frame.</summary>
     /// <param name="sceneTemplate">The battle's scene with its HUD and templates, or a plain one.</param>
-    public static BattleSceneBuilder Build(BattleScene sceneTemplate)
+    /// <param name="tileTemplate">What a tile looks like; without one it can't be seen.</param>
+    public static BattleSceneBuilder Build(BattleScene sceneTemplate, GameObject? tileTemplate = null)
     {
         var arena = new GameObject("Arena");
-        var field = BuildField(arena.transform);
+        var field = BuildField(arena.transform, tileTemplate);
         arena.AddComponent<BattleSceneMechanicsScript>();
         arena.AddComponent<BlackDragonMechanics>();
         arena.AddComponent<BurglarMechanics>();
@@ -56,7 +57,7 @@ public static class BattleArena
         return spell;
     }
 
-    private static Field BuildField(Transform arena)
+    private static Field BuildField(Transform arena, GameObject? tileTemplate)
     {
         var made = new GameObject("Field", arena);
         made.transform.position = new Vector3(0, -60, 0);
@@ -65,6 +66,7 @@ public static class BattleArena
             (field.rows, field.columns) = (7, 8);
             (field.tileWidth, field.tileHeight, field.tileThickness) = (112, 84, 44);
             (field.newFlyoutDistance, field.newFlyoutHeight, field.indicatorYStep) = (28, 70, 24);
+            field.tilePrototype = tileTemplate;
         });
     }
 

@@ -2,6 +2,10 @@ namespace Hexbanner;
 
 public abstract partial class Creature
 {
+    private const float UsualHeight = 100;
+    private const float HalfScreenWidth = 683;
+    private const float WidestPan = 0.35f;
+
     private QvSound? requestedDeathSound;
     private QvSound? requestedMoveStartSound;
     private QvSound? requestedMoveEndSound;
@@ -26,10 +30,13 @@ public abstract partial class Creature
             QvSoundManager.current.ReleaseSound(sound);
     }
 
-    private static void PlaySound(QvSound? sound)
+    /// <summary>From where it stands; large creatures sound deeper than small ones.</summary>
+    public void PlaySound(QvSound? sound)
     {
+        var pitch = Math.Clamp(MathF.Sqrt(UsualHeight / Math.Max(1, visualHeight)), 0.85f, 1.25f);
+        var side = Math.Clamp(transform.position.X / HalfScreenWidth, -1, 1);
         if (sound is not null)
-            QvSoundManager.current.PlaySound(sound);
+            QvSoundManager.current.PlaySound(sound, pitch, side * WidestPan);
     }
 
     public void SetDeathSound(string sound)

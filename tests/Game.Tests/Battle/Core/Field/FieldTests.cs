@@ -121,7 +121,7 @@ public class FieldTests : BattleTest
         }
         Assert.Equal(100, Add(out var first));
         Assert.Equal(124, Add(out _));
-        first.isReleased = true;
+        first.ReleaseAnimation();
         Assert.Equal(100, Add(out _));
         Assert.Equal(148, Add(out _));
     }

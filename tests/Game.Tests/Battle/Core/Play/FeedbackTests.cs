@@ -2,17 +2,6 @@ namespace Hexbanner.Tests;
 
 public class FeedbackTests : BattleTest
 {
-    private static readonly GameObject plate = Templates.Of(() =>
-    {
-        var root = new GameObject("Plate");
-        root.AddComponent<CreatureStackIndication>(made =>
-        {
-            made.order = new GameObject("Order", root.transform).AddComponent<QvTextLabel>();
-            made.creatureCountOpacity = new GameObject("Count", root.transform).AddComponent<QvOpacityController>();
-        });
-        return root;
-    });
-
     private static readonly GameObject number = Templates.Of(() =>
     {
         var root = new GameObject("Number");
@@ -22,7 +11,7 @@ public class FeedbackTests : BattleTest
 
     private CreatureStack StackWithPlate(int x)
     {
-        scene.creatureStackIndicationPrototype = plate;
+        scene.creatureStackIndicationPrototype = Templates.Load("Battle/Plate");
         var stack = Stack(x, 0);
         stack.Initialize(Side(PlayerSide.Enemy));
         return stack;

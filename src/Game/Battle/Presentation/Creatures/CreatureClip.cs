@@ -11,6 +11,9 @@ public sealed class CreatureClip : Creature
     public string deadAnimation = "";
     public string[] preloadSwfs = [];
 
+    /// <summary>Plays along when the creature is hit.</summary>
+    public Flinch? flinch;
+
     private SwfClipOpacity? _clipOpacity;
     private CreatureSwf? _creatureSwf;
     private IQvOpaque? _opaque;
@@ -39,6 +42,8 @@ public sealed class CreatureClip : Creature
         clipController.rateScale = 1;
         clipController.Play(rewind: true);
         _lastAsset = null;
+        if (flinch != null && (name == damagedAnimation || name == deathAnimation))
+            flinch.Hit();
     }
 
     public override void SetFps(float fps)

@@ -10,6 +10,9 @@ public sealed class CreatureSwf : EngineObject
     public string className = "";
     public ClipAssetInfo[] animations = [];
 
+    /// <summary>What the figure is and holds, such as "wolf" or "longbow".</summary>
+    public string[] traits = [];
+
     static CreatureSwf() => Resources.AddReader([".json"], static (_, content) => Read(content));
 
     public static CreatureSwf? Find(string? name)
@@ -33,6 +36,13 @@ public sealed class CreatureSwf : EngineObject
             if (ClipAsset.Load(animation.GetProperty("asset").GetString()!) is { } asset)
                 animations.Add(new ClipAssetInfo(animation.GetProperty("name").GetString()!, asset,
                     Enum.Parse<ClipLoopMode>(animation.GetProperty("loopMode").GetString()!)));
-        return new CreatureSwf { className = json.GetProperty("className").GetString()!, animations = [.. animations] };
+        return new CreatureSwf
+        {
+            className = json.GetProperty("className").GetString()!,
+            animations = [.. animations],
+            traits = json.TryGetProperty("traits", out var traits)
+                ? [.. traits.EnumerateArray().Select(trait => trait.GetString()!)]
+                : [],
+        };
     }
 }

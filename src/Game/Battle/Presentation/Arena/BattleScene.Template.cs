@@ -1,0 +1,24 @@
+namespace Hexbanner;
+
+public sealed partial class BattleScene
+{
+    /// <summary>The scene of a battle that somebody watches.</summary>
+    internal static BattleScene MakeSeen()
+    {
+        var root = new GameObject("BattleScene");
+        return root.AddComponent<BattleScene>(it =>
+        {
+            it.defenseSpell = BattleArena.MakeDefenseSpell(root.transform);
+            it.ui = Instantiate(Templates.Load<BattleSceneUI>("Battle/UI")!, root.transform);
+            it.creatureStackIndicationPrototype = Templates.Load("Battle/Plate");
+            it.creatureHitAnimationPrototype = Templates.Load("Battle/Hit");
+            it.creatureCountAnimationPrototype = Templates.Load("Battle/Count");
+            it.damageIndicatorPrototype = Templates.Load("Indicators/Damage");
+            it.criticalDamageIndicatorPrototype = Templates.Load("Indicators/CriticalDamage");
+            it.healingIndicatorPrototype = Templates.Load("Indicators/Healing");
+            it.missIndicatorPrototype = Templates.Load("Indicators/Miss");
+            it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");
+            it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
+        });
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Runs to the target, or to the tile before whoever stands there, and tells whether it met an enemy.</summary>
+public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
+{
+    public string outputEventWithTarget = "";
+    public string outputEventWithoutTarget = "";
+
+    protected string? _currentEvent;
+
+    public override string? currentEvent => _currentEvent;
+
+    /// <summary>How many times as fast as it walks.</summary>
+    protected virtual float haste => 2;
+
+    protected override IEnumerator Move()
+    {
+        _currentEvent = null;
+        if (owner!.creature is not CreatureClip || target is null)
+            yield break;
+        var landing = GetTarget();
+        var end = Flat(landing.transform.position);
+        while (!Follow().isFinished && _cookie!.SecondsUntil("") > 0
+            && Vector2.Distance(Flat(owner.transform.position), end) is > 0 and var distance)
+            yield return Go(landing, distance / (haste * owner.creature.moveSpeed));
+        yield return Finish(landing);
+    }
+
+    /// <summary>One stretch of the way, after which the picture is at its end.</summary>
+    protected virtual IEnumerator Go(FieldTile landing, float duration) =>
+        Slide(Flat(landing.transform.position), duration);
+
+    /// <summary>The event is heard for one frame.</summary>
+    private IEnumerator Finish(FieldTile landing)
+    {
+        Forget();
+        var scene = BattleScene.current;
+        var victim = target!.creature;
+        var isMet = victim != null && BattleScene.IsEnemy(owner!, victim)
+            && !ShouldStop(landing, scene.GetDistance(owner!.tile, landing));
+        _currentEvent = Named(isMet ? outputEventWithTarget : outputEventWithoutTarget);
+        yield return null;
+        _currentEvent = null;
+    }
+
+    protected static string? Named(string name) => name != "" ? name : null;
+
+    /// <summary>The tile itself when it is free, else the one before it.</summary>
+    protected FieldTile GetTarget()
+    {
+        if (target!.creature == null || FindDirection(target) is not { } direction)
+            return target;
+        return target.field.GetTileAtIndex(target.index - direction) ?? target;
+    }
+
+    /// <summary>The direction in which a tile lies; a slanted one needs no exact line.</summary>
+    private IntVector2? FindDirection(FieldTile tile)
+    {
+        var way = tile.index - owner!.tile.index;
+        var (x, y) = (Math.Sign(way.x), Math.Sign(way.y));
+        foreach (var direction in Utilities.Directions)
+            if (direction.x == x && direction.y == y)
+                return direction;
+        return null;
+    }
+
+    /// <summary>Whether something on the way, like a trap, ends the run.</summary>
+    private bool ShouldStop(FieldTile tile, int distance)
+    {
+        if (FindDirection(tile) is not { } direction)
+            return false;
+        var at = owner!.tile.index;
+        for (var i = 0; i < distance; i++)
+            if (tile.field.GetTileAtIndex(at += direction) is { } next && next.shouldStop(owner))
+                return true;
+        return false;
+    }
+}
+
+/// <summary>The same, and tells about each enemy over whom it passes.</summary>
+public sealed class CreatureMoveAnimationSpeedDamage : CreatureMoveAnimationSpeed
+{
+    public string outputEventDamage = "";
+
+    protected override IEnumerator Go(FieldTile landing, float duration)
+    {
+        var field = landing.field;
+        var start = owner!.transform.position;
+        var last = field.GetTileAtPosition(start.X, start.Y);
+        return Slide(Flat(landing.transform.position), duration, () =>
+        {
+            var place = owner.transform.position;
+            var below = field.GetTileAtPosition(place.X, place.Y);
+            if (below == last)
+                return;
+            var isEnemy = below != null && below.creature != null && BattleScene.IsEnemy(owner, below.creature);
+            _currentEvent = isEnemy ? Named(outputEventDamage) : null;
+            last = isEnemy ? below : last;
+        });
+    }
+}
+
+/// <summary>Leaps up out of sight and comes down on the target.</summary>
+public sealed class CreatureMoveAnimationSpeedUp : CreatureMoveAnimationSpeed
+{
+    private const float PauseAbove = 0.25f;
+
+    public string outputEventDamage = "";
+    public int height = 400;
+
+    /// <summary>Seconds of the way up.</summary>
+    public float timeUp = 0.4f;
+
+    protected override float haste => 3;
+
+    protected override IEnumerator Go(FieldTile landing, float duration)
+    {
+        var picture = owner!.transform;
+        var (start, end) = (picture.position, Flat(landing.transform.position));
+        for (var time = 0f; time < timeUp; time += Time.delta)
+        {
+            picture.position = new Vector3(start.X, start.Y + height * time / timeUp, 0);
+            yield return null;
+        }
+        picture.position = new Vector3(end.X, start.Y + height, 0);
+        yield return new WaitSeconds(PauseAbove);
+        _currentEvent = Named(outputEventWithTarget);
+        yield return null;
+        picture.position = picture.position with { Z = start.Z };
+        Follow();
+        yield return Slide(end, duration);
+        _currentEvent = Named(outputEventDamage);
+        yield return null;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Battles to look at while one works on them.</summary>
+internal static class BattleExamples
+{
+    [Example("battle")]
+    private static void Full() => Show(
+        "arena_4", "Footman:48,Titan:4,DragonEmerald:2,Archer:126,Rider:18,Golem:23,Healer:52",
+        "Hydra:3,Orc:31,DragonRed:2,SkeletonArcher:210,Cerberus:12,Ogre:14,GoblinBeer:88",
+        WaitingForPlayerActionState.instance);
+
+    [Example("battle-blow")]
+    private static void Blow() => Duel("Footman:20", "Orc:12");
+
+    [Example("battle-shot")]
+    private static void Shot() => Duel("Archer:40", "Skeleton:90");
+
+    [Example("battle-death")]
+    private static void Death() => Duel("Titan:9", "Goblin:6");
+
+    private static void Duel(string left, string right) => Show("battle", left, right, new AttackNearest());
+
+    private static void Show(string arena, string left, string right, BattleStateBase mind)
+    {
+        BattleConfiguration.Await(
+            new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });
+        Scenes.Load(arena);
+    }
+
+    /// <summary>Walks up to the first enemy and uses the default action, so that one sees something soon.</summary>
+    private sealed class AttackNearest : BattleStateBase
+    {
+        public override IEnumerator Logic(bool newCreature)
+        {
+            var mover = scene.currentStack!;
+            var targets = mover.creature.defaultAction!.EnumerateCreatureTargets().ToList();
+            if (targets.Count > 0 && targets[0].distanceToAct == 0)
+                scene.SetDecision(BattleDecision.DefaultAction(targets[0].stack.tile.index));
+            else if (targets.Count > 0 && targets[0].positionToAct is { } place)
+                scene.SetDecision(BattleDecision.Move(place.index));
+            else
+                scene.SetDecision(Approach(mover));
+            yield break;
+        }
+
+        private BattleDecision Approach(CreatureStack mover)
+        {
+            var enemy = scene.aliveCreatures.Find(other => BattleScene.IsEnemy(mover, other));
+            if (enemy == null || mover.GetActionPoints() == 0)
+                return BattleDecision.Defend;
+            var best = mover.tile;
+            foreach (var tile in scene.field)
+                if (scene.map[tile.tileX, tile.tileY].type is BattleTileType.Move or BattleTileType.MoveLast
+                    && scene.GetDistance(tile, enemy.tile) < scene.GetDistance(best, enemy.tile))
+                    best = tile;
+            return best == mover.tile ? BattleDecision.Defend : BattleDecision.Move(best.index);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Phrases are keys of the catalogue, "#" and a text that a player has written, or "!" and the name of an emoticon.
+public sealed partial class BattleHero
+{
+    private const int LongestMessage = 200;
+
+    /// <summary>Above the figure's shoulder.</summary>
+    private static readonly Vector3 mouth = new(29, 100, 0);
+
+    /// <param name="sound">A sound is heard with it.</param>
+    /// <param name="cache">The player's side remembers what was written to it.</param>
+    private readonly record struct Pending(string id, bool sound, bool cache);
+
+    private readonly Queue<Pending> _pendingPhrases = new();
+    private QvSound? _messageSound;
+    private Routine? _say;
+
+    /// <summary>Says it after everything that is still to be said.</summary>
+    public void Say(string phraseId, bool sound, bool cache)
+    {
+        _pendingPhrases.Enqueue(new Pending(phraseId, sound, cache));
+        if (_say is not { isDone: false })
+            _say = StartCoroutine(SayAll());
+    }
+
+    private IEnumerator SayAll()
+    {
+        while (_pendingPhrases.TryDequeue(out var phrase))
+        {
+            if (Open(phrase) is not { } bubble)
+                continue;
+            while (bubble != null)
+                yield return null;
+        }
+    }
+
+    /// <summary>Null for an emoticon that doesn't exist.</summary>
+    private BattleHeroBubble? Open(in Pending phrase)
+    {
+        var emoticon = phrase.id.StartsWith('!') ? CreatureSwf.FindClipAsset("Emoticons", phrase.id[1..]) : null;
+        var template = BattleScene.current.battleHeroBubblePrototype;
+        if (template == null || (phrase.id.StartsWith('!') && emoticon is null))
+            return null;
+        var made = Instantiate(template, PlaceBubble(template.GetComponent<BattleHeroBubble>()!));
+        made.SetActive(true);
+        var bubble = made.GetComponent<BattleHeroBubble>()!;
+        if (emoticon is not null)
+            bubble.ShowEmoticon(emoticon, phrase.sound);
+        else if (phrase.id.StartsWith('#'))
+            ShowMessage(bubble, phrase);
+        else
+            bubble.text.SetLocalizedText(phrase.id, 18);
+        if (transform.lossyScale.X < 0)
+            bubble.Mirror();
+        if (phrase.sound && emoticon is null)
+            QvSoundManager.current.PlaySound(_messageSound);
+        return bubble;
+    }
+
+    /// <summary>What somebody else has written is shown as it stands, without marks that our texts understand.</summary>
+    private static void ShowMessage(BattleHeroBubble bubble, in Pending phrase)
+    {
+        var message = phrase.id[1..];
+        if (phrase.cache && BattleScene.current.userPlayer is { } user && user != null)
+            user.lastTakenMessage = message;
+        if (message.Length > LongestMessage)
+            message = message[..LongestMessage] + "...";
+        bubble.ShowMessage(message.Replace('<', '\u2039'));
+    }
+
+    /// <summary>From the field's camera to that of the interface, and not beyond the upper edge.</summary>
+    private Vector3 PlaceBubble(BattleHeroBubble template)
+    {
+        var scene = BattleScene.current;
+        var place = transform.TransformPoint(mouth);
+        if (scene.worldCamera is not { } world || scene.uiCamera is not { } ui || world == null || ui == null)
+            return place with { Z = BattleHeroBubble.Depth };
+        place = ui.ScreenToWorld(world.WorldToScreen(place));
+        return new Vector3(
+            place.X, Math.Min(place.Y, ui.orthographicSize - template.visualHeight), BattleHeroBubble.Depth);
+    }
+}

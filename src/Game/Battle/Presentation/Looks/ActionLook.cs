@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>What data says about the picture of an ability or spell, where it doesn't follow from its kind.</summary>
+public sealed class ActionLook
+{
+    /// <summary>The clip of the creature that uses it.</summary>
+    public string clip = "";
+
+    /// <summary>Shown on the target.</summary>
+    public string effect = "";
+
+    /// <summary>What flies to the target.</summary>
+    public string shot = "";
+
+    public string sound = "";
+}
+
+public abstract partial class ActionBase
+{
+    public ActionLook? look;
+}

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>How a weapon, or what serves as one, looks and sounds when it strikes.</summary>
+/// <param name="effect">Shown on the victim.</param>
+internal sealed record Blow(string effect, string swingSound, string hitSound)
+{
+    private static readonly Blow sword = new("slash", "swing_light", "sword_hit");
+    private static readonly Blow axe = new("slash_heavy", "swing_heavy", "axe_hit");
+    private static readonly Blow hammer = new("blunt", "swing_heavy", "mace_hit");
+    private static readonly Blow spear = new("pierce", "stab", "spear_hit");
+    private static readonly Blow staff = new("blunt", "swing_light", "staff_hit");
+    private static readonly Blow fist = new("blunt", "swing_light", "punch");
+    private static readonly Blow bite = new("bite", "swing_light", "bite_hit");
+    private static readonly Blow claws = new("claws", "swing_light", "claw_hit");
+    private static readonly Blow horns = new("blunt", "swing_heavy", "punch");
+
+    private static readonly Dictionary<string, Blow> byTrait = new()
+    {
+        ["sword"] = sword, ["sabre"] = sword, ["dagger"] = sword, ["khopesh"] = sword, ["cleaver"] = sword,
+        ["great"] = axe, ["greataxe"] = axe, ["axe"] = axe, ["scythe"] = axe, ["shovel"] = hammer,
+        ["hammer"] = hammer, ["mace"] = hammer, ["club"] = hammer, ["ladle"] = staff, ["wrench"] = hammer,
+        ["spear"] = spear, ["fork"] = spear, ["trident"] = spear, ["harpoon"] = spear, ["drill"] = spear,
+        ["staff"] = staff, ["crook"] = staff, ["wand"] = staff, ["bonestaff"] = staff, ["lute"] = staff,
+        ["whip"] = new("slash", "whip", "hit_leather"),
+        ["wolf"] = bite, ["cerberus"] = bite, ["worm"] = bite, ["hydra"] = bite, ["dragon"] = bite,
+        ["bonedragon"] = bite, ["bat"] = bite, ["bear"] = claws, ["bison"] = horns, ["unicorn"] = horns,
+        ["ghost"] = new("death_hit", "swing_light", "hit_ghost"),
+    };
+
+    public static Blow Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? fist;
+}
+
+internal static class Traits
+{
+    /// <summary>What belongs to the first trait that is listed.</summary>
+    public static T? FindByTrait<T>(this CreatureSwf? figure, Dictionary<string, T> listed) where T : class
+    {
+        foreach (var trait in figure?.traits ?? [])
+            if (listed.TryGetValue(trait, out var found))
+                return found;
+        return null;
+    }
+}

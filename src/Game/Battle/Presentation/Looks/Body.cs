@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+/// <summary>How a creature sounds that is hit, falls or walks.</summary>
+internal sealed record Body(string hitSound, string deathSound, string stepSound)
+{
+    private static readonly Body cloth = new("hit_flesh", "death_human", "step_boots");
+    private static readonly Body armour = new("hit_metal", "death_knight", "step_armor");
+    private static readonly Body goblin = new("hit_flesh", "death_goblin", "step_paws");
+    private static readonly Body brute = new("hit_flesh", "death_brute", "step_heavy");
+    private static readonly Body stone = new("hit_stone", "death_stone", "step_stone");
+    private static readonly Body demon = new("hit_scale", "death_demon", "step_hooves");
+    private static readonly Body dragon = new("hit_scale", "death_dragon", "fly_dragon");
+    private static readonly Body horse = new("hit_leather", "death_horse", "step_hooves");
+    private static readonly Body bones = new("hit_bone", "death_skeleton", "step_bones");
+
+    private static readonly Dictionary<string, Body> byTrait = new()
+    {
+        ["wolf"] = new("hit_leather", "death_wolf", "step_paws"),
+        ["cerberus"] = new("hit_leather", "death_wolf", "step_paws"),
+        ["bear"] = new("hit_leather", "death_bear", "step_heavy"),
+        ["bison"] = new("hit_leather", "death_bear", "step_hooves"),
+        ["bat"] = new("hit_leather", "death_bat", "fly_bat"),
+        ["unicorn"] = horse, ["rider"] = horse, ["centaur"] = horse,
+        ["worm"] = dragon, ["hydra"] = dragon, ["dragon"] = dragon, ["bonedragon"] = bones,
+        ["goblin"] = goblin, ["orc"] = brute, ["ogre"] = brute, ["cyclops"] = brute, ["yeti"] = brute,
+        ["golem"] = stone, ["icegolem"] = stone, ["magma"] = new("hit_stone", "death_fire", "step_stone"),
+        ["totem"] = stone, ["rock"] = stone,
+        ["automaton"] = new("hit_machine", "death_machine", "step_wheels"),
+        ["machine"] = new("hit_machine", "death_machine", "step_wheels"),
+        ["demon"] = demon, ["fiend"] = demon, ["skull"] = bones, ["bones"] = bones,
+        ["frog"] = new("hit_leather", "death_frog", "step_wet"),
+        ["ent"] = new("hit_wood", "death_wood", "step_wood"), ["bark"] = new("hit_wood", "death_wood", "step_wood"),
+        ["lady"] = cloth with { deathSound = "death_woman" }, ["elflady"] = cloth with { deathSound = "death_woman" },
+        ["mail"] = armour, ["plate"] = armour,
+        ["ghost"] = new("hit_ghost", "death_ghost", "fly_hover"),
+        ["brute"] = brute, ["giant"] = brute,
+    };
+
+    public static Body Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? cloth;
+}

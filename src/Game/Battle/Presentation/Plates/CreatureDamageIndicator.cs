@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Hexbanner;
+
+/// <summary>What a stack is about to lose or gain, while somebody chooses a target.</summary>
+public sealed partial class CreatureDamageIndicator : Component
+{
+    private enum State { None, Required, Set }
+
+    /// <param name="chars">The longest text for which it serves.</param>
+    /// <param name="iconPos">How far to the side the icon stands.</param>
+    private sealed record Config(int chars, float iconPos, float fadeScale);
+
+    private static readonly Config[] configs = [new(5, -29, 0.8f), new(7, -38, 1), new(int.MaxValue, -46, 1.25f)];
+
+    public QvTextMesh value;
+
+    /// <summary>Holds the icon in its place.</summary>
+    public GameObject icon;
+    public QvSprite iconSprite;
+
+    /// <summary>The ground of the number.</summary>
+    public QvSprite fade;
+    public QvOpacityController opacityController;
+
+    private State _state;
+    private bool _visible;
+    private bool _active = true;
+    private bool _shouldShow;
+
+    public bool isSet => _state == State.Set;
+    public bool isRequired => _state != State.None;
+
+    /// <summary>Somebody may want to know, and then it is reckoned.</summary>
+    public void MarkAsRequired() => _state = State.Required;
+
+    /// <summary>True when there is something to show.</summary>
+    public bool SetDamage(int min, int max, bool professionBonus, bool isHealing)
+    {
+        _state = State.Set;
+        _shouldShow = max >= 1;
+        if (_shouldShow)
+        {
+            ChooseLook(professionBonus, isHealing);
+            Write(min, max);
+        }
+        Refresh();
+        return _shouldShow;
+    }
+
+    private void ChooseLook(bool professionBonus, bool isHealing)
+    {
+        value.color = isHealing ? CommonUI.current.positiveColor : professionBonus ? CommonUI.current.negativeColor : Color.black;
+        fade.Play(isHealing || professionBonus ? "plashka_uron_big" : "plashka_uron");
+        iconSprite.Play(isHealing ? "hels" : professionBonus ? "plashka_uron_skull_big" : "plashka_uron_skull");
+    }
+
+    private void Write(int min, int max)
+    {
+        var text = min.ToString(CultureInfo.InvariantCulture);
+        if (max != min)
+            text += "-" + max.ToString(CultureInfo.InvariantCulture);
+        var config = Array.Find(configs, entry => text.Length <= entry.chars)!;
+        value.text = text;
+        fade.scale = new Vector2(config.fadeScale, 1);
+        icon.transform.localPosition = new Vector3(config.iconPos, 0, 0);
+    }
+
+    public void Clear()
+    {
+        (_state, _active, _shouldShow) = (State.None, true, false);
+        Refresh();
+    }
+
+    /// <summary>The stack's bars are shown.</summary>
+    public void Show(bool show)
+    {
+        _visible = show;
+        Refresh();
+    }
+
+    /// <summary>The stack is pointed at.</summary>
+    public void Activate(bool activate)
+    {
+        _active = activate;
+        Refresh();
+    }
+
+    private void Refresh() => opacityController.opacity = _shouldShow && _visible && _active ? 1 : 0;
+}

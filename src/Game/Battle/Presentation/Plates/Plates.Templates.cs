@@ -1,0 +1,128 @@
+namespace Hexbanner;
+
+public sealed partial class CreatureStackIndication
+{
+    private const float Width = 44;
+    private const float Height = 22;
+
+    internal const float BarHeight = -40;
+
+    [Template("Battle/Plate")]
+    private static CreatureStackIndication Template()
+    {
+        var root = new GameObject("Plate");
+        var at = root.transform;
+        var (count, background, number) = BuildCount(at);
+        var boss = Node(at, "boss", FieldTile.PlateHeight);
+        Kit.Picture(boss.transform, "skull", 0, 0, 30);
+        var health = BuildHealth(at);
+        var effect = Kit.Picture(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, 0, BattleArt.Bundle);
+        effect.startScale = new Vector2(0.7f);
+        var order = BattleArt.Number(at, -Width / 2 - 6, FieldTile.PlateHeight + 6, 17, "#FFD98A");
+        order._startOpacity = 0;
+        var damage = CreatureDamageIndicator.Build(at);
+        var (help, button) = BuildHelp(at);
+        return root.AddComponent<CreatureStackIndication>(it =>
+        {
+            (it.creatureCountOpacity, it.background, it.creatureCountText) = (count, background, number);
+            (it.bossOpacity, it.healthBar, it.effect, it.order) = (boss, health, effect, order);
+            (it.damageIndicator, it.helpVisual, it.helpButton) = (damage, help, button);
+        });
+    }
+
+    /// <summary>A number in the colour of its side, as it stands on every plate.</summary>
+    internal static (QvOpacityController node, QvSprite background, QvTextMesh number) BuildCount(Transform parent)
+    {
+        var node = Node(parent, "count", FieldTile.PlateHeight);
+        var background = Kit.Stretched(
+            node.transform, BackgroundOf(red: false), 0, 0, Width, Height, BattleArt.Bundle);
+        var number = Kit.Label(node.transform, "", 0, 0, TextLook.Button, 20);
+        FitText.Add(number, Width - 6);
+        return (node, background, number);
+    }
+
+    /// <summary>One of several bars on each other, any of which may be cut off.</summary>
+    internal static QvCroppedSprite Bar(QvOpacityController node, string sprite) =>
+        Kit.Group(node.transform, sprite).gameObject.AddComponent<QvCroppedSprite>(it =>
+        {
+            (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(BattleArt.Bundle), sprite);
+            (it.startScale, it.opacityController) = (new Vector2(0.9f, 0.7f), node);
+        });
+
+    internal static QvOpacityController Node(Transform parent, string name, float y = 0) =>
+        Kit.Group(parent, name, 0, y).gameObject.AddComponent<QvOpacityController>(
+            it => it.opacityController = parent.gameObject.GetComponentInParent<QvOpacityController>());
+
+    private static CreatureHealthBar BuildHealth(Transform parent)
+    {
+        var node = Node(parent, "health", BarHeight);
+        var (bottom, top) = (Bar(node, "health_shade"), Bar(node, "health"));
+        return node.gameObject.AddComponent<CreatureHealthBar>(
+            it => (it.bottom, it.top, it.opacity) = (bottom, top, node));
+    }
+
+    private static (QvOpacityController visual, QvButtonBase button) BuildHelp(Transform parent)
+    {
+        var node = Node(parent, "help", 26);
+        node.startOpacity = 0;
+        Kit.Picture(node.transform, "icon_glass", 0, 0, 40);
+        var button = Kit.TapArea(node.transform, 0, 0, 80, 90);
+        button.IsEnabled = false;
+        return (node, button);
+    }
+}
+
+public sealed partial class CreatureDamageIndicator
+{
+    internal static CreatureDamageIndicator Build(Transform parent)
+    {
+        var node = CreatureStackIndication.Node(parent, "damage");
+        node.startOpacity = 0;
+        var at = node.transform;
+        at.localPosition = new Vector3(0, 2, -1);
+        var fade = Kit.Picture(at, "plashka_uron", 0, 0, 0, BattleArt.Bundle);
+        var value = Kit.Label(at, "", 6, 0, TextLook.PaperBold, 17);
+        var icon = Kit.Group(at, "icon", -29);
+        var sign = Kit.Picture(icon, "plashka_uron_skull", 0, 0, 0, BattleArt.Bundle);
+        sign.startScale = new Vector2(0.8f);
+        return node.gameObject.AddComponent<CreatureDamageIndicator>(it =>
+        {
+            (it.value, it.icon, it.iconSprite) = (value, icon.gameObject, sign);
+            (it.fade, it.opacityController) = (fade, node);
+        });
+    }
+}
+
+public sealed partial class CreatureHitAnimation
+{
+    [Template("Battle/Hit")]
+    private static CreatureHitAnimation Template()
+    {
+        var root = new GameObject("Hit");
+        var node = CreatureStackIndication.Node(root.transform, "bars", CreatureStackIndication.BarHeight);
+        node.startOpacity = 0;
+        var (bottom, middle, top) = (
+            CreatureStackIndication.Bar(node, "health_shade"),
+            CreatureStackIndication.Bar(node, "health_low"),
+            CreatureStackIndication.Bar(node, "health"));
+        return root.AddComponent<CreatureHitAnimation>(it =>
+            (it.bottom, it.middle, it.top, it.scaler, it.opacity) = (bottom, middle, top, node.gameObject, node));
+    }
+}
+
+public sealed partial class CreatureCountAnimation
+{
+    [Template("Battle/Count")]
+    private static CreatureCountAnimation Template()
+    {
+        var root = new GameObject("CountChange");
+        var bottom = CreatureStackIndication.BuildCount(root.transform);
+        var top = CreatureStackIndication.BuildCount(root.transform);
+        (bottom.node.startOpacity, top.node.startOpacity) = (0, 0);
+        return root.AddComponent<CreatureCountAnimation>(it =>
+        {
+            (it.countBottomOpacity, it.countBottomBackground, it.countBottomText) = bottom;
+            (it.countTopOpacity, it.countTopBackground, it.countTopText) = top;
+        });
+    }
+}

@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+/// <summary>Moves a burst onto the button of the spell book.</summary>
+public sealed class RageConfigureAnimation : AnimationBase
+{
+    public GameObject burst;
+    public string signalEvent = "";
+
+    public override string? currentEvent => signalEvent;
+
+    public override void Play()
+    {
+        var ui = BattleScene.current.ui;
+        if (ui != null && ui.rageButton != null)
+            burst.transform.position = ui.rageButton.transform.position;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Hexbanner.Tests;
+
+public class BarTests : GameTest
+{
+    private readonly Transform row;
+
+    public BarTests()
+    {
+        Pictures.Camera();
+        row = new GameObject("row").transform;
+    }
+
+    private static void Answer(bool yes)
+    {
+        RunSeconds(0.6f);
+        var prompt = EngineObject.FindObjectOfType<PromptPopup>()!;
+        var pixel = Camera.main!.WorldToScreen((yes ? prompt.yesButton : prompt.noButton).transform.position);
+        InputFeed.TouchDown(0, pixel);
+        InputFeed.TouchUp(0, pixel);
+        RunSeconds(0.6f);
+    }
+
+    [Theory]
+    [InlineData(7, true, 0, 10)]
+    [InlineData(7, false, 7, 3)]
+    [InlineData(5, true, 5, 3)]
+    public void MissingRunesCostADiamondEach(int diamonds, bool yes, int left, int runes)
+    {
+        var player = Player.current;
+        (player.level, player.runes, player.diamonds) = (5, 3, diamonds);
+        var bar = Kit.RunesBar(row, 0, 0);
+        Run(1);
+        Assert.Equal("3/10", bar.amountText.text);
+        bar.button!.DoTap();
+        Answer(yes);
+        Assert.Equal((left, runes), (player.diamonds, player.runes));
+        Assert.Equal(yes && left == diamonds, EngineObject.FindObjectOfType<AlertPopup>() is not null);
+    }
+
+    [Fact]
+    public void TheRowMovesOnceWhenABarComesOrGoes()
+    {
+        var player = Player.current;
+        player.level = 4;
+        var bar = Kit.RunesBar(row, 0, 0);
+        Run(1);
+        player.onLevelChanged.Fire(player);
+        Assert.Equal((45, 0), (row.localPosition.X, bar.opacityController.opacity));
+        player.level = 5;
+        player.onLevelChanged.Fire(player);
+        Assert.Equal((0, 1), (row.localPosition.X, bar.opacityController.opacity));
+    }
+
+    [Theory]
+    [InlineData("123456", "123456")]
+    [InlineData("1234567", "1234K")]
+    public void LongNumbersAreShownInThousands(string text, string expected) =>
+        Assert.Equal(expected, PlayerXPBar.ChangeTextXp(text));
+
+    [Theory]
+    [InlineData(0, "0/5")]
+    [InlineData(1, "0/5")]
+    [InlineData(60, "0/12270K")]
+    public void EveryLevelHasItsBar(int level, string expected)
+    {
+        Player.current.level = level;
+        var bar = Kit.ExperienceBar(row, 0, 0);
+        Run(1);
+        Assert.Equal(expected, bar.xpText.text);
+    }
+}

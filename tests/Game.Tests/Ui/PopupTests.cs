@@ -1,0 +1,142 @@
+namespace Hexbanner.Tests;
+
+public class PopupTests : GameTest
+{
+    /// <summary>Until a popup stands still, and until taps outside of it count.</summary>
+    private const float Appeared = 0.6f, Armed = 2.7f;
+
+    public PopupTests() => Pictures.Camera();
+
+    private static float fadeZ => EngineObject.FindObjectOfType<AnimatedFader>() is { } fade ? fade.transform.position.Z : 0;
+
+    private static AlertPopup Open(float? z = null)
+    {
+        var popup = z is { } depth ? AlertPopup.Create(depth, "Hello") : AlertPopup.Create("Hello");
+        RunSeconds(Appeared);
+        return popup;
+    }
+
+    private static void PressBack()
+    {
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        Run(4);
+    }
+
+    /// <param name="part">From the lower left corner of the screen to the upper right one.</param>
+    private static void Tap(float part)
+    {
+        InputFeed.TouchDown(0, new Vector2(Screen.width, Screen.height) * part);
+        Run(2);
+        InputFeed.TouchUp(0, new Vector2(Screen.width, Screen.height) * part);
+        Run(4);
+    }
+
+    [Fact]
+    public void EachLiesInFrontOfTheOneBeforeAndTheFadeBehindTheTopmost()
+    {
+        var first = Open();
+        Assert.Equal((20, 20.01f), (first.transform.position.Z, fadeZ));
+        var second = Open();
+        Assert.Equal((15, 15.01f, 2), (second.transform.position.Z, fadeZ, PopupBase.popupsCount));
+        second.Close();
+        RunSeconds(1);
+        Assert.Equal((20.01f, 1), (fadeZ, PopupBase.popupsCount));
+        first.Close();
+        RunSeconds(1);
+        Assert.Null(EngineObject.FindObjectOfType<AnimatedFader>());
+    }
+
+    [Theory]
+    [InlineData(30, null, 20)]
+    [InlineData(20, 20, 15)]
+    [InlineData(10, 20, 10)]
+    public void AFixedDepthIsKeptAndTheTopmostMakesRoomForIt(float firstZ, int? secondZ, float expected)
+    {
+        var first = Open(firstZ);
+        var second = Open(secondZ);
+        Assert.Equal(expected, (secondZ is null ? second : first).transform.position.Z);
+        // The nearer one gets the back key.
+        PressBack();
+        Assert.Equal(secondZ is null, second.isFinished);
+        Assert.NotEqual(first.isFinished, second.isFinished);
+    }
+
+    [Fact]
+    public void ATapOutsideClosesItOnceItCanBeMeant()
+    {
+        var popup = Open();
+        Tap(0.2f);
+        Assert.False(popup.isFinished);
+        RunSeconds(Armed);
+        Tap(0.05f);
+        Tap(0.5f);
+        Assert.False(popup.isFinished);
+        Tap(0.2f);
+        Assert.True(popup.isFinished);
+    }
+
+    [Fact]
+    public void ClosedBeforeItOpenedItIsNeverSeen()
+    {
+        var closed = 0;
+        var popup = AlertPopup.Create("Hello");
+        popup.onClose = _ => closed++;
+        popup.Close();
+        popup.Close();
+        Assert.False(popup.isVisible);
+        Run(2);
+        Assert.Equal((1, 0), (closed, PopupBase.popupsCount));
+    }
+
+    [Fact]
+    public void ClosedWhileItAppearsItGivesTheClockBack()
+    {
+        Player.current.cache.vars.values["remoteSpeedModeFactor"] = 0.5f;
+        var popup = AlertPopup.Create("Hello");
+        Run(8);
+        Assert.Equal(0.5f, Time.scale);
+        popup.Close();
+        Assert.Equal(1, Time.scale);
+        RunSeconds(1);
+        Assert.True(popup == null);
+    }
+
+    [Fact]
+    public void AQuestionIsAnsweredOnce()
+    {
+        var answers = new List<(PromptPopupResult, string?)>();
+        void Ask(Action<PromptPopup> answer)
+        {
+            var prompt = PromptPopup.Create("Well?", 1, 1);
+            prompt.onResult = given => answers.Add((given.result, given.currentEvent));
+            RunSeconds(Appeared);
+            answer(prompt);
+            RunSeconds(1);
+            Assert.True(prompt == null);
+        }
+
+        Ask(prompt => prompt.Close());
+        Ask(_ => PressBack());
+        Ask(prompt =>
+        {
+            var place = Camera.main!.WorldToScreen(prompt.yesButton.transform.position);
+            InputFeed.TouchDown(0, place);
+            InputFeed.TouchUp(0, place);
+        });
+        Assert.Equal([(PromptPopupResult.No, null), (PromptPopupResult.No, "no"), (PromptPopupResult.Yes, "yes")], answers);
+    }
+
+    [Theory]
+    [InlineData("New sails!", "New sails! Shall we do it now?")]
+    [InlineData(" New sails ", "New sails. Shall we do it now?")]
+    [InlineData("  ", "A newer edition of this story has been printed. Shall we do it now?")]
+    public void TheCallToUpdateIsAWholeSentence(string message, string expected)
+    {
+        var isOver = false;
+        var prompt = CommonUI.current.MakeInvalidVersionPopup(message, () => isOver = true);
+        Assert.Equal(expected, prompt.message);
+        prompt.Close();
+        Assert.True(isOver);
+    }
+}
