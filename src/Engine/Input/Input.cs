@@ -57,6 +57,7 @@ public static class Input
     {
         fingers.Clear();
         keys.Clear();
+        pointer = default;
         ownClipboard = "";
     }
 }

@@ -10,7 +10,14 @@ internal abstract class Voice(AudioClip clip)
 
     public AudioClip clip { get; } = clip;
 
-    public abstract void SetVolume(float volume);
+    /// <summary>Its source may outlive it: when the clip is unloaded, its voices stop.</summary>
+    public void SetVolume(float volume)
+    {
+        if (!isStopped)
+            Apply(AudioDevice.Volume(volume));
+    }
+
+    protected abstract void Apply(float volume);
 
     public void Stop()
     {
@@ -38,7 +45,7 @@ internal sealed class EffectVoice : Voice
         Raylib.PlaySound(sound);
     }
 
-    public override void SetVolume(float volume) => Raylib.SetSoundVolume(sound, AudioDevice.Volume(volume));
+    protected override void Apply(float volume) => Raylib.SetSoundVolume(sound, volume);
 
     protected override void Release()
     {
@@ -67,7 +74,7 @@ internal sealed class MusicVoice : Voice
         MusicFeeder.Add(music);
     }
 
-    public override void SetVolume(float volume) => Raylib.SetMusicVolume(music, AudioDevice.Volume(volume));
+    protected override void Apply(float volume) => Raylib.SetMusicVolume(music, volume);
 
     protected override void Release()
     {

@@ -63,6 +63,21 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void TheMouseLightsUpWhatItCouldTap()
+    {
+        var first = (QvSpriteButton)Open().okButton;
+        InputFeed.PointAt(Camera.main!.WorldToScreen(first.transform.position));
+        Run(2);
+        Assert.Equal((QvButtonState.Hover, "button2_hover"), (first.state, Shown(first)));
+        var second = (QvSpriteButton)Open().okButton;
+        Assert.Equal((QvButtonState.Normal, "button2"), (first.state, Shown(first)));
+        Assert.Equal(QvButtonState.Hover, second.state);
+
+        static string Shown(QvSpriteButton button) => button.visual.spriteBundle!.EnumerateAnimations()
+            .Single(entry => entry.Value == button.visual.currentAnimation).Key;
+    }
+
+    [Fact]
     public void ATapOutsideClosesItOnceItCanBeMeant()
     {
         var popup = Open();

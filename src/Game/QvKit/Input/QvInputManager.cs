@@ -57,6 +57,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         for (var i = Input.touches.Count - 1; i >= 0; i--)
             SyncTouch(Input.touches[i]);
         SpreadCancel(Input.IsReleased(KeyCode.Escape));
+        FollowPointer();
         foreach (var plugin in plugins)
             plugin.Sync(this);
         if (_mode == _oldMode)

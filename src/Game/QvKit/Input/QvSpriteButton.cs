@@ -64,6 +64,8 @@ public class QvSpriteButton : QvButtonBase
             visual.TryPlay(PressedState);
         else if (newState == QvButtonState.Disabled && _supportsDisable)
             visual.TryPlay(DisabledState);
+        else if (newState == QvButtonState.Hover && visual.HasSprite(HoverState))
+            visual.TryPlay(HoverState);
         else if (newState == QvButtonState.Normal || old != QvButtonState.Normal)
             visual.TryPlay(NormalState);
         if (SendStateMessages)
@@ -138,8 +140,18 @@ public class QvSpriteButton : QvButtonBase
             _isEnabled = false;
             next = QvButtonState.Disabled;
         }
-        if (next is { } reached)
+        if ((next ?? FollowPointer()) is { } reached)
             ApplyState(reached);
+    }
+
+    /// <summary>The mouse sees which button it is on.</summary>
+    private QvButtonState? FollowPointer()
+    {
+        if (currentTouch is not null || state is not (QvButtonState.Normal or QvButtonState.Hover))
+            return null;
+        return isActive && QvInputManager.current.IsPointedAt(TouchLayer, out var point) && CheckPosition(point)
+            ? QvButtonState.Hover
+            : QvButtonState.Normal;
     }
 
     /// <summary>The state that the held touch asks for; null when it changes nothing.</summary>

@@ -84,7 +84,8 @@ public sealed class SoundEffect
     static Sound Repeat(SoundLayer layer, ulong seed)
     {
         var chance = new Chance(seed);
-        var (count, span, spread, isEven) = layer.List("rep", 1, 0, .1, 0) is var rep ? ((int)rep[0], rep[1], rep[2], rep[3] > 0) : default;
+        var repeats = layer.List("rep", 1, 0, .1, 0);
+        var (count, span, spread, isEven) = ((int)repeats[0], repeats[1], repeats[2], repeats[3] > 0);
         var samples = new float[Sound.Samples(MostSeconds)];
         var end = 0;
         for (var i = 0; i < count; i++)
