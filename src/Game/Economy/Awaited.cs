@@ -3,8 +3,6 @@ namespace Hexbanner;
 
 public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
 
-public enum ChestType { Free, Premium = 4 }
-
 public abstract class ExchangeOperation(long timestamp)
 {
     public static long GetTimestamp() => (DateTime.UtcNow - DateTime.UnixEpoch).Ticks;
@@ -42,4 +40,10 @@ public sealed class ChestResultResources(string id, int amount) : ChestResult
     public string id { get; } = id;
     public int amount { get; } = amount;
     public override void Apply() => Player.current.AddItemResource(id, amount);
+}
+
+public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : ExchangeOperation(timestamp)
+{
+    public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
+    public readonly (GameCost, bool) order = (cost, paidRefresh);
 }

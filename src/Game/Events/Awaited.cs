@@ -11,6 +11,15 @@ public abstract class TasksProgress
     public abstract bool isCompleted { get; }
 }
 
-public sealed class Task { public TasksProgress? GetProgress(int index) => null; }
+public sealed class Task : IPlayerPlugin
+{
+    public string id => "task";
+    public TasksProgress? GetProgress(int index) => null;
+    public int GetPendingStars() => 0;
+    public void Initialize(Player player) { }
+    public void Step(float dt) { }
+    public void ReadJson(JObject? value, DateTime baseTimestampUtc) { }
+    public void WriteJson(JObject value) { }
+}
 
 public partial class TaskPopup : Popup;

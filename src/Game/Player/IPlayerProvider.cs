@@ -4,17 +4,30 @@ namespace Hexbanner;
 public interface IPlayerProvider
 {
     int level { get; }
-    string skinId { get; }
     CreatureFaction faction { get; }
+    string? skinId { get; }
+
+    int GetAttributeValue(PlayerAttribute attribute, int preset);
 }
 
 public interface ISpellProvider
 {
+    int runes { get; }
+
     /// <summary>The names of the spells, tree by tree.</summary>
     IEnumerable<IEnumerable<string>>? GetSpellNames();
 
     /// <summary>What the provider owns of a spell, or null.</summary>
     IPlayerSpellData? GetAvailableSpell(string name);
+}
+
+/// <summary>Whose blessing counts.</summary>
+public interface IBlessBonus
+{
+    int blessPoints { get; }
+
+    /// <summary>True for the player at this device: his bonuses end with his blessing.</summary>
+    bool self { get; }
 }
 
 public interface IItemProvider

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>An amount of one material.</summary>
-public struct ItemResource
+public struct ItemResource(string? id, int amount)
 {
-    public string? id;
-    public int amount;
+    public string? id = id;
+    public int amount = amount;
 }

@@ -127,7 +127,7 @@ public sealed class CraftingTests : GameTest
         Player.current.AddItem(recipe.item!, 3, ItemSource.Craft);
         recipe.ApplyConversion(2);
         Assert.Equal(2, Player.current.GetItem(Item.Find("ArmorHoodHunter"))!.amount);
-        Player.current.cache.vars.values["masterfulToGrindstone"] = 0.5f;
+        Player.current.cache.vars.raw = new JObject { ["masterfulToGrindstone"] = 0.5f };
         recipe.ApplyConversionGrindstone(1);
         // Half of 240 diamonds, at 50 a stone.
         Assert.Equal(2, Player.current.GetItemResource("defender_stone"));

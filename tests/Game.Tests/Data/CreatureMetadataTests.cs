@@ -54,7 +54,7 @@ public sealed class CreatureMetadataTests : GameTest
         var player = Player.current;
         player.level = 60;
         if (owned >= 0)
-            player.unitsAvailable.Add(new PlayerUnitData { name = "Footman", amount = owned });
+            player._unitsAvailable.Add(new PlayerUnitData("Footman", owned));
         var price = Creature("Footman").GetCurrentCost(1, 1);
         Assert.True(price >= 100 && price % 100 == 0, $"{price}");
     }
@@ -64,8 +64,8 @@ public sealed class CreatureMetadataTests : GameTest
     {
         var creature = Creature("Footman");
         var usual = creature.GetCostDiamond(0);
-        Player.current.cache.vars.values["unitCostFactor"] = JValue.FromJson(
-            """[["Footman","nonsense",0],["Footman","0.5",0],["Footman","2",0],["Archer","1",0],["Footman"]]""");
+        Player.current.cache.vars.raw = (JObject?)JValue.FromJson(
+            """{"unitCostFactor": [["Footman","nonsense",0],["Footman","0.5",0],["Footman","2",0],["Archer","1",0],["Footman"]]}""");
         Assert.Equal(2 * usual, creature.GetCostDiamond(0));
         Assert.Same(Creature("Peasant"), CreatureMetadata.GetCreatureByWeight([creature, Creature("Archer"), Creature("Peasant")], 0, 3));
     }
@@ -76,7 +76,7 @@ public sealed class CreatureMetadataTests : GameTest
         var creature = Creature("Footman");
         creature.unlockKey = "locked";
         Assert.False(creature.CheckUnlockedForPlayer());
-        Player.current.unitsAvailable.Add(new PlayerUnitData { name = "Footman", amount = 1 });
+        Player.current._unitsAvailable.Add(new PlayerUnitData("Footman", 1));
         Assert.True(creature.CheckUnlockedForPlayer());
     }
 
@@ -91,7 +91,7 @@ public sealed class CreatureMetadataTests : GameTest
     public void The_same_bundle_is_drawn_from_the_owned_creatures_everywhere()
     {
         foreach (var name in new[] { "Peasant", "Archer", "Footman", "Healer", "Monk" })
-            Player.current.unitsAvailable.Add(new PlayerUnitData { name = name, amount = 5 });
+            Player.current._unitsAvailable.Add(new PlayerUnitData(name, 5));
         var slot = (JObject)JValue.FromJson("""{"seed":7,"amountMin":3,"amountMax":9,"weights":[1,0,0,0]}""")!;
         var first = Tables.GetPlayerCreatureBundleSlot(out var amount, slot);
         Assert.Equal(CreatureRareness.Common, first!.rareness);

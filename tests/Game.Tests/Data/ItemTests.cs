@@ -2,7 +2,8 @@ namespace Hexbanner.Tests;
 
 public sealed class ItemTests : GameTest
 {
-    private static PlayerItemData Owned(Item item, int amount, int level = 0) => new(item) { amount = amount, level = level };
+    private static PlayerItemData Owned(Item item, int amount, int level = 0) =>
+        new Player.ItemData(item) { _amount = amount, _level = level };
 
     [Theory]
     [InlineData(1, 0)]

@@ -63,7 +63,7 @@ public sealed class TablesTests : GameTest
     [InlineData(300, 3)]
     public void Blessing_points_make_a_level(int points, int level)
     {
-        Player.current.cache.vars.values["blessLevels"] = new JArray { 0, 100, 300 };
+        Player.current.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 100, 300 } };
         Assert.Equal(level, Tables.GetBlessLevel(points));
     }
 

@@ -107,7 +107,7 @@ public class PopupTests : GameTest
     [Fact]
     public void ClosedWhileItAppearsItGivesTheClockBack()
     {
-        Player.current.cache.vars.values["remoteSpeedModeFactor"] = 0.5f;
+        Player.current.cache.vars.raw = new JObject { ["remoteSpeedModeFactor"] = 0.5f };
         var popup = AlertPopup.Create("Hello");
         Run(8);
         Assert.Equal(0.5f, Time.scale);

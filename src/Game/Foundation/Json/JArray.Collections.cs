@@ -21,6 +21,8 @@ public sealed partial class JArray
 
 public static class JArrayExtensions
 {
+    public static JArray ToJArray(this IEnumerable<JValue?> values) => [.. values];
+
     /// <summary>Appends what the converter makes of the elements to a collection.</summary>
     public static void Fill<T>(this JArray? array, ICollection<T>? target, Converter<JValue?, T> converter)
     {

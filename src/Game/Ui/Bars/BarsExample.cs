@@ -10,7 +10,7 @@ internal static class BarsExample
         var player = Player.current;
         (player.gold, player.diamonds, player.xp, player.level) = (1_234_567, 89, 30, 2);
         player.cache.blessPoints = 420;
-        player.cache.vars.values["blessLevels"] = new JArray { 0, 100, 500, 2000 };
+        player.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 100, 500, 2000 } };
         var at = new GameObject("bars").transform;
         Kit.Panel(at, 0, 0, 560, 330);
         Kit.GoldBar(at, -130, 90, 200);

@@ -45,7 +45,7 @@ public sealed partial class BattleScene
 
     private static string[] MakeStat(int points)
     {
-        var faction = Player.current.currentFaction?.faction ?? 0;
+        var faction = (int)Player.current.faction;
         return [faction.ToString(CultureInfo.InvariantCulture), points.ToString(CultureInfo.InvariantCulture)];
     }
 

@@ -50,10 +50,10 @@ public class ManaTests : BattleTest
     [InlineData(1, 2, 29, 1352)]
     public void EachPurchaseIsDearer(int progression, int price, int purchases, int expected)
     {
-        Player.current.cache.vars.values = new JObject { ["runeCostBase"] = price, ["runeCostProgression"] = progression };
+        Player.current.cache.vars.raw = new JObject { ["runeCostBase"] = price, ["runeCostProgression"] = progression };
         var hero = Hero(0, 0);
         hero.runesPurchaseCount = purchases;
         Assert.Equal(expected, hero.GetBuyRuneCost());
-        Player.current.cache.vars.values = new JObject();
+        Player.current.cache.vars.raw = null;
     }
 }

@@ -1,0 +1,122 @@
+namespace Hexbanner;
+
+/// <summary>What the server says of one offer.</summary>
+public readonly struct OfferInfoCache(JObject description)
+{
+    /// <summary>As received; the conditions of an offer are read from it.</summary>
+    public readonly JObject raw = description;
+    public readonly int id = description.Int("id");
+    public readonly int v = description.Int("v");
+    public readonly string? promo = description.String("promo");
+    public readonly string? type = description.String("type");
+
+    /// <summary>For offers that are sold for money.</summary>
+    public readonly string? productId = description.String("product");
+    public readonly int parentId = description.Int("parentId", -1);
+
+    /// <summary>The smaller is the more important.</summary>
+    public readonly int priority = description.Int("priority", 5);
+
+    /// <summary>Whether it also begins beside a more important one.</summary>
+    public readonly bool force = description.Bool("force");
+    public readonly DateTime activeFrom = description.DateTimeUtc("from");
+    public readonly DateTime activeTo = description.DateTimeUtc("to", DateTime.MaxValue);
+}
+
+/// <summary>The offers that the server has for this player, and those that are over for him.</summary>
+public sealed class OffersCache
+{
+    private readonly HashSet<int> _acceptedOffers = [];
+    private readonly HashSet<int> _rejectedOffers = [];
+    private readonly HashSet<int> _endedOffers = [];
+    private bool _changed;
+
+    /// <summary>Fires once the whole status of the server is in place.</summary>
+    public readonly Event<OffersCache> onChanged = new();
+
+    /// <summary>By importance; parents stand before their children.</summary>
+    public readonly List<OfferInfoCache> offers = [];
+
+    public void Initialize(Player player) => player.onRemoteStatusChanged.AddListener(RefreshOffers);
+
+    public void ReadJson(JObject obj)
+    {
+        _changed = true;
+        if (obj.Array("available") is { } available)
+            ReadDescriptions(available);
+        if (obj.Array("accepted") is { } accepted)
+        {
+            _acceptedOffers.Clear();
+            _acceptedOffers.UnionWith(Ids(accepted));
+        }
+        if (obj.Array("rejected") is { } rejected)
+        {
+            _rejectedOffers.Clear();
+            _rejectedOffers.UnionWith(Ids(rejected));
+        }
+        _acceptedOffers.UnionWith(Ids(obj.Array("acceptedAdd")));
+        _rejectedOffers.UnionWith(Ids(obj.Array("rejectedAdd")));
+        _rejectedOffers.ExceptWith(_acceptedOffers);
+        foreach (var id in Ids(obj.Array("ended")))
+            MarkEnded(id);
+    }
+
+    public void RefreshOffers(Player player)
+    {
+        if (!_changed)
+            return;
+        _changed = false;
+        onChanged.Fire(this);
+    }
+
+    public JObject ToJson()
+    {
+        var obj = new JObject();
+        WriteJson(obj);
+        return obj;
+    }
+
+    public void WriteJson(JObject obj)
+    {
+        obj["available"] = offers.Select(offer => offer.raw).ToJArray();
+        obj["accepted"] = Nodes(_acceptedOffers);
+        obj["rejected"] = Nodes(_rejectedOffers);
+        obj["ended"] = Nodes(_endedOffers);
+    }
+
+    public void Reset()
+    {
+        offers.Clear();
+        _acceptedOffers.Clear();
+        _rejectedOffers.Clear();
+        _endedOffers.Clear();
+    }
+
+    public OfferStatus CheckOffer(int offerId) =>
+        _acceptedOffers.Contains(offerId) ? OfferStatus.Accepted
+        : _rejectedOffers.Contains(offerId) ? OfferStatus.Rejected
+        : _endedOffers.Contains(offerId) ? OfferStatus.Ended
+        : OfferStatus.None;
+
+    public void MarkEnded(int id)
+    {
+        if (!_acceptedOffers.Contains(id) && !_rejectedOffers.Contains(id))
+            _endedOffers.Add(id);
+    }
+
+    private void ReadDescriptions(JArray available)
+    {
+        offers.Clear();
+        offers.AddRange(available
+            .OfType<JObject>()
+            .Select(description => new OfferInfoCache(description))
+            .Where(offer => offer.id >= 1 && !string.IsNullOrEmpty(offer.type))
+            .OrderBy(offer => offer.priority)
+            .ThenBy(offer => offer.parentId != -1));
+    }
+
+    private static IEnumerable<int> Ids(JArray? array) =>
+        array?.OfType<JNumber.IntNumber>().Select(id => id.ToInt()) ?? [];
+
+    private static JArray Nodes(HashSet<int> ids) => ids.Order().Select(id => (JValue)id).ToJArray();
+}

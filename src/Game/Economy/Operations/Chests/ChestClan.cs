@@ -1,0 +1,85 @@
+namespace Hexbanner;
+
+/// <summary>What the player knows of the chest that his clan wins at each of its events.</summary>
+public sealed partial class ChestClan : Chest
+{
+    /// <summary>Who joins so short before the end gets nothing of that event.</summary>
+    public const int ClanMemberDelaySeconds = 3 * 24 * 3600;
+
+    private static readonly TimeSpan BeginnerTime = TimeSpan.FromDays(7);
+
+    private bool _isBeginner;
+    public DateTime _timeJoinClan;
+
+    /// <summary>The end of the current event.</summary>
+    public DateTime _activeTo;
+
+    public DateTime _timeEndChest;
+    public DateTime _prevTimeEndChest;
+
+    /// <summary>The event that the state is about.</summary>
+    public int currentId { get; private set; }
+
+    /// <summary>The event whose chest was taken last.</summary>
+    public long collectedId { get; private set; }
+
+    public bool isCollected { get; private set; }
+
+    public override string id => "clan";
+
+    /// <summary>New in a clan that isn't his first.</summary>
+    public bool isBeginner => _isBeginner = _isBeginner && _activeTo - _timeJoinClan <= BeginnerTime;
+
+    public override string GetAdjective() => Localization.GetMessage("ChestClan.Clan");
+
+    public void JoinClan(int currentId, DateTime activeTo, DateTime timeJoinUtc, bool isFirstClan)
+    {
+        (this.currentId, _activeTo, _timeJoinClan, isCollected) = (currentId, activeTo, timeJoinUtc, true);
+        var isLate = (activeTo - timeJoinUtc).TotalSeconds <= ClanMemberDelaySeconds;
+        _isBeginner = isLate && !isFirstClan;
+        if (isLate)
+            collectedId = currentId;
+        Player.current.Save(false);
+    }
+
+    public void CreateClan() => (_isBeginner, isCollected, currentId) = (false, true, -1);
+
+    public void CollectChest(long id)
+    {
+        (collectedId, isCollected) = (id, true);
+        Player.current.onChestClanConsume.Fire(Player.current);
+    }
+
+    public void CollectChestRollback(long id) => isCollected = id != collectedId;
+
+    public override void WriteJson(JObject data)
+    {
+        data["currentId"] = currentId;
+        data["collectedId"] = collectedId;
+        data["isBeginner"] = isBeginner;
+        data["isCollected"] = isCollected;
+        data["timeJoinClan"] = _timeJoinClan;
+        if (_timeEndChest == default)
+            return;
+        data["timeEndChest"] = _timeEndChest;
+        data["prevTimeEndChest"] = _prevTimeEndChest;
+    }
+
+    public override void ReadJson(JObject? data)
+    {
+        // Without a record all is as for somebody who never was in a clan: nothing of the last player may stay.
+        if (data is null)
+        {
+            (currentId, collectedId, _isBeginner, isCollected) = (0, 0, false, false);
+            _timeJoinClan = _activeTo = _timeEndChest = _prevTimeEndChest = default;
+            return;
+        }
+        currentId = data.Int("currentId", -1);
+        collectedId = data.Long("collectedId", -1);
+        _isBeginner = data.Bool("isBeginner");
+        isCollected = data.Bool("isCollected", true);
+        _timeJoinClan = data.DateTimeUtc("timeJoinClan");
+        _timeEndChest = data.DateTimeUtc("timeEndChest");
+        _prevTimeEndChest = data.DateTimeUtc("prevTimeEndChest");
+    }
+}

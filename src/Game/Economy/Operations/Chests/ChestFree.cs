@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+public sealed partial class ChestFree : RefillingChest
+{
+    public const int MaxChests = MaxStored;
+    public const float Cooldown = 14400;
+
+    /// <summary>A chest came or was taken.</summary>
+    public readonly Event onUpdateChest = new();
+
+    public override string id => "free";
+    protected override float refillSeconds => Cooldown;
+
+    public override string GetAdjective() => Localization.GetMessage("ChestFree.Free");
+
+    protected override void ReportRefill() => onUpdateChest.Fire();
+}

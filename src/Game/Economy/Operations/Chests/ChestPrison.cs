@@ -1,0 +1,29 @@
+namespace Hexbanner;
+
+/// <summary>A prisoner of the campaign who can be bought free.</summary>
+public sealed partial class ChestPrison : CoolingChest
+{
+    private const int CostBase = 200;
+    private const int CostIncrement = 100;
+    private const float CooldownBase = 1800;
+    private const float CooldownIncrement = 60;
+
+    public override string id => "prison";
+    public override float cooldown => CooldownBase + CooldownIncrement * _chestsOpened;
+
+    /// <summary>In gold.</summary>
+    public int cost => CostBase + CostIncrement * _chestsOpened;
+
+    /// <summary>When the next prisoner is there; the smallest date for now. Setting a date that has passed brings him.</summary>
+    public DateTime unlockTimeUtc
+    {
+        get => isAvailable ? default : DateTime.UtcNow.AddSeconds(secondsToChest);
+        set
+        {
+            if (value <= DateTime.UtcNow)
+                EndCooldown();
+        }
+    }
+
+    public override string GetAdjective() => Localization.GetMessage("ChestPrison.Prison");
+}

@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+/// <summary>Chests of seven sizes that offers and parcels give. They are opened at once, so there is nothing to keep.</summary>
+public sealed partial class ChestRandom : Chest
+{
+    public const string Id = "random";
+
+    private static readonly (string name, ChestType type)[] sizes =
+    [
+        ("Tiny", ChestType.RandomTiny), ("Small", ChestType.RandomSmall), ("Average", ChestType.RandomAverage),
+        ("Large", ChestType.RandomLarge), ("Huge", ChestType.RandomHuge), ("Big", ChestType.RandomBig),
+        ("Biggest", ChestType.RandomBiggest),
+    ];
+
+    /// <summary>The sizes with the number of their slots.</summary>
+    public static readonly IReadOnlyList<KeyValuePair<string, int>> ChestTypes =
+        [.. sizes.Select((size, i) => KeyValuePair.Create(size.name, i + 1))];
+
+    public override string id => Id;
+
+    public override string GetAdjective() => Localization.GetMessage("ChestRandom.Random");
+
+    /// <summary>What the server calls a chest of so many slots.</summary>
+    public static ChestType GetChestType(int countSlots) =>
+        countSlots >= 1 && countSlots <= sizes.Length ? sizes[countSlots - 1].type : ChestType.RandomTiny;
+
+    public static QvSpriteBundle? GetSpriteBundle() => QvSpriteBundle.Load("CommonUI");
+
+    public static string GetIconSprite(string? type) =>
+        Array.Exists(sizes, size => size.name == type) ? "chest_random_" + type!.ToLowerInvariant() : "";
+
+    public static string GetTitle(KeyValuePair<string, int> type) => Localization.GetMessageFormat("ChestRandom.Title", type.Value);
+}

@@ -1,0 +1,27 @@
+namespace Hexbanner;
+
+/// <summary>What the server calls a chest.</summary>
+public enum ChestType
+{
+    Free,
+    Normal,
+    LevelUp,
+    PremiumSmall,
+    Premium,
+    Clan,
+    Duel,
+    RandomTiny,
+    RandomSmall,
+    RandomAverage,
+    RandomLarge,
+    RandomHuge,
+    PremiumWithLegend,
+    WarriorChest,
+    RandomBig,
+    RandomBiggest,
+    PremiumSpecial,
+    ScrollFree,
+    ScrollNormal,
+    ScrollPremium,
+    OnlineHunt,
+}

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+public enum DuelsMatchingMode { OnlineOnly, OnlineOften, OnlineRarely }
+
+/// <summary>How the player looks for duels. The more of them he has won lately, the less the next one pays.</summary>
+public sealed class PlayerDuelSettings
+{
+    public const int MaxCountWin = 20;
+    private const float XpLossPerWin = 0.05f;
+    private const float GoldOfTheBlessed = 1.5f;
+
+    private int _countWin;
+
+    /// <summary>Seconds on the way to the next win that is forgotten.</summary>
+    private float _time;
+
+    public DuelsMatchingMode matchMode { get; set; } = DuelsMatchingMode.OnlineOften;
+    public bool pvpTrimLeadership { get; set; } = true;
+
+    private static PlayerCacheVars rules => Player.current.cache.vars;
+
+    private float goldFactor => Math.Max(0, rules.startCoeffGold - rules.deltaDecreaseCoeffGold * _countWin);
+    private float xpFactor => Math.Max(0, 1 - XpLossPerWin * _countWin);
+
+    public void ReadJson(JObject? data)
+    {
+        _countWin = Math.Clamp(data.Int("winCount"), 0, MaxCountWin);
+        _time = data.Float("winTime");
+        matchMode = (DuelsMatchingMode)data.Int("matchMode", (int)DuelsMatchingMode.OnlineOften);
+        pvpTrimLeadership = data.Bool("pvpTrimLeadership", true);
+    }
+
+    public void WriteJson(JObject data)
+    {
+        data["winCount"] = _countWin;
+        data["winTime"] = _time;
+        data["matchMode"] = (int)matchMode;
+        data["pvpTrimLeadership"] = pvpTrimLeadership;
+    }
+
+    public void Step(float dt)
+    {
+        _time += dt;
+        var cooldown = rules.cooldownWin;
+        // The server may turn the forgetting off.
+        if (cooldown <= 0 || _time < cooldown)
+            return;
+        var forgotten = (int)(_time / cooldown);
+        _countWin = Math.Max(0, _countWin - forgotten);
+        _time -= cooldown * forgotten;
+    }
+
+    /// <summary>After a live duel. What the enemy lost while he was connected pays as well.</summary>
+    public void ConfigurationBattleResult(BattleScene scene, float coeff)
+    {
+        var blessed = Player.current.blessing.hasBlessing ? GoldOfTheBlessed : 1;
+        var extra = MathF.Round(
+            goldFactor * blessed * rules.onlineLossCoeff * scene.onlineLossLead * rules.fullLeadershipToGold);
+        BattleResult.goldMinus = (int)MathF.Round(goldFactor * BattleResult.goldMinus);
+        BattleResult.goldPlus = (int)MathF.Round(goldFactor * BattleResult.goldPlus) + (int)MathF.Round(extra * coeff);
+        CountWin();
+    }
+
+    /// <summary>After a duel against a recorded army.</summary>
+    public void ConfigurationBattleResultOffline(BattleScene scene)
+    {
+        BattleResult.goldPlus = (int)MathF.Round(goldFactor * BattleResult.goldPlus);
+        CountWin();
+    }
+
+    private void CountWin()
+    {
+        BattleResult.xp = (int)(xpFactor * (rules.duelXPFactor * BattleResult.xp));
+        if (_countWin < MaxCountWin)
+            _countWin++;
+        else
+            (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+    }
+}

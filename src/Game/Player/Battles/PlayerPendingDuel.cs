@@ -1,0 +1,72 @@
+namespace Hexbanner;
+
+/// <summary>What the server is told of a duel.</summary>
+public readonly record struct RemoteEndDuelData(
+    int enemyId, bool win, bool isOnline, bool ignoreRating, int kills, float? enemyLossFactor, float onlineLoss, bool isArena,
+    bool isHunt);
+
+/// <summary>
+/// A duel that the server hasn't heard the end of. It is written down as lost when it begins, so that one that breaks off
+/// counts as well.
+/// </summary>
+public sealed class PlayerPendingDuel
+{
+    /// <summary>0 for no duel.</summary>
+    public int enemyId;
+
+    /// <summary>Belongs to the battle that made this record; it isn't saved.</summary>
+    public int randomId;
+
+    public bool win;
+    public bool isOnline;
+    public bool ignoreRating;
+    public int kills;
+
+    /// <summary>The part of the enemy's army that died, if it is known.</summary>
+    public float? enemyLossFactor;
+
+    /// <summary>The part that died while both were connected.</summary>
+    public float onlineLoss;
+
+    public bool isArena;
+    public bool isHunt;
+
+    public JObject ToJson()
+    {
+        var json = new JObject { ["enemyId"] = enemyId, ["win"] = win, ["isArena"] = isArena, ["isHunt"] = isHunt };
+        if (isOnline)
+            json["isOnline"] = true;
+        if (ignoreRating)
+            json["ignoreRating"] = true;
+        if (kills > 0)
+            json["kills"] = kills;
+        if (enemyLossFactor >= 0)
+            json["enemyLossFactor"] = enemyLossFactor.Value;
+        json["onlineLoss"] = onlineLoss;
+        return json;
+    }
+
+    public void FromJson(JObject json)
+    {
+        Clear();
+        enemyId = json.Int("enemyId");
+        win = json.Bool("win");
+        isArena = json.Bool("isArena");
+        isHunt = json.Bool("isHunt");
+        isOnline = json.Bool("isOnline");
+        ignoreRating = json.Bool("ignoreRating");
+        kills = json.Int("kills");
+        onlineLoss = json.Float("onlineLoss");
+        enemyLossFactor = json.Float("enemyLossFactor", -1) is >= 0 and var loss ? loss : null;
+    }
+
+    /// <summary>The loss factor stays: it is set anew with each result.</summary>
+    public void Clear()
+    {
+        (enemyId, randomId, kills, onlineLoss) = (0, 0, 0, 0);
+        (win, isOnline, ignoreRating, isArena, isHunt) = (false, false, false, false, false);
+    }
+
+    public RemoteEndDuelData MakeData() =>
+        new(enemyId, win, isOnline, ignoreRating, kills, enemyLossFactor, onlineLoss, isArena, isHunt);
+}

@@ -1,0 +1,70 @@
+namespace Hexbanner;
+
+/// <summary>The player's account as this device remembers it, and what the server last said of it.</summary>
+public sealed partial class PlayerCache
+{
+    public PlayerCache(Player player)
+    {
+        this.player = player;
+        offers.Initialize(player);
+    }
+
+    public Player player { get; }
+
+    public string? remoteToken { get; set; }
+    public string? remoteEmail { get; set; }
+    public string? encryptedPassword { get; set; }
+    public string? encryptedFacebookLoginToken { get; set; }
+    public string? facebookUserId { get; set; }
+    public string? facebookImageUrl { get; set; }
+    public bool isReserved { get; set; }
+    public string? remoteReserveEmail { get; set; }
+
+    /// <summary>Enciphered, like <see cref="encryptedPassword"/>.</summary>
+    public string? remoteReservePassword { get; set; }
+
+    /// <summary>Forgets the account.</summary>
+    public void Reset()
+    {
+        ReadAccount(null);
+        StatusReset();
+        ReadTracking(null);
+    }
+
+    public void FromJson(JObject? record)
+    {
+        if (record is null)
+            return;
+        ReadAccount(record);
+        StatusFromJson(record.Object("status"), update: false);
+        ReadTracking(record.Object("tracking"));
+    }
+
+    public JObject ToJson() => new()
+    {
+        ["remoteToken"] = remoteToken,
+        ["remoteEmail"] = remoteEmail,
+        ["encryptedPassword"] = encryptedPassword,
+        ["encryptedFacebookLoginToken"] = encryptedFacebookLoginToken,
+        ["facebookUserId"] = facebookUserId,
+        ["facebookImageUrl"] = facebookImageUrl,
+        ["isReserved"] = isReserved,
+        ["remoteReserveEmail"] = remoteReserveEmail,
+        ["remoteReservePassword"] = remoteReservePassword,
+        ["status"] = StatusToJson(),
+        ["tracking"] = TrackingToJson(),
+    };
+
+    private void ReadAccount(JObject? record)
+    {
+        remoteToken = record.String("remoteToken");
+        remoteEmail = record.String("remoteEmail");
+        encryptedPassword = record.String("encryptedPassword");
+        encryptedFacebookLoginToken = record.String("encryptedFacebookLoginToken");
+        facebookUserId = record.String("facebookUserId");
+        facebookImageUrl = record.String("facebookImageUrl");
+        isReserved = record.Bool("isReserved");
+        remoteReserveEmail = record.String("remoteReserveEmail");
+        remoteReservePassword = record.String("remoteReservePassword");
+    }
+}

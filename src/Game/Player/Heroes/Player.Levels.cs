@@ -1,0 +1,78 @@
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    private const int LeadershipBase = 150;
+    private const int LeadershipPerLevel = 50;
+
+    /// <summary>The highest level that the server allows, within those that there are.</summary>
+    private int maxLevel => Math.Clamp(this.GetMaxLevel(), 0, Tables.Levels.Length - 1);
+
+    public void AddXP(int amount)
+    {
+        if (amount <= 0)
+            return;
+        xp = Math.Min(AddSafely(xp, amount), Tables.Levels[maxLevel].XP);
+        onXPChanged.Fire(this);
+    }
+
+    /// <summary>The number of levels that the experience is worth and that the player hasn't taken yet.</summary>
+    public int ShouldLevelUp()
+    {
+        var reached = Array.FindIndex(Tables.Levels, Math.Min(level, Tables.Levels.Length), row => row.XP > xp);
+        if (reached < 0)
+            reached = Tables.Levels.Length - 1;
+        return Math.Max(0, Math.Min(reached, maxLevel) - level);
+    }
+
+    public bool LevelUp()
+    {
+        if (level >= maxLevel)
+            return false;
+        level++;
+        LogAction("level", new JObject { ["level"] = level.ToString() });
+        onLevelChanged.Fire(this);
+        RefreshFactions();
+        PlatformExtrasManager.LogLevel(level);
+        return true;
+    }
+
+    /// <summary>A creature's leadership into this gives the largest stack.</summary>
+    public int GetLeadership(CreatureProfession profession, int preset) =>
+        GetAttributeValue(CreatureMetadata.LeadershipAttributes[(int)profession], preset);
+
+    public int GetAttributeValue(PlayerAttribute attribute, int preset)
+    {
+        var place = Array.IndexOf(Tables.PlayerAttributes, attribute);
+        if (place < 0)
+            return 0;
+        CalculateAttributesValues(this, _attributeValues, preset);
+        return _attributeValues[place];
+    }
+
+    /// <summary>
+    /// Works out the attributes of any hero, in the order of <see cref="Tables.PlayerAttributes"/>: his level,
+    /// his blessing and his equipment.
+    /// </summary>
+    public static void CalculateAttributesValues<THero>(THero hero, int[] values, int preset)
+        where THero : IPlayerProvider, IBlessBonus, IItemProvider
+    {
+        var bonus = (int)current.blessing.GetBonusValue(BlessBonusType.ExtraLeadership, hero.blessPoints, hero.self);
+        Array.Fill(values, LeadershipBase + LeadershipPerLevel * hero.level + bonus);
+        foreach (var slot in Tables.ItemSlots)
+        {
+            if (hero.GetEquippedItem(slot, preset) is not { item: { } item } worn)
+                continue;
+            for (var i = 0; i < item.attributes.Length; i++)
+                AddBonus(values, item.attributes[i].attribute, item.GetValueAttributes(i, worn, -1));
+        }
+    }
+
+    private static void AddBonus(int[] values, PlayerAttribute attribute, int value)
+    {
+        // What raises the base raises leadership of every kind.
+        for (var i = 0; i < values.Length; i++)
+            if (attribute == PlayerAttribute.LeadershipBase || Tables.PlayerAttributes[i] == attribute)
+                values[i] += value;
+    }
+}

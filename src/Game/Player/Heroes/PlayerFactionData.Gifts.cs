@@ -1,0 +1,71 @@
+namespace Hexbanner;
+
+// What a faction brings when it joins, and what its hero brings when he is hired.
+public sealed partial class PlayerFactionData
+{
+    private static readonly Dictionary<CreatureFaction, (string Name, int Amount)[]> recruits = new()
+    {
+        [CreatureFaction.Rogues] = [("Peon", 20), ("ArcherVagabond", 10), ("Bandit", 5)],
+        [CreatureFaction.Academy] = [("Student", 18), ("Pyromancer", 14)],
+        [CreatureFaction.Orcs] = [("GoblinSling", 25), ("Goblin", 25)],
+        [CreatureFaction.Undead] = [("Skeleton", 30), ("SkeletonArcher", 25), ("Zombie", 18)],
+    };
+
+    /// <summary>Happens once.</summary>
+    public void Activate()
+    {
+        if (isActivated)
+            return;
+        if (isBought)
+            TeachHero(SpellSource.Parcel);
+        Player.current.AddSkin(SkinMetadata.Find(faction + "Common"));
+        foreach (var (name, amount) in recruits.GetValueOrDefault(faction, []))
+            Player.current.AddUnits(CreatureMetadata.Find(name), amount);
+        isActivated = true;
+    }
+
+    private void TeachHero(SpellSource startSpellSource)
+    {
+        // A spell that the player has stays as it is.
+        Player.current.AddSpellNew(rules.heroAbility.id ?? "", 1, SpellSource.Local);
+        Player.current.AddSpellNew(rules.startSpell ?? "", 1, startSpellSource);
+    }
+
+    /// <summary>Asks whether to hire the hero, and hires him.</summary>
+    public void BuyHero(Action? onBuy)
+    {
+        if (isBought)
+        {
+            onBuy?.Invoke();
+            return;
+        }
+        var price = new GameCost(GameCurrency.Diamonds, rules.diamondCost);
+        var diamonds = QvText.Decline(
+            price.value, Localization.GetMessage("Common.Diamond"),
+            Localization.GetMessage("Common.DiamondGenitive"), Localization.GetMessage("Common.DiamondGenitivePlural"));
+        var question = Localization.GetMessageFormat("Player.GetHeroFor", price.value, diamonds);
+        PromptPopup.Create(question, 1, 1).onResult = answer =>
+        {
+            if (answer.result == PromptPopupResult.Yes)
+                Hire(price, onBuy);
+        };
+    }
+
+    private void Hire(GameCost price, Action? onBuy)
+    {
+        var player = Player.current;
+        // The prompt may be answered after the hero has come as a gift.
+        if (isBought)
+            return;
+        if (!player.Spend(price, "Faction", faction.ToString()))
+        {
+            DiamondShopPopup.ShowNotEnough();
+            return;
+        }
+        TeachHero(SpellSource.Local);
+        player.LogAction("faction.unlock", new JObject { ["faction"] = faction.ToString(), ["diamonds"] = -price.value });
+        isBought = true;
+        player.onBuyHero.Fire(player);
+        onBuy?.Invoke();
+    }
+}

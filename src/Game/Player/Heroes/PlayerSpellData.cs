@@ -1,0 +1,38 @@
+namespace Hexbanner;
+
+public enum SpellSource { Parcel, Local }
+
+/// <summary>The slices that the player has of a spell; their number makes its level.</summary>
+public class PlayerSpellData : IPlayerSpellData
+{
+    public string name { get; }
+
+    /// <summary>-1 for a spell that there isn't any more.</summary>
+    public int level { get; private set; }
+
+    public int sliceCount { get; private set; }
+
+    /// <summary>Slices that the game gave by itself, and those that the server sent.</summary>
+    public int sliceLocal, sliceParcel;
+
+    public PlayerSpellData(string name, int sliceCount, int sliceLocal, int sliceParcel)
+    {
+        (this.name, this.sliceCount, this.sliceLocal, this.sliceParcel) = (name, sliceCount, sliceLocal, sliceParcel);
+        UpdateLevel();
+    }
+
+    public void UpdateSlice(int amount, SpellSource source)
+    {
+        if (amount < 0 || Spell.Find(name) == null)
+            return;
+        if (source == SpellSource.Local)
+            sliceLocal += amount;
+        else
+            sliceParcel += amount;
+        sliceCount += amount;
+        Player.current.allCountSlice += amount;
+        UpdateLevel();
+    }
+
+    public void UpdateLevel() => level = Spell.Find(name) is { } spell ? spell.GetLevelSpell(sliceCount) : -1;
+}

@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    public PlayerItemData? AddItem(Item? item, ItemSource source) => AddItem(item, 1, source);
+
+    public PlayerItemData? AddItem(Item? item, int amount, ItemSource source)
+    {
+        if (item == null)
+            return null;
+        var place = FindItemPlace(item);
+        if (place < 0)
+        {
+            place = ~place;
+            _items.Insert(place, new ItemData(item));
+        }
+        var owned = (ItemData)_items[place];
+        owned.Add(amount, source);
+        onItemsChanged.Fire(this, owned);
+        return owned;
+    }
+
+    /// <summary>Takes pieces away; what is used up is also taken off.</summary>
+    public bool SpendItem(Item? item, int amount)
+    {
+        if (GetItem(item) is not ItemData owned || !owned.Spend(amount))
+            return false;
+        if (owned.amount == 0)
+            for (var preset = 0; preset < EquipPresetCount; preset++)
+                if (GetEquippedItem(item!.slot, preset) == owned)
+                    SetEquippedItem(item.slot, null, preset);
+        onItemsChanged.Fire(this, owned);
+        return true;
+    }
+
+    public bool CheckSpendItem(Item? item, int amount) => GetItem(item) is { } owned && owned.amount >= amount;
+
+    /// <summary>Whether the player has ever had the item.</summary>
+    public bool HasItem(Item? item) => GetItem(item) is not null;
+
+    public PlayerItemData? GetItem(Item? item) => item != null && FindItemPlace(item) is >= 0 and var place ? _items[place] : null;
+
+    private int FindItemPlace(Item item) => Utilities.BinarySearchFirst(
+        _items, item.className, (owned, name) => string.CompareOrdinal(owned.name, name));
+
+    /// <summary>For a list that was just read: every look-up relies on the order.</summary>
+    private void SortItems() => _items.Sort((one, other) => string.CompareOrdinal(one.name, other.name));
+
+    /// <summary>The caller has paid, and saves.</summary>
+    public void UpgradeItem(PlayerItemData? entry)
+    {
+        if (entry is not ItemData owned || !_items.Contains(owned) || !owned.Upgrade())
+            return;
+        if (IsEquipPreset(mainEquipPreset) && _extraEquippedItems[mainEquipPreset].Contains(owned))
+            onItemUpgraded.Fire(this, owned);
+    }
+
+    /// <summary>Until then nothing can be enchanted.</summary>
+    public bool GetItemsEnchantCooldown(out float cooldown, out long timestamp)
+    {
+        (cooldown, timestamp) = _itemsEnchantCooldown > 0 ? (_itemsEnchantCooldown, _itemsEnchantCooldownTimestamp) : (0, 0);
+        return cooldown > 0;
+    }
+
+    public void SetItemsEnchantCooldown(float cooldown, long timestamp) =>
+        (_itemsEnchantCooldown, _itemsEnchantCooldownTimestamp) = cooldown > 0 ? (cooldown, timestamp) : (0, 0);
+
+    /// <summary>Pieces of the lowest grade, from the former counts: a decimal digit for each grade.</summary>
+    public static int GetNewCountAmulet(int oldValue) => Regroup(oldValue, Tables.CountAmuletForUpgrade);
+
+    public static int GetNewCountRing(int oldValue) => Regroup(oldValue, Tables.CountRingForUpgrade);
+
+    private static int Regroup(int digits, int factor) =>
+        digits <= 0 ? 0 : digits % 10 + factor * Regroup(digits / 10, factor);
+}

@@ -1,0 +1,91 @@
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    /// <summary>Set after a time away, which has passed already: the next frame doesn't count.</summary>
+    public bool _skipFrame;
+
+    public Behaviour hostBehaviour => _helper;
+
+    protected override Behaviour AddHelper(GameObject helperObject) => helperObject.AddComponent<PlayerBehaviour>();
+
+    /// <summary>Lets the player's time pass, and runs what has to outlive the screens.</summary>
+    public abstract class Behaviour : GlobalSingletonHelper2<Player, Behaviour>
+    {
+        public DateTime? pausedTimestamp;
+
+        /// <summary>The same moment by a clock that nobody can turn.</summary>
+        public double? pausedElapsed;
+
+        protected override void WhenStarted() => Scenes.loaded += ForgetDeadListeners;
+
+        protected override void WhenDestroyed()
+        {
+            Scenes.loaded -= ForgetDeadListeners;
+            base.WhenDestroyed();
+        }
+
+        private void ForgetDeadListeners(string scene)
+        {
+            _singleton!.onGoldChanged.RemoveDeadListeners();
+            _singleton.onDiamondsChanged.RemoveDeadListeners();
+            _singleton.onXPChanged.RemoveDeadListeners();
+        }
+
+        protected override void EachFrame()
+        {
+            if (_singleton is not { isLoaded: true } player)
+                return;
+            if (player._skipFrame)
+                player._skipFrame = false;
+            else
+                player.Step(Time.unscaledDelta, false);
+        }
+
+        protected override void WhenQuitting()
+        {
+            if (_singleton is { isLoaded: true, shouldSave: true } player)
+                SaveManager.Save(player, false);
+        }
+
+        protected override void WhenPaused(bool isPaused)
+        {
+            if (isPaused)
+                Leave();
+            else
+                Return();
+        }
+
+        private void Leave()
+        {
+            pausedTimestamp = DateTime.UtcNow;
+            pausedElapsed = PlatformExtrasManager.GetTimeElapsed();
+            if (_singleton is { isLoaded: true, hasContent: true } player)
+                player.ScheduleReminders(pausedTimestamp.Value);
+        }
+
+        private void Return()
+        {
+            RemoteRequest.CachedHost = 0;
+            var player = _singleton!;
+            player.refreshStatus = true;
+            NotificationManager.CancelAllLocalNotifications();
+            var away = GetTimeAway();
+            (pausedTimestamp, pausedElapsed) = (null, null);
+            player._skipFrame = true;
+            if (away > 0)
+                player.Step((float)away, true);
+        }
+
+        /// <summary>The shorter of what the two clocks say: turning one forwards gains nothing.</summary>
+        private double GetTimeAway()
+        {
+            var byDate = (DateTime.UtcNow - pausedTimestamp)?.TotalSeconds ?? double.MaxValue;
+            var byClock = PlatformExtrasManager.GetTimeElapsed() - pausedElapsed ?? double.MaxValue;
+            var away = Math.Min(byDate, byClock);
+            return away == double.MaxValue ? 0 : away;
+        }
+    }
+}
+
+public sealed class PlayerBehaviour : Player.Behaviour;

@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class UnitRefill
+{
+    public void FreeRefresh()
+    {
+        if (_isLocking || _freeAttempts <= 0)
+            return;
+        _freeAttempts--;
+        StartRefresh(true, 0);
+    }
+
+    /// <summary>The caller has just taken <see cref="costForUpdate"/> diamonds.</summary>
+    public void PaidRefresh()
+    {
+        var price = costForUpdate;
+        if (_isLocking)
+        {
+            Player.current.ReturnCost(new(GameCurrency.Diamonds, price));
+            return;
+        }
+        (_previousCost, costForUpdate) = (price, price + _previousCost);
+        if (_updateOnUtc - DateTime.UtcNow < MinTimeToUpdate)
+            StartNewDay();
+        StartRefresh(true, price);
+    }
+
+    private void StartRefresh(bool paidRefresh, int price) =>
+        Player.current.hostBehaviour.StartCoroutine(Refresh(paidRefresh, price));
+
+    /// <param name="price">Diamonds that have been taken.</param>
+    private IEnumerator Refresh(bool paidRefresh, int price)
+    {
+        if (_isLocking)
+            yield break;
+        _isLocking = true;
+        var loading = Shop2Popup.s_isOpen ? LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1) : null;
+        try
+        {
+            var cost = new GameCost(GameCurrency.Diamonds, price);
+            var operation = new UnitRefillOperation(ExchangeOperation.GetTimestamp(), cost, paidRefresh);
+            using var request = Remote.ReserveExchangeOperation(operation.ToJson());
+            while (request.status == RemoteRequestStatus.Working)
+                yield return null;
+            if (request.status != RemoteRequestStatus.OK)
+            {
+                OfflineRefresh();
+                yield break;
+            }
+            if (request.result.Object("exchangeOperation") is { } accepted)
+                operation = new UnitRefillOperation(accepted);
+            yield return Reserve(operation, cost);
+        }
+        finally
+        {
+            _isLocking = false;
+            if (loading != null)
+                loading.Close();
+        }
+        onRefresh.Fire(this);
+    }
+
+    private static IEnumerator Reserve(UnitRefillOperation operation, GameCost cost)
+    {
+        var player = Player.current;
+        // The operation takes the diamonds itself, so that it can give them back when the server refuses it.
+        if (cost.value > 0)
+            player.ReturnCost(cost);
+        player.AddExchangeOperation(operation);
+        var save = SaveManager.Save(player, false);
+        while (!save.IsCompleted)
+            yield return null;
+    }
+
+    /// <summary>Rolls until enough has changed.</summary>
+    public void OfflineRefresh()
+    {
+        var before = GetCurrentSlots();
+        for (var i = 0; i < MaxRolls && !UpdateSlots(before); i++) { }
+        Player.current.Save(false);
+        Player.current.LogAction("shop.refill.refresh", new JObject { ["updateOnUtc"] = _updateOnUtc });
+        onRefresh.Fire(this);
+    }
+
+    /// <summary>Rolls every slot; the second of a pair never repeats the first. True when enough has changed.</summary>
+    public bool UpdateSlots(string?[] currSlots)
+    {
+        var (banned, changed) = ("", 0);
+        for (var i = 0; i < _slots.Length; i++)
+        {
+            var slot = _slots[i];
+            slot.bannedUnitName = banned;
+            slot.Refresh();
+            if (slot.creature is not { } unit)
+                continue;
+            if (i % 2 == 0)
+                banned = unit.className;
+            if (!string.IsNullOrEmpty(currSlots[i]) && currSlots[i] != unit.className)
+                changed++;
+        }
+        return changed >= MinCountDifferentUnit;
+    }
+}

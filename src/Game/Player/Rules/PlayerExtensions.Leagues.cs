@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+public static partial class PlayerExtensions
+{
+    private static JArray? Leagues(Player player) => player.cache.vars.raw.Array("leagues");
+
+    private static Tables.LeagueInfo LeagueByTable(Player player) =>
+        Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)];
+
+    public static Tables.LeagueInfo GetLeague(this Player player) =>
+        GetLeagueIndex(player) is >= 0 and var index ? ReadLeague(player, index) : LeagueByTable(player);
+
+    /// <summary>The league above the player's. Without one it is his own.</summary>
+    public static Tables.LeagueInfo GetNextLeague(this Player player, out bool hasLeague)
+    {
+        var index = GetLeagueIndex(player);
+        hasLeague = index >= 0 && index + 1 < Leagues(player).Count();
+        return hasLeague ? ReadLeague(player, index + 1) : LeagueByTable(player);
+    }
+
+    /// <summary>-1 when the server has set no leagues.</summary>
+    public static int GetLeagueIndex(this Player player)
+    {
+        if (Leagues(player) is not { Count: > 0 } leagues)
+            return -1;
+        var index = 0;
+        while (index < leagues.Count && player.cache.rating >= leagues[index].Int("RatingMin"))
+            index++;
+        return Math.Max(0, index - 1);
+    }
+
+    private static Tables.LeagueInfo ReadLeague(Player player, int index)
+    {
+        var entry = Leagues(player)![index];
+        var id = entry.String("Id");
+        var row = Array.FindIndex(Tables.Leagues, league => league.Id == id);
+        if (string.IsNullOrEmpty(id) || row < 0)
+            return LeagueByTable(player);
+        var league = Tables.Leagues[row];
+        var rating = entry.Int("RatingMin", -1);
+        return league with { Type = entry.Int("Type"), RatingMin = rating < 0 ? league.RatingMin : rating };
+    }
+}

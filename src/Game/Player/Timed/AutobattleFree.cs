@@ -1,0 +1,74 @@
+namespace Hexbanner;
+
+/// <summary>Battles in which the computer may play for the player at no cost. They come back one by one.</summary>
+public sealed class AutobattleFree
+{
+    public readonly Event onUpdateAttempts = new();
+    public int Attempts;
+    public int MaxAttempts;
+
+    /// <summary>This battle has taken its attempt.</summary>
+    public bool Locking;
+
+    public float _cooldown;
+    public float _timeSinceAttempt;
+
+    /// <summary>Takes the server's variables.</summary>
+    public void InitParams()
+    {
+        var vars = Player.current.cache.vars;
+        (MaxAttempts, _cooldown) = (vars.autobattleFreeAttemptCount, vars.autobattleReloadPeriod);
+    }
+
+    public void Consume()
+    {
+        var player = Player.current;
+        if (Locking || player.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
+            return;
+        Locking = true;
+        if (Attempts == 0)
+            return;
+        if (Attempts == MaxAttempts)
+            _timeSinceAttempt = 0;
+        player.allFreeAutobattleAttempts++;
+        Attempts--;
+        onUpdateAttempts.Fire();
+        player.LogAction("autobattleFree", new JObject
+        {
+            ["attempts"] = Attempts,
+            ["maxAttempts"] = MaxAttempts,
+            ["timeSinceAttempt"] = _timeSinceAttempt,
+            ["cooldown"] = _cooldown,
+        });
+    }
+
+    public void Step(float dt)
+    {
+        if (Attempts >= MaxAttempts)
+            return;
+        _timeSinceAttempt += dt;
+        while (_timeSinceAttempt >= _cooldown && Attempts < MaxAttempts)
+        {
+            _timeSinceAttempt -= _cooldown;
+            Attempts++;
+            if (Attempts == MaxAttempts)
+                _timeSinceAttempt = 0;
+            onUpdateAttempts.Fire();
+        }
+    }
+
+    public void WriteJson(JObject data)
+    {
+        data["count"] = Attempts;
+        if (Attempts < MaxAttempts)
+            data["time"] = _timeSinceAttempt;
+    }
+
+    public void ReadJson(JObject? data)
+    {
+        // Or a save that is read before the first call would have no attempts left.
+        InitParams();
+        Attempts = data is null ? MaxAttempts : Math.Clamp(data.Int("count"), 0, MaxAttempts);
+        _timeSinceAttempt = Attempts == MaxAttempts ? 0 : Math.Max(0, data.Float("time"));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Hexbanner;
+
+// Victories one after the other make the army stronger, on the map of the story and on each island apart.
+public sealed partial class Player
+{
+    public const int NoFury = 100;
+
+    private ref int GetStreak(AdditionalContentType type)
+    {
+        switch (type)
+        {
+            case AdditionalContentType.Sand1: return ref _sandWinStreak;
+            case AdditionalContentType.Volcano0: return ref _volcanoWinStreak;
+            default: return ref _campaignWinStreak;
+        }
+    }
+
+    private ref float GetFuryTimer(AdditionalContentType type)
+    {
+        switch (type)
+        {
+            case AdditionalContentType.Sand1: return ref _timeLastSandWin;
+            case AdditionalContentType.Volcano0: return ref _timeLastVolcanoWin;
+            default: return ref _timeLastCampaignWin;
+        }
+    }
+
+    /// <summary>After a battle on one of the maps.</summary>
+    public void UpdateCampaignFury(int furyStep, float furyTimer, AdditionalContentType additionalContentType)
+    {
+        var vars = cache.vars;
+        var (maxPercent, maxTimer) = additionalContentType switch
+        {
+            AdditionalContentType.Sand1 => (vars.sandFuryMaxPercent, vars.sandFuryMaxTimer),
+            AdditionalContentType.Volcano0 => (vars.volcanoFuryMaxPercent, vars.volcanoFuryMaxTimer),
+            AdditionalContentType.Unknown => (vars.storyFuryMaxPercent, vars.storyFuryMaxTimer),
+            _ => (0, -1),
+        };
+        if (maxTimer < 0)
+            return;
+        ref var streak = ref GetStreak(additionalContentType);
+        streak = Math.Min(maxPercent, Math.Max(streak + furyStep, NoFury));
+        ref var timer = ref GetFuryTimer(additionalContentType);
+        timer = Math.Min(maxTimer, Math.Max(timer + furyTimer, 0));
+    }
+
+    /// <summary>
+    /// The fury that a battle uses, in percent or as a factor. It loses <paramref name="battlePercent"/> for every
+    /// <paramref name="battleSeconds"/> since the victory.
+    /// </summary>
+    public float GetCurrentFury(bool isFactor, int battlePercent, float battleSeconds, AdditionalContentType additionalContentType)
+    {
+        var percent = GetStreak(additionalContentType);
+        if (battlePercent > 0 && battleSeconds > 0)
+        {
+            var elapsed = (percent - NoFury) / battlePercent * battleSeconds - GetFuryTimer(additionalContentType);
+            if (elapsed > 0)
+                percent -= battlePercent * (int)(elapsed / battleSeconds);
+        }
+        return isFactor ? percent / 100f : percent;
+    }
+
+    public string GetCurrentFuryTimer(AdditionalContentType additionalContentType) =>
+        Utilities.MakeTimeOneComponent((long)MathF.Ceiling(GetFuryTimer(additionalContentType)));
+}

@@ -1,0 +1,54 @@
+namespace Hexbanner.Tests;
+
+public sealed class DuelRecordTests : GameTest
+{
+    private static PlayerDuelSettings Settings(int wins, float time = 0)
+    {
+        var settings = new PlayerDuelSettings();
+        settings.ReadJson(new JObject { ["winCount"] = wins, ["winTime"] = time });
+        return settings;
+    }
+
+    private static (int Wins, float Time) Read(PlayerDuelSettings settings)
+    {
+        var json = new JObject();
+        settings.WriteJson(json);
+        return (json.Int("winCount"), json.Float("winTime"));
+    }
+
+    [Theory]
+    [InlineData(10, 20, 20, 50, 11)]
+    [InlineData(20, 0, 0, 0, 20)]
+    [InlineData(35, 0, 0, 0, 20)]
+    public void Each_win_pays_less_than_the_last(int wins, int gold, int loss, int xp, int winsAfter)
+    {
+        var settings = Settings(wins);
+        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (100, 100, 50);
+        settings.ConfigurationBattleResult(new BattleScene(), 1);
+        Assert.Equal((gold, loss, xp), (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp));
+        Assert.Equal(winsAfter, Read(settings).Wins);
+    }
+
+    [Theory]
+    [InlineData(3600, 1, 100)]
+    [InlineData(0, 3, 7300)] // turned off
+    public void A_win_is_forgotten_after_each_cooldown(float cooldown, int wins, float time)
+    {
+        Player.current.cache.vars.raw = new JObject { ["cooldownWin"] = cooldown };
+        var settings = Settings(3);
+        settings.Step(7300);
+        Assert.Equal((wins, time), Read(settings));
+    }
+
+    [Fact]
+    public void A_pending_duel_is_written_shortly()
+    {
+        var duel = new PlayerPendingDuel { enemyId = 5, randomId = 9 };
+        Assert.Equal("""{"enemyId":5,"win":false,"isArena":false,"isHunt":false,"onlineLoss":0.0}""", duel.ToJson().ToJson());
+        (duel.win, duel.isOnline, duel.kills, duel.enemyLossFactor, duel.onlineLoss) = (true, true, 12, 0.5f, 0.25f);
+        var read = new PlayerPendingDuel();
+        read.FromJson((JObject)JValue.FromJson(duel.ToJson().ToJson())!);
+        Assert.Equal(duel.MakeData(), read.MakeData());
+        Assert.Equal(0, read.randomId);
+    }
+}

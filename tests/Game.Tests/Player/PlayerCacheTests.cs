@@ -1,0 +1,93 @@
+namespace Hexbanner.Tests;
+
+public sealed class PlayerCacheTests : GameTest
+{
+    private static PlayerCache cache => Player.current.cache;
+    private static PlayerCacheVars vars => cache.vars;
+
+    private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
+
+    [Fact]
+    public void Variables_keep_to_what_the_server_sent_last()
+    {
+        Assert.Equal((4, 0.5f, true, 5), (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
+        Assert.Null(vars.externalShopPlatforms);
+        cache.StatusFromJson(Json("""{"vars": {"aiBattleMinRound": 4.7, "aiBattleGoldFactor": 10, "unitsRefillEnable": null, "unitRefillSlotsCount": 3}}"""), update: false);
+        Assert.Equal((4, 10f, false, 5), (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
+
+        cache.StatusFromJson(Json("""{"vars": {"unitRefillSlotsCount": 8, "FreeChestResDropStartLevel": 9}}"""), update: true);
+        cache.StatusFromJson(Json("""{"rating": 5}"""), update: true);
+        Assert.Equal((10f, 8, 9), (vars.aiBattleGoldFactor, vars.unitRefillSlotsCount, vars.freeChestResDropStartLevel));
+
+        cache.StatusFromJson(new JObject(), update: false);
+        Assert.Equal((0.5f, 5, 6), (vars.aiBattleGoldFactor, vars.unitRefillSlotsCount, vars.freeChestResDropStartLevel));
+    }
+
+    [Fact]
+    public void Status_changes_only_what_it_names()
+    {
+        cache.StatusFromJson(Json("""{"userId": "7", "name": "Aldwin", "rating": 700, "registrationTime": "2024-05-01T10:00:00Z", "isRegistered": true, "userEmail": "a@b.c"}"""), update: false);
+        cache.StatusFromJson(Json("""{"name": "", "userEmail": null, "registrationTime": "soon", "isRegistered": null, "offers": null, "clans": null}"""), update: false);
+        Assert.Equal(("7", null, 700, false, ""), (cache.userId, cache.name, cache.rating, cache.isRegistered, cache.userEmail));
+        Assert.Equal(new DateTime(2024, 5, 1, 10, 0, 0, DateTimeKind.Utc), cache.registerTimeUtc);
+    }
+
+    [Fact]
+    public void A_stored_record_brings_everything_back()
+    {
+        cache.FromJson(Json("""
+            {
+              "remoteToken": "token", "remoteEmail": "a@b.c", "isReserved": true, "remoteReservePassword": "x",
+              "status": {
+                "userId": "7", "registration": 1, "reservedLogin": 1, "name": "Aldwin", "rating": 700, "purchases": 2, "recentPayment": 5,
+                "newGameTime": "2024-05-01T10:00:00Z", "diamondToBlessing": 0.5, "reserveEmail": true, "seasonInit": true,
+                "offers": {"available": [{"id": 4, "type": "bundle"}], "accepted": [7], "ended": [9]},
+                "events": {"available": [{"id": 3, "type": "main", "to": "2030-01-01T00:00:00Z"}, {"id": 0, "type": "main"}]},
+                "informing": {"message": 5}, "clans": {"id": 12, "name": "Wolves", "chatTimeouts": [5, 10.5], "chatMessagesPeriod": 7},
+                "vars": {"maxAmountMedals": 3}, "activeRemoteMessages": [{"id": 5, "shows": 1}]
+              },
+              "tracking": {"reported": true, "store": "shop", "source": {"v": " friend ", "p": 2}, "friend": " "}
+            }
+            """));
+        var before = cache.ToJson().ToJson();
+        Assert.Contains("\"source\":{\"v\":\"friend\",\"p\":2}", before, StringComparison.Ordinal);
+        cache.Reset();
+        Assert.Equal((null, 0, ""), (cache.remoteToken, cache.rating, cache.clans.name));
+        cache.FromJson(Json(before));
+        Assert.Equal(before, cache.ToJson().ToJson());
+        Assert.Equal((1, 5, 12, 3), (cache.events.events.Count, cache.informing.id, cache.clans.id, cache.vars.maxAmountMedals));
+    }
+
+    [Theory]
+    [InlineData("""{"id": 40, "lastIdMessages": 300, "maxIdMessages": 400}""", 0, 0)] // another clan's chat begins anew
+    [InlineData("""{"id": 40, "maxIdMessages": 90}""", 90, 90)]
+    [InlineData("""{"id": 12, "maxIdMessages": 400}""", 100, 400)]
+    [InlineData("""{"name": null, "chestsTable": null}""", 100, 200)]
+    public void Clan_messages_are_read_up_to_the_last_one_that_there_is(string status, long read, long newest)
+    {
+        cache.clans.ReadJson(Json("""{"id": 12, "lastIdMessages": 100, "maxIdMessages": 200, "chatMessagesPerPeriod": 0}"""), false);
+        cache.clans.ReadJson(Json(status), true);
+        Assert.Equal((read, newest, 1), (cache.clans.lastIdMessages, cache.clans.maxIdMessages, cache.clans.chatMessagesPerPeriod));
+    }
+
+    [Fact]
+    public void Offers_come_by_importance_and_parents_before_children()
+    {
+        var told = 0;
+        cache.offers.onChanged.AddListener(_ => told++);
+        cache.StatusFromJson(Json("""
+            {"offers": {"available": [{"id": 4, "type": "bundle"}, {"id": 3, "type": "complexItem", "parentId": 2},
+                {"id": 2, "type": "complexBundle"}, {"id": 1, "type": "diamonds", "priority": 1}, {"id": 5}, {"id": 0, "type": "bundle"}],
+              "accepted": [7], "rejected": [7, 8, "9"], "ended": [8, 10]}}
+            """), update: true);
+        Player.current.onRemoteStatusChanged.Fire(Player.current);
+        Player.current.onRemoteStatusChanged.Fire(Player.current);
+        Assert.Equal([1, 4, 2, 3], cache.offers.offers.Select(offer => offer.id));
+        Assert.Equal(
+            [OfferStatus.Accepted, OfferStatus.Rejected, OfferStatus.None, OfferStatus.Ended],
+            new[] { 7, 8, 9, 10 }.Select(cache.offers.CheckOffer));
+        Assert.Equal(1, told);
+        cache.offers.ReadJson(Json("""{"acceptedAdd": [8], "rejectedAdd": [7]}"""));
+        Assert.Equal((OfferStatus.Accepted, OfferStatus.Accepted), (cache.offers.CheckOffer(7), cache.offers.CheckOffer(8)));
+    }
+}
