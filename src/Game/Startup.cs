@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>What every host does before the first scene: the window, the tests and the workbench.</summary>
 public static class Startup
 {
-    public const string FirstScene = "Sample";
+    public const string FirstScene = "main";
 
     public static void Register()
     {

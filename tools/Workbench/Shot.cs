@@ -7,8 +7,8 @@ internal static class Shot
 {
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--size 1280x720] [--out FILE] | --list",
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, and --play taps through battles by itself")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -59,11 +59,13 @@ internal static class Shot
         var times = arguments.Numbers("at", "0.5").Order().ToArray();
         var file = arguments.Text("out", Path.Combine("artifacts", "shots", name.Replace('/', '-') + ".png"));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var player = arguments.Has("play") ? new TapPlayer() : null;
         foreach (var time in times)
         {
             while (Time.unscaled + Time.Step / 2 < time)
             {
                 Feed(taps);
+                player?.Step();
                 WindowHost.Step();
             }
             var own = times.Length == 1 ? file : WithTime(file, time);

@@ -178,7 +178,8 @@ public sealed class Transform : EngineObject
         if (parent is null)
             World.roots.Remove(gameObject);
         else
-            parent.children.Remove(this);
+            // Whole families go from the last child to the first.
+            parent.children.RemoveAt(parent.children.LastIndexOf(this));
         parent = null;
     }
 

@@ -1,33 +1,34 @@
-// What the game's data asks of exchange operations and chests, until these land themselves: delete this file then.
+// What the game's data asks of single exchange operations, until these land themselves: delete this file then.
 namespace Hexbanner;
 
 public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
 
-public abstract class ExchangeOperation(long timestamp)
+public abstract class AwaitedOperation(long timestamp) : ExchangeOperation
 {
-    public static long GetTimestamp() => (DateTime.UtcNow - DateTime.UnixEpoch).Ticks;
     public long timestamp { get; } = timestamp;
-    public virtual bool Apply() => true;
-    public virtual JObject ToJson() => new() { ["timestamp"] = timestamp };
-    public bool IdentifiedByJson(JObject json) => json.Long("timestamp") == timestamp;
+    public override bool Apply() => true;
+    public override void Rollback() { }
+    public override JObject ToJson() => new() { ["timestamp"] = timestamp };
+    public override void FromJson(JObject json) { }
+    public override bool IdentifiedByJson(JObject? json) => json.Long("timestamp") == timestamp;
 }
 
 public sealed class CraftItemOperation(long timestamp, CraftingRecipe recipe, List<CraftingResourceCost> resourceCost, int amount)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public CraftItemOperation(JObject json) : this(json.Long("timestamp"), null!, [], 1) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>, int) order = (recipe, resourceCost, amount);
 }
 
 public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>) order = (amulet, resourceCost);
 }
 
 public sealed class ChestOperation(long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, ChestResult? chestResult)
-    : ExchangeOperation(timestamp)
+    : AwaitedOperation(timestamp)
 {
     public ChestOperation(JObject json) : this(json.Long("timestamp"), ChestType.Premium, default, 4, -1, null) { }
     public readonly (ChestType, GameCost, int, int, ChestResult?) order = (chestType, cost, serverId, offerId, chestResult);
@@ -42,7 +43,7 @@ public sealed class ChestResultResources(string id, int amount) : ChestResult
     public override void Apply() => Player.current.AddItemResource(id, amount);
 }
 
-public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : ExchangeOperation(timestamp)
+public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : AwaitedOperation(timestamp)
 {
     public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
     public readonly (GameCost, bool) order = (cost, paidRefresh);

@@ -1,28 +1,5 @@
-// What settings, accounts and feedback ask of the server, until the connection and the ways to sign in land themselves:
-// there is none, and everybody is a guest. Delete this file then.
+// The ways to sign in, until they land themselves: everybody is a guest. Delete this file then.
 namespace Hexbanner;
-
-public static partial class Remote
-{
-    /// <summary>Tests put a server of their own here.</summary>
-    internal static Func<string, JObject, RemoteRequest> send = SendNowhere;
-
-    internal static RemoteRequest SendNowhere(string action, JObject fields) => new();
-
-    public static RemoteRequest CheckEmail(string email, string? name, string password) =>
-        send("checkEmail", new() { ["name"] = name, ["email"] = email, ["password"] = password });
-
-    public static RemoteRequest RegisterEmail(string? name, string email, string password) =>
-        send("registerEmail", new() { ["name"] = name, ["email"] = email, ["password"] = password });
-
-    public static RemoteRequest ReserveEmail(string email) => send("reserveEmail", new() { ["email"] = email });
-    public static RemoteRequest ResetEmailPassword(string email) => send("resetEmailPassword", new() { ["email"] = email });
-    public static RemoteRequest ChangeNickname(string nickname) => send("changeNickname", new() { ["nickname"] = nickname });
-    public static RemoteRequest ReportFeedback(string body) => send("ReportFeedback", new() { ["body"] = body });
-
-    public static RemoteRequest GetPrivacy(string type) =>
-        send("GetPrivacy", new() { ["type"] = type, ["language"] = Localization.GetSystemLanguageCode() });
-}
 
 public abstract partial class RegisterProvider
 {

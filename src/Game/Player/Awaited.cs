@@ -1,14 +1,16 @@
-// What save and sign-in bring to the player, until they land themselves: delete this file then.
+// What saves take along of parcels and offers, until these land themselves: delete this file then.
 namespace Hexbanner;
 
 public sealed partial class Player
 {
-    protected override void DoAwake() => isLoaded = true;
+    public JValue? ConsumedParcelsDump(out int cookie) { cookie = 0; return null; }
+    public void ConsumedParcelsDumpClear(int cookie) { }
+    public void ConsumedParcelsRecover(JValue? data) { }
+}
 
-    public bool AddExchangeOperation(ExchangeOperation operation) => operation.Apply();
-
-    public void ReportAdditionalContent(string type, string node, bool win, int percent) { }
-
-    public void ReportMainEvent(
-        string[] killed, int healed, string[] army, string[]? teamStat, int onlinePoints, string[]? patrolStat, int battleTime) { }
+public sealed partial class Offers
+{
+    public JValue? DumpSave(out int cookie) { cookie = 0; return null; }
+    public void DumpClear(int cookie) { }
+    public void DumpRecover(JValue? data) { }
 }

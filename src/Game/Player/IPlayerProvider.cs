@@ -7,12 +7,14 @@ public interface IPlayerProvider
     CreatureFaction faction { get; }
     string? skinId { get; }
 
-    int GetAttributeValue(PlayerAttribute attribute, int preset);
+    /// <summary>A hero who only leads an army has none.</summary>
+    int GetAttributeValue(PlayerAttribute attribute, int preset) => 0;
 }
 
 public interface ISpellProvider
 {
-    int runes { get; }
+    /// <summary>What he has left between battles.</summary>
+    int runes => 0;
 
     /// <summary>The names of the spells, tree by tree.</summary>
     IEnumerable<IEnumerable<string>>? GetSpellNames();

@@ -87,7 +87,7 @@ public sealed partial class Player
     public readonly PlayerDuelSettings duelSettings = new();
     public PlayerPendingDuel? pendingDuel;
     public int _eventmainId, _eventmainCounter, _additionalCounter;
-    public JArray? _eventmainData = [], _additionalContentData = [];
+    public JArray _eventmainData = [], _additionalContentData = [];
 
     // What comes with time.
     public readonly ChestFree chestFree = new();

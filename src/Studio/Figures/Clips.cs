@@ -1,13 +1,16 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A named animation of a creature: one motion, or two layers for a mount and its rider. The first layer sets the length; the
-/// labels are those of the first layer that has any.
+/// A named animation of a creature: one motion, or two layers for a mount and its rider. The labels are those of the
+/// first layer that has any.
 /// </summary>
 public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
 {
-    public float Seconds => Layers[0].Seconds;
-    public bool Loop => Layers[0].Loop;
+    /// <summary>Sets the length. What happens once on a mount that stands about is over after that once.</summary>
+    Motion Leading => Layers.FirstOrDefault(l => !l.Loop) ?? Layers[0];
+
+    public float Seconds => Leading.Seconds;
+    public bool Loop => Leading.Loop;
     public IReadOnlyList<(float Time, string Name)> Labels => Layers.Select(l => l.Labels).FirstOrDefault(l => l.Count > 0) ?? [];
 
     public Pose At(float time, Figure figure)

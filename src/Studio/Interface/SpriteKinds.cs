@@ -43,6 +43,7 @@ static class SpriteKinds
         ["paper"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Paper(c, r with { Top = 8, Bottom = r.Bottom - 14 }))]),
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
+        ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
         ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
         ["plate"] = new("own|enemy|paper|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
         ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c => HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
@@ -152,6 +153,12 @@ static class SpriteKinds
         Standing(canvas, who, height);
         canvas.Restore();
     });
+
+    static void Circle(SKCanvas canvas, float size, SKColor colour)
+    {
+        using var line = Shading.Stroke(colour, 5);
+        canvas.DrawCircle(size / 2, size / 2, size / 2 - 6, line);
+    }
 
     static void Stars(SKCanvas canvas, int filled)
     {

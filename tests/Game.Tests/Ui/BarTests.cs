@@ -10,16 +10,6 @@ public class BarTests : GameTest
         row = new GameObject("row").transform;
     }
 
-    private static void Answer(bool yes)
-    {
-        RunSeconds(0.6f);
-        var prompt = EngineObject.FindObjectOfType<PromptPopup>()!;
-        var pixel = Camera.main!.WorldToScreen((yes ? prompt.yesButton : prompt.noButton).transform.position);
-        InputFeed.TouchDown(0, pixel);
-        InputFeed.TouchUp(0, pixel);
-        RunSeconds(0.6f);
-    }
-
     [Theory]
     [InlineData(7, true, 0, 10)]
     [InlineData(7, false, 7, 3)]
@@ -32,7 +22,7 @@ public class BarTests : GameTest
         Run(1);
         Assert.Equal("3/10", bar.amountText.text);
         bar.button!.DoTap();
-        Answer(yes);
+        Prompts.Answer(yes);
         Assert.Equal((left, runes), (player.diamonds, player.runes));
         Assert.Equal(yes && left == diamonds, EngineObject.FindObjectOfType<AlertPopup>() is not null);
     }

@@ -1,29 +1,32 @@
-using System.Diagnostics;
-
 namespace Hexbanner.Workbench;
 
+/// <summary>Whole battles between armies that are drawn anew each time, with heroes and all their spells.</summary>
 internal static class BattleBenchmarks
 {
-    private const int Battles = 300;
-    private const int Leadership = 1300;
+    private const int Battles = 800;
 
     [Benchmark("battle")]
-    private static IEnumerable<Measured> Play()
+    private static IEnumerable<Measured> Battle()
     {
-        // The first ones pay for reading and compiling.
-        Play(700);
-        yield return new Measured("battles without a window, a second", Battles / Play(Battles), "", 200, 50);
+        // Until the compiler has seen everything.
+        Play(1, Battles, new());
+        var computer = new TimedComputer();
+        var before = Environment.CpuUsage.TotalTime;
+        Play(Battles + 1, Battles, computer);
+        var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+        yield return new("battles of two computers, one core", Battles / seconds, "a second", 200, 50);
+        computer.times.Sort();
+        yield return new("decision of the computer, mean", computer.times.Average(), "ms", 0.08, 8);
+        yield return new("decision of the computer, 99 %", computer.times[computer.times.Count * 99 / 100], "ms", 2, 8);
     }
 
-    private static double Play(int battles)
+    private static void Play(int seed, int battles, TimedComputer computer)
     {
-        var watch = Stopwatch.StartNew();
-        for (var seed = 1; seed <= battles; seed++)
+        for (var end = seed + battles; seed < end; seed++)
         {
-            var draws = new BattleRandom(seed);
-            var (left, right) = (BattleArmy.Draw(draws, Leadership), BattleArmy.Draw(draws, Leadership));
-            new SimulatedBattle(seed, left, right, new HitNearest(seed)).Run();
+            computer.random = new BattleRandom(seed);
+            var (left, right) = SimulateCommand.DrawArmies(seed);
+            new SimulatedBattle(seed, left, right, computer).Run();
         }
-        return watch.Elapsed.TotalSeconds;
     }
 }

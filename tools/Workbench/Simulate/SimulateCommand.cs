@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Hexbanner.Workbench;
@@ -7,8 +6,8 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
-    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay]",
-        "lets the computer fight itself without a window; ARMY is like Footman:48,Archer:30, and drawn where it is left out")]
+    [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--seen] [--explain]",
+        "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -16,34 +15,48 @@ internal static class SimulateCommand
         var (left, right) = (ReadArmy(arguments, "left"), ReadArmy(arguments, "right"));
         var ends = new int[Enum.GetValues<SimulationEnd>().Length];
         var (rounds, faults) = (0, 0);
+        AILogicState.debugAI = arguments.Has("explain");
         Log.output = (level, text) =>
         {
-            if (level != LogLevel.Error)
-                return;
-            faults++;
-            Console.Error.WriteLine(text);
+            if (level == LogLevel.Error)
+                faults++;
+            if (level == LogLevel.Error || AILogicState.debugAI)
+                Console.WriteLine(text);
         };
 
-        var watch = Stopwatch.StartNew();
+        var computer = new TimedComputer();
+        var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < battles; i++, seed++)
         {
-            var draws = new BattleRandom(seed);
-            var (ours, theirs) = (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
-            var before = faults;
-            var battle = new SimulatedBattle(seed, ours, theirs, new HitNearest(seed));
+            var (ours, theirs) = DrawArmies(seed, left, right);
+            var faultsBefore = faults;
+            computer.random = new BattleRandom(seed);
+            var battle = new SimulatedBattle(seed, ours, theirs, computer);
             var end = battle.Run();
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
-            if (battles <= 20 || faults > before)
+            if (battles <= 20 || faults > faultsBefore)
                 Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
                 faults++;
+            if (arguments.Has("seen") && !LooksTheSame(battle, seed, ours, theirs, computer))
+                faults++;
         }
-        var seconds = watch.Elapsed.TotalSeconds;
+        var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{battles} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / battles:0.0} rounds; {battles / seconds:0} a second; {faults} faults"));
+            $"{battles} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / battles:0.0} rounds; {faults} faults"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{battles / seconds:0} battles a second of one core; {computer.times.Average():0.000} ms for a decision"));
         return faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>The given armies, or any that are as strong.</summary>
+    internal static (BattleArmy left, BattleArmy right) DrawArmies(
+        int seed, BattleArmy? left = null, BattleArmy? right = null)
+    {
+        var draws = new BattleRandom(seed);
+        return (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
     }
 
     private static BattleArmy? ReadArmy(Arguments arguments, string side)
@@ -58,18 +71,39 @@ internal static class SimulateCommand
         }
     }
 
+    /// <summary>Whether the battle goes the same way with all its pictures, at any speed.</summary>
+    private static bool LooksTheSame(
+        SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs, TimedComputer computer)
+    {
+        foreach (var speed in (float[])[1, 3.8f])
+        {
+            World.Reset();
+            computer.random = new BattleRandom(seed);
+            var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
+            seen.Run();
+            if (TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}"))
+                return false;
+        }
+        World.Reset();
+        return true;
+    }
+
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
         var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
         again.Run();
+        return !TellDifference(battle, again, $"Battle {seed} of {left} against {right} differs from its replay");
+    }
+
+    private static bool TellDifference(SimulatedBattle battle, SimulatedBattle again, string fault)
+    {
         var difference = battle.record.FindDifference(again.record);
         if (difference < 0)
-            return true;
+            return false;
         var json = new JObject();
         battle.record.entries[difference].decision.WriteJson(json);
-        Console.Error.WriteLine(
-            $"Battle {seed} differs from its replay after decision {difference}, {json.ToJson()}: {left} against {right}");
-        return false;
+        Console.Error.WriteLine($"{fault} after decision {difference}, {json.ToJson()}.");
+        return true;
     }
 }

@@ -1,26 +1,146 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-/// <summary>The clock of a turn in live battles.</summary>
-public partial class BattleSceneTimer : Component
+/// <summary>
+/// The clock of live battles: each team has a store of seconds, which grows at the start of its turns. It stands
+/// still as long as nobody sees it.
+/// </summary>
+public sealed partial class BattleSceneTimer : Component
 {
+    private const float FadePerFrame = 0.05f;
+    private const float DegreesPerFrame = -3;
+
+    /// <summary>With more seconds than these nobody needs to hurry.</summary>
+    private const float Plenty = 11;
+
+    /// <summary>What fades with the marker of the player's turn is the whole clock.</summary>
+    public QvSprite playerTurn;
+
+    public QvSprite enemyTurn;
+
+    /// <summary>Turns when the time is up and the other device still has to say so.</summary>
+    public QvSprite refreshIcon;
+
+    public QvSprite enemyTurnIcon;
+    public QvSprite playerTurnIcon;
+    public QvTextMesh timerLabel;
+    public TextMesh charSize;
+
+    /// <summary>The player's team is on turn.</summary>
     public bool isPlayer;
+
     public PlayerSide side;
     public float enemyTimer;
     public float playerTimer;
-    public int currentRound;
     public Tables.TurnTimeData turnTime = Tables.TurnTime;
-    public QvSprite? enemyTurn;
-    public QvSprite? playerTurn;
+    public int currentRound;
+    public bool armageddonMode;
 
-    /// <summary>Turns that ran out one after the other.</summary>
+    /// <summary>Turns that the player let run out, one after the other.</summary>
     public int defenseCount;
 
-    /// <summary>The clock is shown and has run out.</summary>
-    public bool isOver => false;
+    private Routine? _countdown;
+    private Routine? _refresh;
 
-    /// <summary>The seconds for a new turn, from those left over.</summary>
-    public float Increment(float time) => time;
+    private bool isShown => playerTurn.opacityController is not { opacity: 0 };
 
-    public void Tick() { }
-    public void StopTick() { }
+    /// <summary>The player's time is up.</summary>
+    public bool isOver => isShown && playerTimer <= 0;
+
+    public int GetMax() => Choose(turnTime.EarlyMax, turnTime.LateMax, turnTime.ArmageddonMax);
+    public int GetMin() => Choose(turnTime.EarlyMin, turnTime.LateMin, turnTime.ArmageddonMin);
+    public int GetIncrement() => Choose(turnTime.EarlyIncrement, turnTime.LateIncrement, turnTime.ArmageddonIncrement);
+
+    /// <summary>The rule of the battle's phase; a phase without one keeps that of the phase before it.</summary>
+    private int Choose(int early, int late, int armageddon)
+    {
+        if (armageddonMode && armageddon > 0)
+            return armageddon;
+        return currentRound >= turnTime.LateRound && late > 0 ? late : early;
+    }
+
+    /// <summary>The seconds for a new turn, from those left over. Who has saved more than the maximum keeps it.</summary>
+    public float Increment(float time)
+    {
+        var left = time - 1;
+        var (fewest, most) = (GetMin(), GetMax());
+        var granted = Math.Max(0, left) + GetIncrement();
+        return Math.Max(left, Math.Min(Math.Max(granted, fewest), most)) + 1;
+    }
+
+    public void Tick()
+    {
+        StopTick();
+        if (isShown)
+            _countdown = StartCoroutine(CountDown());
+    }
+
+    public void StopTick()
+    {
+        if (_countdown is not null)
+            StopCoroutine(_countdown);
+        _countdown = null;
+    }
+
+    private IEnumerator CountDown()
+    {
+        while ((isPlayer && playerTimer > 0) || enemyTimer > 0)
+        {
+            HideRefreshIcon();
+            ShowSeconds(isPlayer ? playerTimer : enemyTimer);
+            if (isPlayer)
+                playerTimer -= Time.unscaledDelta;
+            else
+                enemyTimer -= Time.unscaledDelta;
+            yield return null;
+        }
+        StopRefreshIcon();
+        _refresh = StartCoroutine(ShowRefreshIcon());
+    }
+
+    private void ShowSeconds(float left)
+    {
+        var icon = side == PlayerSide.Player ? playerTurnIcon : enemyTurnIcon;
+        if (left > Plenty)
+        {
+            icon.opacity = 1;
+            timerLabel.text = "";
+            return;
+        }
+        icon.opacity -= FadePerFrame;
+        var color = left > 10 ? "#fff338" : left > 5 ? "#ff8627" : "#e13d1b";
+        timerLabel.text = $"<color={color}>{(int)Math.Max(0, left)}</color>";
+    }
+
+    private IEnumerator ShowRefreshIcon()
+    {
+        timerLabel.text = "";
+        while (refreshIcon.opacity < 1)
+        {
+            refreshIcon.opacity += FadePerFrame;
+            yield return null;
+        }
+        while (true)
+        {
+            refreshIcon.transform.localAngle += DegreesPerFrame;
+            yield return null;
+        }
+    }
+
+    private void HideRefreshIcon()
+    {
+        StopRefreshIcon();
+        if (refreshIcon.opacity <= 0)
+            return;
+        refreshIcon.opacity -= FadePerFrame;
+        refreshIcon.transform.localAngle = 0;
+    }
+
+    private void StopRefreshIcon()
+    {
+        if (_refresh is not null)
+            StopCoroutine(_refresh);
+        _refresh = null;
+    }
 }

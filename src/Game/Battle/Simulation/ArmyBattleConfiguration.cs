@@ -33,15 +33,15 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
-        PlayerLocation.Left => Add(host, PlayerSide.Player),
-        PlayerLocation.Right => Add(host, PlayerSide.Enemy),
+        PlayerLocation.Left => Add(host, PlayerSide.Player, left.hero),
+        PlayerLocation.Right => Add(host, PlayerSide.Enemy, right.hero),
         _ => null,
     };
 
-    private BattleCpuPlayer Add(GameObject host, PlayerSide role)
+    private BattleCpuPlayer Add(GameObject host, PlayerSide role, ArmyHero? hero)
     {
         var side = host.AddComponent<BattleCpuPlayer>(made => made.side = role);
-        side.Setup(null, mind);
+        side.Setup(hero, mind ??= new AILogicState { random = new BattleRandom(seed) });
         return side;
     }
 }

@@ -2,11 +2,13 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>The stacks of an army, written as "Footman:48,Archer:30".</summary>
+/// <summary>The stacks of an army, and its hero if it has one, written as "Knights@15,Footman:48,Archer:30".</summary>
 public sealed class BattleArmy
 {
     private readonly BattleSlotConfiguration[] stacks;
     private readonly int[] places;
+
+    public ArmyHero? hero { get; init; }
 
     public BattleArmy(params BattleSlotConfiguration[] stacks)
     {
@@ -16,11 +18,19 @@ public sealed class BattleArmy
         places = Tables.UnitPlacement[stacks.Length - 1];
     }
 
-    public static BattleArmy Parse(string text) =>
-        new([.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(ParseStack)]);
+    public static BattleArmy Parse(string text)
+    {
+        var parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).ToList();
+        var hero = parts.FindIndex(part => part.Contains('@'));
+        if (hero < 0)
+            return new([.. parts.Select(ParseStack)]);
+        var leader = ArmyHero.Parse(parts[hero]);
+        parts.RemoveAt(hero);
+        return new([.. parts.Select(ParseStack)]) { hero = leader };
+    }
 
-    /// <summary>Five stacks of any creatures that players can have, each of the same leadership.</summary>
-    public static BattleArmy Draw(IRandom random, int leadership)
+    /// <summary>Five stacks of any creatures that players can have, each of the same leadership, and any hero.</summary>
+    public static BattleArmy Draw(IRandom random, int leadership, int heroLevel = 15)
     {
         var choice = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer()).ToList();
         var stacks = new BattleSlotConfiguration[5];
@@ -31,7 +41,8 @@ public sealed class BattleArmy
             choice.RemoveAt(drawn);
             stacks[i] = new() { creature = creature, count = Math.Max(1, leadership / creature.leadership) };
         }
-        return new(stacks);
+        var faction = (CreatureFaction)random.Range(1, Tables.Factions.Length);
+        return new(stacks) { hero = new(faction, heroLevel) };
     }
 
     private static BattleSlotConfiguration ParseStack(string text)
@@ -54,5 +65,9 @@ public sealed class BattleArmy
         return place >= 0;
     }
 
-    public override string ToString() => string.Join(',', stacks.Select(slot => $"{slot.creature!.className}:{slot.count}"));
+    public override string ToString()
+    {
+        var text = string.Join(',', stacks.Select(slot => $"{slot.creature!.className}:{slot.count}"));
+        return hero is null ? text : $"{hero},{text}";
+    }
 }

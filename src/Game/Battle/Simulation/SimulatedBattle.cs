@@ -9,6 +9,7 @@ public enum SimulationEnd { LeftWins, RightWins, Undecided }
 public sealed class SimulatedBattle
 {
     private const string SceneName = "simulation";
+    private const string SeenSceneName = "simulation_seen";
 
     /// <summary>
     /// Every wait is over in the next frame: the clock jumps from one thing that happens to the next.
@@ -18,20 +19,30 @@ public sealed class SimulatedBattle
     /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
     private const int MaxFrames = 200_000;
 
-    public SimulatedBattle(int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null)
+    private readonly float frameSeconds;
+
+    /// <param name="seenFrame">
+    /// Plays with all pictures, in frames of this length, to see that nothing depends on them.
+    /// </param>
+    public SimulatedBattle(
+        int seed, BattleArmy left, BattleArmy right, BattleStateBase? mind = null, float? seenFrame = null)
     {
+        frameSeconds = seenFrame ?? Jump;
         GlobalRandom.Seed(seed);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
-        Scenes.Load(SceneName);
-        World.StepFrame(Jump);
+        Scenes.Load(seenFrame is null ? SceneName : SeenSceneName);
+        World.StepFrame(frameSeconds);
         // The arena stands; now the battle begins.
-        World.StepFrame(Jump);
+        World.StepFrame(frameSeconds);
         scene = BattleScene.current;
         scene.record = record;
     }
 
     [Scene(SceneName)]
     private static void BuildArena() => BattleArena.Build(Templates.Of(BattleArena.MakePlainScene));
+
+    [Scene(SeenSceneName)]
+    private static void BuildSeenArena() => BattleArenas.Open("meadow", []);
 
     public BattleScene scene { get; }
 
@@ -46,11 +57,19 @@ public sealed class SimulatedBattle
         for (var frame = 0; !scene.isOver && scene.currentRound <= maxRounds; frame++)
         {
             if (frame == MaxFrames)
-                throw new TimeoutException($"The battle hangs in round {scene.currentRound}.");
-            World.StepFrame(Jump);
+                throw new TimeoutException(DescribeHang());
+            World.StepFrame(frameSeconds);
         }
         var winner = scene.CheckWinConditions();
         if (winner == null)
             return SimulationEnd.Undecided;
         return winner == scene.userPlayer ? SimulationEnd.LeftWins : SimulationEnd.RightWins;
-    }}
+    }
+
+    private string DescribeHang()
+    {
+        var playing = EngineObject.FindObjectsOfType<AnimationBase>().Where(animation => !animation.isFinished);
+        return $"The battle hangs in round {scene.currentRound}, in a turn of {scene.currentStack?.creature.name}. "
+            + $"Still playing: {string.Join(", ", playing.Select(animation => animation.gameObject.path))}.";
+    }
+}

@@ -14,7 +14,7 @@ public sealed partial class GameServerConfig
     /// <summary>Servers for developers: their records are enciphered, and open with a key that the server sends.</summary>
     internal static readonly List<(string Id, string Record)> s_developerServers = [];
 
-    internal static byte[] s_hostsIV = DecodeKey(settings.String("hostsIV") ?? "") is { Length: 8 } vector ? vector : new byte[8];
+    internal static byte[] s_hostsIV = FindKey("hostsIV") ?? new byte[8];
 
     public static GameServerConfig? TryFindServer(string? config, byte[]? key, out byte[]? keyUsed)
     {
@@ -62,6 +62,9 @@ public sealed partial class GameServerConfig
                 ids.Add(id);
         return ids;
     }
+
+    /// <summary>A key or vector of eight bytes from the settings, where it stands in Base64.</summary>
+    internal static byte[]? FindKey(string name) => DecodeKey(settings.String(name) ?? "") is { Length: 8 } key ? key : null;
 
     private static IEnumerable<(string Id, byte[] Key)> KeptKeys()
     {

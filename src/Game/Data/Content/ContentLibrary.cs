@@ -28,6 +28,7 @@ public static class ContentLibrary
         Read("spells", "Spells", typeof(Spell));
         // Cast by the battle itself, and never learnt.
         Read("battle", "BattleSpells", typeof(Spell));
+        Read("scripts", "BattleScripts", typeof(BattleSceneScript));
         Read("items", "Items", typeof(Item));
         Read("skins", SkinMetadata.Folder, typeof(SkinMetadata));
         Read("recipes", "Recipes", typeof(CraftingRecipe));

@@ -39,7 +39,7 @@ internal sealed class CraftingOrder<T>(T operation, Func<JObject, T> read) where
         isDone = true;
         if (player.AddExchangeOperation(operation))
             whenPaid?.Invoke();
-        var save = SaveManager.Save(player, true);
+        var save = SaveManager.Save(player, false);
         while (!save.IsCompleted)
             yield return null;
     }

@@ -5,7 +5,7 @@ public partial class MetagameScreen : Component
 {
     public static MetagameScreen? current;
 
-    public virtual bool Save(out SaveResult? save, bool createLoadingPopup)
+    public virtual bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
     {
         save = null;
         return false;

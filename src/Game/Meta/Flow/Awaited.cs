@@ -1,12 +1,5 @@
-// Scene switching and the map's record of battles, until they land themselves: delete this file then.
+// The start of the game and the map's record of battles, until they land themselves: delete this file then.
 namespace Hexbanner;
-
-public sealed class Loader
-{
-    public static Loader FinishLoading() => new();
-    public static void LoadLevel(string name) => Scenes.Load(name);
-    public object? Hide() => null;
-}
 
 public static class LoaderScreen
 {

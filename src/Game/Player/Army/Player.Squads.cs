@@ -81,6 +81,10 @@ public sealed partial class Player
                 stars += unit.level;
             }
         }
+        // The rest stays as it was, but nobody stands in two places.
+        for (var i = slot; i < SquadSize; i++)
+            if (squad.AsSpan(0, slot).Contains(squad[i]))
+                squad[i] = null;
     }
 
     private void ReportSquad()

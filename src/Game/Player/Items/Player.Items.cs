@@ -49,9 +49,7 @@ public sealed partial class Player
     /// <summary>The caller has paid, and saves.</summary>
     public void UpgradeItem(PlayerItemData? entry)
     {
-        if (entry is not ItemData owned || !_items.Contains(owned) || !owned.Upgrade())
-            return;
-        if (IsEquipPreset(mainEquipPreset) && _extraEquippedItems[mainEquipPreset].Contains(owned))
+        if (entry is ItemData owned && _items.Contains(owned) && owned.Upgrade())
             onItemUpgraded.Fire(this, owned);
     }
 

@@ -90,8 +90,19 @@ public static partial class Kit
         return row.gameObject.AddComponent<TabRow>(it => it.tabs = tabs);
     }
 
-    private static QvSpriteButton MakeButton(QvSprite face, Rect area) =>
-        face.gameObject.AddComponent<QvSpriteButton>(
+    /// <summary>Makes a picture a button of a special kind. What is added to its content goes down with the face.</summary>
+    public static T Button<T>(QvSprite face, out Transform content) where T : QvSpriteButton, new()
+    {
+        var button = MakeButton<T>(face, face.GetSpriteArea());
+        content = Group(face.transform, "content", 0, 2);
+        MoveWithFace(button, content, null);
+        return button;
+    }
+
+    private static QvSpriteButton MakeButton(QvSprite face, Rect area) => MakeButton<QvSpriteButton>(face, area);
+
+    private static T MakeButton<T>(QvSprite face, Rect area) where T : QvSpriteButton, new() =>
+        face.gameObject.AddComponent<T>(
             it => (it.TouchArea, it.TapSound, it.SendStateMessages, it.OpacityController) =
                 (area, tapSound, true, face.opacityController));
 

@@ -11,7 +11,7 @@ public partial class SettingsPopup
         // The first step runs before the field knows the routine.
         yield return null;
         Player.current.Save(true);
-        SaveResult? save = null;
+        ISaveManagerSaveResult? save = null;
         if (MetagameScreen.current != null)
             MetagameScreen.current.Save(out save, true);
         if (save is not null)
@@ -21,7 +21,7 @@ public partial class SettingsPopup
         _saveAndQuit = null;
     }
 
-    private static IEnumerator QuitAfter(SaveResult save)
+    private static IEnumerator QuitAfter(ISaveManagerSaveResult save)
     {
         while (!save.IsCompleted)
             yield return null;

@@ -142,7 +142,7 @@ public class WaveTests : ActionTest
         Assert.Equal(changes, Use(action, "3,1"));
     }
 
-    /// <summary>Without an animation it flies straight; with one it strikes whoever is below its picture.</summary>
+    /// <summary>Wherever its picture is: the moments of the animation only tell when.</summary>
     [Fact]
     public void ADragonStrikesWhomItPasses()
     {
@@ -158,9 +158,8 @@ public class WaveTests : ActionTest
 
         (action.actionAnimation, action.actionAnimationEvent) = (Clip.Make("hit", "hit", "hit"), "hit");
         action.allowMultipleApply = true;
-        var below = Tile(2, 2).transform.position;
-        action.owner.SetPosition(below.X, below.Y);
-        Assert.Equal("2,2 -10", Use(action, "1,1"));
+        Assert.Equal("2,1 -10", Use(action, "1,1"));
+        Assert.Equal("1,1", Name(action.owner.tile));
     }
 
     [Fact]

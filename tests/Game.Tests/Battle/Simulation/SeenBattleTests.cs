@@ -1,5 +1,3 @@
-using Hexbanner.Workbench;
-
 namespace Hexbanner.Tests;
 
 public class SeenBattleTests : GameTest
@@ -13,41 +11,26 @@ public class SeenBattleTests : GameTest
     [InlineData(2, true)]
     public void SomebodyWhoLooksOnChangesNothing(int seed, bool isFast)
     {
-        var unseen = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+        var unseen = new SimulatedBattle(seed, left, right);
         unseen.Run();
 
         World.Reset();
         Pictures.Camera();
         GlobalRandom.Seed(seed);
-        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = new HitNearest(seed) });
+        BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right));
         BattleArena.Build(Templates.Of(() => MakeScene(isFast)));
         Run(2);
         var (scene, record) = (BattleScene.current, new BattleRecord());
-        (scene.record, scene.sceneToReturn) = (record, Startup.FirstScene);
+        (scene.record, scene.hideWinPopup) = (record, true);
         Assert.True(HeadlessHost.RunUntil(() => scene.isOver, 1_000_000));
         Assert.Equal(-1, unseen.record.FindDifference(record));
     }
 
     private static BattleScene MakeScene(bool isFast)
     {
-        var scene = BattleArena.MakePlainScene();
+        Preferences.SetInt(BattleScene.SpeedModeActiveKey, isFast ? 1 : 0);
+        var scene = BattleScene.MakeSeen();
         scene.showEncountered = false;
-        scene.ui = new GameObject("Hud", scene.transform).AddComponent<BattleSceneUI>(hud =>
-        {
-            hud.waitButton = Part<QvButton>("Wait");
-            hud.defenseButton = Part<QvButton>("Defend");
-            hud.exitButton = Part<QvButton>("Exit");
-            hud.speedButton = Switch("Speed");
-            hud.speedButton.isSelected = isFast;
-            hud.eyeButton = Switch("Eye");
-            hud.aiBattleButton = Switch("Computer");
-            hud.specialButton = [Part<ActionButton>("Special"), Part<ActionButton>("Second")];
-            hud.rageButton = Part<SpellsButton>("Spells");
-        });
         return scene;
-
-        T Part<T>(string name) where T : Component, new() => new GameObject(name, scene.transform).AddComponent<T>();
-
-        HelpButton Switch(string name) => Part<QvSprite>(name).gameObject.AddComponent<HelpButton>();
     }
 }

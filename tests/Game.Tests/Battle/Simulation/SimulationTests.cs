@@ -1,5 +1,3 @@
-using Hexbanner.Workbench;
-
 namespace Hexbanner.Tests;
 
 public class SimulationTests : GameTest
@@ -13,9 +11,9 @@ public class SimulationTests : GameTest
         var ends = new HashSet<ulong>();
         for (var seed = 1; seed <= 20; seed++)
         {
-            var battle = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var battle = new SimulatedBattle(seed, left, right);
             Assert.NotEqual(SimulationEnd.Undecided, battle.Run());
-            var again = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var again = new SimulatedBattle(seed, left, right);
             again.Run();
             Assert.Equal(battle.stateHash, again.stateHash);
             var replay = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
@@ -31,9 +29,9 @@ public class SimulationTests : GameTest
     {
         for (var seed = 1; seed <= 3; seed++)
         {
-            var fast = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var fast = new SimulatedBattle(seed, left, right);
             fast.Run();
-            var slow = new SimulatedBattle(seed, left, right, new HitNearest(seed));
+            var slow = new SimulatedBattle(seed, left, right);
             Assert.True(HeadlessHost.RunUntil(() => slow.scene.isOver, 1_000_000));
             Assert.Equal(-1, fast.record.FindDifference(slow.record));
         }

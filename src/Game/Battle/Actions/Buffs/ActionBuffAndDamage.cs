@@ -12,6 +12,8 @@ public sealed class ActionBuffAndDamage : ActionBuff
     /// <summary>The moments of this use that have passed.</summary>
     private int _order;
 
+    protected override int applyCount => 2;
+
     public override void StartAction(FieldTile? target)
     {
         _order = 0;

@@ -24,7 +24,10 @@ public abstract class AnimatedActionBase : ActionBase
 
     public AnimationSequence? animationSequence { get; protected set; }
 
-    /// <summary>How many moments a full animation has, if every one counts. They come at once without an animation.</summary>
+    /// <summary>
+    /// How many moments a full animation has, if every one counts. Those that it doesn't signal, because it was cut
+    /// short or because nobody looks on, come at its end: no battle may depend on its pictures.
+    /// </summary>
     protected virtual int applyCount => 1;
 
     /// <summary>What the animation is aimed at.</summary>
@@ -35,20 +38,20 @@ public abstract class AnimatedActionBase : ActionBase
         ProcessTarget(ref target);
         StartAction(target);
         PreAnimate(target);
-        var hasApplied = false;
+        var applied = 0;
         animationSequence!.Play(startActionAnimation, owner, animationTarget);
         while (startActionAnimation is not null)
         {
-            if ((!hasApplied || allowMultipleApply) && SignalsApply(animationSequence))
+            if ((applied == 0 || allowMultipleApply) && SignalsApply(animationSequence))
             {
                 TryApply(target);
-                hasApplied = true;
+                applied++;
             }
             if (animationSequence.CheckFinished())
                 break;
             yield return null;
         }
-        for (var left = hasApplied ? 0 : allowMultipleApply ? applyCount : 1; left > 0; left--)
+        for (var all = allowMultipleApply ? applyCount : 1; applied < all; applied++)
             TryApply(target);
         // The hit may have set off reactions that are still to be seen.
         while (!animationSequence.CheckFinished())

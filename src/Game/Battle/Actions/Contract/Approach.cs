@@ -6,58 +6,28 @@ namespace Hexbanner;
 /// </summary>
 internal static class Approach
 {
-    private const int Suits = 0;
-
-    public static void SetSuits(this UtilityMap search, FieldTile tile, bool suits) =>
-        search.map[tile.tileX, tile.tileY].SetFlag(Suits, suits);
-
     /// <summary>Steps to a tile from which the stack can strike the target, or -1.</summary>
     public static int FindPlaceToStrike(
         CreatureStack stack, FieldTile target, bool mayCrossTarget, out FieldTile? from)
     {
-        var scene = BattleScene.current;
-        var search = scene.AcquireUtilityMap();
+        var ways = BattleScene.current.GetWays(stack.tile, stack, mayCrossTarget ? null : target);
+        from = null;
         foreach (var neighbour in target)
-            search.SetSuits(neighbour, true);
-        var steps = search.FindNearest(stack, mayCrossTarget ? null : target, out from);
-        scene.ReleaseUtilityMap(search);
-        return steps;
+            if (ways.IsBefore(neighbour, from) && neighbour.IsFreeFor(stack))
+                from = neighbour;
+        return from is null ? -1 : ways.GetSteps(from);
     }
 
     /// <summary>Steps to a tile that has the target within range, whatever lies between, or -1.</summary>
     public static int FindPlaceInRange(CreatureStack stack, FieldTile target, int range, out FieldTile? from)
     {
         var scene = BattleScene.current;
-        var search = scene.AcquireUtilityMap();
-        search.SetSuits(target, true);
-        foreach (var tile in Wave.Around(target, range))
-            search.SetSuits(tile, true);
-        var steps = search.FindNearest(stack, null, out from);
-        scene.ReleaseUtilityMap(search);
-        return steps;
-    }
-
-    /// <summary>
-    /// Steps to the nearest tile that suits and where the stack can stand, its own tile included. One tile may
-    /// be closed to it.
-    /// </summary>
-    public static int FindNearest(this UtilityMap search, CreatureStack stack, FieldTile? closed, out FieldTile? found)
-    {
-        search.Reach(stack.tile.index, 0);
-        while (search.queue.TryDequeue(out var at))
-        {
-            var tile = stack.tile.field.GetTileAtIndex(at)!;
-            var cell = search.map[at.x, at.y];
-            if (cell.GetFlag(Suits) && tile.IsFreeFor(stack))
-            {
-                found = tile;
-                return cell.value;
-            }
-            foreach (var next in tile)
-                if (next != closed && !search.IsMarked(next) && stack.creature.CanPassThroughTile(next))
-                    search.Reach(next.index, cell.value + 1);
-        }
-        found = null;
+        var ways = scene.GetWays(stack.tile, stack);
+        var around = scene.GetWays(target);
+        foreach (var place in ways)
+            if (around.GetSteps(place) <= range && place.IsFreeFor(stack))
+                return ways.GetSteps(from = place);
+        from = null;
         return -1;
     }
 }

@@ -5,11 +5,12 @@ public sealed class ActionRangedMultiply : ActionRanged
 {
     public int shotCount = 2;
 
-    protected override int applyCount => Math.Max(1, shotCount);
+    /// <summary>Who stands too near is struck once.</summary>
+    protected override int applyCount => inProximity ? 1 : Math.Max(1, shotCount);
 
     public override void Apply(FieldTile? target)
     {
         var factor = GetDamageFactor(targetTile);
-        Shoot(target, inProximity ? factor : factor / applyCount);
+        Shoot(target, factor / applyCount);
     }
 }

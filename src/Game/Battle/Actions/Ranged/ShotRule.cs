@@ -50,24 +50,23 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
     public int GetRangedDistance(FieldTile tile, bool checkRange, out FieldTile? from)
     {
         var scene = BattleScene.current;
-        var search = scene.AcquireUtilityMap();
-        if (checkRange)
-            scene.MarkDistance(search, tile.tileX, tile.tileY, null);
-        foreach (var place in scene.field)
-        {
-            ref var cell = ref search.map[place.tileX, place.tileY];
-            var distance = cell.value < 0 ? BattleScene.Unreachable : cell.value;
-            cell = default;
-            search.SetSuits(place, !checkRange || rule.IsInRange(distance));
-        }
-        if (proximity != ActionRangedProximity.Allowed)
-            foreach (var stack in scene.totalCreatures)
-                if (IsHindering(stack))
-                    foreach (var neighbour in stack.tile)
-                        search.SetSuits(neighbour, false);
-        var steps = search.FindNearest(owner!, null, out from);
-        scene.ReleaseUtilityMap(search);
-        return steps;
+        var ways = scene.GetWays(owner!.tile, owner);
+        var around = checkRange ? scene.GetWays(tile) : null;
+        foreach (var place in ways)
+            if ((around is null || rule.IsInRange(around.GetSteps(place))) && place.IsFreeFor(owner) && !IsHindered(place))
+                return ways.GetSteps(from = place);
+        from = null;
+        return -1;
+    }
+
+    private bool IsHindered(FieldTile place)
+    {
+        if (proximity == ActionRangedProximity.Allowed)
+            return false;
+        foreach (var tile in place)
+            if (tile.creature != null && IsHindering(tile.creature))
+                return true;
+        return false;
     }
 
     private bool IsHindering(CreatureStack stack) =>

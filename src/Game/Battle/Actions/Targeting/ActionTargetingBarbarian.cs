@@ -36,13 +36,14 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
         if (owner == null)
             return -1;
         var search = BattleScene.current.AcquireUtilityMap();
-        var steps = 0;
         if (MarkLaunches(search, owner, tile))
             from = owner.tile;
-        else
-            steps = search.FindNearest(owner, null, out from);
+        var ways = BattleScene.current.GetWays(owner.tile, owner);
+        foreach (var place in ways)
+            if (from is null && search.IsMarked(place) && place.IsFreeFor(owner))
+                from = place;
         BattleScene.current.ReleaseUtilityMap(search);
-        return steps;
+        return from is null ? -1 : ways.GetSteps(from);
     }
 
     /// <summary>Finds the tiles from which the way is clear. True when the owner stands on one.</summary>
@@ -66,7 +67,7 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
                     return true;
                 if (!owner.creature.CanPassThroughTile(launch))
                     break;
-                search.SetSuits(launch, true);
+                search.map[launch.tileX, launch.tileY].marked = true;
             }
         }
         return false;

@@ -6,44 +6,43 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
     public ActionDamage damage;
     public AnimationBase? applyAnimation;
 
-    private FieldTile? last_tile;
+    /// <summary>Whom it passes, the nearest first.</summary>
+    private readonly List<CreatureStack> _below = [];
+
+    /// <summary>The moments of this flight that are over: there is one for each enemy, and one for the landing.</summary>
+    private int _order;
+
+    protected override int applyCount => _below.Count + 1;
 
     public override void StartAction(FieldTile? target)
     {
-        last_tile = null;
         base.StartAction(target);
+        _order = 0;
+        _below.Clear();
+        var (start, direction) = (owner!.tile, Lines.GetDirection(owner.tile, target!));
+        for (var i = 1; i < Lines.CountSteps(start, target!); i++)
+            if (StackOn(start.field.GetTileAtIndex(start.index + i * Utilities.Directions[direction])) is { } stack
+                && BattleScene.IsEnemy(owner, stack))
+                _below.Add(stack);
     }
 
     public override void Apply(FieldTile? target)
     {
-        if (startActionAnimation is null)
-            PassAllAtOnce(target!);
-        else
-            Pass(FindTileBelow());
-        base.Apply(target);
+        do
+        {
+            var moment = _order++;
+            if (moment < _below.Count)
+                Strike(_below[moment]);
+            else if (moment == _below.Count)
+                base.Apply(target);
+        }
+        while (!allowMultipleApply && _order <= _below.Count);
     }
 
-    /// <summary>The animation moves the picture, and each of its moments strikes whoever is below.</summary>
-    private FieldTile? FindTileBelow()
+    private void Strike(CreatureStack stack)
     {
-        var place = owner!.transform.position;
-        return owner.tile.field.GetTileAtPosition(place.X, place.Y);
-    }
-
-    /// <summary>Without an animation the way is the straight line.</summary>
-    private void PassAllAtOnce(FieldTile target)
-    {
-        var start = owner!.tile;
-        for (var i = 1; i < Lines.CountSteps(start, target); i++)
-            Pass(start.field.GetTileAtIndex(start.index + i * Utilities.Directions[Lines.GetDirection(start, target)]));
-    }
-
-    private void Pass(FieldTile? tile)
-    {
-        if (tile == last_tile || StackOn(tile) is not { } stack || !BattleScene.IsEnemy(owner!, stack))
-            return;
+        var tile = stack.tile;
         Hit(stack, damage, Fix64.One);
         animationSequence?.Play(AnimationBase.GetAnimation(applyAnimation), stack, tile);
-        last_tile = tile;
     }
 }

@@ -17,6 +17,7 @@ public sealed partial class BattleScene
         (mapWidth, mapHeight) = (field.tilesWidth, field.tilesHeight);
         map = new BattleTile[mapWidth, mapHeight];
         mapOther = new BattleTile[mapWidth, mapHeight];
+        _ways = new Ways?[1 + Enum.GetValues<MoveType>().Length, mapWidth * mapHeight];
     }
 
     /// <summary>Makes both maps anew for the acting stack and the points that it has left.</summary>
@@ -35,12 +36,11 @@ public sealed partial class BattleScene
         while (queue.TryDequeue(out var at))
         {
             var steps = map[at.x, at.y].value + 1;
-            foreach (var direction in Utilities.Directions)
+            foreach (var tile in field.GetTileAtIndex(at)!)
             {
-                var next = at + direction;
-                if (field.GetTileAtIndex(next) is not { } tile || map[next.x, next.y].marked)
+                ref var cell = ref map[tile.tileX, tile.tileY];
+                if (cell.marked)
                     continue;
-                ref var cell = ref map[next.x, next.y];
                 cell.marked = true;
                 var canCross = stack.creature.CanPassThroughTile(tile);
                 if (steps <= pointsLeft)
@@ -48,7 +48,7 @@ public sealed partial class BattleScene
                 if (!canCross)
                     continue;
                 cell.value = steps;
-                queue.Enqueue(next);
+                queue.Enqueue(tile.index);
             }
         }
     }
@@ -90,19 +90,18 @@ public sealed partial class BattleScene
         while (queue.TryDequeue(out var at))
         {
             var steps = mapOther[at.x, at.y].value + 1;
-            foreach (var direction in Utilities.Directions)
+            foreach (var tile in field.GetTileAtIndex(at)!)
             {
-                var next = at + direction;
-                if (field.GetTileAtIndex(next) is not { } tile || mapOther[next.x, next.y].marked)
+                ref var cell = ref mapOther[tile.tileX, tile.tileY];
+                if (cell.marked)
                     continue;
-                ref var cell = ref mapOther[next.x, next.y];
                 cell.marked = true;
                 if (!stack.creature.CanPassThroughTile(tile))
                     continue;
                 if (steps == pointsLeft && !tile.IsFreeForCreature(stack.creature))
                     continue;
                 cell.value = steps;
-                queue.Enqueue(next);
+                queue.Enqueue(tile.index);
             }
         }
     }
@@ -110,9 +109,9 @@ public sealed partial class BattleScene
     /// <summary>Empties a map but for the stack's own tile, from which the search begins.</summary>
     private Queue<IntVector2> BeginMap(BattleTile[,] cells, CreatureStack stack)
     {
-        for (var x = 0; x < mapWidth; x++)
-            for (var y = 0; y < mapHeight; y++)
-                cells[x, y] = new BattleTile { value = -1 };
+        Array.Clear(cells);
+        foreach (var tile in field)
+            cells[tile.tileX, tile.tileY].value = -1;
         var start = stack.tile.index;
         cells[start.x, start.y] = new BattleTile { marked = true, type = BattleTileType.Self };
         var queue = Utilities.BreadthQueue;

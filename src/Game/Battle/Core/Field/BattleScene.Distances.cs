@@ -9,6 +9,12 @@ public sealed partial class BattleScene
 
     private readonly Stack<UtilityMap> _utilityMaps = new();
 
+    // By the way of moving and the number of the start; the first row is for those whom nothing stops.
+    private Ways?[,] _ways = new Ways?[0, 0];
+    private Ways? _waysAround;
+    private int _thoughts;
+    private bool _isThinking;
+
     /// <summary>Scratch paper for one search. Give it back with <see cref="ReleaseUtilityMap"/>, whatever happens.</summary>
     public UtilityMap AcquireUtilityMap() =>
         _utilityMaps.TryPop(out var pooled) ? pooled : new UtilityMap(mapWidth, mapHeight);
@@ -19,39 +25,62 @@ public sealed partial class BattleScene
         _utilityMaps.Push(utilityMap);
     }
 
+    /// <summary>
+    /// Until the thought ends, nothing on the field may change. Every way is then searched only once, which is what
+    /// makes the computer fast.
+    /// </summary>
+    public void BeginThought()
+    {
+        _thoughts++;
+        _isThinking = true;
+    }
+
+    public void EndThought() => _isThinking = false;
+
+    /// <summary>
+    /// The ways from a tile, over all tiles or over those that a stack can cross. Good until the next question.
+    /// </summary>
+    public Ways GetWays(FieldTile start, CreatureStack? walker = null, FieldTile? closed = null)
+    {
+        if (closed is not null && walker != null && walker.creature.CanPassThroughTile(closed))
+        {
+            _waysAround ??= new Ways(field);
+            _waysAround.Search(start, walker, closed);
+            return _waysAround;
+        }
+        var kind = walker == null ? 0 : 1 + (int)walker.creature.moveType;
+        ref var ways = ref _ways[kind, start.number];
+        // The tiles themselves never change.
+        if (ways is not null && (kind == 0 || (_isThinking && ways.thought == _thoughts)))
+            return ways;
+        ways ??= new Ways(field);
+        ways.Search(start, walker, null);
+        ways.thought = _isThinking ? _thoughts : 0;
+        return ways;
+    }
+
     /// <summary>Fills a map with the steps from a place, -1 where none lead.</summary>
     public void MarkDistance(UtilityMap utilityMap, int x, int y, CreatureStack? stack)
     {
-        var cells = utilityMap.map;
-        for (var i = 0; i < mapWidth; i++)
-            for (var j = 0; j < mapHeight; j++)
-                (cells[i, j].marked, cells[i, j].value) = (false, -1);
+        var ways = GetWays(field.GetTileAtIndex(x, y)!, stack);
         utilityMap.queue.Clear();
-        utilityMap.Reach(new IntVector2(x, y), 0);
-        while (utilityMap.queue.TryDequeue(out var at))
+        foreach (var tile in field)
         {
-            var steps = cells[at.x, at.y].value + 1;
-            foreach (var direction in Utilities.Directions)
-            {
-                var next = at + direction;
-                if (field.GetTileAtIndex(next) is { } tile && !cells[next.x, next.y].marked && CanCross(stack, tile))
-                    utilityMap.Reach(next, steps);
-            }
+            ref var cell = ref utilityMap.map[tile.tileX, tile.tileY];
+            cell.marked = ways.LeadTo(tile);
+            cell.value = cell.marked ? ways.GetSteps(tile) : -1;
         }
     }
-
-    private static bool CanCross(CreatureStack? stack, FieldTile tile) =>
-        stack == null || stack.creature.CanPassThroughTile(tile);
 
     /// <summary>
     /// Steps from one tile to another; with a stack, over tiles that its creature can cross. The target
     /// itself may be occupied.
     /// </summary>
+    public int GetDistance(FieldTile from, FieldTile to, CreatureStack? stack = null) =>
+        stack == null ? GetWays(from).GetSteps(to) : FindWay(from, to, stack, out _);
+
     public int GetDistance(IntVector2 a, IntVector2 b, CreatureStack? stack = null) =>
         GetDistance(a.x, a.y, b.x, b.y, stack);
-
-    public int GetDistance(FieldTile from, FieldTile to, CreatureStack? stack = null) =>
-        GetDistance(from.index, to.index, stack);
 
     public int GetDistance(int x0, int y0, int x1, int y1, CreatureStack? stack = null) =>
         GetDistance(x0, y0, x1, y1, out _, out _, null, stack);
@@ -72,22 +101,17 @@ public sealed partial class BattleScene
         int x0, int y0, int x1, int y1, out int xBefore, out int yBefore, List<IntVector2>? path, CreatureStack? stack)
     {
         (xBefore, yBefore) = (x0, y0);
-        var (start, target) = (new IntVector2(x0, y0), new IntVector2(x1, y1));
-        if (start == target)
+        if ((x0, y0) == (x1, y1))
             return 0;
-        var utilityMap = AcquireUtilityMap();
-        var distance = Search(utilityMap, start, target, stack, out var before);
-        if (distance != Unreachable)
-        {
-            (xBefore, yBefore) = (before.x, before.y);
-            var at = target;
-            for (var steps = distance; path is not null && steps > 0; steps--)
-            {
-                path.Add(at);
-                at = StepBack(utilityMap, at, steps - 1);
-            }
-        }
-        ReleaseUtilityMap(utilityMap);
+        if (field.GetTileAtIndex(x0, y0) is not { } start || field.GetTileAtIndex(x1, y1) is not { } target)
+            return Unreachable;
+        var distance = FindWay(start, target, stack, out var before);
+        if (before is null)
+            return distance;
+        (xBefore, yBefore) = (before.tileX, before.tileY);
+        if (path is not null)
+            for (var (at, steps) = (target, distance); steps > 0; at = StepBack(GetWays(start, stack), at, --steps))
+                path.Add(at.index);
         return distance;
     }
 
@@ -98,59 +122,34 @@ public sealed partial class BattleScene
     public int GetDistance(
         int x0, int y0, int x1, int y1, int trimDistance, out int xTrimmed, out int yTrimmed, CreatureStack? stack)
     {
-        (xTrimmed, yTrimmed) = (x0, y0);
-        var (start, target) = (new IntVector2(x0, y0), new IntVector2(x1, y1));
-        if (start == target)
-            return 0;
-        var utilityMap = AcquireUtilityMap();
-        var distance = Search(utilityMap, start, target, stack, out _);
-        var kept = trimDistance < 0 ? trimDistance + distance : trimDistance;
-        if (distance != Unreachable && kept > 0)
-        {
-            var at = target;
-            for (var steps = distance; steps > kept; steps--)
-                at = StepBack(utilityMap, at, steps - 1);
-            (xTrimmed, yTrimmed) = (at.x, at.y);
-        }
-        ReleaseUtilityMap(utilityMap);
+        var path = new List<IntVector2>();
+        var distance = GetDistance(x0, y0, x1, y1, out _, out _, path, stack);
+        var kept = trimDistance < 0 ? trimDistance + path.Count : trimDistance;
+        var end = path.Count == 0 || kept <= 0 ? new IntVector2(x0, y0) : path[Math.Max(0, path.Count - kept)];
+        (xTrimmed, yTrimmed) = (end.x, end.y);
         return distance;
     }
 
-    /// <summary>Walks outwards until a tile is found from which the stack can enter the target.</summary>
-    private int Search(
-        UtilityMap utilityMap, IntVector2 start, IntVector2 target, CreatureStack? stack, out IntVector2 before)
+    /// <summary>Steps to the target, and the tile from which it is entered: there the stack must be able to stand.</summary>
+    private int FindWay(FieldTile start, FieldTile target, CreatureStack? stack, out FieldTile? before)
     {
-        var cells = utilityMap.map;
-        utilityMap.Reach(start, 0);
-        while (utilityMap.queue.TryDequeue(out before))
-        {
-            var steps = cells[before.x, before.y].value + 1;
-            foreach (var direction in Utilities.Directions)
-            {
-                var next = before + direction;
-                if (field.GetTileAtIndex(next) is not { } tile)
-                    continue;
-                // The last tile before the target must be one where the stack can stand.
-                if (next == target
-                    && (stack == null || steps == 1 || field.GetTileAtIndex(before)!.IsFreeForObject(null)))
-                    return steps;
-                if (!cells[next.x, next.y].marked && CanCross(stack, tile))
-                    utilityMap.Reach(next, steps);
-            }
-        }
-        return Unreachable;
+        before = null;
+        if (start == target)
+            return 0;
+        var ways = GetWays(start, stack);
+        foreach (var neighbour in target)
+            if (ways.IsBefore(neighbour, before)
+                && (stack == null || neighbour == start || neighbour.IsFreeForObject(null)))
+                before = neighbour;
+        return before is null ? Unreachable : ways.GetSteps(before) + 1;
     }
 
     /// <summary>The first neighbour that the search reached after this number of steps.</summary>
-    private IntVector2 StepBack(UtilityMap utilityMap, IntVector2 from, int steps)
+    private static FieldTile StepBack(Ways ways, FieldTile from, int steps)
     {
-        foreach (var direction in Utilities.Directions)
-        {
-            var next = from + direction;
-            if (field.GetTileAtIndex(next) is not null
-                && utilityMap.map[next.x, next.y] is { marked: true } cell && cell.value == steps)
+        foreach (var next in from)
+            if (ways.GetSteps(next) == steps)
                 return next;
-        }
         return from;
     }
 }

@@ -65,6 +65,7 @@ public sealed partial class Field
     private void Add(FieldTile tile)
     {
         tile.field = this;
+        tile.number = tile.tileX * tilesHeight + tile.tileY;
         tiles[tile.tileX, tile.tileY] = tile;
     }
 

@@ -35,9 +35,9 @@ public sealed partial class Field : SingletonBehaviour<Field>
     }
 
     /// <summary>Loops over all tiles that exist, by x and then by y.</summary>
-    public TileEnumerator GetEnumerator() => new(this);
+    public Enumerator GetEnumerator() => new(this);
 
-    public struct TileEnumerator(Field field)
+    public struct Enumerator(Field field)
     {
         private int x;
         private int y = -1;

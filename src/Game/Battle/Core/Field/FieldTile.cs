@@ -18,7 +18,12 @@ public sealed partial class FieldTile : Component
 
     private List<Placeable>? _placeables;
 
+    private FieldTile[]? _neighbours;
+
     public IntVector2 index => new(tileX, tileY);
+
+    /// <summary>The place in lists with an entry for each tile.</summary>
+    internal int number;
 
     /// <summary>The objects on the tile, in the order in which they came.</summary>
     public IReadOnlyList<Placeable> placeables => _placeables ?? (IReadOnlyList<Placeable>)[];
@@ -92,24 +97,12 @@ public sealed partial class FieldTile : Component
     }
 
     /// <summary>Loops over the neighbours that exist, in the order of <see cref="Utilities.Directions"/>.</summary>
-    public NeighbourEnumerator GetEnumerator() => new(this);
-
-    public struct NeighbourEnumerator(FieldTile tile)
+    public TileEnumerator GetEnumerator()
     {
-        private int direction = -1;
-
-        public FieldTile Current { get; private set; } = null!;
-
-        public bool MoveNext()
-        {
-            while (++direction < Utilities.Directions.Length)
-            {
-                if (tile.field.GetTileAtIndex(tile.index + Utilities.Directions[direction]) is not { } next)
-                    continue;
-                Current = next;
-                return true;
-            }
-            return false;
-        }
+        _neighbours ??= FindNeighbours();
+        return new(_neighbours, _neighbours.Length);
     }
+
+    private FieldTile[] FindNeighbours() =>
+        [.. Utilities.Directions.Select(direction => field.GetTileAtIndex(index + direction)!).Where(tile => tile is not null)];
 }

@@ -15,13 +15,13 @@ public sealed partial class BattleScene
     }
 
     /// <summary>A decision is about to be carried out.</summary>
-    private void BeginAction()
+    internal void BeginAction()
     {
         SpeedUp();
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.High);
     }
 
-    private void RestoreSpeed()
+    internal void RestoreSpeed()
     {
         Time.scale = 1;
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);

@@ -129,6 +129,7 @@ public sealed partial class BattleScene
         currentPlayer = stack.player;
         ShowSideOnClock();
         actionNumber++;
+        SettleAttributes();
         RecalculateActionMap();
         if (stack.creature.defaultAction != null)
             stack.creature.defaultAction.UpdateState();
@@ -140,6 +141,16 @@ public sealed partial class BattleScene
             yield return wait;
         _decision = BattleDecision.None;
         skipPhase = false;
+    }
+
+    /// <summary>
+    /// New attributes may change hit points, so they are computed before anybody looks at them: a side that thinks
+    /// must not change what another device, which only hears the decision, computes later.
+    /// </summary>
+    private void SettleAttributes()
+    {
+        foreach (var stack in aliveCreatures)
+            stack.GetEffectiveAttributes();
     }
 
     /// <summary>Lets the acting side decide, and carries out at once what it orders meanwhile.</summary>

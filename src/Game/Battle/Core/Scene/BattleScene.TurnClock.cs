@@ -50,12 +50,10 @@ public sealed partial class BattleScene
             return;
         SetSideOnClock();
         var (ours, theirs) = (battleSceneTimer.playerTurn, battleSceneTimer.enemyTurn);
-        if (currentPlayer == prevPlayer || ours == null || ours.opacityController is not { opacity: 1 })
+        if (currentPlayer == prevPlayer || ours.opacityController is not { opacity: 1 })
             return;
         var isOurs = currentPlayer!.side == PlayerSide.Player;
-        ours.opacity = isOurs ? 1 : 0;
-        if (theirs != null)
-            theirs.opacity = isOurs ? 0 : 1;
+        (ours.opacity, theirs.opacity) = isOurs ? (1, 0) : (0, 1);
         prevPlayer = currentPlayer;
         if (currentPlayer.OnPlayerChange(currentPlayer) is { } routine)
             StartCoroutine(routine);

@@ -45,24 +45,20 @@ internal static class BattleArenas
     internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, bool isBright = false)
     {
         ContentLibrary.ShowCreatures();
-        AddCamera();
-        new GameObject("Backdrop").AddComponent<Backdrop>(
-            it => it.picture = Resources.Load<Texture>("Backdrops/" + backdrop)).transform.position =
-            new Vector3(0, 0, BattleArt.BackdropDepth);
-        AddHeroSpot(PlayerLocation.Left, -458, 124);
-        AddHeroSpot(PlayerLocation.Right, 458, 124);
-        AddHeroSpot(PlayerLocation.LeftBottom, -458, -60);
-        AddHeroSpot(PlayerLocation.RightBottom, 458, -60);
-        return BattleArena.Build(
+        var arena = BattleArena.Build(
             Templates.Of(BattleScene.MakeSeen), Templates.Of(() => FieldTile.Build(isDark: isBright)));
+        var at = arena.transform;
+        new GameObject("Camera", at).AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
+        Kit.Group(at, "Backdrop", z: BattleArt.BackdropDepth).gameObject.AddComponent<Backdrop>(
+            it => it.picture = Resources.Load<Texture>("Backdrops/" + backdrop));
+        AddHeroSpot(at, PlayerLocation.Left, -458, 124);
+        AddHeroSpot(at, PlayerLocation.Right, 458, 124);
+        AddHeroSpot(at, PlayerLocation.LeftBottom, -458, -60);
+        AddHeroSpot(at, PlayerLocation.RightBottom, 458, -60);
+        return arena;
     }
 
-    private static void AddCamera() =>
-        new GameObject("Camera").AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
-
-    private static void AddHeroSpot(PlayerLocation location, float x, float y)
-    {
-        var spot = new GameObject("Hero " + location).AddComponent<BattleHeroSpot>(it => it._location = location);
-        spot.transform.position = new Vector3(x, y, 135);
-    }
+    private static void AddHeroSpot(Transform arena, PlayerLocation location, float x, float y) =>
+        Kit.Group(arena, "Hero " + location, x, y, 135).gameObject.AddComponent<BattleHeroSpot>(
+            it => it._location = location);
 }

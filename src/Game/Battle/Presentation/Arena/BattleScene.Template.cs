@@ -10,6 +10,8 @@ public sealed partial class BattleScene
         {
             it.defenseSpell = BattleArena.MakeDefenseSpell(root.transform);
             it.ui = Instantiate(Templates.Load<BattleSceneUI>("Battle/UI")!, root.transform);
+            it.battleSceneTimer = Instantiate(
+                Templates.Load<BattleSceneTimer>("Battle/TurnClock")!, new Vector3(0, 336, 0), parent: root.transform);
             it.creatureStackIndicationPrototype = Templates.Load("Battle/Plate");
             it.creatureHitAnimationPrototype = Templates.Load("Battle/Hit");
             it.creatureCountAnimationPrototype = Templates.Load("Battle/Count");
@@ -19,6 +21,18 @@ public sealed partial class BattleScene
             it.missIndicatorPrototype = Templates.Load("Indicators/Miss");
             it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
+            AddPopups(it);
         });
+    }
+
+    private static void AddPopups(BattleScene it)
+    {
+        it.winPopup = Templates.Load<BattleEndPopup>("Prefabs/BattleEndPopup");
+        it.infoPopupPrototype = Popup.Prototype<InfoPopup>();
+        it.unitInfoPopupPrototype = Popup.Prototype<UnitInfoShortPopup>();
+        it.unitInfoFullPopupPrototype = Popup.Prototype<UnitInfoFullPopup>();
+        it.settingsPopupPrototype = Popup.Prototype<SettingsPopup>();
+        it.blessPopupPrototype = Popup.Prototype<DiamondShopPopup>();
+        (it.uiSpriteBundle, it.abilitiesSpriteBundle) = (QvSpriteBundle.Load(Kit.Common), QvSpriteBundle.Load("Spells"));
     }
 }

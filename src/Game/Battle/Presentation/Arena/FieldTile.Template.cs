@@ -11,9 +11,10 @@ public sealed partial class FieldTile
     /// <param name="isDark">For snow and sand.</param>
     internal static GameObject Build(bool isDark)
     {
-        var sprite = isDark ? "tile_dark" : "tile";
-        var hexagon = Kit.Picture(new GameObject("Tile").transform, sprite, 0, 0, 0, BattleArt.Bundle);
-        var at = hexagon.transform;
+        var root = new GameObject("Tile");
+        root.AddComponent<QvSprite>(it =>
+            (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(BattleArt.Bundle), isDark ? "tile_dark" : "tile"));
+        var at = root.transform;
         var indicator = Layer(at, "", -0.2f);
         var border = Layer(at, "", -0.3f);
         var glow = Kit.Group(at, "Selected").gameObject;
@@ -22,12 +23,12 @@ public sealed partial class FieldTile
         rim.transform.localPosition += new Vector3(0, 0, RimDepth - BattleArt.FieldDepth);
         (lit.startOpacity, rim.startOpacity) = (0, 0);
         var selected = glow.AddComponent<TileGlow>(it => (it.tile, it.rim, it.enabled) = (lit, rim, false));
-        at.gameObject.AddComponent<FieldTile>(it =>
+        root.AddComponent<FieldTile>(it =>
         {
             (it.indicatorSprite, it.borderSprite) = (indicator, border);
             (it.selected, it.selected2) = (selected, selected);
         });
-        return at.gameObject;
+        return root;
     }
 
     private static QvSprite Layer(Transform tile, string sprite, float z)

@@ -11,8 +11,8 @@ public sealed class CreatureClip : Creature
     public string deadAnimation = "";
     public string[] preloadSwfs = [];
 
-    /// <summary>Plays along when the creature is hit.</summary>
-    public Flinch? flinch;
+    /// <summary>Throws the picture forward and back.</summary>
+    public Momentum? momentum;
 
     private SwfClipOpacity? _clipOpacity;
     private CreatureSwf? _creatureSwf;
@@ -42,8 +42,8 @@ public sealed class CreatureClip : Creature
         clipController.rateScale = 1;
         clipController.Play(rewind: true);
         _lastAsset = null;
-        if (flinch != null && (name == damagedAnimation || name == deathAnimation))
-            flinch.Hit();
+        if (momentum != null && (name == damagedAnimation || name == deathAnimation))
+            momentum.SufferHit();
     }
 
     public override void SetFps(float fps)

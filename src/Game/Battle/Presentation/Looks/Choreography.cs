@@ -23,11 +23,12 @@ internal sealed class Choreography(Transform at)
     private readonly List<AnimationChainEvent> events = [];
     private readonly List<AnimationChainTimeEvent> times = [];
 
-    public AnimationChain Build(string moment = Act)
+    /// <param name="moments">The events at which the ability takes effect.</param>
+    public AnimationChain Build(params string[] moments)
     {
-        var chain = Add<AnimationChain>("chain");
+        var chain = at.gameObject.AddComponent<AnimationChain>();
         (chain.startAnimations, chain.events, chain.timeEvents) = ([.. starts], [.. events], [.. times]);
-        chain.output = [new(moment, Act)];
+        chain.output = Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act));
         return chain;
     }
 
@@ -58,6 +59,9 @@ internal sealed class Choreography(Transform at)
     public CreatureAnimation Clip(string name, params CreatureAnimationSoundEvent[] sounds) =>
         Add<CreatureAnimation>(name, it => (it.animationName, it.sounds) = (name, sounds));
 
+    /// <summary>The owner throws his weight into the blow.</summary>
+    public LungeAnimation Lunge(string moment = Act) => Add<LungeAnimation>("lunge", it => it.strikeEvent = moment);
+
     public SoundAnimation Sound(string name) => Add<SoundAnimation>(name, it => it.sound = name);
 
     /// <summary>A picture on the target, with its sound.</summary>
@@ -73,10 +77,14 @@ internal sealed class Choreography(Transform at)
     }
 
     /// <summary>An effect that is copied for every target.</summary>
-    public static AnimationBase EffectForEach(string name) => Templates.Of(() =>
+    public static AnimationBase EffectForEach(string name) => ForEach(name, stage => stage.Start(stage.Effect(name)).Build());
+
+    /// <summary>An animation that is copied for each use, and removes itself.</summary>
+    public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
     {
-        var root = new GameObject(name);
-        return new Choreography(root.transform).Effect(name);
+        var chain = build(new Choreography(new GameObject(name).transform));
+        chain.destroyOnFinish = true;
+        return chain;
     });
 
     /// <summary>Something flies to the target at a moment of the owner's clip, and the ability takes effect where it lands.</summary>
@@ -92,29 +100,59 @@ internal sealed class Choreography(Transform at)
 
     private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot), shot.speed, Landed);
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
         (it.projectileOffset, it.projectileTargetOffset) = (hand, new Vector2(0, Chest));
     });
 
     private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot), shot.speed, Landed);
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
         (it.projectileOffset, it.projectileTargetOffset, it.height) = (hand, new Vector2(0, Chest), shot.arc);
         it.alignRotationWithDirection = false;
     });
 
-    private static ProjectileBase Projectile(Transform flight, Shot shot)
+    private static ProjectileBase Projectile(Transform flight, string name)
     {
         var sprite = Kit.Picture(flight, "", 0, 0, 0, BattleArt.Effects);
         sprite.startScale = new Vector2(0.5f);
-        return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = shot.sprite);
+        return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
     }
 
     /// <summary>The owner's picture moves to the target between two moments of the clip that it plays.</summary>
     public CreatureMoveAnimation Leap(string until) => Add<CreatureMoveAnimation>(
         "leap", it => (it.syncSpeedEvent, it.easing) = (until, EasingType.linear));
 
-    /// <summary>The owner's picture runs to the target, and tells when it is there.</summary>
-    public CreatureMoveAnimationSpeed Run(string arrived) => Add<CreatureMoveAnimationSpeed>(
-        "run", it => (it.outputEventWithTarget, it.outputEventWithoutTarget) = (arrived, arrived));
+    /// <summary>The owner's picture runs to the target, and tells whether somebody is there.</summary>
+    public CreatureMoveAnimationSpeed Run(string met, string stopped) => Add<CreatureMoveAnimationSpeed>(
+        "run", it => (it.outputEventWithTarget, it.outputEventWithoutTarget) = (met, stopped));
+
+    /// <summary>The same, and tells about each enemy whom it passes.</summary>
+    public CreatureMoveAnimationSpeedDamage RunOver(string passed, string arrived) =>
+        Add<CreatureMoveAnimationSpeedDamage>("flight", it =>
+        {
+            (it.outputEventWithTarget, it.outputEventWithoutTarget) = (arrived, arrived);
+            it.outputEventDamage = passed;
+        });
+
+    /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
+    public Choreography ThrowHook(float leaves, string pullClip)
+    {
+        const float SecondsOfFlight = 0.22f;
+        const float SecondsAtTarget = 0.25f;
+        const string thrown = "thrown";
+        const string caught = "caught";
+        return After(leaves, thrown).When(thrown, Sound("throw")).When(thrown, Hook(SecondsOfFlight))
+            .After(leaves + SecondsOfFlight + SecondsAtTarget, caught).When(caught, Clip(pullClip))
+            .When(caught, Add<TargetMoveAnimation>("pull", it => it.easing = EasingType.easeInQuad));
+    }
+
+    private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
+    {
+        (it.projectile, it.projectileTime, it.finishEvent) = (Projectile(it.transform, "hook"), seconds, "");
+        (it.projectileOffset, it.projectileTargetOffset) = (hand, new Vector2(0, Chest));
+        it.line = Add<LineRenderer>("chain", line =>
+            (line.positionCount, line.startWidth, line.endWidth, line.startColor, line.endColor) =
+                (2, 3, 3, Color.Hex("#6F6880"), Color.Hex("#6F6880")));
+        it.line.gameObject.SetActive(false);
+    });
 }

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+// Whom a berserk stack attacks: anybody it gets hold of.
+public partial class AILogicState
+{
+    private const int Offered = 0;
+
+    private readonly List<PossibleAction> _victims = [];
+
+    /// <summary>Draws among all stacks within reach, friend or foe. The nearer, the likelier.</summary>
+    private PossibleAction BerserkSearchTarget()
+    {
+        _victims.Clear();
+        var map = scene.AcquireUtilityMap();
+        map.Reach(_mover.tile.index, 0);
+        map.map[_mover.tile.tileX, _mover.tile.tileY].SetFlag(Offered, true);
+        while (map.queue.TryDequeue(out var at))
+        {
+            var steps = map.map[at.x, at.y].value;
+            if (steps >= _moverActionPoints && _victims.Count > 0)
+                break;
+            var from = scene.field.GetTileAtIndex(at)!;
+            foreach (var next in from)
+            {
+                if (next.creature != null && !map.map[next.tileX, next.tileY].GetFlag(Offered)
+                    && scene.GetDistance(_mover.tile, next, _mover) <= _moverActionPoints)
+                {
+                    map.map[next.tileX, next.tileY].SetFlag(Offered, true);
+                    _victims.Add(new()
+                    {
+                        target = next,
+                        moveTo = from,
+                        action = _defaultAction,
+                        priority = Tables.WeightBerserkMode[Math.Min(steps, 3)],
+                    });
+                }
+                if (!map.IsMarked(next) && _mover.creature.CanPassThroughTile(next))
+                    map.Reach(next.index, steps + 1);
+            }
+        }
+        var chosen = GetRandomAction(_victims);
+        if (chosen.moveTo == null)
+            chosen = new() { special = PossibleActionSpecial.Defend, priority = 100 };
+        else if (_mover.creature.isShooter)
+            chosen.moveTo = FindPlaceOnWay(map, chosen.moveTo);
+        scene.ReleaseUtilityMap(map);
+        return chosen;
+    }
+
+    private FieldTile FindPlaceOnWay(UtilityMap map, FieldTile tile)
+    {
+        var (x, y) = (tile.tileX, tile.tileY);
+        return BerserkFindMoveTo(map, _moverActionPoints - 1, ref x, ref y) ? scene.field.GetTileAtIndex(x, y)! : tile;
+    }
+
+    /// <summary>Walks back to the last place on the way where the stack can stand with so many steps.</summary>
+    private bool BerserkFindMoveTo(UtilityMap map, int pointsLeft, ref int x, ref int y)
+    {
+        var at = scene.field.GetTileAtIndex(x, y)!;
+        for (var steps = map.map[x, y].value; steps > 0; steps--)
+        {
+            if (pointsLeft >= steps && at.IsFreeForCreature(_mover.creature))
+                break;
+            if (FindPrevious(map, at, steps) is not { } previous)
+                return false;
+            at = previous;
+        }
+        (x, y) = (at.tileX, at.tileY);
+        return true;
+    }
+
+    private static FieldTile? FindPrevious(UtilityMap map, FieldTile tile, int steps)
+    {
+        foreach (var neighbour in tile)
+            if (map.IsMarked(neighbour) && map.map[neighbour.tileX, neighbour.tileY].value + 1 == steps)
+                return neighbour;
+        return null;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text;
+
+namespace Hexbanner;
+
+// What developers can read about decisions.
+public partial class AILogicState
+{
+    /// <summary>Writes each decision with its possibilities, and proves that weighing them changes nothing.</summary>
+    public static bool debugAI;
+
+    private PossibleAction DecideAloud()
+    {
+        var before = scene.GetStateHash();
+        var chosen = DecideQuietly();
+        if (scene.GetStateHash() != before)
+            Log.Error($"{Name(_mover)} changed the battle while it was deciding.");
+        var text = new StringBuilder($"{scene.currentRound}: {_mover.count} {Name(_mover)} at {_mover.tile.index}");
+        foreach (var possible in _possibleActions)
+            text.Append("\n   ").Append(Describe(possible));
+        Log.Info(text.Append("\n   => ").Append(Describe(chosen)).ToString());
+        return chosen;
+    }
+
+    private static string Describe(in PossibleAction possible)
+    {
+        var text = new StringBuilder($"{possible.priority} {possible.special}");
+        if (possible.action != null)
+            text.Append(' ').Append(possible.action.className);
+        if (possible.target != null)
+            text.Append(" on ").Append(Name(possible.target.creature)).Append(" at ").Append(possible.target.index);
+        if (possible.moveTo != null)
+            text.Append(" from ").Append(possible.moveTo.index);
+        return possible.debug is null ? text.ToString() : text.Append(" (").Append(possible.debug).Append(')').ToString();
+    }
+
+    private static string Name(CreatureStack? stack) => stack != null ? stack.creature.metadata.className : "nobody";
+}

@@ -1,0 +1,93 @@
+namespace Hexbanner;
+
+/// <summary>Fills a map with the steps from a tile, for a stack that has its own way to move.</summary>
+public delegate void MarkEscapeDistance(ref UtilityMap utilityMap, int x0, int y0, CreatureStack stack);
+
+// Where a shooter withdraws to.
+public partial class AILogicState
+{
+    // What speaks for a place, the weightiest first.
+    private readonly int[] _v = new int[6];
+    private readonly int[] _bestV = new int[6];
+
+    /// <summary>A shooter that can't shoot as it likes may walk to a better place.</summary>
+    private void DecideEscape(FieldTile? mainTarget)
+    {
+        if (isBerserk || !_decideEscape || _escaped || _defaultAction is not ActionRanged ranged
+            || (ranged.proximity == ActionRangedProximity.Allowed && ranged.rangeAccurate < 1))
+            return;
+        var place = DecideRangedEscape(mainTarget, ranged, _moverActionPoints, null, out var debugString);
+        if (place == null || place == _mover.tile)
+            return;
+        var (x, y) = (place.tileX, place.tileY);
+        if (scene.TrimPath(_mover, ref x, ref y, _moverActionPoints) >= 1)
+            _possibleActions.Add(new()
+            {
+                special = PossibleActionSpecial.Escape,
+                moveTo = scene.field.GetTileAtIndex(x, y),
+                memorize = mainTarget,
+                priority = 500,
+                debug = debugString,
+            });
+    }
+
+    /// <summary>
+    /// Finds the place that is out of contact, within reach, at the best distance to the target and far from those
+    /// who have to come close. It may be the shooter's own.
+    /// </summary>
+    private FieldTile? DecideRangedEscape(
+        FieldTile? target, ActionRanged ranged, int actionPoints, MarkEscapeDistance? markDistance, out string? debugString)
+    {
+        var range = Math.Max(ranged.rangeMin, ranged.rangeAccurate >= 1 ? ranged.rangeAccurate : ranged.range);
+        var map = scene.AcquireUtilityMap();
+        if (markDistance is not null)
+            markDistance(ref map, _mover.tile.tileX, _mover.tile.tileY, _mover);
+        else
+            scene.MarkDistance(map, _mover.tile.tileX, _mover.tile.tileY, _mover);
+        var isPressed = TouchesEnemy(_mover.tile);
+        FieldTile? best = null;
+        foreach (var tile in scene.field)
+        {
+            if (!map.IsMarked(tile) || !tile.IsFreeFor(_mover))
+                continue;
+            var isReachable = map.map[tile.tileX, tile.tileY].value < actionPoints;
+            var isFree = ranged.proximity == ActionRangedProximity.Allowed || !TouchesEnemy(tile);
+            _v[0] = isFree && (isReachable || !isPressed) ? 1 : 0;
+            _v[1] = 1;
+            _v[2] = isReachable ? 1 : 0;
+            (_v[3], _v[4]) = target != null && range >= 2 ? CompareDistance(tile, target, range) : (0, 0);
+            _v[5] = GetDistanceToFighters(tile);
+            if (best != null && _v.AsSpan().SequenceCompareTo(_bestV) <= 0)
+                continue;
+            best = tile;
+            _v.CopyTo(_bestV, 0);
+        }
+        scene.ReleaseUtilityMap(map);
+        debugString = debugAI ? string.Join(',', _bestV) : null;
+        return best;
+    }
+
+    private bool TouchesEnemy(FieldTile tile)
+    {
+        foreach (var neighbour in tile)
+            if (neighbour.creature != null && IsEnemy(neighbour.creature))
+                return true;
+        return false;
+    }
+
+    /// <summary>By how much a place is too near, and by how much too far; 0 or less.</summary>
+    private (int near, int far) CompareDistance(FieldTile tile, FieldTile target, int range)
+    {
+        var distance = scene.GetDistance(target, tile);
+        return (Math.Min(0, distance - range), Math.Min(0, range - distance));
+    }
+
+    private int GetDistanceToFighters(FieldTile tile)
+    {
+        var sum = 0;
+        foreach (var stack in scene.aliveCreatures)
+            if (!stack.creature.isShooter && IsEnemy(stack))
+                sum += scene.GetDistance(stack.tile, tile);
+        return sum;
+    }
+}

@@ -1,0 +1,230 @@
+namespace Hexbanner;
+
+// Whether the stack attacks at all, whom, and what it does while it can't reach anybody.
+public partial class AILogicState
+{
+    /// <summary>
+    /// Attacks when it would be shot at anyway, or when its own side can't shoot enough to win by standing still.
+    /// </summary>
+    private bool IsOffensive() =>
+        isBerserk || IsShooterInDanger()
+        || ComputeRelativeStrength(IsEnemy, IsAlly) > 0.2f
+        || !(ComputeRelativeStrength(IsAlly, IsEnemy) > 0.8f);
+
+    /// <summary>Whether an enemy can strike one of our shooters in its next turn.</summary>
+    private bool IsShooterInDanger()
+    {
+        foreach (var stack in scene.totalCreatures)
+        {
+            if (stack.isDead || !IsEnemy(stack) || stack.creature.isShooter || stack.creature.defaultAction == null)
+                continue;
+            stack.creature.defaultAction.UpdateState();
+            foreach (var found in stack.creature.defaultAction.EnumerateCreatureTargets())
+                if (found.stack.creature.isShooter && IsAlly(found.stack))
+                    return true;
+        }
+        return false;
+    }
+
+    /// <summary>How many of the others a side's shooters have in their sights, weighed by their power.</summary>
+    private float ComputeRelativeStrength(Predicate<CreatureStack> enemyCheck, Predicate<CreatureStack> allyCheck)
+    {
+        var (threat, total) = (0f, 0f);
+        foreach (var stack in scene.totalCreatures)
+        {
+            if (stack.isDead || stack.creature.defaultAction == null || !enemyCheck(stack))
+                continue;
+            if (stack.creature.isShooter)
+                foreach (var found in stack.creature.defaultAction.EnumerateCreatureTargets())
+                    if (allyCheck(found.stack))
+                        threat += stack.power;
+            total += stack.power;
+        }
+        return total > 0 ? threat / total : 1;
+    }
+
+    /// <summary>Adds the possible attacks, or what leads to one. Returns the enemy that matters most.</summary>
+    private FieldTile? DecideOffensive()
+    {
+        if (_defaultAction == null)
+            return null;
+        _priorityCache.Clear();
+        var mainTarget = ListTargets(_defaultAction, FindMemorizedTarget());
+        if (isBerserk)
+        {
+            var attack = BerserkSearchTarget();
+            _possibleActions.Add(attack);
+            return attack.target;
+        }
+        if (mainTarget == null && _possibleTargets.Count > 0)
+            mainTarget = GetRandomTarget();
+        if (mainTarget != null)
+            AddAttack(mainTarget);
+        else
+        {
+            AddWaitForEnemies();
+            mainTarget = AddApproach(_defaultAction);
+        }
+        AddPause(mainTarget);
+        return mainTarget;
+    }
+
+    private FieldTile? FindMemorizedTarget() =>
+        _mover.scriptData.TryGetValue(MemorizedTargetKey, out var noted)
+        && noted is FieldTile tile && tile.creature != null && !tile.creature.isDead
+            ? tile
+            : null;
+
+    /// <summary>Lists whom the stack can attack now, up to the memorized target, which it returns.</summary>
+    private FieldTile? ListTargets(ActionBase action, FieldTile? memorized)
+    {
+        foreach (var found in action.EnumerateCreatureTargets())
+        {
+            var stack = found.stack;
+            if (!IsEnemy(stack))
+                continue;
+            if (stack.tile == memorized)
+                return memorized;
+            if (isBerserk)
+                continue;
+            var priority = CalculateTargetPriority(action, stack, _priorityCache).value;
+            _possibleTargets.Add(new() { target = stack.tile, priority = Ceiling(priority * 10) });
+        }
+        return null;
+    }
+
+    private static int Ceiling(Fix64 value) => -(int)Fix64.Floor(-value);
+
+    /// <summary>Draws one of the possible targets.</summary>
+    private FieldTile? GetRandomTarget() => Draw(_possibleTargets).target;
+
+    private void AddAttack(FieldTile target)
+    {
+        var moveTo = FindGuardingPlace(target);
+        _possibleActions.Add(new() { target = target, moveTo = moveTo, priority = moveTo != null ? 2000 : 100 });
+    }
+
+    /// <summary>
+    /// A slow fighter whose only target is weak attacks it from the side from which it also stands in the way of
+    /// whoever threatens its friends. Null when it attacks from where it likes.
+    /// </summary>
+    private FieldTile? FindGuardingPlace(FieldTile target)
+    {
+        if (_mover.creature.isShooter || _moverActionPoints < 2 || _moverAttributes.effectiveSpeed > 4
+            || _possibleTargets.Count != 1 || target.creature!.power >= _mover.power
+            || FindNearestThreat(target) is not { } threat)
+            return null;
+        var (best, shortest) = ((FieldTile?)null, BattleScene.Unreachable);
+        foreach (var place in target)
+        {
+            if (!CanGoToAct(place))
+                continue;
+            var distance = scene.GetDistance(place, threat.tile, _mover);
+            if (distance < shortest)
+                (best, shortest) = (place, distance);
+        }
+        return best == _mover.tile ? null : best;
+    }
+
+    private CreatureStack? FindNearestThreat(FieldTile target)
+    {
+        var (nearest, shortest) = ((CreatureStack?)null, BattleScene.Unreachable);
+        foreach (var enemy in _enemies!)
+        {
+            if (enemy.tile == target || enemy.creature.defaultAction == null)
+                continue;
+            enemy.creature.defaultAction.UpdateState();
+            var distance = scene.GetDistance(_mover.tile, enemy.tile, _mover);
+            if (distance < shortest && ThreatensFriends(enemy))
+                (nearest, shortest) = (enemy, distance);
+        }
+        return nearest;
+    }
+
+    private bool ThreatensFriends(CreatureStack enemy)
+    {
+        foreach (var found in enemy.creature.defaultAction!.EnumerateCreatureTargets())
+            if (IsAlly(found.stack) && (enemy.creature.isShooter || found.stack != _mover))
+                return true;
+        return false;
+    }
+
+    private bool CanGoToAct(FieldTile? tile) =>
+        tile != null && tile.IsFreeFor(_mover)
+        && (tile == _mover.tile || scene.GetDistance(_mover.tile, tile, _mover) < _moverActionPoints);
+
+    /// <summary>Nobody is in reach: faster enemies may still come closer by themselves.</summary>
+    private void AddWaitForEnemies()
+    {
+        if (_mover.isWaiting || scene.currentActor!.type != BattleSceneActorType.Creature)
+            return;
+        var (enemies, coming) = (0, 0);
+        foreach (var stack in scene.aliveCreatures)
+        {
+            if (!IsEnemy(stack))
+                continue;
+            enemies++;
+            if (stack.GetActionPoints() >= 1 && stack.GetEffectiveAttributes().initiative > _moverAttributes.initiative)
+                coming++;
+        }
+        if (coming >= 1)
+            _possibleActions.Add(new()
+            {
+                special = PossibleActionSpecial.Wait,
+                priority = _wait ? 50 + 200 * coming / enemies : 0,
+            });
+    }
+
+    /// <summary>
+    /// Walks towards the best enemy to whom a way leads. Only when there is none, towards the best of the others,
+    /// who doesn't count as a target.
+    /// </summary>
+    private FieldTile? AddApproach(ActionBase action)
+    {
+        var (reachable, other, best) = ((FieldTile?)null, (FieldTile?)null, Fix64.One);
+        foreach (var enemy in _enemies!)
+        {
+            var priority = CalculateTargetPriority(action, enemy, _priorityCache).value;
+            if (scene.GetDistance(_mover.tile, enemy.tile, _mover) != BattleScene.Unreachable)
+            {
+                if (reachable == null || priority > best)
+                    (reachable, best) = (enemy.tile, priority);
+            }
+            else if (reachable == null && priority > best)
+                (other, best) = (enemy.tile, priority);
+        }
+        if ((reachable ?? other) is { } target)
+            _possibleActions.Add(new() { target = target, priority = 50 });
+        return reachable;
+    }
+
+    /// <summary>What is left when nothing else has any weight. A shooter may really want to wait.</summary>
+    private void AddPause(FieldTile? mainTarget)
+    {
+        if (_mover.isWaiting || mainTarget == null)
+            _possibleActions.Add(new() { special = PossibleActionSpecial.Defend });
+        else
+            _possibleActions.Add(new()
+            {
+                special = PossibleActionSpecial.Wait,
+                priority = LetsTargetCome(mainTarget) ? 1000 : 0,
+            });
+    }
+
+    /// <summary>Whether a shooter's target is too far away, will move soon, and can't hurt anybody yet.</summary>
+    private bool LetsTargetCome(FieldTile target)
+    {
+        if (!_mover.creature.isShooter || _defaultAction is not ActionRanged ranged || target.creature == null
+            || ranged.range < 0 || scene.GetDistance(_mover.tile, target) <= ranged.range
+            || ranged.proximityDamageFactor >= 1 || ranged.inProximity)
+            return false;
+        var stack = target.creature;
+        if (stack.GetActionPoints() < 1 || stack.GetEffectiveAttributes().initiative < _moverAttributes.initiative)
+            return false;
+        foreach (var action in stack.creature.EnumerateAvailableActions())
+            foreach (var found in action.EnumerateCreatureTargets())
+                if (IsAlly(found.stack))
+                    return false;
+        return true;
+    }
+}

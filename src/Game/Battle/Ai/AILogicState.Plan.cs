@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Turns a choice into battle decisions.
+public partial class AILogicState
+{
+    /// <summary>
+    /// Each step sets one decision. After a walk the plan goes on when the stack decides again in the same turn.
+    /// </summary>
+    private IEnumerator ProcessAction(PossibleAction action)
+    {
+        if (DecideAtOnce(action))
+            yield break;
+        if (action.moveTo != null && action.moveTo != scene.currentStack!.tile)
+        {
+            if (!TryMoveTo(action.moveTo))
+                yield break;
+            yield return null;
+        }
+        if (action.target == null)
+        {
+            if (action.moveTo == null)
+                Skip();
+            else
+                yield return marker;
+            yield break;
+        }
+        var act = FindAbility(action, out var special);
+        if (!FindPlaceToAct(action, act, special, out var from))
+            yield break;
+        if (from != null)
+        {
+            MoveTowards(from);
+            yield return null;
+        }
+        Act(special, action.target);
+    }
+
+    /// <summary>Decides what needs no walk. False when the stack has to do something itself.</summary>
+    private bool DecideAtOnce(in PossibleAction action)
+    {
+        switch (action.special)
+        {
+            case PossibleActionSpecial.Spell:
+                scene.SetDecision(BattleDecision.SpellAction(action.action!.className, action.target?.index));
+                return true;
+            case PossibleActionSpecial.Defend:
+                scene.SetDecision(BattleDecision.Defend);
+                return true;
+            case PossibleActionSpecial.Wait:
+                scene.SetDecision(BattleDecision.Wait);
+                return true;
+            case PossibleActionSpecial.Escape:
+                _escaped = true;
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Walks as far towards the tile as possible; lets the turn pass when that leads nowhere.</summary>
+    private bool TryMoveTo(FieldTile tile)
+    {
+        if (FindStop(tile) is { } stop && stop.IsFreeFor(scene.currentStack))
+        {
+            scene.SetDecision(BattleDecision.Move(stop.index));
+            return true;
+        }
+        Skip();
+        return false;
+    }
+
+    private void MoveTowards(FieldTile tile) =>
+        scene.SetDecision(BattleDecision.Move((FindStop(tile) ?? scene.currentStack!.tile).index));
+
+    /// <summary>The farthest place on the way to a tile that the stack reaches now, or null.</summary>
+    private FieldTile? FindStop(FieldTile tile)
+    {
+        var stack = scene.currentStack!;
+        var (x, y) = (tile.tileX, tile.tileY);
+        return scene.TrimPath(stack, ref x, ref y, stack.GetActionPoints()) >= 1
+            ? scene.field.GetTileAtIndex(x, y)
+            : null;
+    }
+
+    /// <summary>The ability to use, and its place among the special ones; -1 for the default action.</summary>
+    private ActionBase? FindAbility(in PossibleAction action, out int special)
+    {
+        var creature = scene.currentStack!.creature;
+        special = action.action is CreatureAction wanted ? Array.LastIndexOf(creature.specialActions ?? [], wanted) : -1;
+        return special >= 0 ? action.action : creature.defaultAction;
+    }
+
+    /// <summary>
+    /// Finds the place from which the ability can be used; null for here. False when it can't be, and something else
+    /// was decided.
+    /// </summary>
+    private bool FindPlaceToAct(in PossibleAction action, ActionBase? act, int special, out FieldTile? from)
+    {
+        var (stack, target) = (scene.currentStack!, action.target!);
+        from = null;
+        if (target.creature == null && special < 0)
+        {
+            if (target.IsFreeFor(stack))
+                MoveTowards(target);
+            else
+                Skip();
+            return false;
+        }
+        if (act != null)
+            act.UpdateState();
+        var steps = act != null ? act.GetDistanceToAct(target, out from) : -1;
+        if (steps < 0)
+        {
+            Skip();
+            return false;
+        }
+        var isFar = steps >= stack.GetActionPoints();
+        var canActNow = isFar && act!.IsAvailable() && act.CanTarget(target, false);
+        if (isFar && !canActNow && action.special == PossibleActionSpecial.None && LetsComeAfterEscape(stack, target))
+        {
+            scene.SetDecision(BattleDecision.Wait);
+            return false;
+        }
+        if (steps < 1 || canActNow)
+            from = null;
+        return true;
+    }
+
+    /// <summary>Who has withdrawn waits for an enemy that still moves in this round.</summary>
+    private bool LetsComeAfterEscape(CreatureStack stack, FieldTile target) =>
+        _escaped && !stack.isWaiting && target.creature != null && !target.creature.isWaiting
+        && scene.initiativeLine.IndexOf(target.creature) >= 1;
+
+    private void Act(int special, FieldTile target)
+    {
+        scene.SetDecision(special >= 0
+            ? BattleDecision.SpecialAction(special, target.index)
+            : BattleDecision.DefaultAction(target.index));
+        if (!scene.decision.Verify(scene))
+            Skip();
+    }
+}

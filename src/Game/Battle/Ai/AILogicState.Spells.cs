@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+// Which spell the hero casts. The rules for the single spells are in the folder "Rules".
+public partial class AILogicState
+{
+    private readonly List<PossibleAction> _possibleSpells = [];
+
+    /// <summary>
+    /// Weighs all spells of the side and adds one. When that is too dear, the side saves its mana for the next round.
+    /// </summary>
+    private void DecideSpell(BattleCpuPlayer player, FieldTile? mainTarget)
+    {
+        if (!player.isSpecialButtonAvailable || isBerserk)
+            return;
+        _possibleSpells.Clear();
+        foreach (var spell in player.GetAvailableSpells())
+        {
+            if (spell == null || (spell.isHeroAbility && spell.GetCooldownRounds() > 0))
+                continue;
+            var choice = new SpecialChoice(mainTarget);
+            if (TryRule(spell, ref choice) && choice.target != null)
+                AddSpell(spell, choice);
+        }
+        if (_possibleSpells.Count == 0)
+            return;
+        var chosen = GetRandomSpell();
+        if (((Spell)chosen.action!).runeCost <= player.runes)
+            _possibleActions.Add(chosen);
+        else
+            player.SkipSpell();
+    }
+
+    private void AddSpell(Spell spell, in SpecialChoice choice) => _possibleSpells.Add(new()
+    {
+        special = PossibleActionSpecial.Spell,
+        target = choice.target,
+        action = spell,
+        memorize = choice.memorize,
+        priority = choice.actionPriority,
+    });
+
+    private PossibleAction GetRandomSpell() => Draw(_possibleSpells);
+}

@@ -1,0 +1,193 @@
+namespace Hexbanner;
+
+// Abilities with which the stack strengthens itself.
+public partial class AILogicState
+{
+    private const int BoostPriority = 500;
+
+    private void TakeBoost(ref SpecialChoice choice) => choice.Take(BoostPriority, _mover.tile);
+
+    /// <summary>Steps until the default action can be used on a tile; -1 without one.</summary>
+    private int GetStepsToAttack(FieldTile tile) =>
+        _defaultAction != null ? _defaultAction.GetDistanceToAct(tile, out _) : -1;
+
+    private bool CanReach(FieldTile tile, int points) => GetStepsToAttack(tile) is var steps and >= 0 && steps < points;
+
+    private static int GetSpeedBonus(ActionBuff special) => special.effect is SpeedEffect speed ? speed.bonus : 0;
+
+    /// <summary>The steps that the stack will have with the boost; reports a boost that gives none.</summary>
+    private int GetNewSpeed(ActionBuff special)
+    {
+        if (special.effect is not SpeedEffect)
+            ReportMisfit(special);
+        return _moverActionPoints + GetSpeedBonus(special);
+    }
+
+    /// <summary>A shooter in contact that only gets away with the boost.</summary>
+    [Weighs("ArcherVagabondBoost")]
+    private void DecideArcherVagabondBoost(ActionBuff special, ref SpecialChoice choice) =>
+        DecideArcherVagabondBoost(GetNewSpeed(special), ref choice);
+
+    private void DecideArcherVagabondBoost(int newSpeed, ref SpecialChoice choice)
+    {
+        if (newSpeed <= _moverActionPoints || !TouchesEnemy(_mover.tile))
+            return;
+        foreach (var tile in _mover.tile)
+        {
+            if (!tile.IsFreeForCreature(_mover.creature) || TouchesEnemy(tile))
+                continue;
+            var steps = scene.GetDistance(_mover.tile, tile, _mover);
+            if (steps < _moverActionPoints)
+                return;
+            if (steps >= newSpeed)
+                continue;
+            TakeBoost(ref choice);
+            return;
+        }
+        if (HasRetreatInSecondRing(newSpeed - 1))
+            TakeBoost(ref choice);
+    }
+
+    private bool HasRetreatInSecondRing(int steps)
+    {
+        foreach (var first in Utilities.Directions)
+            foreach (var second in Utilities.Directions)
+                if (scene.field.GetTileAtIndex(_mover.tile.index + first + second) is { } tile
+                    && tile.IsFreeForCreature(_mover.creature) && !TouchesEnemy(tile)
+                    && scene.GetDistance(_mover.tile, tile, _mover) == steps)
+                    return true;
+        return false;
+    }
+
+    /// <summary>A fighter that only reaches somebody with the boost.</summary>
+    [Weighs("GoblinBoot")]
+    private void DecideGoblinBoot(ActionBuff special, ref SpecialChoice choice) =>
+        DecideGoblinBoot(GetNewSpeed(special), ref choice);
+
+    private void DecideGoblinBoot(int newSpeed, ref SpecialChoice choice)
+    {
+        var nearest = int.MaxValue;
+        foreach (var enemy in _enemies!)
+            if (GetStepsToAttack(enemy.tile) is var steps and >= 0)
+                nearest = Math.Min(nearest, steps);
+        if (nearest >= _moverActionPoints && nearest < newSpeed)
+            TakeBoost(ref choice);
+    }
+
+    /// <summary>Also when it is being beaten.</summary>
+    [Weighs("CerberusBuff")]
+    private void DecideCerberusnBoot(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (_mover.consequentDamagesTaken >= 2)
+            TakeBoost(ref choice);
+        else
+            DecideGoblinBoot(special, ref choice);
+    }
+
+    [Weighs("MercenaryBurst")]
+    private void DecideBurst(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (special.effect is not BurstEffect burst)
+            ReportMisfit(special);
+        else if (_enemies!.Exists(enemy => CanReach(enemy.tile, _moverActionPoints + burst.speedBonus)))
+            TakeBoost(ref choice);
+    }
+
+    /// <summary>Before an attack on the main target, which then stays the target.</summary>
+    [Weighs("BearMad", "RiderSpurt", "PatrolmanBuff", "OgreRage")]
+    private void DecideRage(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (choice.mainTarget != null && CanReach(choice.mainTarget, _moverActionPoints + GetSpeedBonus(special)))
+            TakeRage(ref choice);
+    }
+
+    private void TakeRage(ref SpecialChoice choice)
+    {
+        TakeBoost(ref choice);
+        choice.memorize = choice.mainTarget;
+    }
+
+    [Weighs("PeasantRage")]
+    private void DecidePeasantRage(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (_defaultAction != null && IsWithin(choice.mainTarget, _moverActionPoints - 1))
+            TakeRage(ref choice);
+    }
+
+    [Weighs("GoblinBeerBrew")]
+    private void DecideBeerBrew(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (IsWithin(choice.mainTarget, _moverActionPoints + 1))
+            TakeRage(ref choice);
+    }
+
+    private bool IsWithin(FieldTile? tile, int steps) =>
+        tile != null && scene.GetDistance(_mover.tile, tile, _mover) <= steps;
+
+    /// <summary>A skin of stone for who is being beaten, or will be soon.</summary>
+    [Weighs("GolemSnowFrozenSkin", "GolemFireShield")]
+    private void DecideStoneSkin(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (_mover.consequentDamagesTaken > 1)
+        {
+            TakeBoost(ref choice);
+            return;
+        }
+        if (_moverAttributes.effectiveSpeed < 1)
+            return;
+        var reach = special.effect is GolemDefenseEffect skin
+            ? Math.Max(1, _moverActionPoints - skin.speedPenalty)
+            : _moverActionPoints;
+        foreach (var enemy in _enemies!)
+            if (CanReach(enemy.tile, enemy.creature.isShooter ? reach + 1 : reach))
+                TakeBoost(ref choice);
+    }
+
+    /// <summary>The charge pays against an enemy who can take many shots.</summary>
+    [Weighs("ChargeShot")]
+    private void DecideChargeShot(CreatureAction special, ref SpecialChoice choice)
+    {
+        if (_defaultAction is ActionRangedCharged shot && _enemies!.Exists(CanTakeManyShots))
+            TakeBoost(ref choice);
+
+        bool CanTakeManyShots(CreatureStack enemy)
+        {
+            var damage = CreatureStack.CalculateDamageData(enemy, _mover, shot, shot.chargedDamage, Fix64.One).average;
+            return enemy.totalHitPoints >= 6 * (int)damage;
+        }
+    }
+
+    [Weighs("GoblingSlingInsidiousShot")]
+    private void DecideInsidiousShot(CreatureAction special, ref SpecialChoice choice)
+    {
+        if (!TouchesEnemy(_mover.tile))
+            TakeBoost(ref choice);
+    }
+
+    /// <summary>Sleeps when it is wounded, and not while it is after somebody. It goes out of contact first.</summary>
+    [Weighs("BearSleep")]
+    private void DecideBearSleep(ActionBuff special, ref SpecialChoice choice)
+    {
+        if (_mover.scriptData.ContainsKey(MemorizedTargetKey))
+            return;
+        var isWounded = _moverAttributes.maxHitPoints >= 2 * _mover.hitPoints;
+        if (!isWounded && (_mover.consequentDamagesTaken <= 1 || !_enemies!.Exists(StrikesPhysically)))
+            return;
+        var escape = FindQuietPlace();
+        choice.Take(BoostPriority, escape ?? _mover.tile, escape);
+    }
+
+    private bool StrikesPhysically(CreatureStack enemy) =>
+        enemy.creature.defaultAction != null
+        && enemy.creature.defaultAction.GetDamageInput(_mover.tile).type == ActionDamageType.Physical;
+
+    private FieldTile? FindQuietPlace()
+    {
+        if (_moverActionPoints <= 0 || !TouchesEnemy(_mover.tile))
+            return null;
+        foreach (var tile in _mover.tile)
+            if (tile.IsFreeForCreature(_mover.creature) && !TouchesEnemy(tile))
+                return tile;
+        return null;
+    }
+}

@@ -1,0 +1,211 @@
+namespace Hexbanner;
+
+// Abilities that put something on the field, or that depend on where the stack stands.
+public partial class AILogicState
+{
+    /// <summary>Puts the summoned creature where it endangers most enemies soonest.</summary>
+    [Weighs("OrcShamanSummon", "DruidSpawnThron", "DemonologRandonSpawn")]
+    private void DecideOrcShamanSummon(ActionTargetedSpawn special, ref SpecialChoice choice)
+    {
+        if (special.GetTargeting() is not { } targeting || special.creature == null)
+        {
+            ReportMisfit(special);
+            return;
+        }
+        targeting.FillTargets(_utilityList);
+        var best = 0f;
+        foreach (var tile in _utilityList)
+        {
+            var value = GetSummonValue(special.creature, tile);
+            if (value <= best)
+                continue;
+            best = value;
+            choice.Take(500, tile);
+        }
+        _utilityList.Clear();
+    }
+
+    private float GetSummonValue(Creature creature, FieldTile tile)
+    {
+        var sum = 0f;
+        foreach (var enemy in _enemies!)
+        {
+            var distance = scene.GetDistance(tile, enemy.tile, creature.stack);
+            if (distance == BattleScene.Unreachable)
+                continue;
+            var turns = creature.attributes.speed == 0 ? 0 : distance / creature.attributes.speed;
+            sum += (enemy.creature.isShooter ? 2f : 1f) / (turns + 1);
+        }
+        return sum;
+    }
+
+    /// <summary>Jumps to the infernal point nearest to an enemy, when it can't walk to one.</summary>
+    [Weighs("InfernalSpecialSpot")]
+    private void DecideInfernalSpot(ActionTeleport special, ref SpecialChoice choice)
+    {
+        if (special.targeting is not ActionTargetingInfernalPoints points)
+        {
+            ReportMisfit(special);
+            return;
+        }
+        var nearest = GetDistanceToEnemies(_mover.tile);
+        if (nearest <= _mover.creature.attributes.speed)
+            return;
+        foreach (var point in points.currentTargets)
+        {
+            var distance = GetDistanceToEnemies(point);
+            if (distance >= nearest)
+                continue;
+            nearest = distance;
+            choice.Take(1000, point);
+        }
+    }
+
+    /// <summary>The stack's way from a tile to the nearest enemy.</summary>
+    private int GetDistanceToEnemies(FieldTile from)
+    {
+        var nearest = BattleScene.Unreachable;
+        foreach (var enemy in _enemies!)
+            nearest = Math.Min(nearest, scene.GetDistance(from, enemy.tile, _mover));
+        return nearest;
+    }
+
+    /// <summary>Drops the stone where its impact hurts enemies most and friends least.</summary>
+    [Weighs("SpawnCyclopsStone")]
+    private void DecideSpawnCyclopsStone(ActionTargetedSpawn special, ref SpecialChoice choice)
+    {
+        if (special.targeting is not ActionTargetingPlaceCreature targeting || special.creature == null
+            || special.creature.GetComponentInChildren<ActionWave>(true) is not { } wave)
+        {
+            ReportMisfit(special);
+            return;
+        }
+        FillSurroundings(targeting.range == -1 ? int.MaxValue : targeting.range - 1, special.creature.stack);
+        foreach (var tile in _utilityList)
+        {
+            var damage = (int)Fix64.Round(GetStoneDamage(special, wave, tile));
+            if (damage > choice.actionPriority)
+                choice.Take(damage, tile);
+        }
+        _utilityList.Clear();
+    }
+
+    /// <summary>Collects the tiles around the stack that are free for an object, the nearer ones first.</summary>
+    private void FillSurroundings(int range, FieldObject? visitor)
+    {
+        foreach (var tile in Wave.Around(_mover.tile, range))
+            if (tile.IsFreeFor(visitor))
+                _utilityList.Add(tile);
+    }
+
+    private Fix64 GetStoneDamage(ActionTargetedSpawn special, ActionWave wave, FieldTile place)
+    {
+        var sum = Fix64.Zero;
+        foreach (var tile in place)
+        {
+            if (tile.creature == null)
+                continue;
+            var damage = CreatureStack.CalculateDamageDataWithEffects(
+                tile.creature, special.creature!.stack, special.spawnCount, special, wave.GetDamageInput(tile)).average;
+            sum += IsEnemy(tile.creature) ? damage : -damage;
+        }
+        return sum;
+    }
+
+    /// <summary>Lays the trap as near to an enemy as possible.</summary>
+    [Weighs("ArtieferTrapSpawn")]
+    private void DecideSpawnArtificerTrap(ActionTargetedSpawnTrap special, ref SpecialChoice choice)
+    {
+        if (special.targeting is not ActionTargetingProximityCurrent targeting)
+        {
+            ReportMisfit(special);
+            return;
+        }
+        FillSurroundings(targeting.proximity == -1 ? int.MaxValue : targeting.proximity, special.trapPrototype);
+        var nearest = BattleScene.Unreachable;
+        foreach (var tile in _utilityList)
+            foreach (var enemy in _enemies!)
+            {
+                var distance = scene.GetDistance(tile, enemy.tile);
+                if (distance >= nearest)
+                    continue;
+                nearest = distance;
+                choice.Take(500, tile);
+            }
+        _utilityList.Clear();
+    }
+
+    /// <summary>Goes where the wave around it will hurt most, and compares that with the plain attack.</summary>
+    [Weighs("HolyWave", "ToughGuyCry", "BlademasterWave")]
+    private void DecideWavePosition(CreatureAction special, ref SpecialChoice choice)
+    {
+        var attack = _defaultAction != null && choice.mainTarget?.creature is { isDead: false } target
+            ? _defaultAction.GetAverageDamage(target)
+            : Fix64.Zero;
+        var best = Fix64.Zero;
+        var map = scene.AcquireUtilityMap();
+        map.Reach(_mover.tile.index, 0);
+        while (map.queue.TryDequeue(out var at))
+        {
+            var tile = scene.field.GetTileAtIndex(at)!;
+            var steps = map.map[at.x, at.y].value + 1;
+            var damage = GetWaveDamage(special, tile);
+            if (damage > best)
+            {
+                best = damage;
+                choice.Take(attack > Fix64.Zero ? (int)Fix64.Round(damage * 300 / attack) : 1000, tile, tile);
+            }
+            foreach (var next in tile)
+                if (steps < _moverActionPoints && !map.IsMarked(next) && next.IsFreeFor(_mover))
+                    map.Reach(next.index, steps);
+        }
+        scene.ReleaseUtilityMap(map);
+    }
+
+    private Fix64 GetWaveDamage(CreatureAction special, FieldTile centre)
+    {
+        var sum = Fix64.Zero;
+        foreach (var tile in centre)
+            if (tile.creature != null && IsEnemy(tile.creature))
+                sum += special.GetAverageDamage(tile.creature);
+        return sum;
+    }
+
+    [Weighs("MageMeteor")]
+    private void DecideMeteor(ActionWaveSplash special, ref SpecialChoice choice) =>
+        DecideSplash(special, special.damage, special.splashDamage, ref choice);
+
+    [Weighs("ImpSpecial")]
+    private void DecideImpSpecial(ActionWaveSplashImp special, ref SpecialChoice choice) =>
+        DecideSplash(special, special.damage, special.splashDamage, ref choice);
+
+    /// <summary>Hits where it hurts most, together with what splashes on the neighbours.</summary>
+    private void DecideSplash(
+        CreatureAction special, ActionDamage damage, ActionDamage splashDamage, ref SpecialChoice choice)
+    {
+        var share = damage.maxValue > 0 ? (Fix64)splashDamage.maxValue / damage.maxValue : Fix64.Zero;
+        var best = Fix64.Zero;
+        foreach (var found in special.EnumerateCreatureTargets())
+        {
+            var tile = found.stack.tile;
+            if (!special.CanTarget(tile, false))
+                continue;
+            var value = GetCappedDamage(special, found.stack);
+            var splashes = false;
+            foreach (var neighbour in tile)
+            {
+                if (neighbour.creature == null || !IsEnemy(neighbour.creature))
+                    continue;
+                value += share * GetCappedDamage(special, neighbour.creature);
+                splashes = true;
+            }
+            if (value <= best || (CanAttackNow(tile) && value < _defaultAction!.GetAverageDamage(found.stack)))
+                continue;
+            best = value;
+            choice.Take(splashes ? 500 : 100, tile);
+        }
+    }
+
+    private static Fix64 GetCappedDamage(CreatureAction special, CreatureStack stack) =>
+        Cap(special.GetAverageDamage(stack), stack);
+}

@@ -1,0 +1,189 @@
+namespace Hexbanner;
+
+// Spells that strengthen or weaken a stack, weighed by the damage that this will make or spare.
+public partial class AILogicState
+{
+    /// <summary>Finds a spell's effect, and its strength at the level of the spell.</summary>
+    private static bool TryRead<TBuilder, TValue>(Spell spell, out TBuilder builder, out TValue strength)
+        where TBuilder : CreatureStackEffectBuilder
+    {
+        builder = spell.GetComponentInChildren<TBuilder>(true)!;
+        var levels = spell.GetComponentInChildren<SpellEffectConfigurator<TBuilder, TValue>>(true)?.levels;
+        strength = default!;
+        if (builder == null || levels is not { Length: > 0 })
+        {
+            ReportMisfit(spell);
+            return false;
+        }
+        strength = levels.AtLevel(spell.data.level);
+        return true;
+    }
+
+    private static bool TryRead<TBuilder>(Spell spell, out TBuilder builder, out Fix64 strength)
+        where TBuilder : CreatureStackEffectBuilder
+    {
+        var isRead = TryRead(spell, out builder, out float value);
+        strength = Utilities.ToFix64(value);
+        return isRead;
+    }
+
+    /// <summary>Whom a stack takes for its enemies; a berserk one takes everybody.</summary>
+    private List<CreatureStack> GetHostile(CreatureStack stack) =>
+        scene.aliveCreatures.FindAll(other => BattleScene.IsEnemy(stack, other));
+
+    private static int CountTurns(int turns, Predicate<int> counts)
+    {
+        var count = 0;
+        for (var turn = 1; turn <= turns; turn++)
+            count += counts(turn) ? 1 : 0;
+        return count;
+    }
+
+    [Weighs("Ice.Shield")]
+    private void DecideIceShield(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (!TryRead(spell, out DefenseEffect shield, out SpellLevelDefenseValue defense))
+            return;
+        var (physical, magical) = ((Fix64)defense.physicalDefense / 100, (Fix64)defense.magicalDefense / 100);
+        ChooseTarget(spell, ref choice, -Fix64.One, stack =>
+        {
+            var sum = Fix64.Zero;
+            foreach (var enemy in GetHostile(stack))
+                sum += CountTurns(shield.turns, turn => CanToAttack(enemy, stack, turn))
+                    * GetDamage(enemy, stack, physical, magical);
+            return sum;
+        });
+    }
+
+    /// <summary>Burns who strikes the stack with steel.</summary>
+    [Weighs("Fire.Shield")]
+    private void DecideFireShield(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (!TryRead(spell, out BackfireEffect shield, out var share))
+            return;
+        ChooseTarget(spell, ref choice, -Fix64.One, stack =>
+        {
+            var sum = Fix64.Zero;
+            foreach (var enemy in GetHostile(stack))
+                sum += CountTurns(shield.turns, turn => CanToAttackWithRetaliated(enemy, stack, turn))
+                    * GetDamage(enemy, stack, share, Fix64.Zero);
+            return sum;
+        });
+    }
+
+    [Weighs("Darkness.BlackSpot")]
+    private void DecideBlackSpot(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (TryRead(spell, out CurseEffect curse, out var factor))
+            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetExposure(
+                stack, scene.aliveCreatures.FindAll(other => BattleScene.IsEnemy(other, stack)), curse.turns, factor),
+                lacking: curse, memorize: true);
+    }
+
+    [Weighs("Darkness.DestroyArmor", "Ice.DestroyMagic")]
+    private void DecideDestroyArmor(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (TryRead(spell, out DefenseFactorEffect armor, out var factor))
+            ChooseTarget(spell, ref choice, Fix64.Zero,
+                stack => GetExposure(stack, GetHostile(stack), armor.turns, factor), memorize: true);
+    }
+
+    [Weighs("Rage.Furiosity")]
+    private void DecideFuriosity(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (TryRead(spell, out AttackEffect attack, out var factor))
+            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetOwnDamage(
+                stack, attack.turns, enemy => GetDamageMultFactor(stack, enemy, factor)), lacking: attack);
+    }
+
+    [Weighs("Nature.Concentration")]
+    private void DecideConcentration(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (TryRead(spell, out ConcentrationFactorEffect concentration, out var factor))
+            ChooseTarget(spell, ref choice, -Fix64.One, stack => GetOwnDamage(
+                stack, concentration.turns, enemy => GetDamageConcentration(stack, enemy, factor)),
+                lacking: concentration);
+    }
+
+    [Weighs("Mystics.Weakness", "Nature.Slow")]
+    private void DecideWeakness(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        var slows = spell.className == "Nature.Slow";
+        if (TryRead(spell, out AttackEffect attack, out var factor))
+            ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
+                GetOwnDamage(stack, attack.turns, enemy => GetDamageMultFactor(stack, enemy, -factor))
+                + (slows ? GetPriorityFromSlow(stack) : 0), lacking: attack, memorize: true);
+    }
+
+    /// <summary>
+    /// What the stack will do to one of the enemies in its reach, and to one of those who strike it, over some turns.
+    /// </summary>
+    private Fix64 GetOwnDamage(CreatureStack stack, int turns, Func<CreatureStack, Fix64> damage)
+    {
+        var enemies = Weigh(GetHostile(stack), damage);
+        var sum = Fix64.Zero;
+        for (var turn = 1; turn <= turns; turn++)
+        {
+            sum += GetMean(enemies, enemy => CanToAttack(stack, enemy, turn));
+            sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(enemy, stack, turn));
+        }
+        return sum;
+    }
+
+    /// <summary>Every enemy with the damage between him and the stack, which stays the same over the turns.</summary>
+    private static List<(CreatureStack enemy, Fix64 damage)> Weigh(
+        List<CreatureStack> enemies, Func<CreatureStack, Fix64> damage) =>
+        enemies.ConvertAll(enemy => (enemy, damage(enemy)));
+
+    private static Fix64 GetMean(
+        List<(CreatureStack enemy, Fix64 damage)> enemies, Predicate<CreatureStack> counts)
+    {
+        var (sum, count) = (Fix64.Zero, 0);
+        foreach (var (enemy, damage) in enemies)
+        {
+            if (!counts(enemy))
+                continue;
+            sum += damage;
+            count++;
+        }
+        return count > 0 ? sum / count : sum;
+    }
+
+    /// <summary>Helps a stack that is shot at, or that is struck back when it attacks.</summary>
+    [Weighs("Rage.Trance")]
+    private void DecideTrance(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (!TryRead(spell, out SpellRageTranceEffect trance, out var factor))
+            return;
+        ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
+        {
+            var enemies = Weigh(GetHostile(stack), enemy => GetDamageMultFactor(enemy, stack, factor));
+            var sum = Fix64.Zero;
+            for (var turn = 1; turn <= trance.turns; turn++)
+            {
+                foreach (var (enemy, damage) in enemies)
+                    if (enemy.creature.isShooter)
+                        sum += damage;
+                sum += GetMean(enemies, enemy => CanToAttackWithRetaliated(stack, enemy, turn));
+            }
+            return sum;
+        }, lacking: trance);
+    }
+
+    /// <summary>Speeds up the acting stack itself, when that brings it to an enemy or away from one.</summary>
+    [Weighs("Courage.Boost")]
+    private void DecideBoost(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (spell.GetComponentInChildren<SpeedEffect>(true) is not { } speed)
+        {
+            ReportMisfit(spell);
+            return;
+        }
+        var newSpeed = _moverActionPoints + speed.bonus;
+        if (_mover.creature.isShooter)
+            DecideArcherVagabondBoost(newSpeed, ref choice);
+        else
+            DecideGoblinBoot(newSpeed, ref choice);
+        choice.actionPriority = _mover.creature.isShooter ? 500 : 250;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Hexbanner;
+
+// Spells that hurt.
+public partial class AILogicState
+{
+    /// <summary>
+    /// Takes the stack with the greatest value above a limit. Who already has the effect is passed over.
+    /// </summary>
+    private static void ChooseTarget(
+        Spell spell, ref SpecialChoice choice, Fix64 above, Func<CreatureStack, Fix64> value,
+        CreatureStackEffectBuilder? lacking = null, bool memorize = false)
+    {
+        var effect = lacking != null ? lacking.CreateEffect() : null;
+        foreach (var found in spell.EnumerateCreatureTargets())
+        {
+            var stack = found.stack;
+            if (!spell.CanTarget(stack.tile, false) || hasEffect(stack, effect) || value(stack) is var reached && reached <= above)
+                continue;
+            above = reached;
+            choice.Take((int)Fix64.Round(reached), stack.tile);
+            choice.memorize = memorize ? stack.tile : null;
+        }
+    }
+
+    private static Fix64 GetSpellDamage(Spell spell, CreatureStack stack) =>
+        CreatureStack.CalculateDamageDataWithEffects(stack, null, 1, spell, spell.GetDamageInput(stack.tile)).average;
+
+    [Weighs("Fire.Arrow", "Courage.Cannon", "Ice.Shard")]
+    private void DecideStrike(CompositeTargetedSpell spell, ref SpecialChoice choice) =>
+        ChooseTarget(spell, ref choice, Fix64.Zero, stack => GetSpellDamage(spell, stack));
+
+    /// <summary>What the poison does later counts as much as the first bite.</summary>
+    [Weighs("Mystics.Poison")]
+    private void DecidePoison(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (spell.GetComponentInChildren<BurnEffect>(true) is { } burn)
+            ChooseTarget(spell, ref choice, Fix64.Zero, stack => 2 * GetSpellDamage(spell, stack), burn);
+        else
+            ReportMisfit(spell);
+    }
+
+    [Weighs("Courage.Bomb")]
+    private void DecideBomb(CompositeTargetedSpell spell, ref SpecialChoice choice)
+    {
+        if (spell.GetComponentInChildren<SpellSplashDamageApplicator>(true) is not { } splash)
+        {
+            ReportMisfit(spell);
+            return;
+        }
+        var share = Utilities.ToFix64(splash.percentToNeighbours);
+        ChooseTarget(spell, ref choice, Fix64.Zero, stack =>
+        {
+            var sum = GetSpellDamage(spell, stack);
+            foreach (var tile in stack.tile)
+                if (tile.creature != null && !BattleScene.IsEnemy(stack, tile.creature))
+                    sum += GetSpellDamage(spell, tile.creature) * share;
+            return sum;
+        });
+    }
+
+    /// <summary>Falls on some enemies at random, so that it needs no target.</summary>
+    [Weighs("Fire.Rain")]
+    private void DecideRain(CompositeRandomTargetedSpell spell, ref SpecialChoice choice)
+    {
+        var enemies = scene.aliveCreatures.FindAll(
+            stack => BattleScene.IsEnemy(null, scene.currentPlayer, stack, null));
+        var sum = Fix64.Zero;
+        foreach (var enemy in enemies)
+        {
+            var damage = GetSpellDamage(spell, enemy);
+            sum += enemies.Count > spell.maxTargets ? damage * spell.maxTargets / enemies.Count : damage;
+        }
+        choice.actionPriority = (int)Fix64.Round(sum);
+        AddSpell(spell, choice);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+public sealed partial class BattleSceneTimer
+{
+    private const float IconSize = 44;
+
+    [Template("Battle/TurnClock")]
+    private static BattleSceneTimer Template()
+    {
+        var root = new GameObject("TurnClock");
+        var at = root.transform;
+        root.AddComponent<QvOpacityController>(node => node.startOpacity = 0);
+        var (ours, theirs) = (Kit.Picture(at, "round_green", 0, 0, 72), Kit.Picture(at, "round_red", 0, 0, 72));
+        var (oursIcon, theirsIcon) = (Kit.Picture(at, "clock", 0, 0, IconSize), Kit.Picture(at, "clock", 0, 0, IconSize));
+        var refresh = Kit.Picture(at, "hourglass", 0, 0, IconSize);
+        (theirs.startOpacity, theirsIcon.startOpacity, refresh.startOpacity) = (0, 0, 0);
+        // Whoever shows the clock sets the size of the letters to 10.
+        var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, 3);
+        seconds.textMesh!.characterSize = 10;
+        return root.AddComponent<BattleSceneTimer>(it =>
+        {
+            (it.playerTurn, it.enemyTurn, it.refreshIcon) = (ours, theirs, refresh);
+            (it.playerTurnIcon, it.enemyTurnIcon) = (oursIcon, theirsIcon);
+            (it.timerLabel, it.charSize) = (seconds, seconds.textMesh!);
+            it.turnTime = new(
+                Initial: 30, EarlyMin: 15, EarlyMax: 40, EarlyIncrement: 12, LateMin: 12, LateMax: 30, LateIncrement: 9,
+                LateRound: 10, ArmageddonMin: 8, ArmageddonMax: 15, ArmageddonIncrement: 6);
+        });
+    }
+
+    [Example("turn-clock")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        var x = -150;
+        foreach (var seconds in new[] { 30f, 10.9f, 7.5f, 3.2f, 0.6f })
+        {
+            var clock = Instantiate(Templates.Load<BattleSceneTimer>("Battle/TurnClock")!, new Vector3(x, 0, 0));
+            clock.playerTurn.opacityController!.opacity = 1;
+            (clock.isPlayer, clock.playerTimer) = (true, seconds);
+            clock.Tick();
+            x += 75;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Hexbanner;
+
+// Who the opponent of a duel is.
+public sealed partial class BattleSceneUI
+{
+    public QvOpacityController duelController;
+    public QvButtonBase heroEnemyButton;
+    public QvSprite heroEnemy;
+
+    /// <summary>A lamp that is lit while the opponent is connected.</summary>
+    public QvSprite duelOnlineStatus;
+
+    public QvTextMesh duelEnemyName;
+    public QvTextMesh duelEnemyRating;
+    public QvSprite duelEnemyBarName;
+    public QvSprite duelEnemyBarRating;
+    public QvSprite duelEnemyIconRating;
+    public QvSprite duelEnemyIconMana;
+    public QvSprite duelEnemyBarMana;
+    public QvTextMesh duelEnemyTextMana;
+
+    /// <summary>Asked for before the controls were configured.</summary>
+    private PlayerLocation? _enemyLocation;
+
+    public void ConfigureDuelUI(PlayerLocation location)
+    {
+        if (!_configured)
+        {
+            _enemyLocation = location;
+            return;
+        }
+        var rules = Player.current.cache.vars;
+        var showRunes = rules.showEnemyRunes;
+        foreach (var shown in new Component[] { duelEnemyIconMana, duelEnemyBarMana, duelEnemyTextMana })
+            shown.gameObject.SetActive(showRunes);
+        if (!rules.showEnemyRating)
+            foreach (var hidden in new Component[] { duelEnemyIconRating, duelEnemyBarRating, duelEnemyRating })
+                hidden.gameObject.SetActive(false);
+        if (location == PlayerLocation.Left)
+            PlaceEnemyAtLeft(showRunes);
+        else if (showRunes)
+            MakeRoomForRunes();
+    }
+
+    private void PlaceEnemyAtLeft(bool showRunes)
+    {
+        duelController.transform.SetParent(topLeftButtons.transform);
+        MoveX(duelController, 0);
+        var portrait = XOf(_isWide ? helpButton : speedButton) + 85;
+        MoveX(heroEnemyButton, portrait);
+        heroEnemy.startScale *= new Vector2(-1, 1);
+        if (heroEnemyButton.GetComponent<TouchLayerArea>() is { } area)
+            area.RefreshLayer();
+        duelOnlineStatus.startOffset = duelOnlineStatus.startOffset with { X = 53 };
+        MoveX(duelEnemyBarName, portrait + 145);
+        MoveX(duelEnemyName, portrait + 50);
+        var rating = portrait + (showRunes ? 138 : 65);
+        if (showRunes)
+        {
+            MoveX(duelEnemyIconMana, portrait + 62);
+            MoveX(duelEnemyBarMana, portrait + 62 + 21);
+            MoveX(duelEnemyTextMana, portrait + 62 + 43);
+            NarrowRatingBar();
+        }
+        MoveX(duelEnemyIconRating, rating);
+        MoveX(duelEnemyBarRating, rating + (showRunes ? 42 : 50));
+        MoveX(duelEnemyRating, rating + (showRunes ? 20 : 18));
+        (duelEnemyName.textMesh!.anchor, duelEnemyRating.textMesh!.anchor) = (TextAnchor.MiddleLeft, TextAnchor.MiddleLeft);
+    }
+
+    private void MakeRoomForRunes()
+    {
+        NarrowRatingBar();
+        MoveX(duelEnemyBarRating, XOf(duelEnemyBarRating) - 63);
+        MoveX(duelEnemyIconRating, XOf(duelEnemyIconRating) - 60);
+        MoveX(duelEnemyRating, XOf(duelEnemyRating) - 69);
+    }
+
+    private void NarrowRatingBar() =>
+        duelEnemyBarRating.transform.localScale = duelEnemyBarRating.transform.localScale with { X = 0.8f };
+
+    private static float XOf(Component shown) => shown.transform.localPosition.X;
+
+    private static void MoveX(Component shown, float x) =>
+        shown.transform.localPosition = shown.transform.localPosition with { X = x };
+}

@@ -1,0 +1,83 @@
+namespace Hexbanner;
+
+public sealed partial class BattleSceneUI
+{
+    private const float Row = -40;
+
+    [Template("Battle/UI")]
+    private static BattleSceneUI Template()
+    {
+        var root = new GameObject("UI");
+        var at = root.transform;
+        root.AddComponent<QvOpacityController>();
+        return root.AddComponent<BattleSceneUI>(it =>
+        {
+            it.topLeftButtons = Edge(at, "topLeft", -512, 384, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
+            it.topRightButtons = Edge(at, "topRight", 512, 384, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
+            it.middleRightButtons = Edge(at, "middleRight", 470, 0, QvAnchorHorizontal.Right, QvAnchorVertical.Center);
+            AddCorners(it, it.topLeftButtons.transform, it.topRightButtons.transform);
+            AddDuelPanel(it, it.topRightButtons.transform);
+            AddTurnButtons(it, Edge(at, "bottom", -136, -384, QvAnchorHorizontal.None, QvAnchorVertical.Bottom).transform);
+            it.survivalCounterText = Kit.Label(
+                Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform, "", 0, Row, TextLook.Title, 34);
+        });
+    }
+
+    private static QvAnchor Edge(
+        Transform at, string name, float x, float y, QvAnchorHorizontal horizontal, QvAnchorVertical vertical) =>
+        Kit.Corner(at, name, x, y, horizontal, vertical).gameObject.GetComponent<QvAnchor>()!;
+
+    private static void AddCorners(BattleSceneUI it, Transform left, Transform right)
+    {
+        it.clipHide = AddClip(left, 72, Row);
+        it.helpButton = Toggle(left, "sign_help", 40, Row);
+        it.eyeButton = Toggle(left, "sign_eye", 104, Row);
+        it.speedButton = Toggle(left, "sign_speed", 168, Row);
+        it.settingsButton = HudButton(right, "button_settings", -40, Row);
+        it.exitButton = HudButton(right, "button_exit", -104, Row, answersBackKey: true);
+        it.aiBattleButton = Toggle(right, "sign_auto", -168, Row);
+        it.clip1 = AddClip(it.eyeButton.transform, 32).transform;
+        it.clip2 = AddClip(it.speedButton.transform, -32).transform;
+        it.clip3 = AddClip(it.aiBattleButton.transform, 32).transform;
+        it.autobattleLabel = Kit.Label(it.aiBattleButton.transform, "", 0, -36, TextLook.Button, 17);
+        var panel = Kit.Group(it.aiBattleButton.transform, "free", 20, 22);
+        Kit.Stretched(panel, "badge", 0, 0, 28, 28);
+        it.autobattlePanel = panel.gameObject;
+        it.autobattleCounter = Kit.Label(panel, "", 0, 0, TextLook.Button, 17);
+    }
+
+    /// <summary>Holds neighbouring buttons together; it lies behind them.</summary>
+    private static QvSprite AddClip(Transform at, float x, float y = 0)
+    {
+        var clip = Kit.Stretched(at, "bar_gold", x, y, 30, 12);
+        clip.transform.localPosition += new Vector3(0, 0, 0.9f);
+        return clip;
+    }
+
+    private static QvSpriteButton HudButton(Transform at, string sprite, float x, float y, bool answersBackKey = false)
+    {
+        var button = Kit.PictureButton(at, sprite, x, y, 0, BattleArt.Bundle);
+        Catch(button, answersBackKey);
+        return button;
+    }
+
+    private static HelpButton Toggle(Transform at, string sign, float x, float y)
+    {
+        var face = Kit.Picture(at, "button_little85", x, y, 0, BattleArt.Bundle);
+        var button = Kit.Button<HelpButton>(face, out var content);
+        Kit.Picture(content, sign, 0, 0, 36, BattleArt.Bundle);
+        Catch(button, false);
+        return button;
+    }
+
+    /// <summary>What is tapped on a button isn't meant for the field behind it.</summary>
+    private static void Catch(QvButtonBase button, bool answersBackKey)
+    {
+        button.TriggerOnCancel = answersBackKey;
+        button.gameObject.AddComponent<TouchLayerArea>(it =>
+        {
+            (it.TouchArea, it.ReceiveCancel) = (button.TouchArea, answersBackKey);
+            it.OpacityController = button.gameObject.GetComponentInParent<QvOpacityController>();
+        });
+    }
+}

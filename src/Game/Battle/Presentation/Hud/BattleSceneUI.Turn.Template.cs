@@ -1,0 +1,125 @@
+namespace Hexbanner;
+
+// The lower row: what the acting stack and its hero can do.
+public sealed partial class BattleSceneUI
+{
+    private const float RowOfTurn = 52;
+    private const float Distance = 89;
+
+    /// <summary>A second ability moves the buttons to its right by so much.</summary>
+    private const float SecondAbility = 101;
+
+    private static void AddTurnButtons(BattleSceneUI it, Transform at)
+    {
+        it.leftBorder = AddClip(at, Distance / 2, RowOfTurn);
+        it.doubleFrameTransform = Kit.Group(at, "frame");
+        for (var i = 0; i < 3; i++)
+            AddClip(it.doubleFrameTransform, Distance * (i + 0.5f), RowOfTurn);
+        it.rageButton = MakeSpellsButton(at, 0);
+        it.specialButton =
+        [
+            MakeActionButton(at, 92, isSpare: false),
+            MakeActionButton(at, 92 + SecondAbility, isSpare: true),
+        ];
+        it.waitButton = HudButton(at, "button_wait", 181, RowOfTurn);
+        it.defenseButton = HudButton(at, "button_defence", 270, RowOfTurn);
+        it.helpIconButtons =
+        [
+            HelpIcon(it.specialButton[0].transform, BattleScene.HelpSpecialAction),
+            HelpIcon(it.specialButton[1].transform, BattleScene.HelpSpecial2Action),
+            HelpIcon(it.waitButton.transform, BattleScene.HelpWait),
+            HelpIcon(it.defenseButton.transform, BattleScene.HelpDefense),
+            HelpIcon(it.rageButton.transform, BattleScene.HelpRage),
+        ];
+    }
+
+    private static SpellsButton MakeSpellsButton(Transform at, float x)
+    {
+        var group = Kit.Group(at, "spells", x, RowOfTurn);
+        var node = Kit.Node(group);
+        var frame = Kit.Picture(group, "frame_big", 0, 0, 0, "Spells");
+        var face = Kit.Picture(group, "magic_button", 0, 0, 0, "Spells");
+        var button = Kit.Button<SpellsButton>(face, out var content);
+        Kit.Stretched(content, "pill", 4, -32, 62, 28);
+        Kit.Picture(content, "mana", -18, -32, 30);
+        var counter = Kit.Label(content, "0", 14, -32, TextLook.Button, 21);
+        var badge = Kit.Group(content, "badge", 28, 28);
+        var badgeNode = Kit.Node(badge);
+        Kit.Stretched(badge, "pill", 0, 0, 32, 32);
+        var sign = Kit.Picture(badge, "clock_little", 0, 0);
+        (button.mainOpacityController, button.frame, button.iconSprite) = (node, frame, face);
+        (button.counterText, button.waiter, button.waiterSprite) = (counter.textMesh!, badgeNode, sign);
+        button.spellsPopupPrototype = Templates.Load<SpellsCastNewPopup>("Popups/SpellsCastNewPopup")!;
+        Catch(button, false);
+        return button;
+    }
+
+    private static ActionButton MakeActionButton(Transform at, float x, bool isSpare)
+    {
+        var group = Kit.Group(at, "ability", x, RowOfTurn);
+        var node = Kit.Node(group);
+        node.startOpacity = isSpare ? 0 : 1;
+        var face = Kit.Picture(group, "ability_empty", 0, 0, 84, "Spells");
+        var it = Kit.Button<ActionButton>(face, out var content);
+        var inner = Kit.Group(content, "inner");
+        it.innerContent = Kit.Node(inner);
+        it.icon = Kit.Picture(inner, "", 0, 0, 0, "Spells");
+        it.cooldown = MakeShade(inner);
+        it.frame = Kit.Picture(content, "ability_frame", 0, 0, 0, "Spells");
+        it.panel = Kit.Stretched(inner, "pill", 24, -26, 38, 30);
+        it.counterText = Kit.Label(inner, "", 24, -26, TextLook.Button, 21);
+        it.hourglass = Kit.Picture(inner, "hourglass", 24, -26, 28);
+        it.hourglassTransform = it.hourglass.transform;
+        (it.panel.startOpacity, it.hourglass.startOpacity) = (0, 0);
+        (it.frameSelectedSprite, it.frameLockedSprite) = ("ability_frame_choose", "ability_locked");
+        (it.disabledSprite, it.DisabledState) = ("ability_empty", "ability_empty");
+        it.spareNode = isSpare ? node : null;
+        it.accent = MakeAccent(content);
+        Catch(it, false);
+        return it;
+    }
+
+    /// <summary>The shade is either there or not; its own node makes it thin.</summary>
+    private static QvCroppedSprite MakeShade(Transform at)
+    {
+        var group = Kit.Group(at, "cooldown");
+        var node = Kit.Node(group);
+        node.startOpacity = 0.62f;
+        return Kit.Group(group, "shade").gameObject.AddComponent<QvCroppedSprite>(shade =>
+        {
+            (shade.spriteBundle, shade.startSprite) = (QvSpriteBundle.Load("Spells"), "ability_shade");
+            (shade.opacityController, shade.startOpacity) = (node, 0);
+        });
+    }
+
+    /// <summary>Sparks that fly off the button.</summary>
+    private static ParticleReference MakeAccent(Transform at)
+    {
+        var sparks = Kit.Group(at, "sparks", 0, 0, -0.1f).gameObject.AddComponent<ParticleSystem>(it =>
+        {
+            (it.playOnAwake, it.duration, it.bursts) = (false, 0.1f, [new Burst(0, 26)]);
+            (it.shape, it.shapeSize) = (EmissionShape.Box, new Vector2(34));
+            (it.startLifetime, it.startSize, it.startSpeed) = (new(0.35f, 0.6f), new(4, 9), new(60, 170));
+            (it.startColor, it.gravity, it.spin) = (Color.Hex("#FFE28A"), new Vector2(0, -220), new(-200, 200));
+            it.sizeOverLife = new Curve((0, 1), (1, 0));
+            it.sharedMaterial = new Material(Shader.flat);
+        });
+        return at.gameObject.AddComponent<ParticleReference>(it => it.reference = sparks.gameObject);
+    }
+
+    private static QvButton HelpIcon(Transform control, int topic)
+    {
+        var group = Kit.Group(control, "help", 0, 0, -0.5f);
+        var node = Kit.Node(group);
+        node.startOpacity = 0;
+        Kit.Picture(group, "round_green", 0, 30, 44);
+        Kit.Label(group, "?", 0, 31, TextLook.Title, 22);
+        var button = group.gameObject.AddComponent<QvButton>(it =>
+        {
+            (it.TouchArea, it.opacityController) = (new Rect(-42, -42, 84, 100), node);
+            (it.Index, it.IsEnabled) = (topic, false);
+        });
+        Catch(button, false);
+        return button;
+    }
+}

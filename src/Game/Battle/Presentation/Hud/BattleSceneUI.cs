@@ -1,0 +1,115 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The controls over the battle field. They decide nothing: the scene fills them, and reads their taps while a person
+/// has to decide.
+/// </summary>
+public sealed partial class BattleSceneUI : Component
+{
+    private const float WideAspect = 1.8f;
+
+    // At the edges of the screen.
+    public QvAnchor topLeftButtons;
+    public QvAnchor topRightButtons;
+    public QvAnchor middleRightButtons;
+
+    // What the acting stack can do.
+    public ActionButton[] specialButton = [];
+    public Transform doubleFrameTransform;
+    public QvButtonBase waitButton;
+    public QvButtonBase defenseButton;
+    public SpellsButton rageButton;
+
+    public HelpButton helpButton;
+    public HelpButton eyeButton;
+    public HelpButton speedButton;
+    public HelpButton aiBattleButton;
+    public QvButtonBase exitButton;
+    public QvButtonBase settingsButton;
+
+    /// <summary>Seen in help mode; the index of each names what it explains.</summary>
+    public QvButtonBase[] helpIconButtons = [];
+
+    public Transform clip1;
+    public Transform clip2;
+    public Transform clip3;
+    public QvSprite clipHide;
+    public QvSprite leftBorder;
+
+    public QvTextMesh survivalCounterText;
+    public GameObject autobattlePanel;
+    public QvTextMesh autobattleCounter;
+    public QvTextMesh autobattleLabel;
+
+    private BattleScene _battleScene;
+    private bool _configured;
+    private bool _isWide;
+    private Routine? _externalRoutine;
+
+    public bool isHelpRunning => _externalRoutine is not null;
+
+    public void Configure(BattleScene scene)
+    {
+        _battleScene = scene;
+        _configured = true;
+        _isWide = scene.uiCamera != null && scene.uiCamera.aspect >= WideAspect;
+        if (_isWide)
+            ConfigureWide();
+        if (_enemyLocation is { } location)
+            ConfigureDuelUI(location);
+        _enemyLocation = null;
+        helpButton.Tap = ProcessHelpTap;
+        settingsButton.Tap = _ => scene.OnButtonSettingsTap();
+        ConfigureAutobattle();
+    }
+
+    /// <summary>On wide screens some buttons leave the upper corners for a column at the right.</summary>
+    private void ConfigureWide()
+    {
+        QvButtonBase[] column = [eyeButton, exitButton, speedButton, aiBattleButton];
+        for (var i = 0; i < column.Length; i++)
+        {
+            column[i].transform.SetParent(middleRightButtons.transform, false);
+            column[i].transform.localPosition = new Vector3(0, 117 - 78 * i, -1);
+        }
+        TurnClip(clip1, -40);
+        TurnClip(clip2, 40);
+        TurnClip(clip3, 40);
+        clipHide.opacity = 0;
+        duelController.transform.localPosition = duelController.transform.localPosition with { X = 76 };
+    }
+
+    private static void TurnClip(Transform clip, float y) =>
+        (clip.localPosition, clip.localAngle) = (new Vector3(0, y, 0.9f), 90);
+
+    private void ConfigureAutobattle()
+    {
+        var (player, free) = (Player.current, Player.current.autobattleFree);
+        free.onUpdateAttempts.AddListener(OnAttempt);
+        if (player.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1) || free.MaxAttempts == 0)
+            autobattlePanel.SetActive(false);
+        else
+            OnAttempt();
+    }
+
+    private void OnAttempt() => autobattleCounter.text = Player.current.autobattleFree.Attempts.ToString();
+
+    private void ProcessHelpTap(QvButtonBase button)
+    {
+        if (isHelpRunning)
+            StopHelpLogic();
+        else
+            _externalRoutine = StartCoroutine(HelpState.Enable(_battleScene));
+    }
+
+    public void StopHelpLogic()
+    {
+        StopCoroutine(_externalRoutine);
+        HelpState.Disable(_battleScene);
+    }
+
+    /// <summary>Help mode has ended.</summary>
+    public void ResetExtra() => _externalRoutine = null;
+
+    protected override void WhenDestroyed() => Player.current.autobattleFree.onUpdateAttempts.RemoveListener(OnAttempt);
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Help mode: everything wears a question mark, and the next tap explains one thing.</summary>
+public static class HelpState
+{
+    public static IEnumerator Enable(BattleScene scene)
+    {
+        var ui = scene.ui!;
+        ui.helpButton.isSelected = true;
+        var activatables = new List<Activatable>();
+        FindActive(scene, activatables);
+        ReceiveTaps(ui, false);
+        foreach (var activatable in activatables)
+            activatable.SetHelpEnabled(true);
+        scene.HideIndication();
+        scene.HideBars();
+        foreach (var stack in scene.aliveCreatures)
+            stack.SetHelpEnabled(true);
+        var hasSpells = scene.currentPlayer is { hasSpecialButton: true };
+        foreach (var icon in ui.helpIconButtons)
+            SetShown(icon, icon.Index != BattleScene.HelpRage || hasSpells);
+        yield return null;
+        while (!Explain(scene, activatables))
+            yield return null;
+        Disable(scene);
+    }
+
+    /// <summary>Leaves help mode, if it is on.</summary>
+    public static void Disable(BattleScene scene)
+    {
+        var ui = scene.ui!;
+        scene.ShowIndication();
+        if (ui.eyeButton.isSelected)
+            scene.ShowBars();
+        foreach (var stack in scene.aliveCreatures)
+            stack.SetHelpEnabled(false);
+        var activatables = new List<Activatable>();
+        FindActive(scene, activatables);
+        foreach (var activatable in activatables)
+            activatable.SetHelpEnabled(false);
+        foreach (var icon in ui.helpIconButtons)
+            SetShown(icon, false);
+        ui.helpButton.isSelected = false;
+        ReceiveTaps(ui, true);
+        ui.ResetExtra();
+    }
+
+    /// <summary>Adds what can be opened or taken on the field.</summary>
+    public static void FindActive(BattleScene scene, List<Activatable> list)
+    {
+        var field = scene.field;
+        for (var x = 0; x < field.tilesWidth; x++)
+            for (var y = 0; y < field.tilesHeight; y++)
+                if (field.GetTileAtIndex(new IntVector2(x, y))?.GetActivatable() is { } activatable)
+                    list.Add(activatable);
+    }
+
+    /// <summary>Shows what was tapped in this frame. False as long as nothing was.</summary>
+    private static bool Explain(BattleScene scene, List<Activatable> activatables)
+    {
+        // An object's own button opens its text.
+        var isObjectTapped = activatables.Exists(
+            thing => thing != null && thing.helpButton != null && thing.helpButton.fireAction);
+        if (scene.aliveCreatures.Find(stack => stack.CheckHelpClicked()) is { } tapped)
+            scene.ShowUnitInfoFull(tapped.creature.metadata);
+        else if (Array.Find(scene.ui!.helpIconButtons, icon => icon.fireAction) is { } icon)
+        {
+            ConfigureHelp(scene, icon, out var title, out var text, out var bundle, out var sprite);
+            scene.ShowInfo(title ?? "", text ?? "", bundle, sprite ?? "");
+        }
+        else
+            return isObjectTapped;
+        return true;
+    }
+
+    public static void ConfigureHelp(BattleScene scene, QvButtonBase button,
+        out string? title, out string? text, out QvSpriteBundle? bundle, out string? sprite)
+    {
+        string? prefix;
+        string? ownText = null;
+        bundle = scene.uiSpriteBundle;
+        switch (button.Index)
+        {
+            case BattleScene.HelpSpecialAction:
+            case BattleScene.HelpSpecial2Action:
+                var place = button.Index == BattleScene.HelpSpecialAction ? 0 : 1;
+                DescribeAction(scene, scene.ui!.specialButton[place].action, out prefix, out ownText, out bundle, out sprite);
+                break;
+            case BattleScene.HelpWait:
+                (prefix, sprite) = ("Popups.Wait", "hourglass");
+                break;
+            case BattleScene.HelpDefense:
+                (prefix, sprite) = ("Popups.Defense", "shield");
+                break;
+            case BattleScene.HelpRage:
+                (prefix, sprite) = ("Popups.Rage", "flash");
+                break;
+            case BattleScene.HelpMana:
+                (prefix, sprite) = ("Popups.Mana", "magic_button");
+                break;
+            case BattleScene.HelpCourage:
+            case BattleScene.HelpRunes:
+                scene.ui!.rageButton.GetHelp(out prefix, out bundle, out sprite);
+                break;
+            default:
+                (title, text, sprite) = (null, null, null);
+                return;
+        }
+        text = ownText ?? Localization.GetMessage(prefix + ".Text");
+        title = Localization.GetMessage(prefix + ".Title");
+    }
+
+    private static void DescribeAction(BattleScene scene, CreatureAction? action,
+        out string prefix, out string? text, out QvSpriteBundle? bundle, out string sprite)
+    {
+        text = null;
+        bundle = scene.abilitiesSpriteBundle;
+        if (action == null)
+            (prefix, sprite) = ("Popups.NoAbility", "ability_none");
+        else if (action.isLocked)
+            (prefix, sprite) = ("Popups.AbilityLocked", "ability_locked");
+        else
+        {
+            (prefix, sprite) = ("Actions." + action.className, action.iconSprite);
+            (text, bundle) = (action.GetDescription(null, null), action.iconSpriteBundle);
+        }
+    }
+
+    private static void ReceiveTaps(BattleSceneUI ui, bool receive)
+    {
+        foreach (var button in ui.specialButton)
+            button.ShouldReceiveInput = receive;
+        foreach (var button in new[] { ui.waitButton, ui.defenseButton, ui.rageButton })
+            button.ShouldReceiveInput = receive;
+    }
+
+    private static void SetShown(QvButtonBase icon, bool isShown)
+    {
+        icon.IsEnabled = isShown;
+        foreach (var visual in icon.GetComponents<IQvOpaque>())
+            visual.opacity = isShown ? 1 : 0;
+    }
+}

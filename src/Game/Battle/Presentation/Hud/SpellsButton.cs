@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The button of the hero's spell book: the side's mana, and whether an ability of the hero is ready.</summary>
+public class SpellsButton : QvSpriteButton
+{
+    public QvOpacityController mainOpacityController;
+    public TextMesh counterText;
+
+    /// <summary>A small badge: a tick when an ability of the hero is ready, else a clock.</summary>
+    public QvOpacityController waiter;
+    public QvSprite waiterSprite;
+
+    // Others play these when mana comes in.
+    public AnimationBase? generateRageAnimation;
+    public AnimationBase? runeAnimation;
+
+    public QvSprite? frame;
+    public SpellsCastNewPopup spellsPopupPrototype;
+
+    /// <summary>Help shows it too.</summary>
+    public QvSprite iconSprite;
+
+    private bool _enabled = true;
+    private bool _available = true;
+
+    /// <summary>The side of the person at this device.</summary>
+    private BattlePlayerBase? _lastPlayerCharge;
+
+    private bool _charged;
+
+    /// <summary>The player is choosing a target for a spell.</summary>
+    private bool _selected;
+
+    private int _value;
+
+    public int value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value)
+                return;
+            _value = value;
+            counterText.text = value.ToString();
+        }
+    }
+
+    public void Show() => mainOpacityController.opacity = 1;
+
+    public void Hide() => mainOpacityController.opacity = 0;
+
+    public void Enable()
+    {
+        _enabled = true;
+        Refresh();
+    }
+
+    public void Disable()
+    {
+        _enabled = false;
+        Refresh();
+    }
+
+    public void Select() => SetSelected(true);
+
+    public void Unselect() => SetSelected(false);
+
+    private void SetSelected(bool selected)
+    {
+        if (_selected == selected)
+            return;
+        _selected = selected;
+        Refresh();
+    }
+
+    public virtual void UpdatePlayer(BattlePlayerBase player)
+    {
+        _available = player.isSpecialButtonAvailable;
+        if (player.side == PlayerSide.Player)
+            _lastPlayerCharge = player;
+        Refresh();
+    }
+
+    public virtual void Refresh()
+    {
+        RefreshCharge();
+        IsEnabled = _enabled && _available;
+        waiter.opacity = _charged || (_enabled && !_available) ? 1 : 0;
+        if (frame != null)
+            frame.Play(IsEnabled && _selected ? "frame_big_choose" : "frame_big");
+    }
+
+    private void RefreshCharge()
+    {
+        var spells = _lastPlayerCharge != null ? _lastPlayerCharge.GetAvailableSpells() : [];
+        var charged = Array.Exists(spells, spell => spell.isHeroAbility && spell.GetCooldownRounds() == 0);
+        if (charged == _charged)
+            return;
+        _charged = charged;
+        waiterSprite.Play(charged ? "galka_little" : "clock_little");
+        waiterSprite.offset = charged ? new Vector2(-1, 0) : new Vector2(0, 1);
+    }
+
+    public virtual void GetHelp(out string prefix, out QvSpriteBundle? bundle, out string sprite) =>
+        (prefix, bundle, sprite) = ("Popups.Runes", iconSprite.spriteBundle, "magic_button");
+
+    /// <summary>A routine that replaces the spell book; null opens the book.</summary>
+    public virtual IEnumerator? ProcessSpecialButton(WaitingForPlayerActionState state) => null;
+}

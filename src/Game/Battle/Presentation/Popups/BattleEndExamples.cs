@@ -1,0 +1,34 @@
+namespace Hexbanner;
+
+/// <summary>Battles that are over as soon as they have begun.</summary>
+internal sealed class BattleEndExamples : Component
+{
+    private bool isWon;
+
+    [Example("battle-end")]
+    private static void Victory() => Show(true);
+
+    [Example("battle-end-lost")]
+    private static void Defeat() => Show(false);
+
+    private static void Show(bool isWon)
+    {
+        Player.current.xp = 190;
+        Player.current.level = 4;
+        Scenes.Load("main");
+        DontDestroyOnLoad(new GameObject("End").AddComponent<BattleEndExamples>(it => it.isWon = isWon).gameObject);
+    }
+
+    protected override void EachFrame()
+    {
+        var scene = BattleScene.current;
+        if (scene == null || scene.currentRound == 0)
+            return;
+        foreach (var stack in scene.totalCreatures)
+            stack.count = (stack.player == scene.userPlayer) == isWon ? stack.count * 2 / 3 : 0;
+        foreach (var resource in Tables.ItemResources[..3])
+            scene.AddReward(new BattleReward { itemResource = new ItemResource { id = resource.Id, amount = 1 } });
+        scene.StartCoroutine(scene.Win(isWon ? scene.userPlayer : scene.cpuPlayer, BattleWinMode.Normal));
+        Destroy(gameObject);
+    }
+}

@@ -1,0 +1,118 @@
+namespace Hexbanner;
+
+// What only battles against other players bring.
+public sealed partial class BattleEndPopup
+{
+    private const int MedalsOfPvp = 5;
+    private const string Note = "#626262ff";
+
+    public QvTextMesh? prestigeText;
+    public GameObject? prestige;
+    public QvTextMesh? huntPointsText;
+    public GameObject? huntPoints;
+    public QvTextMesh? teamFightPointsText;
+    public GameObject? teamFight;
+    public QvTextMesh? onlinePointsText;
+    public GameObject? onlinePoints;
+    public QvTextMesh? ratingText;
+    public QvTextMesh? ratingIncrement;
+    public QvAutoHorizontalLayout? ratingLayout;
+    public GameObject? killsMedals;
+    public GameObject? percentMedals;
+    public QvTextMesh? percentMedalsText;
+    public List<QvSprite> ratingMedals = [];
+
+    private int _rankOld;
+    private int _rankNew;
+
+    private void ConfigureDuel()
+    {
+        var share = LostShareOfEnemy();
+        ShowPoints(prestigeText, prestige, BattleResult.prestigeDelta, share, Player.current.onlineArenaBattle);
+        ShowPoints(huntPointsText, huntPoints, BattleResult.huntPointsDelta, share, Player.current.onlineHuntBattle);
+        foreach (var shown in new[] { teamFight, onlinePoints })
+            if (shown != null)
+                shown.SetActive(teamFightPoints > 0);
+        if (ratingText == null)
+            return;
+        ShowRating();
+        if (Player.current.cache.vars.duelStarsMode != 0)
+            ShowMedalShare(share);
+        else
+            ShowMedals();
+    }
+
+    /// <summary>Of the enemies' leadership, from 0 to 1.</summary>
+    private static float LostShareOfEnemy()
+    {
+        if (scene == null)
+            return 0;
+        var enemies = new[] { scene.cpuPlayer, scene.duelEnemyPlayer }
+            .Where(side => side != null).SelectMany(side => side!.totalArmy).ToList();
+        var full = BattleConfiguration.CalcFullLeadership(enemies);
+        return MathF.Abs(full) > float.Epsilon ? BattleConfiguration.CalcDeadLeadership(enemies) / full : 0;
+    }
+
+    private static string WithPercent(string text, float share) => string.Format(
+        Localization.isRightPercentLanguage ? "{0} <color={2}>({1}%)</color>" : "{0} <color={2}>(%{1})</color>",
+        text, (int)MathF.Floor(share * 100), Note);
+
+    private static void ShowPoints(QvTextMesh? label, GameObject? row, int? points, float share, bool isShown)
+    {
+        if (label != null)
+            label.text = WithPercent(points?.ToString() ?? "???", share);
+        if (row != null)
+            row.SetActive(isShown);
+    }
+
+    private void ShowRating()
+    {
+        _rankNew = Player.current.cache.rating;
+        _rankOld = Math.Max(0, _rankNew - (BattleResult.ratingDelta ?? 0));
+        ratingText!.text = _rankOld.ToString();
+        if (ratingIncrement == null)
+            return;
+        var colours = CommonUI.current;
+        ratingIncrement.text = BattleResult.ratingDelta switch
+        {
+            null => $"<color={Note}>(???)</color>",
+            < 0 and var lost => $"<color=#{colours.negativeColor.ToHex()}>({lost})</color>",
+            0 => "(+0)",
+            var won => $"<color=#{colours.positiveColor.ToHex()}>(+{won})</color>",
+        };
+    }
+
+    private void ShowMedalShare(float share)
+    {
+        var total = isPvpBattle ? MedalsOfPvp : Player.current.cache.vars.maxAmountMedals + 1;
+        if (percentMedalsText != null)
+            percentMedalsText.text = WithPercent($"{(int)MathF.Floor(share * total)}/{total}", share);
+        if (percentMedals != null)
+            percentMedals.SetActive(!Player.current.onlineArenaBattle && !Player.current.onlineHuntBattle);
+    }
+
+    private void ShowMedals()
+    {
+        if (killsMedals != null)
+            killsMedals.SetActive(true);
+        var reported = Player.current.medalsReported;
+        if (reported <= 0 && !isPvpBattle)
+        {
+            foreach (var medal in ratingMedals)
+                medal.opacity = 0;
+            return;
+        }
+        // The server may allow more medals than there are places.
+        var most = Math.Clamp(Player.current.cache.vars.maxAmountMedals, 0, ratingMedals.Count - 2);
+        for (var i = 0; i < ratingMedals.Count; i++)
+        {
+            ratingMedals[i].Play(reported > i ? "medal" : "medal_empty");
+            if (i > most)
+                ratingMedals[i].opacity = isPvpBattle ? 1 : 0;
+        }
+        if (isPvpBattle)
+            return;
+        for (var i = 0; i <= most; i++)
+            ratingMedals[i].transform.localPosition = ratingMedals[i + 1].transform.localPosition;
+    }
+}

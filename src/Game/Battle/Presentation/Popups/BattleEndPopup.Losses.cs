@@ -1,0 +1,76 @@
+namespace Hexbanner;
+
+// Whom each side lost.
+public sealed partial class BattleEndPopup
+{
+    /// <summary>From so many kinds on a side the slots of both become smaller.</summary>
+    private const int ManyKinds = 6;
+
+    public GameObject slots5;
+    public GameObject slots7;
+
+    // One child for each place.
+    public Transform leftSlots5;
+    public Transform rightSlots5;
+    public Transform leftSlots7;
+    public Transform rightSlots7;
+
+    public BattleEndPopupSlot slotPrototype;
+    public GameObject? healParticleReference;
+
+    private List<BattleEndPopupSlot> _userSlots = [];
+
+    private void ShowLosses()
+    {
+        if (scene == null)
+            return;
+        _userSlots = ConfigureSlots(scene.userPlayer, healParticleReference);
+        var enemySlots = ConfigureSlots(scene.cpuPlayer, null);
+        if (scene.duelEnemyPlayer != null)
+            enemySlots.AddRange(ConfigureSlots(scene.duelEnemyPlayer, null));
+        var isSmall = Math.Max(_userSlots.Count, enemySlots.Count) >= ManyKinds;
+        (isSmall ? slots7 : slots5).SetActive(true);
+        Place(_userSlots, isSmall ? leftSlots7 : leftSlots5);
+        Place(enemySlots, isSmall ? rightSlots7 : rightSlots5);
+        _userSlots.RemoveAll(slot => slot == null);
+    }
+
+    /// <summary>A slot for each kind of creature that the side has lost.</summary>
+    private List<BattleEndPopupSlot> ConfigureSlots(BattlePlayerBase? side, GameObject? effect)
+    {
+        var slots = new List<BattleEndPopupSlot>();
+        foreach (var stack in scene!.totalCreatures)
+        {
+            var lost = stack.isDead ? stack.startCount : Math.Max(0, stack.startCount - stack.count);
+            if (side == null || stack.startPlayer != side || stack.isSummoned || lost == 0)
+                continue;
+            var creature = stack.creature.metadata;
+            var slot = slots.Find(known => known.creature!.className == creature.className);
+            if (slot == null)
+                slots.Add(slot = MakeSlot(side, creature, effect));
+            slot.count += lost;
+        }
+        return slots;
+    }
+
+    private BattleEndPopupSlot MakeSlot(BattlePlayerBase side, CreatureMetadata creature, GameObject? effect)
+    {
+        var slot = Instantiate(slotPrototype, transform);
+        (slot.creature, slot.particlePrototype) = (creature, effect);
+        if (side.redIndication)
+            slot.frame.startSprite = "portrait_red";
+        slot.opacityController.opacityController = opacityController;
+        return slot;
+    }
+
+    private static void Place(List<BattleEndPopupSlot> slots, Transform places)
+    {
+        for (var i = 0; i < slots.Count; i++)
+        {
+            if (i < places.childCount)
+                Utilities.AttachTo(slots[i].transform, places.GetChild(i));
+            else
+                DestroyImmediate(slots[i].gameObject);
+        }
+    }
+}

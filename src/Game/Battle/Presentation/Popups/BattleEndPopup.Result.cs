@@ -1,0 +1,99 @@
+namespace Hexbanner;
+
+// What the battle brought.
+public sealed partial class BattleEndPopup
+{
+    private const int LootInFirstPlace = 4;
+    private const float LootOfManyX = 105;
+
+    public TextMesh? goldText;
+    public QvTextMesh? rewardText;
+    public QvOpacityController? rewardOpacity;
+    public QvTextMesh? recoveryText;
+    public QvOpacityController? recoveryOpacity;
+
+    public QvTextMesh levelText;
+    public QvTextMesh newLevelText;
+    public QvTextMesh xpText;
+    public QvCroppedSprite xpFill;
+
+    public Transform? lootIcons;
+    public QvSpriteBundle? lootIconsBundle;
+    public float lootIconsSpacing;
+    public float lootScale = 1;
+
+    private QvSprite?[]? _lootIcons;
+
+    // Of the experience of the level, and of the bar's picture that is cut off.
+    private int _xpDiff;
+    private int _startXPCrop;
+    private int _endXPCrop;
+
+    private void ConfigureGold()
+    {
+        if (goldText != null)
+            goldText.text = "0";
+        Hide(recoveryText, recoveryOpacity, -BattleResult.goldMinus);
+        Hide(rewardText, rewardOpacity, BattleResult.goldPlus);
+    }
+
+    private static void Hide(QvTextMesh? label, QvOpacityController? node, int amount)
+    {
+        if (label != null)
+            label.text = amount.ToString();
+        if (node != null)
+            node.opacity = 0;
+    }
+
+    private void ConfigureExperience()
+    {
+        var player = Player.current;
+        levelText.text = Localization.GetMessageFormat("BattleEnd.Level", player.level);
+        xpText.text = Localization.GetMessageFormat("BattleEnd.XP", BattleResult.xp);
+        var low = Tables.Levels[Math.Max(0, player.level - 1)].XP;
+        _xpDiff = Tables.Levels[Math.Min(player.level, Tables.Levels.Length - 1)].XP - low;
+        _startXPCrop = CropOf(player.xp - BattleResult.xp - low);
+        _endXPCrop = CropOf(player.xp - low);
+        CropExperience(_startXPCrop);
+    }
+
+    /// <summary>A level that needs no experience is full.</summary>
+    private int CropOf(int reached) => _xpDiff <= 0
+        ? 0
+        : (int)MathF.Floor(xpFill.GetSpriteArea().width * (_xpDiff - Math.Clamp(reached, 0, _xpDiff)) / _xpDiff);
+
+    private void CropExperience(int right)
+    {
+        xpFill.crop.right = right;
+        xpFill.UpdateCrop();
+    }
+
+    private void ConfigureLoot()
+    {
+        if (BattleResult.itemResources is not { Count: > 0 } resources || lootIcons == null)
+            return;
+        if (resources.Count > LootInFirstPlace)
+            lootIcons.localPosition = lootIcons.localPosition with { X = LootOfManyX };
+        lootIconsBundle?.Preload();
+        _lootIcons = new QvSprite?[resources.Count];
+        var next = 0f;
+        for (var i = 0; i < resources.Count; i++)
+            if (Tables.FindItemResourceIndex(resources[i].id) is >= 0 and var index)
+                _lootIcons[i] = AddLootIcon(Tables.ItemResources[index], ref next);
+    }
+
+    private QvSprite AddLootIcon(Tables.ItemResourceInfo resource, ref float next)
+    {
+        var made = new GameObject(resource.Id, lootIcons!) { layer = gameObject.layer };
+        var icon = made.AddComponent<QvSprite>(it =>
+        {
+            (it.spriteBundle, it.startSprite, it.startScale) = (lootIconsBundle, resource.Icon, new Vector2(lootScale));
+            (it.opacityController, it.startOpacity) = (opacityController, 0);
+        });
+        var area = icon.GetSpriteArea();
+        var x = MathF.Round(next - area.x);
+        made.transform.localPosition = new Vector3(x, 0, 0);
+        next = x + area.xMax + lootIconsSpacing;
+        return icon;
+    }
+}

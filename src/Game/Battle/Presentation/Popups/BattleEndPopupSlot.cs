@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+/// <summary>A kind of creature that a side has lost.</summary>
+public sealed class BattleEndPopupSlot : Component
+{
+    public QvOpacityController opacityController;
+    public QvSprite frame;
+    public QvSprite unit;
+    public TextMesh shadingText;
+
+    /// <summary>Tells that the lost ones are healed.</summary>
+    public QvSprite icon;
+
+    public CreatureMetadata? creature;
+    public int count;
+
+    /// <summary>When its turn to be healed comes, from 0 to 1.</summary>
+    public float healPosition;
+
+    public GameObject? particlePrototype;
+
+    private ParticleReference? _particle;
+
+    protected override void WhenStarted()
+    {
+        if (creature == null || count == 0)
+            return;
+        unit.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
+        shadingText.text = count.ToString();
+        if (particlePrototype != null)
+            _particle = icon.gameObject.AddComponent<ParticleReference>(it => it.reference = particlePrototype);
+    }
+
+    public void Heal()
+    {
+        icon.Play("heart");
+        if (_particle != null)
+            _particle.Play();
+    }
+}

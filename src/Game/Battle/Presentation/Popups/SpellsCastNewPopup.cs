@@ -1,0 +1,96 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The spell book in battle: the hero's spells, and the mana that they cost.</summary>
+public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
+{
+    public QvTextMesh runesLabel;
+
+    /// <summary>Gone when mana can't be bought.</summary>
+    public QvSpriteButton AddMana;
+
+    public int maxRunes { get; set; }
+
+    /// <summary>The side that casts.</summary>
+    public BattlePlayerBase player { get; set; } = null!;
+
+    public int currentRunes { get; set; }
+
+    /// <summary>Null when nothing was chosen.</summary>
+    public Spell? selectedSpell { get; set; }
+
+    public Action<SpellsCastNewPopup>? onSelect { get; set; }
+
+    /// <summary>Buys mana for the side; null when that isn't possible.</summary>
+    public Func<int, ICompletable>? onBuyMana { get; set; }
+
+    private bool _isAskingTutorial;
+
+    public static SpellsCastNewPopup Spawn(
+        SpellsCastNewPopup prototype, BattlePlayerBase side, WaitingForPlayerActionState state)
+    {
+        var popup = Spawn(prototype);
+        (popup.player, popup.maxRunes, popup.currentRunes) = (side, side.maxRunes, side.runes);
+        popup.Setup(side.player);
+        popup.onSelect = closed => state.OnPlayerSpellSelect(closed.selectedSpell);
+        popup.onBuyMana = amount =>
+        {
+            var command = BattleImmediateCommand.BuyMana(amount);
+            state.RunCommand(command);
+            return command;
+        };
+        return popup;
+    }
+
+    public void Select(Spell? spell)
+    {
+        if (!isReady || _isAskingTutorial)
+            return;
+        selectedSpell = spell;
+        if (BattleScene.current is { tutorial: { } tutorial } scene)
+            StartCoroutine(AskTutorial(scene, tutorial));
+        else
+            CloseWithChoice();
+    }
+
+    protected override void OnConfigure()
+    {
+        ShowRunes();
+        if (onBuyMana is null)
+            Destroy(AddMana.gameObject);
+        else
+            AddMana.Tap = _ => RefillMana();
+        base.OnConfigure();
+    }
+
+    protected override void OnOpen() => closeButton.Tap = OnButtonCloseTap;
+
+    private void OnButtonCloseTap(QvButtonBase button) => Select(null);
+
+    private void ShowRunes() => runesLabel.text = $"{currentRunes}/{maxRunes}";
+
+    private void CloseWithChoice()
+    {
+        onSelect?.Invoke(this);
+        Close();
+    }
+
+    /// <summary>A lesson may want another spell, or none: then the book stays open.</summary>
+    private IEnumerator AskTutorial(BattleScene scene, BattleTutorial tutorial)
+    {
+        _isAskingTutorial = true;
+        scene.skipPhase = false;
+        var choice = new BattlePlayerDecision(BattleDecisionType.SpellAction, selectedSpell);
+        while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SpecialPopupEnd, ref choice))
+            yield return null;
+        selectedSpell = choice.action as Spell;
+        if (choice.cancel)
+            scene.skipPhase = true;
+        _isAskingTutorial = false;
+        if (scene.skipPhase)
+            selectedSpell = null;
+        else
+            CloseWithChoice();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+/// <summary>A spell in the battle's book: what it costs now, or when it can be cast again.</summary>
+public sealed class SpellsCastNewSlot : SpellsSlotBase
+{
+    /// <summary>Levels up to this one are shown by stars, higher ones by a number.</summary>
+    private const int MaxStars = 5;
+
+    public QvSprite starSprite;
+    public QvTextMesh starLabel;
+    public QvTextMesh costLabel;
+
+    /// <summary>Seen in place of a cost of nothing.</summary>
+    public QvTextMesh chargedLabel;
+
+    public QvSprite manaIconSprite;
+    public QvOpacityController manaOpacity;
+
+    private SpellsCastNewPopup book => (SpellsCastNewPopup)popup!;
+
+    protected override void OnConfigure()
+    {
+        (button.IsEnabled, button.ShouldReceiveInput, button.Tap) = (false, false, null);
+        if (spell == null || playerSpell is not { } data)
+            return;
+        spell = Array.Find(book.player.GetAvailableSpells(), own => own.className == data.name);
+        if (spell == null)
+            return;
+        (button.IsEnabled, button.Tap) = (true, _ => OnTap());
+        opacityController.opacity = 1;
+        icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
+        ShowCost(spell);
+        ShowLevel(data.level);
+        var isAffordable = book.maxRunes >= spell.runeCost;
+        (button.ShouldReceiveInput, button.keepPressed) = (isAffordable, !isAffordable);
+    }
+
+    private void ShowCost(Spell spell)
+    {
+        var colours = CommonUI.current;
+        var rounds = spell.GetCooldownRounds();
+        var isFree = rounds == 0 && spell.runeCost == 0;
+        (manaOpacity.opacity, chargedLabel.opacity) = isFree ? (0, 1) : (1, 0);
+        if (isFree)
+            return;
+        manaIconSprite.Play(rounds > 0 ? "clock_buttons" : "mana_buttons");
+        manaIconSprite.offset = rounds > 0 ? new Vector2(-2, -4) : Vector2.Zero;
+        costLabel.text = (rounds > 0 ? rounds : spell.runeCost).ToString();
+        var hasRisen = rounds == 0 && spell.timesCasted > 0 && spell.overheat > 0;
+        costLabel.color = hasRisen ? colours.darkOrangeColor : colours.uiDarkColor;
+    }
+
+    private void ShowLevel(int level)
+    {
+        var isNumber = level >= MaxStars;
+        starSprite.opacity = 1;
+        starLabel.text = isNumber ? (level + 1).ToString() : "";
+        starSprite.Play(isNumber ? starSprite.startSprite : $"{starSprite.startSprite}_{level + 1}");
+        starSprite.scale = new Vector2(isNumber ? 0.6f : 0.5f);
+    }
+
+    private void OnTap()
+    {
+        if (spell == null)
+            return;
+        var rounds = spell.GetCooldownRounds();
+        if (rounds != 0)
+            AlertPopup.Create(Localization.GetMessageFormat("SpellsCastNewSlot.AvailableFrom",
+                Localization.GetMessage(spell.isHeroAbility ? "SpellsCastNewSlot.Ability" : "SpellsCastNewSlot.SpellNew"),
+                rounds,
+                Localization.GetMessage(QvText.Decline(rounds, "Common.Round", "Common.RoundGenitive",
+                    "Common.RoundGenitivePlural", "Common.Round", "Common.RoundGenitive"))));
+        else if (book.currentRunes < spell.runeCost)
+            book.BuyRunes(spell.runeCost - book.currentRunes, Localization.GetMessageFormat(
+                "SpellsCastNewSlot.RefillManaForSpell", "{0}", "{1}", spell.title));
+        else
+            book.Select(spell);
+    }
+}

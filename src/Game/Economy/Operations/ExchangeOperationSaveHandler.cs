@@ -1,0 +1,37 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Tells a screen what the server thinks of its operation. It hears of one save, the next that ends, while the operation is
+/// still pending:
+/// <code>SaveManager.OnStatusChanged += new SaveResultHandler(operation).StatusChangedHandler;</code>
+/// </summary>
+public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
+{
+    protected readonly ExchangeOperation _exchangeOperation = operation;
+
+    /// <summary>The save didn't arrive.</summary>
+    protected virtual void OnRequestFailure(RemoteRequestSecure request) { }
+
+    protected virtual void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) { }
+
+    protected virtual void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) { }
+
+    public void StatusChangedHandler(RemoteRequestSecure request)
+    {
+        if (request.status == RemoteRequestStatus.Working)
+            return;
+        SaveManager.OnStatusChanged -= StatusChangedHandler;
+        if (request.status == RemoteRequestStatus.OK)
+            foreach (var json in Mine(request.result.Array("exchangeOperations")))
+                OnOperationSuccess(request, json);
+        else if (request.error?.code == "exchange_failed")
+            foreach (var json in Mine(request.error.extra.Array("failedOperations")))
+                OnOperationFailure(request, json.String("code"), json.Object("extra"));
+        else if (request.status == RemoteRequestStatus.Error)
+            OnRequestFailure(request);
+    }
+
+    private IEnumerable<JObject> Mine(JArray? operations) => (operations ?? [])
+        .OfType<JObject>()
+        .Where(json => _exchangeOperation.Equals(Player.current.FindExchangeOperationByJson(json)));
+}

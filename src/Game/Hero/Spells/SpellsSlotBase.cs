@@ -1,0 +1,42 @@
+namespace Hexbanner;
+
+/// <summary>One spell of a hero.</summary>
+public abstract class SpellsSlotBase : Component
+{
+    public QvOpacityController opacityController;
+    public QvSprite icon;
+    public QvSpriteButton button;
+
+    /// <summary>Tells what the spell does.</summary>
+    public QvButtonBase? helpButton;
+
+    protected IPlayerProvider? _playerProvider;
+
+    public Spell? spell { get; protected set; }
+
+    /// <summary>What the hero's owner has of the spell; null when he hasn't learned it.</summary>
+    public IPlayerSpellData? playerSpell { get; private set; }
+
+    public SpellsHeroPopupBase? popup { get; set; }
+
+    public void Configure(Spell? spell, IPlayerSpellData? data, IPlayerProvider? provider)
+    {
+        (this.spell, playerSpell, _playerProvider) = (spell, data, provider);
+        OnConfigure();
+        if (helpButton != null)
+            helpButton.Tap = _ => OnHelpTap();
+    }
+
+    protected virtual void OnConfigure() { }
+
+    protected void OnHelpTap()
+    {
+        if (spell == null)
+            return;
+        var level = playerSpell?.level ?? 0;
+        spell.GetCostInfoDisplay(_playerProvider, out var cost, out var icon);
+        CommonUI.current.MakeSpellInfoPopup(
+            spell.title, spell.GetDescription(level, _playerProvider?.level ?? 1), spell.iconSpriteBundle, spell.iconSprite,
+            Localization.GetMessageFormat("Hero.LevelRequired", level + 1), cost, icon ?? "");
+    }
+}

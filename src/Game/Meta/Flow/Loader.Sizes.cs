@@ -1,0 +1,62 @@
+namespace Hexbanner;
+
+// The picture of the overlay covers the screen, whatever its shape.
+public partial class Loader
+{
+    private const float PictureAspect = 1.7760416f;
+
+    private static readonly string[] s_images = ["farmer", "magician", "robber", "ogrr", "swordman"];
+
+    public QvBackgroundArea back;
+
+    /// <summary>The one in use.</summary>
+    public QvBackgroundArea background { get; private set; }
+
+    public Camera camera;
+    public QvSprite? image;
+
+    /// <summary>The picture follows the camera's size, and not the other way round.</summary>
+    public bool fitBackground;
+
+    public bool ignoreRetina;
+
+    private void StartAwake()
+    {
+        var size = fitBackground ? camera.orthographicSize : Screen.height * 0.5f;
+        if (!fitBackground && QvGraphicsCore.current.isRetina && !ignoreRetina)
+            size *= 0.5f;
+        if (!fitBackground && image != null && !QvMath.Approximately(camera.orthographicSize, size))
+            ScaleImage(size / camera.orthographicSize);
+        ConfigureBackground(size);
+        if (!fitBackground)
+            camera.orthographicSize = size;
+        if (image != null)
+            image.startSprite = s_images[GlobalRandom.Range(0, s_images.Length)];
+    }
+
+    private void ScaleImage(float factor)
+    {
+        var place = image!.transform;
+        place.localScale = new Vector3(factor, factor, 1);
+        place.position *= new Vector3(factor, factor, 1);
+    }
+
+    /// <param name="newSize">Half the height that is covered.</param>
+    protected virtual void ConfigureBackground(float newSize)
+    {
+        var (width, height) = (camera.aspect / PictureAspect, 2 * newSize);
+        if (fitBackground)
+        {
+            background.uvArea = width > 1
+                ? new Rect(0, (1 - 1 / width) / 2, 1, 1 / width)
+                : new Rect((1 - width) / 2, 0, width, 1);
+            background.backgroundSize = new Vector2(height * camera.aspect + 2, height + 2);
+            return;
+        }
+        // A unit more on each side, at the same scale.
+        var size = new Vector2(height * camera.aspect, height);
+        var (du, dv) = (width / size.X, 1 / size.Y);
+        background.uvArea = new Rect((1 - width) / 2 - du, -dv, width + 2 * du, 1 + 2 * dv);
+        background.backgroundSize = size + new Vector2(2);
+    }
+}

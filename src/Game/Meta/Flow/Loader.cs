@@ -1,0 +1,160 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Covers the screen while scenes change: it fades in over the old one, loads the new one, and stays until that has
+/// everything ready and calls <see cref="Hide"/>.
+/// </summary>
+public partial class Loader : Component
+{
+    private const float AppearSeconds = 0.3f;
+    private const float HideSeconds = 0.4f;
+    private const float LogoSeconds = 0.7f;
+
+    /// <summary>The scenes around the start of the game.</summary>
+    private static readonly string[] s_mainLevels =
+        ["loader", "loader_vk", "lobby", "new_game", "update_game", "battle_start", "comics_start", "dev_tools"];
+
+    /// <summary>Everything but the background.</summary>
+    public QvOpacityController opacityController;
+
+    public QvSpriteBundle? spriteBundle;
+    public QvTextMesh? versionLabel;
+    public QvTextMesh? hqStatusLabel;
+    public QvTextMesh? loadingLabel;
+
+    /// <summary>Empty when the scene is there already.</summary>
+    public string levelToLoad = "";
+
+    /// <summary>Made for a scene that is there already, and shows at once.</summary>
+    public bool finishLoading;
+
+    private bool hiding;
+    private bool started;
+
+    public static void LoadLevel(string levelName) => Spawn(levelName).levelToLoad = levelName;
+
+    public static string ResolvePrefabPath(string levelName) =>
+        s_mainLevels.Contains(levelName) ? "Prefabs/LoaderMain" : "Prefabs/Loader";
+
+    /// <summary>The overlay that has come with the scene, or a new one.</summary>
+    public static Loader FinishLoading()
+    {
+        if (FindObjectOfType<Loader>() is { } carried && carried != null)
+            return carried;
+        var made = Spawn(Scenes.current);
+        made.finishLoading = true;
+        return made;
+    }
+
+    private static Loader Spawn(string levelName) =>
+        Instantiate(Templates.Load<Loader>(ResolvePrefabPath(levelName))!, Vector3.Zero);
+
+    /// <summary>Fades out. To be yielded by who waits until the overlay is gone.</summary>
+    public Routine Hide() => StartCoroutine(DoHide());
+
+    protected override void WhenStarted() => StartCoroutine(Show());
+
+    private IEnumerator Show()
+    {
+        background = back;
+        StartAwake();
+        DontDestroyOnLoad(gameObject);
+        if (versionLabel != null)
+            versionLabel.text = GameConfig.GetVersionString();
+        if (finishLoading)
+            yield return ShowAtOnce();
+        else
+            yield return Appear();
+        if (levelToLoad == "")
+        {
+            if (!finishLoading)
+                Log.Warning("No level to load");
+            started = true;
+            yield break;
+        }
+        yield return Scenes.Load(levelToLoad);
+        started = true;
+    }
+
+    private IEnumerator? ShowAtOnce()
+    {
+        opacityController.opacity = 1;
+        if (versionLabel == null)
+            background.opacity = 1;
+        else
+            StartCoroutine(AppearLogo());
+        return null;
+    }
+
+    private IEnumerator Appear()
+    {
+        yield return SettleFrameRate();
+        (opacityController.opacity, background.opacity) = (0, 0);
+        yield return null;
+        for (var t = 0f; t < AppearSeconds; t += Time.unscaledDelta)
+        {
+            background.opacity = t / AppearSeconds;
+            if (t > 0.05f)
+                opacityController.opacity = (t - 0.05f) * 4;
+            yield return null;
+        }
+        (opacityController.opacity, background.opacity) = (1, 1);
+    }
+
+    /// <summary>A fade in slow frames would hardly be seen.</summary>
+    private static IEnumerator SettleFrameRate()
+    {
+        var slowFrames = 0;
+        while (Utilities.WaitFps(ref slowFrames))
+            yield return null;
+    }
+
+    private IEnumerator AppearLogo()
+    {
+        IQvOpaque?[] shown = [loadingLabel, hqStatusLabel, versionLabel, background];
+        for (var t = 0f; t < LogoSeconds; t += Time.unscaledDelta)
+        {
+            SetOpacity(shown, t / LogoSeconds);
+            yield return null;
+        }
+        SetOpacity(shown, 1);
+    }
+
+    private static void SetOpacity(IQvOpaque?[] all, float opacity)
+    {
+        foreach (var part in all)
+            if (part is not null)
+                part.opacity = opacity;
+    }
+
+    private IEnumerator DoHide()
+    {
+        if (hiding)
+            yield break;
+        hiding = true;
+        while (!started)
+            yield return null;
+        ReleaseMemory();
+        yield return null;
+        yield return SettleFrameRate();
+        for (var t = HideSeconds; t > 0; t -= Time.unscaledDelta)
+        {
+            background.opacity = t / HideSeconds;
+            if (t > 0.1f)
+                opacityController.opacity = (t - 0.1f) / HideSeconds;
+            yield return null;
+        }
+        Destroy(gameObject);
+    }
+
+    /// <summary>The new scene begins without what only the old one needed.</summary>
+    private void ReleaseMemory()
+    {
+        spriteBundle?.RequireUnload();
+        background.RequireUnload();
+        QvTextureManager.current.UnloadUnusedTextures();
+        GC.Collect();
+    }
+}

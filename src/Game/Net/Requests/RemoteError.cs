@@ -1,0 +1,14 @@
+namespace Hexbanner;
+
+/// <summary>Why a call to the server failed: a code of the server's or of the connection's.</summary>
+public sealed record RemoteError(string code, string? detail = null, JObject? extra = null)
+{
+    public static RemoteError FromJson(JObject error) =>
+        new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
+
+    /// <summary>Whether the server could not be asked at all, or not now.</summary>
+    public static bool CheckOffline(string? code) =>
+        code is "http_timeout" or "http_error" or "invalid_response" or "server_error" or "maintenance" or "no_host";
+
+    public bool CheckOffline() => CheckOffline(code);
+}

@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+
+namespace Hexbanner;
+
+/// <summary>
+/// A file for each document, enciphered so that nobody changes it by the way. Everything is done when a call returns, and a
+/// crash leaves the old file or the new one.
+/// </summary>
+public sealed class FileStorage(string saveDirectory) : SaveStorage
+{
+    private const string KeyEntry = "Saves.Key";
+
+    private readonly Lazy<TextCipher> des = new(FindCipher);
+
+    public string saveDirectory { get; } = Normalize(saveDirectory);
+
+    public override SaveStorageReadResult Read(string name) => new ReadResult(des, name == "" ? "" : PathOf(name));
+
+    public override SaveStorageWriteResult Write<T>(string name, Action<T, JsonWriter> writer, T data)
+    {
+        if (name == "")
+            return new WriteResult(false);
+        try
+        {
+            var json = new JsonWriter();
+            writer(data, json);
+            SafeFile.Write(PathOf(name), des.Value.Encipher(json.ToString(), withMark: true), isSecret: true);
+            return new WriteResult(true);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"\"{PathOf(name)}\" could not be written: {error.Message}");
+            return new WriteResult(false);
+        }
+    }
+
+    public override SaveStorageWriteResult Delete(string name)
+    {
+        if (name != "" && File.Exists(PathOf(name)))
+            File.Delete(PathOf(name));
+        return new WriteResult(true);
+    }
+
+    /// <summary>The key is a setting. Without one this device makes its own, and keeps it.</summary>
+    private static TextCipher FindCipher()
+    {
+        if (GameServerConfig.FindKey("saveKey") is { } key && GameServerConfig.FindKey("saveVector") is { } vector)
+            return new TextCipher(key, vector);
+        if (GameServerConfig.DecodeKey(ProtectedStore.GetString(KeyEntry)) is not { Length: 16 } both)
+        {
+            using var made = DES.Create();
+            both = [.. made.Key, .. made.IV];
+            ProtectedStore.SetString(KeyEntry, Convert.ToBase64String(both));
+            ProtectedStore.Save();
+        }
+        return new TextCipher(both[..8], both[8..]);
+    }
+
+    private string PathOf(string name) => $"{saveDirectory}{name}.dat";
+
+    private static string Normalize(string directory)
+    {
+        var path = directory.Trim().Replace('\\', '/');
+        return path == "" || path.EndsWith('/') ? path : path + "/";
+    }
+
+    public sealed class ReadResult : SaveStorageReadResult
+    {
+        private readonly Lazy<TextCipher> des;
+        private readonly string path;
+        private readonly byte[]? bytes;
+        private JsonTokenizer? data;
+
+        internal ReadResult(Lazy<TextCipher> des, string path)
+        {
+            (this.des, this.path) = (des, path);
+            try
+            {
+                bytes = File.Exists(path) ? File.ReadAllBytes(path) : null;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"\"{path}\" can't be opened: {error.Message}");
+            }
+        }
+
+        public override bool IsCompleted => true;
+        public override bool IsSuccess => bytes is not null;
+        public override JsonTokenizer? Data => data ??= bytes is null ? null : new JsonTokenizer(des.Value.Decipher(bytes));
+
+        public override void SetAside(string reason) => SafeFile.SetAside(path, reason);
+    }
+
+    public sealed class WriteResult(bool isSuccess) : SaveStorageWriteResult
+    {
+        public override bool IsCompleted => true;
+        public override bool IsSuccess => isSuccess;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class SaveManager
+{
+    /// <summary>Makes one save after the other until none waits. A detached one ends with the save that it is at.</summary>
+    private IEnumerator Process(Player player, int cookie)
+    {
+        while (pending is { } save && cookie == processCookie)
+        {
+            pending = null;
+            using var steps = Process(player, save).GetEnumerator();
+            while (GoesOn(steps))
+                yield return null;
+            save.IsCompleted = true;
+        }
+        if (cookie == processCookie)
+            process = null;
+    }
+
+    /// <summary>A fault ends the save, not those that come after it.</summary>
+    private bool GoesOn(IEnumerator steps)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, _helper, "a save");
+            return false;
+        }
+    }
+
+    private IEnumerable<object?> Process(Player player, SaveResult save)
+    {
+        if (IsForeign(save))
+        {
+            save.Status = SaveManagerSaveResultStatus.NotSaved;
+            yield break;
+        }
+        var now = DateTime.UtcNow;
+        var needsServer = save.CheckImportant() || IsOverdue(player, now);
+        save.Status = SaveManagerSaveResultStatus.LocalOnly;
+        if (!IsOverdue(player, now))
+        {
+            var (cache, full) = (WriteCache(save.Cache), WriteSave(save));
+            while (!cache.IsCompleted || !full.IsCompleted)
+                yield return null;
+            save.IsSuccessful = full.IsSuccess && !needsServer;
+            if (!full.IsSuccess)
+                save.Status = SaveManagerSaveResultStatus.NotSaved;
+        }
+        if (needsServer && !save.isLocalSave)
+            foreach (var frame in Send(player, save, now))
+                yield return frame;
+    }
+
+    private IEnumerable<object?> Send(Player player, SaveResult save, DateTime now)
+    {
+        using var request = Remote.Save(save.saveText, save.Log, save.ConsumedParcels, save.OffersEnded, save.Extra);
+        statusChanged?.Invoke(request);
+        while (request.status == RemoteRequestStatus.Working)
+            yield return null;
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            (save.Status, save.IsSuccessful) = (SaveManagerSaveResultStatus.OK, true);
+            if (!IsForeign(save))
+            {
+                save.Arrive(player, now, pending);
+                var full = WriteSave(save);
+                while (!full.IsCompleted)
+                    yield return null;
+            }
+        }
+        else
+        {
+            failedSave = DateTime.UtcNow;
+            save.Status = IsOverdue(player, now) ? SaveManagerSaveResultStatus.ExceedTimeOffline : Translate(request.error?.code);
+        }
+        statusChanged?.Invoke(request);
+        if (!IsForeign(save))
+            TakeAnswer(player, request);
+    }
+
+    /// <summary>The player has signed out since: neither the files nor the next player are to get anything of it.</summary>
+    private static bool IsForeign(SaveResult save) => save.SessionToken != Remote.remoteSessionToken;
+
+    private static bool IsOverdue(Player player, DateTime now) => (now - player.lastTimeSaveUtc).TotalSeconds > OfflineLimit;
+
+    private static SaveManagerSaveResultStatus Translate(string? code) => code switch
+    {
+        "http_error" or "invalid_response" or "maintenance" or "no_host" => SaveManagerSaveResultStatus.Offline,
+        "not_authenticated" => SaveManagerSaveResultStatus.NotAuthenticated,
+        "invalid_version" => SaveManagerSaveResultStatus.InvalidVersion,
+        _ => SaveManagerSaveResultStatus.RemoteError,
+    };
+
+    /// <summary>Ends the operations that the server has confirmed or refused.</summary>
+    private static void TakeAnswer(Player player, RemoteRequestSecure request)
+    {
+        player.ConsumeExchangeOperations(request.result.Value("exchangeOperations") as JArray);
+        if (request.result.Value("battlepass") is JObject battlepass)
+            player.onBattlepassRewardConsume.Fire(battlepass.Bool("hasReward"));
+        if (request.error is { code: "exchange_failed", extra: { } extra }
+            && extra.Value("failedOperations") is JArray { Count: > 0 } refused)
+        {
+            player.RollbackExchangeOperations(refused);
+            player.Save(true);
+        }
+    }
+}

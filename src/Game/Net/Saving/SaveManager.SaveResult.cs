@@ -1,0 +1,105 @@
+namespace Hexbanner;
+
+public sealed partial class SaveManager
+{
+    /// <summary>The player at one moment, on his way to the files and the server.</summary>
+    private sealed class SaveResult : ISaveManagerSaveResult
+    {
+        public string SessionToken = "";
+        public JObject Save = new();
+
+        /// <summary>The same as text: the player's objects go on changing while a save waits.</summary>
+        public string saveText = "";
+
+        public JObject Extra = new();
+        public JValue Cache = new JObject();
+        public DateTime lastTimeSaveUtc;
+        public bool isLocalSave;
+
+        // What goes with every save until one has arrived. The cookies tell whether more has come since.
+        public string? Log;
+        public int LogCookie;
+        public JValue? ConsumedParcels;
+        public int ConsumedParcelsCookie;
+        public JValue? OffersEnded;
+        public int OffersEndedCookie;
+        public bool IsImportant;
+
+        public bool IsCompleted { get; set; }
+        public bool IsSuccessful { get; set; }
+        public SaveManagerSaveResultStatus Status { get; set; }
+
+        public int stars => Extra.Int("stars");
+
+        public void Take(Player player, bool isLocal)
+        {
+            SessionToken = Remote.remoteSessionToken!;
+            Save = player.WriteJson();
+            saveText = Save.ToJson();
+            Extra = player.WriteExtraJson();
+            Cache = player.cache.ToJson();
+            lastTimeSaveUtc = player.lastTimeSaveUtc;
+            Log = player.LogDump(out LogCookie);
+            ConsumedParcels = player.ConsumedParcelsDump(out ConsumedParcelsCookie);
+            OffersEnded = player.offers.DumpSave(out OffersEndedCookie);
+            IsImportant = player.IsImportantDump();
+            isLocalSave = isLocal;
+        }
+
+        /// <summary>Whether the server has to see it.</summary>
+        public bool CheckImportant() =>
+            IsImportant || !string.IsNullOrEmpty(Log) || ConsumedParcels is not null || OffersEnded is not null || stars > 0
+            || Save.Value("exchangeOperations") is not null;
+
+        /// <summary>The server has it all: what belongs to it goes from the player, but not what came since.</summary>
+        public void Arrive(Player player, DateTime time, SaveResult? next)
+        {
+            player.LogDumpClear(LogCookie);
+            player.ConsumedParcelsDumpClear(ConsumedParcelsCookie);
+            player.offers.DumpClear(OffersEndedCookie);
+            player.ReportsDumpClear(Save);
+            player.StarsDumpClear(stars);
+            if (next is null)
+                player.IsImportantDumpClear();
+            else
+                next.DeductStars(stars);
+            (Log, ConsumedParcels, OffersEnded, IsImportant) = (null, null, null, false);
+            DeductStars(stars);
+            player.lastTimeSaveUtc = lastTimeSaveUtc = time;
+        }
+
+        private void DeductStars(int received)
+        {
+            if (stars > received)
+                Extra["stars"] = stars - received;
+            else
+                Extra.Remove("stars");
+        }
+
+        public void WriteJson(JsonWriter writer)
+        {
+            writer.WriteObjectStart();
+            Write("session", SessionToken);
+            writer.WritePropertyName("save");
+            writer.WriteReady(saveText);
+            Write("lastTimeSaveUtc", lastTimeSaveUtc);
+            if (!string.IsNullOrEmpty(Log))
+                Write("log", Log);
+            if (ConsumedParcels is not null)
+                Write("consumedParcels", ConsumedParcels);
+            if (OffersEnded is not null)
+                Write("offers", OffersEnded);
+            if (stars > 0)
+                Write("stars", stars);
+            if (IsImportant)
+                Write("isImportant", true);
+            writer.WriteObjectEnd();
+
+            void Write(string key, JValue? value)
+            {
+                writer.WritePropertyName(key);
+                JValue.WriteJson(value, writer);
+            }
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Saves the player: always on this device, and with the server when it has to know of something. One save is under way at a
+/// time; whatever is asked for meanwhile waits as one more, which holds the latest state.
+/// </summary>
+public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveManager.Helper>
+{
+    /// <summary>The server forgives so many seconds without it. Then this device no longer saves by itself.</summary>
+    public const int OfflineLimit = 432000;
+
+    private FileStorage fileStorage = null!;
+    private SaveResult? pending;
+    private IEnumerator? process;
+    private Routine? running;
+    private int processCookie;
+    private DateTime failedSave;
+    private Action<RemoteRequestSecure>? statusChanged;
+
+    /// <summary>Tells of a call to the server when it begins and when it has ended.</summary>
+    public static event Action<RemoteRequestSecure> OnStatusChanged
+    {
+        add => current.statusChanged += value;
+        remove => current.statusChanged -= value;
+    }
+
+    /// <summary>When the server last refused a save, or couldn't be reached.</summary>
+    public static DateTime lastFailedSave => current.failedSave;
+
+    private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId);
+    private static string saveFile => cacheFile + "-Full";
+
+    /// <summary>Saves the player as he is now; <paramref name="isLocalSave"/> leaves the server alone.</summary>
+    public static ISaveManagerSaveResult Save(Player player, bool isLocalSave)
+    {
+        var isReady = player is { isLoaded: true, isOnline: true, hasContent: true } && Remote.remoteSessionToken is not null;
+        if (!isReady)
+        {
+            Log.Warning($"Player is not ready to be saved ({player.isLoaded}, {player.isOnline}, {player.hasContent}, "
+                + $"{Remote.remoteSessionToken is not null})");
+            return new SaveResult { Status = SaveManagerSaveResultStatus.NotSaved, IsCompleted = true };
+        }
+        var save = current.pending ??= new SaveResult();
+        save.Take(player, isLocalSave);
+        if (current.process is null)
+            current.Start(player);
+        return save;
+    }
+
+    /// <summary>Hands the save under way to a caller who can't wait for the next frame; null when there is none.</summary>
+    public static IEnumerator? DetachProcess()
+    {
+        var detached = current.process;
+        if (detached is null)
+            return null;
+        current.processCookie++;
+        current.process = null;
+        current._helper.StopCoroutine(current.running!);
+        return detached;
+    }
+
+    public static new ISaveManagerLoadResult Load()
+    {
+        var result = new LoadResult(current.fileStorage.Read(saveFile));
+        current.Finish(result);
+        return result;
+    }
+
+    /// <summary>Reads what this device remembers of the account.</summary>
+    public static ISaveManagerResult LoadCache(Player player)
+    {
+        var result = new LoadCacheResult(current.fileStorage.Read(cacheFile), player.cache);
+        current.Finish(result);
+        return result;
+    }
+
+    public static ISaveManagerResult SaveCache(Player player) => new StorageResult(current.WriteCache(player.cache.ToJson()));
+
+    public static ISaveManagerResult Delete(Player player) => new StorageResult(current.fileStorage.Delete(saveFile));
+
+    public static ISaveManagerResult DeleteCache(Player player) => new StorageResult(current.fileStorage.Delete(cacheFile));
+
+    protected override void DoAwake() => fileStorage = new FileStorage(App.saveFolder);
+
+    protected override Helper AddHelper(GameObject helperObject) => helperObject.AddComponent<SaveManagerHelper>();
+
+    private SaveStorageWriteResult WriteCache(JValue cache) =>
+        fileStorage.Write(cacheFile, static (value, writer) => JValue.WriteJson(value, writer), cache);
+
+    private SaveStorageWriteResult WriteSave(SaveResult save) =>
+        fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save);
+
+    private void Start(Player player)
+    {
+        process = Process(player, processCookie);
+        running = _helper.StartCoroutine(Step(process));
+    }
+
+    /// <summary>Whoever stops this doesn't end the steps: they can go on by hand.</summary>
+    private static IEnumerator Step(IEnumerator steps)
+    {
+        while (steps.MoveNext())
+            yield return steps.Current;
+    }
+
+    private void Finish(StoredResult result)
+    {
+        if (!result.Process())
+            _helper.StartCoroutine(Wait(result));
+    }
+
+    private static IEnumerator Wait(StoredResult result)
+    {
+        do
+            yield return null;
+        while (!result.Process());
+    }
+
+    public abstract class Helper : GlobalSingletonHelper2<SaveManager, Helper>;
+}
+
+public sealed class SaveManagerHelper : SaveManager.Helper;

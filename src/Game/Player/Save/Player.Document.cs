@@ -1,0 +1,130 @@
+namespace Hexbanner;
+
+public enum PlayerReadResult { OK, UnknownError, NoOperation, Empty, VersionTooBig }
+
+/// <summary>The player as one document: the same on this device, on the way to the server and back.</summary>
+public sealed partial class Player
+{
+    public const int CompatibilityVersion = 57;
+
+    public static PlayerReadResult CheckJson(JObject? json) =>
+        json is null ? PlayerReadResult.Empty
+        : json.Value("version") is JNumber version && version.ToInt() > CompatibilityVersion ? PlayerReadResult.VersionTooBig
+        : PlayerReadResult.OK;
+
+    /// <summary>Its objects may be the player's own: whoever keeps it for later makes a text of it now.</summary>
+    public JObject WriteJson()
+    {
+        var save = new JObject(80) { ["version"] = CompatibilityVersion, ["userId"] = userId };
+        WriteBalances(save);
+        WriteProgress(save);
+        WriteArmy(save);
+        save["variables"] = variables;
+        save["worldMapData"] = worldMapData;
+        WriteReports(save);
+        WriteItems(save);
+        SpellsWrite(save);
+        WriteEquipment(save);
+        WriteSquads(save);
+        WriteItemResources(save);
+        WriteParts(save);
+        save["seenUnits"] = seenUnits.Select(name => (JValue)name).ToJArray();
+        save["parcelsConsumed"] = _parcelsConsumed.Select(id => (JValue)id).ToJArray();
+        if (pendingDuel is { enemyId: not 0 })
+            save["pendingDuel"] = pendingDuel.ToJson();
+        WriteExchangeOperations(save);
+        RandomWrite(save);
+        save["logCounter"] = _logCounter;
+        save["timestampUtc"] = DateTime.UtcNow;
+        return save;
+    }
+
+    /// <summary>
+    /// Makes the player what a document says; <paramref name="timestampUtc"/> is when it was written. One that can't be read
+    /// leaves an empty player and the error.
+    /// </summary>
+    public void ReadJson(JObject json, out DateTime timestampUtc)
+    {
+        Reset();
+        try
+        {
+            RunFixes(json);
+            timestampUtc = json.DateTimeUtc("timestampUtc", DateTime.UtcNow);
+            ReadAll(json, timestampUtc);
+            hasContent = true;
+        }
+        catch
+        {
+            Reset();
+            throw;
+        }
+    }
+
+    /// <summary>In this order: squads look for their creatures, equipment for its items.</summary>
+    private void ReadAll(JObject json, DateTime timestampUtc)
+    {
+        userId = json.Int("userId");
+        ReadBalances(json);
+        ReadArmy(json);
+        // Without a number there are as many as fit, before the spells have brought theirs.
+        runes = json.Int("runes", -1) is >= 0 and var saved ? saved : this.GetMaxRunes();
+        ReadProgress(json);
+        ReadSquads(json);
+        ReadReports(json);
+        ReadFactions(json);
+        variables = json.Object("variables") ?? new JObject();
+        worldMapData = json.Object("worldMapData") ?? new JObject();
+        ReadItems(json);
+        SpellsRead(json);
+        ReadEquipment(json);
+        ReadItemResources(json);
+        ReadParts(json, timestampUtc);
+        ReadExchangeOperations(json);
+        RandomRead(json);
+        RefreshFactions();
+        UpdateMorale();
+        freezedFaction = (CreatureFaction)json.Int("freezedFaction");
+        TryRevertFaction();
+    }
+
+    /// <summary>The parts of the player that keep records of their own.</summary>
+    private void WriteParts(JObject save)
+    {
+        var chests = new JObject();
+        foreach (var chest in _chests)
+            chest.WriteJson(Add(chests, chest.id));
+        save["chests"] = chests;
+        blessing.WriteJson(Add(save, "blessing"));
+        autobattleFree.WriteJson(Add(save, "autobattleFree"));
+        foreach (var plugin in _plugins)
+            plugin.WriteJson(Add(save, plugin.id));
+        duelSettings.WriteJson(Add(save, "duels"));
+        unitRefill.WriteJson(Add(save, "unitRefill"));
+
+        static JObject Add(JObject to, string key)
+        {
+            var record = new JObject();
+            to[key] = record;
+            return record;
+        }
+    }
+
+    /// <summary>A part without a record starts anew.</summary>
+    private void ReadParts(JObject? json, DateTime timestampUtc)
+    {
+        foreach (var chest in _chests)
+            chest.ReadJson(json.Object("chests").Object(chest.id));
+        blessing.ReadJson(json.Object("blessing"));
+        autobattleFree.ReadJson(json.Object("autobattleFree"));
+        foreach (var plugin in _plugins)
+            plugin.ReadJson(json.Object(plugin.id), timestampUtc);
+        duelSettings.ReadJson(json.Object("duels"));
+        unitRefill.ReadJson(json.Object("unitRefill"));
+        pendingDuel = null;
+        if (json.Object("pendingDuel") is { } duel)
+            (pendingDuel = new PlayerPendingDuel()).FromJson(duel);
+        _logCounter = json.Int("logCounter");
+        seenUnits.AddRange(json.Array("seenUnits")?.Select(name => name.String()).OfType<string>().Where(name => name != "") ?? []);
+        _parcelsConsumed.AddRange(json.Array("parcelsConsumed")?.Select(id => id.Int()) ?? []);
+    }
+}

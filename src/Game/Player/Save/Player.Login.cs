@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    /// <summary>Signs in with the answer to a sign-in or to a new game.</summary>
+    public IPlayerLoginOperation Login(RemoteRequestAuth request) => new LoginOperation(this, login => Login(request, login));
+
+    /// <summary>Signs in with the game of this device, which holds what the server hasn't received.</summary>
+    public IPlayerLoginOperation Login(ISaveManagerLoadResult loadData, RemoteRequestUnsecure? request) =>
+        new LoginOperation(this, login => Login(loadData, request, login));
+
+    private IEnumerator Login(RemoteRequestAuth request, LoginOperation login)
+    {
+        if (isOnline)
+            yield return Logout(RemoveMode.None);
+        var token = request.result.String("session");
+        if (string.IsNullOrEmpty(token))
+        {
+            login.Result = PlayerLoginResult.Offline;
+            yield break;
+        }
+        var data = ReadData(request.result.Value("data"), token);
+        login.Result = Accept(CheckJson(data));
+        if (login.Result != PlayerLoginResult.OK)
+        {
+            Reset();
+            yield break;
+        }
+        cache.StatusFromJson(request.playerStatus, update: false);
+        LoadPlayer(data!, request.result.Double("timeElapsed"));
+        LoginInternal(token, request);
+    }
+
+    private IEnumerator Login(ISaveManagerLoadResult loadData, RemoteRequestUnsecure? request, LoginOperation login)
+    {
+        if (isOnline)
+            yield return Logout(RemoveMode.None);
+        if (loadData.SessionToken == "")
+        {
+            login.Result = PlayerLoginResult.Offline;
+            yield break;
+        }
+        login.Result = Accept(loadData.RecoverPlayer(this, request));
+        if (login.Result == PlayerLoginResult.OK)
+            LoginInternal(loadData.SessionToken, request);
+    }
+
+    private static PlayerLoginResult Accept(PlayerReadResult check) => check switch
+    {
+        PlayerReadResult.OK => PlayerLoginResult.OK,
+        PlayerReadResult.VersionTooBig => PlayerLoginResult.UpdateRequired,
+        _ => PlayerLoginResult.UnknownError,
+    };
+
+    /// <summary>The server enciphers the save with a key that belongs to the session.</summary>
+    private static JObject? ReadData(JValue? data, string token) =>
+        data is JString text && Remote.K(token) is { } key
+            ? JValue.FromJson(new TextCipher(key, Remote.IV!).Decipher(Convert.FromBase64String(text.ToString()))).Object()
+            : data as JObject;
+
+    public void LoadPlayer(JObject data, double timeElapsed)
+    {
+        ReadJson(data, out var timestampUtc);
+        if (timeElapsed > 0)
+            Step((float)timeElapsed, true);
+        else
+            CatchUp(timestampUtc);
+        lastTimeSaveUtc = DateTime.UtcNow;
+    }
+
+    /// <summary>Lets the time pass that the player was away.</summary>
+    public void CatchUp(DateTime sinceUtc)
+    {
+        if (sinceUtc != default && (DateTime.UtcNow - sinceUtc).TotalSeconds is > 0 and var away)
+            Step((float)away, true);
+    }
+
+    public void LoginInternal(string sessionToken, RemoteRequestUnsecure? request)
+    {
+        request?.UpdateStatus(this, true);
+        Remote.SetRemoteSession(sessionToken);
+        isOnline = true;
+        RefreshFactions();
+        PlatformExtrasManager.Check();
+    }
+
+    /// <summary>A sign-in always ends, and never with half a player.</summary>
+    private sealed class LoginOperation : IPlayerLoginOperation
+    {
+        private readonly Player player;
+        private readonly Stack<IEnumerator> steps = new();
+
+        public LoginOperation(Player player, Func<LoginOperation, IEnumerator> begin)
+        {
+            this.player = player;
+            steps.Push(begin(this));
+        }
+
+        public PlayerLoginResult Result { get; set; } = PlayerLoginResult.UnknownError;
+        public bool IsCompleted => steps.Count == 0;
+        public object? Current => null;
+
+        public bool MoveNext()
+        {
+            try
+            {
+                while (steps.TryPeek(out var step))
+                    if (!step.MoveNext())
+                        steps.Pop();
+                    else if (step.Current is IEnumerator inner)
+                        steps.Push(inner);
+                    else
+                        return true;
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, player.hostBehaviour, "a sign-in");
+                player.Reset();
+                Result = PlayerLoginResult.ReadError;
+                steps.Clear();
+            }
+            return false;
+        }
+
+        public void Reset() { }
+    }
+}

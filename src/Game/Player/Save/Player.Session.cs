@@ -1,0 +1,133 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    private const int StartGold = 1000;
+    private const int StartDiamonds = 50;
+    private const int StartLeadership = 200;
+    private const int StartSquadLevels = 15;
+
+    private Routine? _loading;
+
+    protected override void DoAwake()
+    {
+        foreach (var plugin in _plugins)
+            plugin.Initialize(this);
+        NotificationManager.RegisterNotifications(t_allNotifications);
+        NotificationManager.Register(NotificationType.Badge | NotificationType.Sound | NotificationType.Alert, true);
+        NotificationManager.CancelAllLocalNotifications();
+        _loading = hostBehaviour.StartCoroutine(LoadAccount());
+    }
+
+    /// <summary>Local files are there at once, so the player is loaded when he is first asked for.</summary>
+    private IEnumerator LoadAccount()
+    {
+        var account = SaveManager.LoadCache(this);
+        while (!account.IsCompleted)
+            yield return null;
+        isLoaded = true;
+    }
+
+    /// <summary>Begins again as if the game had just started.</summary>
+    public IEnumerator Restart()
+    {
+        if (isOnline)
+            yield return Logout(RemoveMode.None);
+        isOnline = false;
+        Reset();
+        cache.Reset();
+        isLoaded = false;
+        if (_loading is not null)
+            hostBehaviour.StopCoroutine(_loading);
+        _loading = hostBehaviour.StartCoroutine(LoadAccount());
+    }
+
+    public IEnumerator Logout(RemoveMode mode)
+    {
+        Remote.ClearRemoteSession();
+        isOnline = false;
+        Reset();
+        ForgetProgress();
+        if (mode == RemoveMode.None)
+            yield break;
+        var deleted = SaveManager.Delete(this);
+        while (!deleted.IsCompleted)
+            yield return null;
+        if (mode == RemoveMode.SaveDelete)
+            yield break;
+        RegisterProvider.Logout();
+        cache.Reset();
+        deleted = SaveManager.DeleteCache(this);
+        while (!deleted.IsCompleted)
+            yield return null;
+    }
+
+    public IEnumerator StartNewGame(CreatureFaction faction)
+    {
+        yield return Logout(RemoveMode.SaveDelete);
+        level = 1;
+        (gold, _allEarnedGold, _allSpendGold) = (StartGold, StartGold, 0);
+        (diamonds, _allEarnedDiamond, _allSpendDiamond) = (StartDiamonds, StartDiamonds, 0);
+        runes = this.GetMaxRunes();
+        InitializeStartFaction(faction);
+        ResetPresets();
+        hasContent = true;
+        lastTimeSaveUtc = DateTime.UtcNow;
+        LogAction("start", new JObject
+        {
+            ["gold"] = gold,
+            ["diamonds"] = diamonds,
+            ["faction"] = faction.ToString(),
+            ["units"] = _unitsAvailable.Select(unit => (JValue)new JObject { ["id"] = unit.name, ["count"] = unit.amount }).ToJArray(),
+        });
+    }
+
+    public void InitializeStartFaction(CreatureFaction faction)
+    {
+        if (GetFaction(faction) is null)
+        {
+            var added = new PlayerFactionData(faction) { isBought = true };
+            var place = _factions.FindIndex(owned => owned.faction > faction);
+            _factions.Insert(place < 0 ? _factions.Count : place, added);
+            added.Activate();
+        }
+        currentFaction ??= _factions[0];
+        foreach (var creature in CreatureMetadata.GetUnlockedFromFactionOrdered(faction).Take(2))
+            if (StartLeadership / creature.leadership is > 0 and var amount)
+                AddStartUnit(creature, amount);
+        UpdateMorale();
+        onUnitsPickedChanged.Fire(this);
+    }
+
+    private void AddStartUnit(CreatureMetadata creature, int amount)
+    {
+        if (GetAvaliableUnit(creature.className) is { } owned)
+        {
+            owned.amount = Math.Max(owned.amount, amount);
+            return;
+        }
+        var unit = new PlayerUnitData(creature.className, amount) { amountChest = amount };
+        _unitsAvailable.Add(unit);
+        onUnitsAvailableChanged.Fire(this, unit);
+        onUnitsCountChanged.Fire(this, new PlayerUnitsCountChangedEventData(unit, 0));
+        JoinStartSquad(creature, unit);
+    }
+
+    /// <summary>The first creature stands in the middle of the front, the second behind it.</summary>
+    private void JoinStartSquad(CreatureMetadata creature, PlayerUnitData unit)
+    {
+        var squad = _unitsPicked[currentPreset];
+        if (squad.Sum(member => CreatureMetadata.Find(member?.name)?.level ?? 0) + creature.level > StartSquadLevels)
+            return;
+        if (squad.Count(member => member is not null) == 1)
+        {
+            var first = squad.First(member => member is not null);
+            Array.Clear(squad);
+            (squad[1], squad[2]) = (first, unit);
+        }
+        else if (Array.IndexOf(squad, null) is >= 0 and var free)
+            squad[free] = unit;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Hexbanner.Tests;
+
+public class AbilityRuleTests : AiTest
+{
+    [Theory]
+    // In a line or in a chain.
+    [InlineData("Barbarian:10@0,0", "Footman:10@4,3 Footman:10@5,3", "979 None BarbarianFireWave on nobody at (3, 3) from (1, 3)")]
+    [InlineData("Champion:10@0,0", "Footman:10@4,3 Footman:10@5,3", "891 None ChampionSwoop on Footman at (4, 3) from (2, 1)")]
+    [InlineData("Wizard:10@0,0", "Footman:10@4,3 Footman:10@5,3", "500 None WizardLightningBolt on Footman at (4, 3)")]
+    // Somewhere else.
+    [InlineData("Monk:10@0,0", "Footman:10@5,3", "1000 None MonkTeleport on nobody at (4, 2)")]
+    [InlineData("DragonBlack:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 None DragonTeleportDamage on nobody at (2, 3) from (2, 0)")]
+    [InlineData("DragonRed:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 None DragonTeleportWave on nobody at (1, 1) from (0, 0)")]
+    [InlineData("GhostShooter:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 None GhostShooterTeleport on nobody at (5, 3) (1,1,1,0,0,7)")]
+    [InlineData("PirateGirl:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 None PirateGirlJump on nobody at (3, 2) (1,1,1,0,0,7)")]
+    // For itself.
+    [InlineData("Arbalester:10@0,0", "Footman:500@4,3", "500 None ChargeShot on Arbalester at (0, 0)")]
+    [InlineData("Goblin:10@0,0", "Footman:5@5,3", "500 None GoblinBoot on Goblin at (0, 0)")]
+    [InlineData("Mercenary:10@0,0", "Footman:5@5,3", "500 None MercenaryBurst on Mercenary at (0, 0)")]
+    [InlineData("Patrolman:10@0,0", "Footman:5@3,1", "500 None PatrolmanBuff on Patrolman at (0, 0)")]
+    // On the field.
+    [InlineData("OrcShaman:10@0,0", "Footman:10@4,3 Archer:10@3,0", "500 None OrcShamanSummon on nobody at (1, 0)")]
+    [InlineData("Cyclops:10@0,0", "Footman:500@3,1 Footman:500@2,2", "78 None SpawnCyclopsStone on nobody at (2, 1)")]
+    [InlineData("Artificer:10@0,0", "Footman:500@3,1 Footman:500@2,2", "500 None ArtieferTrapSpawn on nobody at (1, 1)")]
+    [InlineData("ToughGuy:10@0,0", "Footman:500@1,1 Footman:500@2,2", "422 None ToughGuyCry on nobody at (2, 1) from (2, 1)")]
+    // Against others.
+    [InlineData("ThiefKing:10@0,0", "Footman:5@1,1 Footman:5@2,2", "500 None ThiefKingControl on Footman at (2, 2)")]
+    [InlineData("SeaDevil:10@0,0", "Footman:5@2,2 Monk:5@3,0", "500 None SeaDevilSilence on Monk at (3, 0)")]
+    [InlineData("Shipboy:10@0,0", "Footman:5@3,1 Archer:5@2,2", "1000 None ShipboyShot on Archer at (2, 2)")]
+    [InlineData("Elementalist:10@0,0 Archer:3@3,0", "Footman:5@5,3 Footman:4@3,1", "200 None ElementalistRoots on Footman at (3, 1) from (0, 0)")]
+    [InlineData("Hunter:10@0,0 Archer:3@3,0", "Footman:5@5,3 Golem:4@3,1", "200 None HunterVulner on Golem at (3, 1)")]
+    [InlineData("Undertaker:10@0,0", "Footman:5@5,3 Golem:4@2,1", "397 None UndertakerBlind on Golem at (2, 1) from (1, 0)")]
+    // For friends.
+    [InlineData("Neophyte:10@0,0", "Footman:500@4,3", "1200 None NeophyteBuff on Neophyte at (0, 0)")]
+    [InlineData("Brigadier:10@0,0 Peasant:50@1,0", "Monk:5@3,0", "500 None BrigadierMotivation on Peasant at (1, 0)")]
+    [InlineData("Orc:10@0,0 Orc:3@3,0", "Footman:5@5,3", "500 None OrcCry on Orc at (0, 0)")]
+    public void AnAbilityIsUsedWhereItHelps(string own, string others, string expected)
+    {
+        var mover = Put(ours, own)[0];
+        Put(theirs, others);
+        Assert.Contains(expected, Weigh(mover));
+    }
+
+    [Theory]
+    [InlineData("Monk:10@0,0", "Footman:10@2,1", "MonkTeleport")]
+    [InlineData("ThiefKing:10@0,0", "Footman:5@1,1", "ThiefKingControl")]
+    [InlineData("Goblin:10@0,0", "Footman:5@5,3 Footman:5@1,1", "GoblinBoot")]
+    [InlineData("Healer:10@0,0 Footman:10@1,0", "Footman:10@5,3", "HealerHeal")]
+    [InlineData("Arbalester:10@0,0", "Footman:5@4,3", "ChargeShot")]
+    [InlineData("Orc:10@0,0", "Footman:10@5,3", "500 None OrcCry")]
+    public void AnAbilityIsKeptForLater(string own, string others, string ability)
+    {
+        var mover = Put(ours, own)[0];
+        Put(theirs, others);
+        Assert.DoesNotContain(Weigh(mover), line => line.Contains(ability));
+    }
+
+    [Theory]
+    [InlineData(20, 47)]
+    [InlineData(1, 300)]
+    public void WhoNeedsAllOfAHealingIsHealedSoon(int lost, int expected)
+    {
+        var stacks = Put(ours, "Healer:1@0,0 Titan:1@1,0");
+        Put(theirs, "Footman:10@5,3");
+        var heal = (ActionHeal)stacks[0].creature.specialActions![0]!;
+        // 19 hit points of 20 are just not enough.
+        (heal.value, stacks[1].hitPoints) = (lost, stacks[1].hitPoints - (lost == 20 ? 19 : lost));
+        Assert.Contains($"{expected} None HealerHeal on Titan at (1, 0)", Weigh(stacks[0]));
+    }
+
+    [Fact]
+    public void AnAbilityThatDoesntFitItsNameIsLeftAlone()
+    {
+        var mover = Put(ours, "Archer:10@0,0")[0];
+        Put(theirs, "Footman:10@3,0");
+        mover.creature.specialActions![0]!._className = "WizardLightningBolt";
+        Assert.DoesNotContain(Weigh(mover), line => line.Contains("Wizard"));
+        Weigh(mover);
+        Assert.Equal("The computer can't use WizardLightningBolt: its parts don't fit its name.", TakeErrors());
+    }
+}

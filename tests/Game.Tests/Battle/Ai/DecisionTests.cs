@@ -1,0 +1,110 @@
+namespace Hexbanner.Tests;
+
+public class DecisionTests : AiTest
+{
+    [Fact]
+    public void AnAttackTakesAWalkAndAStrike()
+    {
+        var mover = Put(ours, "Footman:10@0,0")[0];
+        Put(theirs, "Footman:10@3,0");
+        // Whether to wait, whom to attack, what to do.
+        BeginTurn(mover, 0, 0, 0);
+        Assert.Equal("Move 2,0", Decide());
+        Tile(2, 0).AttachStack(mover);
+        mover.actionPointsSpent = 2;
+        Assert.Equal("DefaultAction 3,0", Decide(newCreature: false));
+    }
+
+    [Fact]
+    public void APlanIsDroppedWhenTheWalkWasStopped()
+    {
+        var mover = Put(ours, "Footman:10@0,0")[0];
+        Put(theirs, "Footman:10@3,0");
+        BeginTurn(mover, 0, 0, 0);
+        Decide();
+        Tile(1, 0).AttachStack(mover);
+        AILogicState.reset++;
+        BeginTurn(mover, 0, 0, 0);
+        Assert.Equal("Move 2,0", Decide(newCreature: false));
+    }
+
+    [Fact]
+    public void AScaredStackDefendsItselfOnce()
+    {
+        var mover = Put(ours, "Footman:10@0,0")[0];
+        Put(theirs, "Footman:10@1,0");
+        mover.scriptData[AILogicState.DefendOnceKey] = null;
+        BeginTurn(mover);
+        Assert.Equal("Defend", Decide());
+        BeginTurn(mover, 0, 0, 0);
+        Assert.Equal("DefaultAction 1,0", Decide());
+    }
+
+    [Fact]
+    public void AStrongArmyNeverWaits()
+    {
+        // Without the first draw: our side is much stronger.
+        var mover = Put(ours, "Footman:100@0,0")[0];
+        Put(theirs, "Footman:10@1,0");
+        BeginTurn(mover, 0, 0);
+        Assert.Equal("DefaultAction 1,0", Decide());
+    }
+
+    [Theory]
+    [InlineData(0, "DefaultAction 1,0")]
+    [InlineData(99, "DefaultAction 1,0")]
+    [InlineData(100, "Move 1,1")]
+    public void ABerserkStackAttacksWhoeverIsNear(float drawn, string expected)
+    {
+        var stacks = Put(ours, "Footman:10@0,0 Footman:10@1,0");
+        Put(theirs, "Footman:10@2,2");
+        scene.AddEffect(new GameObject("Rage").AddComponent<BerserkEffect>(), theirs, stacks[0], 1, null);
+        // Whom to attack, and the choice of the only thing that is left to do. The friend weighs 100.
+        BeginTurn(stacks[0], 0, drawn, 0);
+        Assert.Equal(expected, Decide());
+    }
+
+    [Fact]
+    public void AShooterWithdrawsAndThenShoots()
+    {
+        var mover = Put(ours, "Archer:10@0,0")[0];
+        Put(theirs, "Footman:10@1,0");
+        // The retreat comes last in the list: 100 for the shot, 0 for waiting, 500 for it.
+        BeginTurn(mover, 0, 0, 100, 0, 0, 0);
+        var retreat = Decide();
+        Assert.StartsWith("Move", retreat);
+        var place = scene.decision.GetTarget(scene)!;
+        Assert.False(place.IsNextTo(Tile(1, 0)));
+        place.AttachStack(mover);
+        mover.actionPointsSpent = 1;
+        Assert.Equal("DefaultAction 1,0", Decide(newCreature: false));
+    }
+
+    [Fact]
+    public void WhoCantMoveOnlyDoesWhatIsPossibleFromHere()
+    {
+        var mover = Put(ours, "Footman:10@0,0")[0];
+        Put(theirs, "Footman:10@3,0");
+        mover.creature.attributes.AddFlag(CreatureAttributes.CantMove);
+        mover.SetAttributesDirty();
+        Assert.DoesNotContain(Weigh(mover), line => line.Contains("Footman"));
+        Assert.Contains(scene.decision.type, new[] { BattleDecisionType.Wait, BattleDecisionType.Defend });
+    }
+
+    [Fact]
+    public void AHeroCastsWhatHeCanPay()
+    {
+        var hero = new GameObject("Hero").AddComponent<BattleCpuPlayer>(made => made.location = PlayerLocation.Left);
+        scene.players.Add(hero);
+        hero.Setup(new ArmyHero(CreatureFaction.Academy, 10), null);
+        hero.Configure();
+        hero.Initialize(null);
+        var mover = Put(hero, "Footman:10@0,0")[0];
+        Put(theirs, "Footman:100@3,0");
+        hero.StartNewTurn();
+        Assert.Contains(Weigh(mover), line => line.Contains("Spell"));
+        hero.runes = 0;
+        Assert.DoesNotContain(Weigh(mover), line => line.Contains("Spell"));
+        Assert.False(hero.isSpecialButtonAvailable);
+    }
+}

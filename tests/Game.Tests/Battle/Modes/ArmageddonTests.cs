@@ -1,0 +1,64 @@
+namespace Hexbanner.Tests;
+
+public class ArmageddonTests : BattleTest
+{
+    private readonly ArmageddonBattleScript script;
+    private readonly List<(int Round, string Side, int Damage)> strikes = [];
+
+    public ArmageddonTests()
+    {
+        script = EngineObject.Instantiate(Templates.Load<ArmageddonBattleScript>("Prefabs/Armageddon")!);
+        (script._damageBaseValue, script._damagePerLevelValue) = (10, 1);
+        scene.random = new BattleRandom(1);
+    }
+
+    private CreatureStack Add(int x, int y, BattlePlayerBase side, int count)
+    {
+        var stack = Stack(x, y, side);
+        (stack.count, stack.startCount) = (count, count);
+        return stack;
+    }
+
+    private void PlayTo(int lastRound)
+    {
+        while (scene.currentRound < lastRound)
+        {
+            scene.currentRound++;
+            var before = scene.totalCreatures.ConvertAll(stack => stack.totalHitPoints);
+            if (script.DoStartRound() is Routine firing)
+                Assert.True(HeadlessHost.RunUntil(() => firing.isDone));
+            for (var i = 0; i < before.Count; i++)
+                if (before[i] - scene.totalCreatures[i].totalHitPoints is > 0 and var damage)
+                    strikes.Add((scene.currentRound, scene.totalCreatures[i].player!.name, damage));
+        }
+    }
+
+    [Fact]
+    public void EndsBattlesInWhichNobodyLosesAnything()
+    {
+        var (ours, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
+        var weaker = Add(0, 0, ours, 20);
+        Add(1, 0, ours, 5);
+        Add(3, 0, theirs, 30);
+        (script.levelIncrement, script.levelIncrementRounds) = (1, 1);
+        PlayTo(25);
+        weaker.hitPoints--;
+        PlayTo(33);
+        // Seen in round 25, a loss in 26, none in 27 and 28. The level grows before each strike of the second firing.
+        Assert.Equal([(28, "Player", 10), (28, "Enemy", 10), (33, "Player", 12), (33, "Enemy", 11)], strikes);
+        Assert.Equal(5, scene.totalCreatures[1].count);
+    }
+
+    [Theory]
+    [InlineData(3, 0, 50, 3)]
+    [InlineData(0, 60, 50, 50)]
+    public void BeginsInTheRoundThatIsSet(int checkedFrom, int calmRounds, int forced, int first)
+    {
+        Add(0, 0, Side(PlayerSide.Player), 30);
+        Add(3, 0, Side(PlayerSide.Enemy), 30);
+        (script.roundsBeforeCheck, script.roundsWithoutDecrease) = (checkedFrom, calmRounds);
+        script.roundsBeforeForced = forced;
+        PlayTo(first);
+        Assert.Equal([first, first], strikes.Select(strike => strike.Round));
+    }
+}

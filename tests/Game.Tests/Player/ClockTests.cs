@@ -1,0 +1,95 @@
+namespace Hexbanner.Tests;
+
+public class ClockTests : PlayerTest
+{
+    [Theory]
+    [InlineData(4, 0, 1900, 0, 0)]
+    [InlineData(5, 0, 1900, 2, 100)]
+    [InlineData(5, 10, 1900, 10, 100)]
+    [InlineData(5, 30, 1900, 30, 100)]
+    [InlineData(5, 0, 899, 0, 899)]
+    public void RunesComeBackWithTime(int level, int runes, float seconds, int after, float rest)
+    {
+        (player.level, player.runes) = (level, runes);
+        player.Step(seconds, false);
+        Assert.Equal((after, rest), (player.runes, player._runeRecoveryTime));
+    }
+
+    [Fact]
+    public void FuryEndsWithItsTime()
+    {
+        (player._volcanoWinStreak, player._timeLastVolcanoWin, player.huntAttemptTimer) = (130, 5, 7);
+        player.Step(4, false);
+        Assert.Equal(130, player._volcanoWinStreak);
+        player.Step(4, false);
+        Assert.Equal((100, 0, 0), (player._volcanoWinStreak, player._timeLastVolcanoWin, player.huntAttemptTimer));
+    }
+
+    [Theory]
+    [InlineData(100, 20, 150, 120)]
+    [InlineData(100, 20, 110, 110)]
+    [InlineData(120, -50, 150, 100)]
+    public void VictoriesRaiseTheFury(int streak, int step, int most, int after)
+    {
+        SetRules($$"""{"storyFuryMaxPercent":{{most}},"storyFuryMaxTimer":500}""");
+        player._campaignWinStreak = streak;
+        player.UpdateCampaignFury(step, 600, AdditionalContentType.Unknown);
+        Assert.Equal((after, 500), (player._campaignWinStreak, player._timeLastCampaignWin));
+        player.UpdateCampaignFury(step, 600, (AdditionalContentType)7);
+        Assert.Equal(after, player._campaignWinStreak);
+    }
+
+    [Fact]
+    public void FuryFadesBetweenBattles()
+    {
+        (player._volcanoWinStreak, player._timeLastVolcanoWin) = (130, 1000);
+        Assert.Equal(120, player.GetCurrentFury(false, 10, 600, AdditionalContentType.Volcano0));
+        Assert.Equal(1.3f, player.GetCurrentFury(true, 0, 600, AdditionalContentType.Volcano0));
+        Assert.Equal("16m", player.GetCurrentFuryTimer(AdditionalContentType.Volcano0));
+    }
+
+    [Fact]
+    public void TheNextDungeonThatOpensIsToldOf()
+    {
+        player.worldMapData = (JObject)JValue.FromJson("""
+            {"nodes":{"a":{"events":{"x":{"notifyDungeon":true,"unlockTime":"2030-01-05T00:00:00Z"},"y":{"notifyDungeon":true,
+            "unlockTime":"2030-01-03T00:00:00Z"},"z":{"notifyDungeon":true,"unlockTime":"2029-01-01T00:00:00Z"},"w":5}},
+            "b":{"events":{"x":{"notifyDungeon":false,"unlockTime":"2030-01-02T00:00:00Z"}}},"c":{}}}
+            """)!;
+        var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(now.AddDays(2), player.GetMinTimeUnlockDungeon(now));
+        Assert.Equal(default, player.GetMinTimeUnlockDungeon(now.AddYears(1)));
+    }
+
+    [Fact]
+    public void TimeAwayPassesAtOnce()
+    {
+        (player.isLoaded, player.hasContent, player.level) = (true, true, 20);
+        var clock = player.hostBehaviour;
+        NotificationManager.RegisterNotifications(Player.t_allNotifications);
+        World.Pause(true);
+        Assert.Equal([1, 9, 2, 3, 4, 5, 7, 8], NotificationManager.scheduled.Select(reminder => reminder.type));
+        clock.pausedTimestamp -= TimeSpan.FromHours(3);
+        clock.pausedElapsed -= 3600;
+        player.huntAttemptTimer = 5000;
+        World.Pause(false);
+        Assert.Empty(NotificationManager.scheduled);
+        Assert.Equal(1400, player.huntAttemptTimer, 1f);
+        var left = player.huntAttemptTimer;
+        Run(1);
+        Assert.Equal(left, player.huntAttemptTimer);
+        Run(1);
+        Assert.True(player.huntAttemptTimer < left);
+
+        World.Pause(true);
+        clock.pausedElapsed += 1000;
+        World.Pause(false);
+        Assert.Equal(left, player.huntAttemptTimer, 1f);
+    }
+
+    [Theory]
+    [InlineData("2026-12-26T20:00", "2026-12-27T11:00")]
+    [InlineData("2026-12-27T08:00", "2027-01-03T11:00")]
+    public void SundayIsTheNextOne(string now, string sunday) =>
+        Assert.Equal(DateTime.Parse(sunday), Player.GetNextSunday(DateTime.Parse(now)));
+}

@@ -1,0 +1,155 @@
+namespace Hexbanner.Tests;
+
+public sealed class SaveDocumentTests : SessionTest
+{
+    private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
+
+    private static JObject Write(Player player)
+    {
+        var save = player.WriteJson();
+        save.Remove("timestampUtc");
+        return save;
+    }
+
+    /// <summary>A player with something under every key.</summary>
+    private static JObject MakeRichSave()
+    {
+        player.level = 31;
+        player.RefreshFactions();
+        foreach (var unit in CreatureMetadata.EnsurePalette().Take(9))
+            player.AddUnits(unit, 20);
+        foreach (var item in Item.EnsurePalette().Take(12))
+            player.SetEquippedItem(item.slot, player.AddItem(item, 2, ItemSource.Craft), 1);
+        player.GetItem(Item.Find("Ring"))?.SetEnchant("ring", 5, 60);
+        player.AddItemResource(new ItemResource { id = "mage_stone", amount = 7 });
+        player.SetItemsEnchantCooldown(30, 6);
+        player.variables["seen"] = new JArray { 1, "two", null };
+        player.worldMapData["nodes"] = new JObject { ["1_1"] = new JObject { ["enabled"] = true } };
+        player.ReportMainEvent(["Bear"], 2, ["Archer"], null, 3, null, 60);
+        player.pendingDuel = new PlayerPendingDuel { enemyId = 5, kills = 3 };
+        player._specialUnits.Add(new PlayerSpecialUnit("Bear", 2));
+        player.seenUnits.Add("Bear");
+        player._parcelsConsumed.AddRange([3, 8]);
+        player.GetRandomValue(Player.NumSeedTask, 0, 5);
+        (player.currentPreset, player.timeWatchingBoss) = (2, new DateTime(2024, 5, 1, 10, 0, 0, DateTimeKind.Local));
+        return Write(player);
+    }
+
+    [Fact]
+    public void A_player_comes_back_whole()
+    {
+        var save = MakeRichSave();
+        Assert.Equal("version", save.Keys.First());
+        player.Reset();
+        Assert.NotEqual(save.ToJson(), Write(player).ToJson());
+        player.ReadJson(Json(save.ToJson()), out _);
+        Assert.Equal(save.ToJson(), Write(player).ToJson());
+    }
+
+    /// <summary>Whatever stands in a save, there is a player afterwards who can play, or none and the reason.</summary>
+    [Fact]
+    public void No_save_makes_half_a_player()
+    {
+        var text = MakeRichSave().ToJson();
+        var random = new Random(5);
+        var (read, refused) = (0, 0);
+        for (var i = 0; i < 600; i++)
+        {
+            var save = Json(text);
+            for (var changes = random.Next(1, 4); changes > 0; changes--)
+                Change(save, random);
+            try
+            {
+                player.ReadJson(save, out _);
+                read++;
+            }
+            catch (Exception)
+            {
+                refused++;
+                Assert.Equal((false, 0, 0, 0, 0), (player.hasContent, player.gold, player.items.Count, player.unitsAvailable.Count, player.level));
+                continue;
+            }
+            player.Step(10, true);
+            player.WriteExtraJson();
+            // A hero who had to stand in for the current one is hired by that: only then it rests.
+            player.ReadJson(Write(player), out _);
+            var again = Write(player).ToJson();
+            player.ReadJson(Json(again), out _);
+            Assert.Equal(again, Write(player).ToJson());
+        }
+        Assert.True(read > 100 && refused > 100, $"{read} read, {refused} refused");
+    }
+
+    private static void Change(JValue save, Random random)
+    {
+        // Goes down the tree to some value, and takes it away or puts something else there.
+        while (true)
+        {
+            var (keys, get, set) = save switch
+            {
+                JObject map => (map.Keys.Cast<object>().ToList(), new Func<object, JValue?>(key => map[(string)key]),
+                    new Action<object, JValue?, bool>((key, value, isGone) =>
+                    {
+                        if (isGone)
+                            map.Remove((string)key);
+                        else
+                            map[(string)key] = value;
+                    })),
+                JArray list => (Enumerable.Range(0, list.Count).Cast<object>().ToList(), key => list[(int)key], (key, value, isGone) =>
+                {
+                    if (isGone)
+                        list.RemoveAt((int)key);
+                    else
+                        list[(int)key] = value;
+                }),
+                _ => throw new InvalidOperationException(),
+            };
+            if (keys.Count == 0)
+                return;
+            var chosen = keys[random.Next(keys.Count)];
+            if (get(chosen) is { } inner && inner.Count() > 0 && random.Next(4) > 0)
+            {
+                save = inner;
+                continue;
+            }
+            JValue?[] others = [null, -1, int.MaxValue, 1e30, "", "nobody", true, new JArray(), new JObject(), new JArray { "x" }];
+            set(chosen, others[random.Next(others.Length)], random.Next(4) == 0);
+            return;
+        }
+    }
+
+    [Theory]
+    [InlineData("""{}""", """{"level":1,"xp":0,"gold":0,"runes":10,"currentPreset":0}""")]
+    [InlineData("""{"level":75,"xp":-5,"runes":-1,"currentPreset":99}""", """{"level":60,"xp":0,"runes":10,"currentPreset":0}""")]
+    [InlineData("""{"gold":50,"diamonds":7}""", """{"allEarnedGold":50,"allSpendGold":0,"allEarnedDiamonds":7,"allSpendDiamonds":0}""")]
+    [InlineData("""{"unitsAvailable":[{"id":"Archer","amount":5},{"id":"Bear","amount":0}],"presets":[["Archer","Archer","Bear"]]}""", """{"presets":[["Archer",null,null,null,null]]}""")]
+    [InlineData("""{"unitsAvailable":[{"id":"Nobody","amount":5},{"id":"Archer","amount":5}]}""", """{"factions":[{"id":"Knights","isCurrent":true}]}""")]
+    [InlineData("""{"factions":[{"id":"Elves","isAvialable":false},{"id":"Orcs"},{"id":"7"},{"id":"Nobody"}]}""", """{"factions":[{"id":"Elves","isAvailable":false},{"id":"Orcs","isAvailable":true}]}""")]
+    [InlineData("""{"items":[{"name":"Ring","amount":2},{"name":"Nothing"}],"equippedItems":{"ring":"Ring","armor":"Ring"}}""", """{"items":[{"name":"Ring","amount":2}],"equippedItems":{"ring":"Ring"}}""")]
+    [InlineData("""{"itemResources":{"nothing":{"amount":5}},"seeds":5,"exchangeOperations":5}""", """{"itemResources":null,"exchangeOperations":null}""")]
+    public void Missing_and_unknown_entries_have_their_meaning(string save, string expected)
+    {
+        var document = Json(save);
+        document["version"] = 57;
+        player.ReadJson(document, out _);
+        AssertHas(Json(expected), player.WriteJson(), "");
+    }
+
+    private static void AssertHas(JValue? expected, JValue? actual, string path)
+    {
+        switch (expected)
+        {
+            case JObject map:
+                foreach (var (key, value) in map)
+                    AssertHas(value, actual.Value(key), $"{path}/{key}");
+                break;
+            case JArray list:
+                for (var i = 0; i < list.Count; i++)
+                    AssertHas(list[i], actual.Array()![i], $"{path}/{i}");
+                break;
+            default:
+                Assert.Equal((path, expected.String()), (path, actual.String()));
+                break;
+        }
+    }
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Hexbanner.Tests;
+
+public sealed class SaveManagerTests : SessionTest
+{
+    private static string saveFile => Directory.GetFiles(App.saveFolder, "Data*-Full.dat").Single();
+
+    [Fact]
+    public void A_restart_shows_the_same_player()
+    {
+        player.AddGold(234);
+        player.AddItem(Item.Find("Ring"), 3, ItemSource.Chest);
+        player.LogAction("test", null);
+        Assert.Equal(SaveManagerSaveResultStatus.Offline, Save().Status);
+        var before = player.WriteJson();
+        Assert.Equal(PlayerLoginResult.OK, Restart());
+        Assert.Equal((1234, 3, "session"), (player.gold, player.GetItem(Item.Find("Ring"))!.amount, Remote.remoteSessionToken));
+        Assert.Equal(before.Array("unitsAvailable")!.ToJson(), player.WriteJson().Array("unitsAvailable")!.ToJson());
+        Accept();
+        Save();
+        Assert.Contains("\"start\"", received[0].String("log"), StringComparison.Ordinal);
+        Assert.Contains("\"test\"", received[0].String("log"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void The_server_is_asked_only_when_it_has_to_know()
+    {
+        Accept();
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        var quiet = Save();
+        Assert.Equal((SaveManagerSaveResultStatus.LocalOnly, true, 1), (quiet.Status, quiet.IsSuccessful, received.Count));
+        player.Save(true);
+        var local = Save(isLocalSave: true);
+        Assert.Equal((SaveManagerSaveResultStatus.LocalOnly, false, 1), (local.Status, local.IsSuccessful, received.Count));
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        player.lastTimeSaveUtc = DateTime.UtcNow.AddDays(-6);
+        answer = (_, _, request) => request.Fail(new RemoteError("no_host"));
+        Assert.Equal(SaveManagerSaveResultStatus.ExceedTimeOffline, Save().Status);
+    }
+
+    [Fact]
+    public void What_comes_while_a_save_is_under_way_goes_with_the_next()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, form, request) =>
+        {
+            received.Add(form);
+            waiting = request;
+        };
+        player.ReportAdditionalContent("0", "first", true, 1);
+        player.ReportMainEvent(["Bear"], 0, [], null, 0, null, 1);
+        var first = SaveManager.Save(player, false);
+        player.ReportAdditionalContent("0", "second", true, 1);
+        player.ReportMainEvent(["Archer"], 0, [], null, 0, null, 1);
+        player.AddGold(1);
+        var second = SaveManager.Save(player, false);
+        player.AddGold(1);
+        Assert.Same(second, SaveManager.Save(player, false));
+        // A save shows one moment, whatever the player does while it waits.
+        player.AddGold(1);
+        player.worldMapData["later"] = true;
+
+        waiting!.Answer(new JObject());
+        Assert.True(HeadlessHost.RunUntil(() => first.IsCompleted && received.Count == 2, 10));
+        var data = JValue.FromJson(received[1].String("data"));
+        Assert.Equal((1002, false), (data.Int("gold"), data.Object("worldMapData").Bool("later")));
+        Assert.Single(player._additionalContentData);
+        Assert.Equal(1, player._eventmainData[0].Int("num"));
+        waiting.Answer(new JObject());
+        Assert.True(HeadlessHost.RunUntil(() => second.IsCompleted, 10));
+        Assert.Empty(player._additionalContentData);
+        Assert.Empty(player._eventmainData);
+    }
+
+    [Fact]
+    public void A_save_that_arrives_after_the_sign_out_touches_nothing()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        var first = SaveManager.Save(player, false);
+        var second = SaveManager.Save(player, false);
+        Finish(player.Logout(RemoveMode.SaveDelete));
+        Remote.SetRemoteSession("somebody else");
+        var time = player.lastTimeSaveUtc;
+        answer = (_, _, _) => Assert.Fail("The old player went to the new session.");
+        waiting!.Answer(new JObject());
+        Assert.True(HeadlessHost.RunUntil(() => first.IsCompleted && second.IsCompleted, 10));
+        Assert.Equal((true, SaveManagerSaveResultStatus.NotSaved), (first.IsSuccessful, second.Status));
+        Assert.Equal(time, player.lastTimeSaveUtc);
+        Assert.Empty(Directory.GetFiles(App.saveFolder, "Data*-Full.dat"));
+    }
+
+    [Fact]
+    public void Whoever_cannot_wait_steps_the_save_by_hand()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        var save = SaveManager.Save(player, false);
+        var steps = SaveManager.DetachProcess()!;
+        Assert.True(steps.MoveNext());
+        waiting!.Answer(new JObject());
+        Assert.False(steps.MoveNext());
+        Assert.Equal(SaveManagerSaveResultStatus.OK, save.Status);
+        Accept();
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+    }
+
+    [Fact]
+    public void A_fault_in_one_save_does_not_stop_the_next()
+    {
+        answer = (_, _, _) => throw new InvalidOperationException("broken");
+        Assert.False(Save().IsSuccessful);
+        Assert.Contains("broken", TakeErrors(), StringComparison.Ordinal);
+        Accept();
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(100, 16)] // changed
+    [InlineData(100, -1)] // cut
+    public void A_damaged_file_is_kept_aside(int place, int change)
+    {
+        Save(isLocalSave: true);
+        var bytes = File.ReadAllBytes(saveFile);
+        if (change < 0)
+            bytes = bytes[..place];
+        else
+            bytes.AsSpan(place, Math.Max(1, change)).Fill(7);
+        File.WriteAllBytes(saveFile, bytes);
+        var file = saveFile;
+        var isWhole = Restart() == PlayerLoginResult.OK;
+        Assert.False(isWhole);
+        Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_written_is_no_success()
+    {
+        Accept();
+        Save();
+        Directory.CreateDirectory(saveFile + ".new/in the way");
+        var save = Save();
+        Assert.Equal((SaveManagerSaveResultStatus.NotSaved, false), (save.Status, save.IsSuccessful));
+        Assert.Equal(PlayerLoginResult.OK, Restart());
+    }
+
+    [Fact]
+    public void A_newer_save_waits_for_a_newer_game()
+    {
+        Save(isLocalSave: true);
+        var file = new FileStorage(App.saveFolder);
+        var name = Path.GetFileNameWithoutExtension(saveFile);
+        file.Write(name, (text, json) => JValue.WriteJson(text, json), new JObject
+        {
+            ["session"] = "session", ["save"] = new JObject { ["version"] = 58, ["level"] = 7 },
+        });
+        Assert.Equal(PlayerLoginResult.UpdateRequired, Restart());
+        Assert.True(File.Exists(saveFile));
+        Assert.False(player.isOnline);
+    }
+}

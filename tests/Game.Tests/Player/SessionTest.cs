@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Hexbanner.Tests;
+
+/// <summary>A player who has begun a game, and a server that answers as a test wants.</summary>
+public abstract class SessionTest : GameTest
+{
+    protected SessionTest()
+    {
+        Remote.send = (action, form, request) => answer(action, form, request);
+        Begin();
+    }
+
+    protected static Player player => Player.current;
+
+    /// <summary>What the server does; first there is none.</summary>
+    protected Action<string, JObject, RemoteRequest> answer { get; set; } = (_, _, request) => request.Fail(new RemoteError("no_host"));
+
+    /// <summary>The forms of the saves that reached the server.</summary>
+    protected List<JObject> received { get; } = [];
+
+    /// <summary>The server takes every save and adds this to its answer.</summary>
+    protected void Accept(string result = "{}") => answer = (_, form, request) =>
+    {
+        received.Add(form);
+        request.Answer(new JObject { ["result"] = JValue.FromJson(result) });
+    };
+
+    protected static void Finish(IEnumerator steps)
+    {
+        var routine = player.hostBehaviour.StartCoroutine(steps);
+        Assert.True(HeadlessHost.RunUntil(() => routine.isDone, 100));
+        Assert.Null(routine.error);
+    }
+
+    protected static ISaveManagerSaveResult Save(bool isLocalSave = false)
+    {
+        var save = SaveManager.Save(player, isLocalSave);
+        Assert.True(HeadlessHost.RunUntil(() => save.IsCompleted, 100));
+        return save;
+    }
+
+    protected static void Begin()
+    {
+        Finish(player.StartNewGame(CreatureFaction.Knights));
+        Remote.SetRemoteSession("session");
+        player.isOnline = true;
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+    }
+
+    /// <summary>The game ends without a word, starts again and looks for its save.</summary>
+    protected static PlayerLoginResult Restart()
+    {
+        World.Reset();
+        Remote.ClearRemoteSession();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+        var loaded = SaveManager.Load();
+        if (!loaded.HasData)
+            return PlayerLoginResult.Offline;
+        var login = player.Login(loaded, null);
+        Finish(login);
+        return login.Result;
+    }
+
+    public override void Dispose()
+    {
+        Remote.send = Remote.NoHost;
+        Remote.ClearRemoteSession();
+        base.Dispose();
+    }
+}
