@@ -5,7 +5,7 @@ public partial class CreditsPopup
     [Template("Popups/CreditsPopup")]
     private static CreditsPopup Template() => Kit.Popup<CreditsPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("CreditsPopup.Title"), 760, 580);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("CreditsPopup.Title"), 760, 564);
         Kit.Localized(at, "CreditsPopup.Makers", 0, 200, TextLook.Paper, 24, wrapWidth: 660);
         Kit.Inset(at, 0, 26, 680, 260);
         var y = 134f;
