@@ -7,10 +7,3 @@ public sealed partial class Player
     public void ConsumedParcelsDumpClear(int cookie) { }
     public void ConsumedParcelsRecover(JValue? data) { }
 }
-
-public sealed partial class Offers
-{
-    public JValue? DumpSave(out int cookie) { cookie = 0; return null; }
-    public void DumpClear(int cookie) { }
-    public void DumpRecover(JValue? data) { }
-}

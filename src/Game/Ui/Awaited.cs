@@ -33,7 +33,15 @@ public partial class SocialPopup : Popup;
 public partial class AuthenticateEmailPopup : Popup;
 public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
-public partial class Shop2Popup : Popup { public static bool s_isOpen; }
+public partial class Shop2Popup : Popup { public static bool s_isOpen; public Action? onLevelUp; }
+public partial class ArmySelectPopup : Popup;
+
+public partial class SwapEquipPopup : Popup
+{
+    public int preset, presetEquip;
+    public Action? onClose;
+}
+
 public partial class Shop2ChestResultPopup : Popup { public List<ChestResult> results = []; public ChestResultType type; }
 public partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup;
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }

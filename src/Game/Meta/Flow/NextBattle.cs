@@ -12,8 +12,9 @@ internal static class NextBattle
 
     private static void Begin()
     {
-        if (Player.current.currentFaction is null)
-            Enlist(Player.current);
+        EnsureHero(Player.current);
+        while (Player.current.ShouldLevelUp() > 0)
+            Player.current.LevelUp();
         var next = WaysideBattleConfiguration.ForPlayer(Player.current);
         BattleConfiguration.Await(next);
         BattleScene.previousScene = Scenes.current;
@@ -21,10 +22,13 @@ internal static class NextBattle
         Scenes.Load(next.scene);
     }
 
-    /// <summary>A hero who can cast his first spells.</summary>
-    private static void Enlist(Player player)
+    /// <summary>Who has no hero yet gets one who can cast his first spells.</summary>
+    internal static void EnsureHero(Player player)
     {
+        if (player.currentFaction is not null)
+            return;
         player.level = 5;
+        player.AddXP(Tables.Levels[player.level - 1].XP);
         player.AddFaction(CreatureFaction.Knights, true);
         foreach (var tree in player.GetSpellNames()!)
             foreach (var spell in tree.Take(3))
