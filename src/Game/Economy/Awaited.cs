@@ -71,12 +71,6 @@ public sealed class ChestResultResources(string id, int amount) : ChestResult
     public override void Apply() => Player.current.AddItemResource(id, amount);
 }
 
-public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : AwaitedOperation(timestamp)
-{
-    public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
-    public readonly (GameCost, bool) order = (cost, paidRefresh);
-}
-
 [OperationType(11)]
 public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int cost, bool isCreate) : AwaitedOperation(timestamp)
 {
