@@ -19,5 +19,10 @@ public abstract class FriendlyPvpBattleConfiguration : PvpBattleConfiguration;
 public abstract class OnlinePointsPvpBattleConfiguration : PvpBattleConfiguration;
 public abstract class PatrolPvpBattleConfiguration : PvpBattleConfiguration;
 public abstract class DuelBattleConfiguration : BattleConfiguration;
-public abstract class CampaignBattleConfiguration : BattleConfiguration { public string campaign = "", battle = ""; }
+public abstract class CampaignBattleConfiguration : BattleConfiguration
+{
+    public string campaign = "", battle = "";
+    public JObject? campaignParams;
+    public bool isAdditionalContent;
+}
 public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }

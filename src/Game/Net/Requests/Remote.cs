@@ -22,8 +22,12 @@ public static partial class Remote
     public static RemoteRequestSecure ReserveExchangeOperation(JObject exchangeJson) =>
         MakeSecureRequest("reserveExchangeOperation", new JObject { ["exchangeOperation"] = exchangeJson });
 
+    public static RemoteRequestSecure CheckBossBattleAvailable() => MakeSecureRequest("checkBossBattleAvailable", new JObject());
+
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
+
+    public static RemoteRequestSecure DescribeOffer(int id) => MakeSecureRequest("describeOffer", new JObject { ["offer"] = id });
 
     public static RemoteRequestSecure GetParcels(bool openingCity) =>
         MakeSecureRequest("getParcels", openingCity ? new JObject { ["openingCity"] = 1 } : new JObject());

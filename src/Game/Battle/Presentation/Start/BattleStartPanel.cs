@@ -1,0 +1,127 @@
+namespace Hexbanner;
+
+/// <summary>What an army has in a slot; false when the slot is empty.</summary>
+public delegate bool BattleStartPanelSlotDelegate(int index, out BattleSlotConfiguration slot, out int morale);
+
+/// <summary>One army before the battle. What its template leaves out isn't shown.</summary>
+public class BattleStartPanel : Component
+{
+    public QvOpacityController opacityController;
+
+    /// <summary>A child for each slot.</summary>
+    public Transform unitsContainer;
+
+    public QvSprite? enemySprite;
+
+    // Squads are turned like pages.
+    public QvSprite? leftButtonSprite;
+    public QvSprite? rightButtonSprite;
+    public QvSprite? presetPageSprite;
+    public QvTextMesh? presetPage;
+    public QvSpriteButton? leftButton;
+    public QvSpriteButton? rightButton;
+
+    public GameObject? furyConfig;
+    public QvTextMesh? furyPercentLabel;
+    public QvTextMesh? furyTimerLabel;
+    public QvSpriteButton? furyHelpButton;
+    public QvSprite? furyHelpButtonSprite;
+
+    public QvTextMesh? equipPresetLabel;
+    public QvButtonBase? equipPresetButton;
+
+    public AdditionalContentType contentType = AdditionalContentType.Unknown;
+
+    private BattleStartUnit[] _units = [];
+    private bool _clickable;
+
+    public int totalUnitsCount { get; private set; }
+
+    /// <summary>A slot was tapped.</summary>
+    public Action<BattleStartPanel, BattleStartUnit>? selected { get; set; }
+
+    public virtual void Configure(BattleStartUnit unitPrototype, bool clickable, bool isEnemy, bool isFury)
+    {
+        var player = Player.current;
+        if (player.currentPreset == Player.DefensePreset)
+            player.currentPreset = 0;
+        player.currentEquipPreset = player.GetPresetEquip(player.currentPreset);
+        _clickable = clickable;
+        ShowPage(player.currentPreset);
+        SetOpacity(isEnemy ? 1 : 0, enemySprite);
+        SetOpacity(isEnemy ? 0 : 1, leftButtonSprite, rightButtonSprite, presetPageSprite, presetPage);
+        if (isEnemy && equipPresetButton != null)
+            equipPresetButton.gameObject.SetActive(false);
+        if (isFury)
+            ShowFury(player);
+        _units = new BattleStartUnit[unitsContainer.childCount];
+        for (var i = 0; i < _units.Length; i++)
+            _units[i] = MakeUnit(unitPrototype, i);
+    }
+
+    public void Set(BattleStartPanelSlotDelegate slotDelegate)
+    {
+        totalUnitsCount = 0;
+        foreach (var unit in _units)
+        {
+            if (!slotDelegate(unit.index, out var slot, out var morale))
+                slot = default;
+            totalUnitsCount += slot.count;
+            unit.Set(slot.creature, slot.count, _clickable, morale);
+        }
+    }
+
+    public void UpdateSlots(Action<BattleStartUnit> action) => Array.ForEach(_units, action);
+
+    /// <summary>Shows which squad it is, and with which equipment.</summary>
+    public void ShowPage(int preset)
+    {
+        if (presetPage != null)
+            presetPage.text = (preset + 1).ToString();
+        if (equipPresetLabel != null)
+            equipPresetLabel.text = (Player.current.GetPresetEquip(preset) + 1).ToString();
+    }
+
+    private BattleStartUnit MakeUnit(BattleStartUnit prototype, int index)
+    {
+        var unit = Instantiate(prototype);
+        Utilities.AttachTo(unit.transform, unitsContainer.GetChild(index));
+        unit.opacityController.opacityController = opacityController;
+        (unit.index, unit.selected) = (index, tapped => selected?.Invoke(this, tapped));
+        return unit;
+    }
+
+    /// <summary>After a row of victories the enemies are stronger for a while.</summary>
+    private void ShowFury(Player player)
+    {
+        var fury = (int)MathF.Round(player.GetCurrentFury(false, 0, 0, contentType));
+        if (fury <= Player.NoFury)
+            return;
+        var time = player.GetCurrentFuryTimer(contentType);
+        if (enemySprite != null)
+        {
+            enemySprite.Play("raid_hard");
+            enemySprite.scale = new Vector2(0.6f);
+        }
+        if (furyConfig != null)
+        {
+            SetOpacity(0, enemySprite);
+            furyConfig.SetActive(true);
+            if (furyPercentLabel != null)
+                furyPercentLabel.text = fury + "%";
+            if (furyTimerLabel != null)
+                furyTimerLabel.text = time;
+        }
+        SetOpacity(1, furyHelpButtonSprite);
+        if (furyHelpButton != null)
+            furyHelpButton.Tap = _ => AlertPopup.Create(
+                Localization.GetMessageFormat("BattleStartPanel.Winstreak", fury - Player.NoFury, time));
+    }
+
+    private static void SetOpacity(float opacity, params IQvOpaque?[] parts)
+    {
+        foreach (var part in parts)
+            if (part is not null)
+                part.opacity = opacity;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Hexbanner;
+
+public partial class BattleStartPopup
+{
+    /// <summary>An army with a stack at one of these needs the large panel.</summary>
+    private static readonly int[] outerSlots = [5, 6];
+
+    /// <summary>Below this level the army is as it is.</summary>
+    private const int LevelOfShop = 3;
+
+    private const int LastPreset = Player.DefensePreset - 1;
+
+    public BattleStartPanel panel5Prototype;
+    public BattleStartPanel panel7Prototype;
+    public Transform playerPanel;
+    public Transform enemyPanel;
+    public BattleStartUnit playerUnitPrototype;
+    public BattleStartUnit enemyUnitPrototype;
+    public Shop2Popup shopPopupPrototype;
+
+    protected BattleStartPanel? _playerPanel;
+    protected BattleStartPanel? _enemyPanel;
+
+    protected virtual BattleStartPanel playerPanelPrototype => panel5Prototype;
+
+    private bool isArmyEmpty => _playerPanel != null && _playerPanel.totalUnitsCount == 0;
+
+    protected virtual void ConfigureEnemyPanel()
+    {
+        var isLarge = Array.Exists(outerSlots, slot => battleConfig.GetEnemySlot(slot, out _, out _));
+        _enemyPanel = MakePanel(isLarge ? panel7Prototype : panel5Prototype, enemyPanel);
+        var isFury = clanBattleButton != null && isClanHelpKnown && battleConfig.storyFuryPercent > 0;
+        _enemyPanel.Configure(enemyUnitPrototype, false, true, isFury);
+        _enemyPanel.Set(battleConfig.GetEnemySlot);
+    }
+
+    protected virtual void ConfigurePlayerPanel()
+    {
+        var player = Player.current;
+        if (battleConfig.GetPreset() is >= 0 and var preset)
+        {
+            player.currentPreset = preset;
+            player.currentEquipPreset = player.GetPresetEquip(preset);
+        }
+        _playerPanel = MakePanel(playerPanelPrototype, playerPanel);
+        _playerPanel.selected = OnPlayerUnitTap;
+        _playerPanel.Configure(playerUnitPrototype, player.level >= LevelOfShop, false, false);
+        _playerPanel.Set(battleConfig.GetPlayerSlot);
+        if (_playerPanel.leftButton != null)
+            _playerPanel.leftButton.Tap = _ => TurnPage(-1);
+        if (_playerPanel.rightButton != null)
+            _playerPanel.rightButton.Tap = _ => TurnPage(1);
+        if (_playerPanel.equipPresetButton != null)
+            _playerPanel.equipPresetButton.Tap = OnEquipmentTap;
+        EnablePaging();
+    }
+
+    private BattleStartPanel MakePanel(BattleStartPanel prototype, Transform place)
+    {
+        var panel = Instantiate(prototype);
+        Utilities.AttachTo(panel.transform, place);
+        panel.opacityController.opacityController = opacityController;
+        if (battleConfig is CampaignBattleConfiguration { isAdditionalContent: true })
+            panel.contentType = contentType;
+        return panel;
+    }
+
+    private void TurnPage(int step)
+    {
+        var player = Player.current;
+        player.currentPreset = Math.Clamp(player.currentPreset + step, 0, LastPreset);
+        ShowArmy();
+        OnChangePreset();
+    }
+
+    protected virtual void OnChangePreset() { }
+
+    protected virtual void OnUnitsPickedChanged(Player player) => ShowArmy();
+
+    private void ShowArmy()
+    {
+        var player = Player.current;
+        player.currentEquipPreset = player.GetPresetEquip(player.currentPreset);
+        _playerPanel!.ShowPage(player.currentPreset);
+        _playerPanel.Set(battleConfig.GetPlayerSlot);
+        EnablePaging();
+    }
+
+    private void EnablePaging()
+    {
+        var preset = Player.current.currentPreset;
+        if (_playerPanel!.leftButton != null)
+            _playerPanel.leftButton.IsEnabled = preset > 0;
+        if (_playerPanel.rightButton != null)
+            _playerPanel.rightButton.IsEnabled = preset < LastPreset;
+    }
+
+    private void OnEquipmentTap(QvButtonBase button)
+    {
+        var player = Player.current;
+        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+        {
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+            return;
+        }
+        if (button.ObjectReference?.GetComponent<SwapEquipPopup>() is not { } prototype)
+            return;
+        var popup = Spawn(prototype);
+        (popup.preset, popup.presetEquip) = (player.currentPreset, player.currentEquipPreset);
+        popup.onClose = () => OnUnitsPickedChanged(player);
+    }
+
+    private void OnPlayerUnitTap(BattleStartPanel panel, BattleStartUnit slot)
+    {
+        if (Player.current.level >= LevelOfShop)
+            Spawn(shopPopupPrototype).onLevelUp = Close;
+    }
+}

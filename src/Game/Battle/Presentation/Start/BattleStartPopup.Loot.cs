@@ -1,0 +1,42 @@
+namespace Hexbanner;
+
+public partial class BattleStartPopup
+{
+    private const float LootScale = 0.75f;
+
+    public QvTextMesh lootLabel;
+    public GameObject? lootPanel;
+    public QvSpriteBundle lootIconsBundle;
+
+    /// <summary>Seen when there are no materials to be won.</summary>
+    public QvSprite lootDesign;
+
+    public Transform lootIcons;
+    public float lootIconsSpacing;
+
+    /// <summary>The materials that the battle can yield, in a row that ends at the right.</summary>
+    private void ConfigureLoot()
+    {
+        var resources = new List<string>();
+        battleConfig.GetPossibleItemResources(resources);
+        (lootLabel.opacity, lootDesign.opacity) = resources.Count > 0 ? (1, 0) : (0, 1);
+        var right = 0f;
+        for (var i = resources.Count - 1; i >= 0; i--)
+            if (Tables.FindItemResourceIndex(resources[i]) is >= 0 and var index)
+                AddLootIcon(Tables.ItemResources[index], ref right);
+    }
+
+    private void AddLootIcon(Tables.ItemResourceInfo resource, ref float right)
+    {
+        var made = new GameObject(resource.Id, lootIcons) { layer = gameObject.layer };
+        var icon = made.AddComponent<QvSprite>(it =>
+        {
+            (it.spriteBundle, it.startSprite, it.startScale) = (lootIconsBundle, resource.Icon, new Vector2(LootScale));
+            it.opacityController = opacityController;
+        });
+        var area = icon.GetSpriteArea();
+        var x = MathF.Round(right - area.xMax);
+        made.transform.localPosition = new Vector3(x, 0, 0);
+        right = x + area.xMin - lootIconsSpacing;
+    }
+}

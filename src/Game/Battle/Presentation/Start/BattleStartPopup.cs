@@ -1,0 +1,109 @@
+namespace Hexbanner;
+
+/// <summary>What the player sees before a battle on the map: both armies, what can be won, and how to begin.</summary>
+public partial class BattleStartPopup : Popup
+{
+    /// <summary>Up to this level the player is told what to do.</summary>
+    private const int LevelOfBeginners = 2;
+
+    /// <summary>Clan mates help players above this level.</summary>
+    private const int LevelWithoutHelp = 6;
+
+    private const string SpellsLearned = "tutorial_spells";
+
+    public QvButtonBase closeButton;
+    public QvButtonBase startButton;
+    public QvButtonBase? autoButton;
+    public QvButtonBase? clanBattleButton;
+    public QvTextMesh refillText;
+    public QvTextMesh? rewardLabel;
+    public QvTextMesh? autoBattleCost;
+    public AutoBattlePopup autoBattlePopupPrototype;
+    public ArmySelectPopup armySelectPopupPrototype;
+
+    // Set by who opens the popup.
+    public BattleConfiguration battleConfig { get; set; } = null!;
+    public AdditionalContentType contentType { get; set; } = AdditionalContentType.Unknown;
+
+    /// <summary>Runs right before the battle starts.</summary>
+    public Action? onBeforeStartBattle { get; set; }
+
+    /// <summary>The player doesn't fight.</summary>
+    public Action? onCancel { get; set; }
+
+    /// <summary>Takes the player to a place where he can get more creatures.</summary>
+    public Action<Node>? onReinforcement { get; set; }
+
+    protected override void OnConfigure()
+    {
+        if (battleConfig is null)
+        {
+            Log.Warning("There is no battle to start");
+            Close();
+            return;
+        }
+        ConfigureRefillText();
+        ConfigurePlayerPanel();
+        ConfigureEnemyPanel();
+        ConfigureRewardLabel();
+        ConfigureLoot();
+        closeButton.Tap = _ => OnCloseTap();
+        startButton.Tap = _ => Begin(OnStartButtonTap());
+        if (autoButton != null)
+        {
+            autoButton.IsEnabled = battleConfig.isAutoBattleAllowed;
+            autoButton.Tap = _ => OnAutoTap();
+        }
+        if (clanBattleButton != null)
+        {
+            clanBattleButton.IsEnabled = isClanHelpKnown && battleConfig.isCoopBattle && Player.current.cache.vars.clanHelpAvailable;
+            clanBattleButton.Tap = _ => Begin(TryStartBattle());
+        }
+        Player.current.onUnitsPickedChanged.AddListener(OnUnitsPickedChanged);
+    }
+
+    private static bool isClanHelpKnown =>
+        Player.current.level > LevelWithoutHelp && Player.current.variables.Bool(SpellsLearned);
+
+    protected virtual void ConfigureRefillText()
+    {
+        if (Player.current.level <= LevelOfBeginners)
+            refillText.text = Localization.GetMessage("BattleStartPopup.EnterBattle");
+    }
+
+    protected virtual void ConfigureRewardLabel()
+    {
+        if (rewardLabel != null)
+            rewardLabel.text = "";
+    }
+
+    private void OnCloseTap()
+    {
+        if (isArmyEmpty)
+        {
+            AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
+            return;
+        }
+        onCancel?.Invoke();
+        Close();
+    }
+
+    private void OnAutoTap()
+    {
+        var popup = Spawn(autoBattlePopupPrototype);
+        (popup.battleConfig, popup.onAutoBattle) = (battleConfig, _ => Close());
+    }
+
+    protected virtual void StartBattle()
+    {
+        onBeforeStartBattle?.Invoke();
+        BattleConfiguration.StartBattle(battleConfig);
+    }
+
+    protected override void OnDestroyed()
+    {
+        onBeforeStartBattle = null;
+        Player.current.onUnitsPickedChanged.RemoveListener(OnUnitsPickedChanged);
+        base.OnDestroyed();
+    }
+}

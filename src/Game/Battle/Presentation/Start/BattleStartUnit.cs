@@ -1,0 +1,56 @@
+namespace Hexbanner;
+
+/// <summary>One slot of an army before the battle.</summary>
+public class BattleStartUnit : Component
+{
+    public QvOpacityController opacityController;
+    public QvSprite icon;
+    public QvSpriteButton button;
+    public int index;
+
+    /// <summary>The slot was tapped.</summary>
+    public Action<BattleStartUnit>? selected { get; set; }
+
+    /// <param name="morale">That of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
+    public virtual void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
+    {
+        button.ShouldReceiveInput = clickable;
+        button.Tap = clickable ? _ => selected?.Invoke(this) : null;
+        if (creature != null)
+            icon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
+        else
+            icon.Play(null);
+    }
+}
+
+/// <summary>A slot of the player's own army, with how many there are and could be.</summary>
+public class BattleStartUnitPlayer : BattleStartUnit
+{
+    private const string Full = "#55d400";
+    private const string NotFull = "#ff9955";
+
+    public QvTextMesh countLabel;
+    public QvSprite shadeSprite;
+
+    public override void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
+    {
+        base.Set(creature, count, clickable, morale);
+        countLabel.text = creature != null ? DescribeCount(creature, count, morale) : "";
+        shadeSprite.opacity = creature != null ? 1 : 0;
+    }
+
+    private string DescribeCount(CreatureMetadata creature, int count, int morale)
+    {
+        var player = Player.current;
+        var unit = player.GetPickedUnit(index, out var own, player.currentPreset);
+        if (morale == BattleConfiguration.OwnMorale)
+            morale = own;
+        if (unit is null || unit.name != creature.className
+            || CreatureMetadata.MoraleAmountPenalty[morale + CreatureMetadata.MoraleMax] >= 0)
+            return creature.GetAmountLabel(count, Full, NotFull, false);
+        // Some stay at home when the army is in low spirits.
+        var most = CreatureMetadata.ApplyMoralePenalty(creature.GetMaxCreatures(player.currentEquipPreset), morale);
+        var low = "#" + CommonUI.current.negativeLightColor.ToHex();
+        return $"<color={(count < most ? NotFull : low)}>{count}</color><color={low}>/{most}</color>";
+    }
+}
