@@ -26,8 +26,8 @@ internal static class BalanceCommand
         Startup.Register();
         var seeds = arguments.Whole("seeds", 2);
         var isFair = true;
-        foreach (var rareness in CreatureMetadata.EnsurePalette()
-            .Where(creature => creature.CheckAvailableForPlayer()).GroupBy(creature => creature.rareness).OrderBy(group => group.Key))
+        var creatures = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer());
+        foreach (var rareness in creatures.GroupBy(creature => creature.rareness).OrderBy(group => group.Key))
         {
             var standings = rareness.Select(creature => new Standing(creature)).ToList();
             for (var i = 0; i < standings.Count; i++)
