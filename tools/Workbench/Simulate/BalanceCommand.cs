@@ -25,6 +25,11 @@ internal static class BalanceCommand
     {
         Startup.Register();
         var seeds = arguments.Whole("seeds", 2);
+        Log.output = (level, text) =>
+        {
+            if (level == LogLevel.Error)
+                Console.Error.WriteLine(text);
+        };
         var isFair = true;
         var creatures = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer());
         foreach (var rareness in creatures.GroupBy(creature => creature.rareness).OrderBy(group => group.Key))
