@@ -12,6 +12,7 @@ public sealed class QvInputLayer
 
     private Camera? _camera;
     private bool _canceled;
+    private QvTouchInfo? hover;
 
     /// <summary>Which world points the layer takes; null takes all.</summary>
     public Func<Vector2, bool>? AreaCheckDelegate;
@@ -51,6 +52,17 @@ public sealed class QvInputLayer
         }
     }
 
+    /// <summary>The mouse, while a touch at its place would reach this layer.</summary>
+    public QvTouchInfo? Hover
+    {
+        get
+        {
+            Manager?.RefreshTouches();
+            return hover;
+        }
+        set => hover = value;
+    }
+
     /// <summary>Turns pixels into world points for this layer.</summary>
     public Camera? camera
     {
@@ -82,6 +94,6 @@ public sealed class QvInputLayer
         (AreaCheckDelegate, CancelCheckDelegate, CheckBlocksInputDelegate) = (null, null, null);
         (gotCancelCheck, Canceled, IsEnabled) = (false, false, false);
         touches.Clear();
-        (Manager, _camera) = (null, null);
+        (Manager, _camera, Hover) = (null, null, null);
     }
 }
