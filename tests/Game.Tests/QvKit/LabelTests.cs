@@ -58,6 +58,19 @@ public class LabelTests : GameTest
         Assert.True(copy == null);
     }
 
+    [Fact]
+    public void ANameInRareLettersTakesTheFontThatHasThem()
+    {
+        var label = Label("Aldwin");
+        label.textMesh!.font = Resources.Load<Font>("Fonts/Title");
+        label.gameObject.AddComponent<QvTextDefaultFont>(it => it.switchToOrigin = true);
+        Run(1);
+        label.text = "Αχιλλέας";
+        Assert.Equal("Helvetica", label.textMesh.font!.name);
+        label.text = "Aldwin";
+        Assert.Equal("Title", label.textMesh.font.name);
+    }
+
     private sealed class SmallPixels : QvGraphicsConfiguration
     {
         public override bool isRetina => true;
