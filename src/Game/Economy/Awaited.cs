@@ -1,8 +1,6 @@
 // What the game's data asks of single exchange operations, until these land themselves: delete this file then.
 namespace Hexbanner;
 
-public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
-
 public abstract class AwaitedOperation(long timestamp) : ExchangeOperation
 {
     public long timestamp { get; } = timestamp;
@@ -25,22 +23,6 @@ public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemA
 {
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>) order = (amulet, resourceCost);
-}
-
-public sealed class ChestOperation(long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, ChestResult? chestResult)
-    : AwaitedOperation(timestamp)
-{
-    public ChestOperation(JObject json) : this(json.Long("timestamp"), ChestType.Premium, default, 4, -1, null) { }
-    public readonly (ChestType, GameCost, int, int, ChestResult?) order = (chestType, cost, serverId, offerId, chestResult);
-}
-
-public abstract class ChestResult { public abstract void Apply(); }
-
-public sealed class ChestResultResources(string id, int amount) : ChestResult
-{
-    public string id { get; } = id;
-    public int amount { get; } = amount;
-    public override void Apply() => Player.current.AddItemResource(id, amount);
 }
 
 [OperationType(11)]
