@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>Battles to look at while one works on them.</summary>
-internal static class BattleExamples
+public static class BattleExamples
 {
     [Example("battle")]
     private static void Full() => Show(
@@ -19,6 +19,16 @@ internal static class BattleExamples
 
     [Example("battle-death")]
     private static void Death() => Duel("Titan:9", "Goblin:6");
+
+    /// <summary>Shows what a creature or a spell can do; null when there is none of this name.</summary>
+    public static Action? Find(string name)
+    {
+        if (Templates.Has("Spells/" + name))
+            return () => Show("battle", "Knights@15,Footman:20,Archer:10", "Orcs@15,Goblin:60,Orc:12", new Demonstration(name));
+        return CreatureMetadata.Find(name) is null
+            ? null
+            : () => Show("battle", $"Knights@15,{name}:9,Footman:5", "Orcs@15,Orc:40,Goblin:60,Ogre:20", new Demonstration(null));
+    }
 
     private static void Duel(string left, string right) => Show("battle", left, right, new AttackNearest());
 
