@@ -18,12 +18,21 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         if (!isDone && mover.player!.side == PlayerSide.Player)
         {
             isDone = true;
+            BringEnemiesNear(mover);
             ActionBase?[] shown = spell is null ? mover.creature.specialActions ?? [] : [MakeSpell(spell)];
             foreach (var action in shown)
                 yield return Show(action!);
         }
         yield return new WaitSeconds(SecondsBetween);
         scene.SetDecision(BattleDecision.Defend);
+    }
+
+    /// <summary>Most abilities don't reach across the field.</summary>
+    private void BringEnemiesNear(CreatureStack mover)
+    {
+        var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
+        for (var i = 0; i < enemies.Count; i++)
+            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + new IntVector2(3 + i, i % 2)), null);
     }
 
     private IEnumerator Show(ActionBase action)

@@ -34,6 +34,7 @@ internal static class EffectDresser
         ActionTargetedSpawnBase or ActionSpawn => "summon",
         ActionTeleportBase => "teleport",
         ActionWave => "light_wave",
+        ActionCharge => "buff_attack",
         _ => FindEffect(action.gameObject),
     };
 
