@@ -79,17 +79,17 @@ internal static class SimulateCommand
     private static bool LooksTheSame(
         SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs, TimedComputer computer)
     {
+        var isSame = true;
         foreach (var speed in (float[])[1, 3.8f])
         {
             World.Reset();
             computer.random = new BattleRandom(seed);
             var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
             seen.Run();
-            if (TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}"))
-                return false;
+            isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
         }
         World.Reset();
-        return true;
+        return isSame;
     }
 
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>
