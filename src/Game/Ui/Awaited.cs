@@ -7,7 +7,9 @@ internal sealed class NotYet : Component
 
     protected override void WhenStarted()
     {
-        Tell();
+        // Battles show these unasked.
+        if (GetComponent<UnitInfoShortPopup>() == null)
+            Tell();
         GetComponent<Popup>()!.Close();
     }
 }
