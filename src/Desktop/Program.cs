@@ -11,7 +11,7 @@ if (OpenWindow() is not { } window)
 using (window)
 {
     Startup.Register();
-    Scenes.Load(Startup.FirstScene);
+    Startup.OpenFirstScene();
     window.Run();
 }
 return 0;

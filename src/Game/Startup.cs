@@ -13,4 +13,14 @@ public static class Startup
         ContentLibrary.Register();
         ConfigurationExtra.Initialize();
     }
+
+    /// <summary>
+    /// The first popup of a run takes much longer than all others. So one is opened before the first scene, which takes
+    /// it away after a frame in which it can't be seen.
+    /// </summary>
+    public static void OpenFirstScene()
+    {
+        Popup.Spawn(Popup.Prototype<AlertPopup>());
+        Scenes.Load(FirstScene);
+    }
 }

@@ -5,6 +5,9 @@ namespace Hexbanner.Workbench;
 /// <summary>Shows an example in a real window and saves pictures of it.</summary>
 internal static class Shot
 {
+    /// <summary>Before the name of a creature or a spell: shows what it does in battle.</summary>
+    private const string Battle = "battle/";
+
     private sealed record Tap(Vector2 place, float time);
 
     [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--size 1280x720] [--out FILE] | --list",
@@ -45,6 +48,8 @@ internal static class Shot
             return example;
         if (Scenes.Has(name))
             return () => Scenes.Load(name);
+        if (name.StartsWith(Battle, StringComparison.Ordinal) && BattleExamples.Find(name[Battle.Length..]) is { } abilities)
+            return abilities;
         if (CreatureSheet.Has(name))
             return () => CreatureSheet.Build(name);
         if (SpriteSheet.Has(name))

@@ -38,6 +38,8 @@ internal sealed class WindowInput
     {
         for (var i = down.Count - 1; i >= 0; i--)
         {
+            if (Raylib.IsKeyPressedRepeat(down[i]))
+                InputFeed.KeyRepeat((KeyCode)down[i]);
             if (Raylib.IsKeyDown(down[i]))
                 continue;
             InputFeed.KeyUp((KeyCode)down[i]);

@@ -31,6 +31,9 @@ public static class Input
     /// <summary>True in the frame in which the key went down.</summary>
     public static bool IsPressed(KeyCode key) => keys.pressed.Contains(key);
 
+    /// <summary>True in the frame in which the key went down, and again and again while it is held.</summary>
+    public static bool IsStruck(KeyCode key) => IsPressed(key) || keys.repeated.Contains(key);
+
     /// <summary>True in the frame in which the key came up.</summary>
     public static bool IsReleased(KeyCode key) => keys.released.Contains(key);
 

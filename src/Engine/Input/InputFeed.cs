@@ -23,6 +23,9 @@ public static class InputFeed
 
     public static void KeyUp(KeyCode key) => Input.keys.Add(key, false);
 
+    /// <summary>A key that is held strikes again.</summary>
+    public static void KeyRepeat(KeyCode key) => Input.keys.Repeat(key);
+
     /// <summary>Characters as the keyboard makes them, with '\b' for backspace and '\n' for Enter.</summary>
     public static void Type(string text) => Input.keys.Type(text);
 }

@@ -6,15 +6,19 @@ namespace Hexbanner.Engine;
 internal sealed class KeyQueue
 {
     private readonly List<(KeyCode Key, bool IsDown)> waiting = [];
+    private readonly HashSet<KeyCode> repeating = [];
     private readonly StringBuilder typing = new();
 
     public readonly HashSet<KeyCode> held = [];
     public readonly HashSet<KeyCode> pressed = [];
     public readonly HashSet<KeyCode> released = [];
+    public readonly HashSet<KeyCode> repeated = [];
 
     public string typed { get; private set; } = "";
 
     public void Add(KeyCode key, bool isDown) => waiting.Add((key, isDown));
+
+    public void Repeat(KeyCode key) => repeating.Add(key);
 
     public void Type(string text) => typing.Append(text);
 
@@ -22,6 +26,9 @@ internal sealed class KeyQueue
     {
         pressed.Clear();
         released.Clear();
+        repeated.Clear();
+        repeated.UnionWith(repeating);
+        repeating.Clear();
         typed = typing.Length == 0 ? "" : typing.ToString();
         typing.Clear();
         if (waiting.Count > 0)
@@ -43,6 +50,8 @@ internal sealed class KeyQueue
     public void Clear()
     {
         waiting.Clear();
+        repeating.Clear();
+        repeated.Clear();
         typing.Clear();
         held.Clear();
         pressed.Clear();

@@ -36,17 +36,39 @@ public sealed class ChestOperation(long timestamp, ChestType chestType, GameCost
 
 public abstract class ChestResult { public abstract void Apply(); }
 
+public sealed class ChestResultScroll(Spell spell, int amount) : ChestResult
+{
+    public Spell spell { get; } = spell;
+    public int amount { get; } = amount;
+
+    public override void Apply()
+    {
+        if (Player.current.GetAvailableSpellNew(spell.className) is { } owned)
+            owned.UpdateSlice(amount, SpellSource.Local);
+        else
+            Player.current.AddSpellNew(spell.className, 1, SpellSource.Local);
+    }
+}
+
+/// <summary>Scrolls that the server opens: until then there is no connection to it.</summary>
+public sealed partial class ScrollFree { public System.Collections.IEnumerator Consume() => AwaitedServer.Refuse(); }
+public sealed partial class ScrollNormal { public System.Collections.IEnumerator Consume() => AwaitedServer.Refuse(); }
+public sealed partial class ScrollPremium { public System.Collections.IEnumerator Consume() => AwaitedServer.Refuse(); }
+
+internal static class AwaitedServer
+{
+    public static System.Collections.IEnumerator Refuse()
+    {
+        AlertPopup.Create(Localization.GetMessage("UnitRefill.NoConnection"));
+        yield break;
+    }
+}
+
 public sealed class ChestResultResources(string id, int amount) : ChestResult
 {
     public string id { get; } = id;
     public int amount { get; } = amount;
     public override void Apply() => Player.current.AddItemResource(id, amount);
-}
-
-public sealed class UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) : AwaitedOperation(timestamp)
-{
-    public UnitRefillOperation(JObject json) : this(json.Long("timestamp"), default, json.Bool("paidRefresh")) { }
-    public readonly (GameCost, bool) order = (cost, paidRefresh);
 }
 
 [OperationType(11)]

@@ -29,9 +29,8 @@ public partial class ItemAccessoryInfoPopup : ItemInfoPopup { public int startLe
 public partial class ItemConversionPopup : ItemInfoPopup { public CraftingRecipe? recipe; }
 public partial class CraftAmuletInfoPopup : Popup { public Item? item; public int itemLevelCraft, itemLevelResult; }
 public partial class LevelUpPopup : Popup;
-public partial class FeedbackPopup : Popup;
-public partial class SettingsODRPopup : Popup;
-public partial class SettingsPopup : Popup;
+public partial class SocialPopup : Popup;
+public partial class AuthenticateEmailPopup : Popup;
 public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
 public partial class Shop2Popup : Popup { public static bool s_isOpen; public Action? onLevelUp; }

@@ -8,6 +8,9 @@ public static class Brush
     public static SKPaint Vertical(SKRect area, params SKColor[] colours) => Gradient(
         SKShader.CreateLinearGradient(new(area.MidX, area.Top), new(area.MidX, area.Bottom), colours, null, SKShaderTileMode.Clamp));
 
+    public static SKPaint Horizontal(SKRect area, params SKColor[] colours) => Gradient(
+        SKShader.CreateLinearGradient(new(area.Left, area.MidY), new(area.Right, area.MidY), colours, null, SKShaderTileMode.Clamp));
+
     /// <summary>Light that falls from above onto a tile or into a well.</summary>
     public static SKPaint Well(SKRect area, SKColor colour, float dark = .55f) => Radial(
         new(area.MidX, area.Top + area.Height * .3f), area.Width * .8f, colour.Lit(.38f), colour, colour.Dim(dark));

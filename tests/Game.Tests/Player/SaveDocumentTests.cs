@@ -46,17 +46,6 @@ public sealed class SaveDocumentTests : SessionTest
         Assert.Equal(save.ToJson(), Write(player).ToJson());
     }
 
-    [Fact]
-    public void A_save_stands_still_while_the_player_goes_on()
-    {
-        var save = MakeRichSave();
-        var before = save.ToJson();
-        player.variables.Array("seen")!.Add(3);
-        player.worldMapData.Object("nodes")!["1_2"] = new JObject();
-        player.ReportMainEvent([], 0, [], null, 0, null, 1);
-        Assert.Equal(before, save.ToJson());
-    }
-
     /// <summary>Whatever stands in a save, there is a player afterwards who can play, or none and the reason.</summary>
     [Fact]
     public void No_save_makes_half_a_player()

@@ -1,4 +1,4 @@
-using System.Collections;
+using System.Text;
 
 namespace Hexbanner.Tests;
 
@@ -57,16 +57,35 @@ public sealed class SaveManagerTests : SessionTest
         var second = SaveManager.Save(player, false);
         player.AddGold(1);
         Assert.Same(second, SaveManager.Save(player, false));
+        // A save shows one moment, whatever the player does while it waits.
+        player.AddGold(1);
+        player.worldMapData["later"] = true;
 
         waiting!.Answer(new JObject());
         Assert.True(HeadlessHost.RunUntil(() => first.IsCompleted && received.Count == 2, 10));
-        Assert.Equal(1002, received[1].Object("data").Int("gold"));
+        var data = JValue.FromJson(received[1].String("data"));
+        Assert.Equal((1002, false), (data.Int("gold"), data.Object("worldMapData").Bool("later")));
         Assert.Single(player._additionalContentData);
         Assert.Equal(1, player._eventmainData[0].Int("num"));
         waiting.Answer(new JObject());
         Assert.True(HeadlessHost.RunUntil(() => second.IsCompleted, 10));
         Assert.Empty(player._additionalContentData);
         Assert.Empty(player._eventmainData);
+    }
+
+    [Fact]
+    public void Reports_carry_what_the_battle_brought()
+    {
+        (player.cache.eventmainId, player._sandWinStreak) = (3, 110);
+        player.ReportMainEvent(["Bear", "Archer"], 2, [], ["1", "40"], 7, null, 60);
+        player.ReportAdditionalContent("1", "1_2", true, 87);
+        Assert.Equal(
+            """[{"num":0,"t":60,"val":"QmVhcixBcmNoZXI=","val2":"Mg==","val3":"","val4":"MSw0MA==","val5":"Nw==","val6":""}]""",
+            player._eventmainData.ToJson());
+        Assert.Equal("1,1_2,1,110,87", Encoding.UTF8.GetString(Convert.FromBase64String(player._additionalContentData[0].String("val")!)));
+        player.cache.eventmainId = 4;
+        player.ReportMainEvent([], 0, [], null, 0, null, 0);
+        Assert.Equal(0, Assert.Single(player._eventmainData).Int("num"));
     }
 
     [Fact]

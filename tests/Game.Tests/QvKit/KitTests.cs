@@ -45,6 +45,7 @@ public class KitTests : GameTest
     public void ItFadesAsAWholeAndRestsWithoutGarbage()
     {
         popup.GetComponent<QvOpacityController>()!.opacity = 0.5f;
+        Run(1);
         Assert.All(popup.GetComponentsInChildren<TextMesh>(), text => Assert.Equal(0.5f, text.color.a));
         Run(30);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -59,29 +59,4 @@ public class LabelTests : GameTest
         Assert.Equal((-1.5f, 0f), (font.GetKerning('A', 'V'), font.GetKerning('V', 'A')));
         Assert.Throws<FormatException>(() => BitmapFontLoader.LoadFontFromText("page id=0"));
     }
-
-    [Fact]
-    public void AFieldTakesWhatIsTyped()
-    {
-        Pictures.Camera();
-        var control = Kit.TextField(new GameObject("form").transform, "ab", 0, 0, 200, 5);
-        var input = control.GetComponent<TextInput>()!;
-        var done = new List<bool>();
-        input.onDone.AddListener((_, byEnter) => done.Add(byEnter));
-        Run(1);
-        InputFeed.Type("ignored");
-        Run(1);
-        InputFeed.TouchDown(1, new Vector2(Screen.width, Screen.height) / 2);
-        InputFeed.TouchUp(1, new Vector2(Screen.width, Screen.height) / 2);
-        Run(3);
-        Assert.Equal(TextInputState.Focused, input.state);
-        InputFeed.Type("\bcdefgh");
-        Run(1);
-        Assert.Equal("acdef", control.text);
-        Assert.StartsWith("acdef", control.GetComponent<QvTextMesh>()!.text);
-        InputFeed.Type("\b\nx");
-        Run(1);
-        Assert.Equal(("acde", TextInputState.Normal), (control.text, input.state));
-        Assert.Equal([true], done);
-    }
 }

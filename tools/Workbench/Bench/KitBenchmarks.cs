@@ -11,7 +11,7 @@ internal static class KitBenchmarks
     private static IEnumerable<Measured> Open()
     {
         new GameObject("camera").AddComponent<Camera>();
-        foreach (var path in new[] { "Examples/Kit", "Popups/InfoPopup", "Popups/RewardPopup" })
+        foreach (var path in new[] { "Examples/Kit", "Popups/InfoPopup", "Popups/SettingsPopup", "Popups/CreditsPopup" })
         {
             // The code is compiled while it runs for the first times.
             Measure(path, Times);

@@ -4,6 +4,9 @@ namespace Hexbanner.Workbench;
 
 internal static class StartBenchmarks
 {
+    /// <summary>No player opens a popup sooner.</summary>
+    private const int FramesOnScreen = 60;
+
     /// <summary>A fresh process, since only the first start is slow.</summary>
     [Benchmark("start")]
     private static IEnumerable<Measured> Start()
@@ -17,9 +20,10 @@ internal static class StartBenchmarks
             .Select(line => (double)Arguments.Number(line.Split(' ')[0])).ToArray();
         yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
         yield return new Measured("start to the first screen", seconds[1], "s", 2, 4);
+        yield return new Measured("opening the first popup", seconds[2] * 1000, "ms", 8, 16);
     }
 
-    [Command("start", "", "opens the game, and prints the seconds until the window and until the first screen")]
+    [Command("start", "", "opens the game, and prints the seconds until the window and the first screen, and those that the first popup takes")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
@@ -27,14 +31,25 @@ internal static class StartBenchmarks
         WindowHost.Draw();
         Print("window");
         Startup.Register();
-        Scenes.Load(Startup.FirstScene);
+        Startup.OpenFirstScene();
         WindowHost.Step();
         WindowHost.Step();
         WindowHost.Draw();
         Print("first screen");
+        for (var i = 0; i < FramesOnScreen; i++)
+        {
+            WindowHost.Step();
+            WindowHost.Draw();
+        }
+        var start = Stopwatch.GetTimestamp();
+        Popup.Spawn(Popup.Prototype<InfoPopup>());
+        WindowHost.Step();
+        Print("first popup", Stopwatch.GetElapsedTime(start).TotalSeconds);
         return 0;
     }
 
     private static void Print(string what) =>
-        Console.WriteLine($"{(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s {what}");
+        Print(what, (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
+
+    private static void Print(string what, double seconds) => Console.WriteLine($"{seconds:0.000} s {what}");
 }

@@ -13,7 +13,6 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     private static readonly string[] arenas = ["battle", "arena_1", "arena_2", "arena_3", "arena_4", "arena_5"];
 
-    private readonly BattleArmy own;
     private readonly BattleArmy enemy;
     private readonly Stranger leader;
 
@@ -24,7 +23,6 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     private WaysideBattleConfiguration(Player player, CreatureFaction faction)
     {
-        own = Draw(player, player.faction, 1);
         enemy = Draw(player, faction, EnemyStrength);
         leader = new Stranger(player.level, faction);
         scene = arenas[GlobalRandom.Range(0, arenas.Length)];
@@ -37,14 +35,20 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         return new(player, factions[GlobalRandom.Range(0, factions.Length)]);
     }
 
-    /// <summary>Some of the first creatures of a faction, as many of each as would follow the player.</summary>
-    private static BattleArmy Draw(Player player, CreatureFaction faction, float strength)
+    /// <summary>The creatures of a faction that come to the player's battles already.</summary>
+    public static List<CreatureMetadata> FindKinds(Player player, CreatureFaction faction)
     {
         var kinds = CreatureMetadata.EnsurePalette()
             .Where(creature => creature.faction == faction && creature.CheckAvailableForPlayer())
             .OrderBy(creature => creature.minLevel).ThenBy(creature => creature.factionOrder).ToList();
         var known = Math.Max(Stacks + 1, kinds.Count(creature => creature.minLevel <= Math.Max(player.level, EarlyLevel)));
-        var drawn = kinds.Take(known).OrderBy(_ => GlobalRandom.value).Take(Stacks);
+        return [.. kinds.Take(known)];
+    }
+
+    /// <summary>Some of them, as many of each as would follow the player.</summary>
+    private static BattleArmy Draw(Player player, CreatureFaction faction, float strength)
+    {
+        var drawn = FindKinds(player, faction).OrderBy(_ => GlobalRandom.value).Take(Stacks);
         return new([.. drawn.Select(creature => new BattleSlotConfiguration
         {
             creature = creature,
@@ -55,12 +59,6 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
     public override string? FillAutoBattleLog(JObject log) => null;
-
-    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
-    {
-        outerMorale = OwnMorale;
-        return own.GetSlot(index, out slot);
-    }
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {

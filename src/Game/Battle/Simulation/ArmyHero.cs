@@ -5,7 +5,7 @@ public sealed record ArmyHero(CreatureFaction faction, int level) : IPlayerProvi
 {
     private const int LevelsForSpell = 6;
 
-    string IPlayerProvider.skinId => "";
+    string IPlayerProvider.skinId => faction + "Common";
 
     public static ArmyHero Parse(string text)
     {

@@ -38,6 +38,8 @@ public static partial class GameConfig
         gameShopUrl = data.String("gameShopPageUrl") ?? "";
         gameShopPaymentUrl = data.String("gameShopPaymentUrl") ?? "";
         eulaUrl = data.String("eulaUrl") ?? "";
+        supportAddress = data.String("supportAddress") ?? "";
+        storeUrl = data.String("storeUrl") ?? "";
     }
 
     private static void ReadAccountRules(JObject? data)

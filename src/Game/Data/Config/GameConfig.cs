@@ -34,6 +34,13 @@ public static partial class GameConfig
     public static string gameShopUrl = "";
     public static string gameShopPaymentUrl = "";
     public static string eulaUrl = "";
+
+    /// <summary>Where letters to the support go; empty where there is none.</summary>
+    public static string supportAddress = "";
+
+    /// <summary>The game's page in a store.</summary>
+    public static string storeUrl = "";
+
     public static bool reportPurchases;
 
     /// <summary>Reports that match one of these aren't sent; ask <see cref="IsErrorFiltered"/>.</summary>

@@ -10,7 +10,17 @@ internal static partial class ContentCheck
     {
         // Reads all files again, so that their faults are told here too.
         ContentLibrary.Register();
-        return [.. CheckIcons(), .. CheckTables(), .. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems(), .. CheckRecipes()];
+        return [.. CheckIcons(), .. CheckTables(), .. CheckRecipes(), .. Localization.languages.Keys.ToArray().SelectMany(CheckTexts)];
+    }
+
+    /// <summary>Everything that players read about the definitions, with its numbers.</summary>
+    private static string[] CheckTexts(LocalizationLanguage language)
+    {
+        var chosen = Localization.currentLocale;
+        Localization.currentLocale = language;
+        string[] faults = [.. CheckCreatures(), .. CheckEffects(), .. CheckSpells(), .. CheckItems()];
+        Localization.currentLocale = chosen;
+        return faults;
     }
 
     /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
@@ -78,7 +88,7 @@ internal static partial class ContentCheck
         foreach (var definition in CreatureMetadata.EnsurePalette())
         {
             var texts = new List<string> { definition.title, definition.description };
-            texts.AddRange(definition.passives.Select(passive => Describe(definition, passive)));
+            texts.AddRange(definition.passives.Select(passive => $"{passive.GetTitle()}: {passive.GetDescription(definition)}"));
             foreach (var action in definition.creature.specialActions ?? [])
                 if (action != null)
                     texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
@@ -86,14 +96,6 @@ internal static partial class ContentCheck
                 if (IsUnfinished(text))
                     yield return $"{definition.name}: {text}";
         }
-    }
-
-    private static string Describe(CreatureMetadata creature, CreaturePassive passive)
-    {
-        var text = Localization.GetMessage($"Passives.{passive.id}.Description");
-        foreach (var description in creature.GetComponents<CreaturePassiveDescription>())
-            text = description.ProcessDescription(passive.id, text);
-        return $"{passive.GetTitle()}: {text}";
     }
 
     private static IEnumerable<string> CheckSpells()

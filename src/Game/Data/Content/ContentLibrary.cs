@@ -7,7 +7,10 @@ namespace Hexbanner;
 public static class ContentLibrary
 {
     /// <summary>The kind of picture that creatures get. Their data doesn't say it.</summary>
-    public static Type creatureClass { get; private set; } = typeof(UnseenCreature);
+    public static Type creatureClass => showsCreatures ? typeof(CreatureClip) : typeof(UnseenCreature);
+
+    /// <summary>Somebody looks at the battle: whatever comes onto the field gets its picture.</summary>
+    public static bool showsCreatures { get; private set; }
 
     /// <summary>Known from before they are finished, because two creatures may name each other.</summary>
     private static readonly Dictionary<string, GameObject> prototypes = [];
@@ -15,10 +18,10 @@ public static class ContentLibrary
     /// <summary>From now on, and as long as this world lasts, somebody looks at the creatures that are made.</summary>
     public static void ShowCreatures()
     {
-        if (creatureClass == typeof(CreatureClip))
+        if (showsCreatures)
             return;
-        creatureClass = typeof(CreatureClip);
-        World.forgotten += static () => creatureClass = typeof(UnseenCreature);
+        showsCreatures = true;
+        World.forgotten += static () => showsCreatures = false;
     }
 
     /// <summary>Reads all definitions. A fault in a file is an error in the log, and the file is left out.</summary>
@@ -56,8 +59,11 @@ public static class ContentLibrary
         if (prototypes.Count == 0)
             World.forgotten += prototypes.Clear;
         prototypes.TryAdd(path, root);
-        if (definition.Make(new ContentMaking(root)) is CreatureDefinition creature)
+        var made = definition.Make(new ContentMaking(root));
+        if (made is CreatureDefinition creature)
             creature.Complete();
+        else if (made is Spell spell && showsCreatures)
+            SpellDresser.Dress(spell);
         return root;
     });
 

@@ -72,6 +72,11 @@ internal sealed class ContentObject(Type type, ContentObject? outer, string? nam
         return component;
     }
 
-    private Component MakeTemplate() =>
-        Templates.Of(() => (Component)Make(new ContentMaking(new GameObject(name!))));
+    private Component MakeTemplate() => Templates.Of(() =>
+    {
+        var made = (Component)Make(new ContentMaking(new GameObject(name!)));
+        if (made is Placeable thing && ContentLibrary.showsCreatures)
+            PlaceableDresser.Dress(thing);
+        return made;
+    });
 }

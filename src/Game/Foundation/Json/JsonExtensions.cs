@@ -2,26 +2,6 @@ namespace Hexbanner;
 
 public static class JsonExtensions
 {
-    /// <summary>A tree of its own with the same content, for who keeps it while the first one goes on changing.</summary>
-    public static T Copy<T>(this T value) where T : JValue? => (T)Copy((JValue?)value)!;
-
-    private static JValue? Copy(JValue? value)
-    {
-        switch (value)
-        {
-            case JObject obj:
-                var copy = new JObject(obj.Count);
-                foreach (var (key, member) in obj)
-                    copy[key] = Copy(member);
-                return copy;
-            case JArray array:
-                return array.Select(Copy).ToJArray();
-            default:
-                // Nobody can change a number or text.
-                return value;
-        }
-    }
-
     /// <summary>The object under a key, made when there is none. Null in, null out.</summary>
     public static JObject? EnsureObject(this JValue? obj, string key) => Ensure<JObject>(obj, key);
 

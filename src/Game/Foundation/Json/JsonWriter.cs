@@ -51,6 +51,9 @@ public sealed class JsonWriter
         text.Append('"');
     }
 
+    /// <summary>A value that is JSON text already.</summary>
+    public void WriteReady(string json) => Next().Append(json);
+
     public override string ToString() => text.ToString();
 
     /// <summary>At most 15 significant digits: what servers and saves of all versions agree on.</summary>

@@ -27,10 +27,13 @@ public static partial class Remote
     public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
         MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
 
+    public static RemoteRequestSecure DescribeOffer(int id) => MakeSecureRequest("describeOffer", new JObject { ["offer"] = id });
+
     public static RemoteRequestSecure GetParcels(bool openingCity) =>
         MakeSecureRequest("getParcels", openingCity ? new JObject { ["openingCity"] = 1 } : new JObject());
 
-    public static RemoteRequestSecure Save(JObject save, string? log, JValue? consumedParcels, JValue? offers, JObject extra) =>
+    /// <summary>The save comes as JSON text.</summary>
+    public static RemoteRequestSecure Save(string save, string? log, JValue? consumedParcels, JValue? offers, JObject extra) =>
         MakeSecureRequest("save", new JObject
         {
             ["data"] = save,

@@ -36,15 +36,20 @@ public class RemoteRequest : IDisposable
     /// <summary>Takes the reply: {"status"} of the account, and "error" or "result".</summary>
     internal void Answer(JObject reply)
     {
-        if (reply.Object("status") is { } account)
-            ProcessStatus(account);
-        if (reply.Object("error") is { } failure)
+        try
         {
-            Fail(RemoteError.FromJson(failure));
-            return;
+            if (reply.Object("status") is { } account)
+                ProcessStatus(account);
+            if (reply.Object("error") is { } failure)
+                error = RemoteError.FromJson(failure);
+            else
+                result = reply.Object("result");
         }
-        result = reply.Object("result");
-        End(RemoteRequestStatus.OK);
+        catch (InvalidCastException fault)
+        {
+            error = new RemoteError("invalid_response", fault.Message);
+        }
+        End(error is null ? RemoteRequestStatus.OK : RemoteRequestStatus.Error);
     }
 
     internal void Fail(RemoteError reason)

@@ -7,6 +7,10 @@ public sealed partial class SaveManager
     {
         public string SessionToken = "";
         public JObject Save = new();
+
+        /// <summary>The same as text: the player's objects go on changing while a save waits.</summary>
+        public string saveText = "";
+
         public JObject Extra = new();
         public JValue Cache = new JObject();
         public DateTime lastTimeSaveUtc;
@@ -31,6 +35,7 @@ public sealed partial class SaveManager
         {
             SessionToken = Remote.remoteSessionToken!;
             Save = player.WriteJson();
+            saveText = Save.ToJson();
             Extra = player.WriteExtraJson();
             Cache = player.cache.ToJson();
             lastTimeSaveUtc = player.lastTimeSaveUtc;
@@ -73,18 +78,28 @@ public sealed partial class SaveManager
 
         public void WriteJson(JsonWriter writer)
         {
-            var document = new JObject { ["session"] = SessionToken, ["save"] = Save, ["lastTimeSaveUtc"] = lastTimeSaveUtc };
+            writer.WriteObjectStart();
+            Write("session", SessionToken);
+            writer.WritePropertyName("save");
+            writer.WriteReady(saveText);
+            Write("lastTimeSaveUtc", lastTimeSaveUtc);
             if (!string.IsNullOrEmpty(Log))
-                document["log"] = Log;
+                Write("log", Log);
             if (ConsumedParcels is not null)
-                document["consumedParcels"] = ConsumedParcels;
+                Write("consumedParcels", ConsumedParcels);
             if (OffersEnded is not null)
-                document["offers"] = OffersEnded;
+                Write("offers", OffersEnded);
             if (stars > 0)
-                document["stars"] = stars;
+                Write("stars", stars);
             if (IsImportant)
-                document["isImportant"] = true;
-            JValue.WriteJson(document, writer);
+                Write("isImportant", true);
+            writer.WriteObjectEnd();
+
+            void Write(string key, JValue? value)
+            {
+                writer.WritePropertyName(key);
+                JValue.WriteJson(value, writer);
+            }
         }
     }
 }

@@ -38,8 +38,10 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
         var isReady = player is { isLoaded: true, isOnline: true, hasContent: true } && Remote.remoteSessionToken is not null;
         if (!isReady)
         {
-            Log.Warning($"Player is not ready to be saved ({player.isLoaded}, {player.isOnline}, {player.hasContent}, "
-                + $"{Remote.remoteSessionToken is not null})");
+            // A battle that is only simulated has nobody to save.
+            if (player.hasContent)
+                Log.Warning($"Player is not ready to be saved ({player.isLoaded}, {player.isOnline}, {player.hasContent}, "
+                    + $"{Remote.remoteSessionToken is not null})");
             return new SaveResult { Status = SaveManagerSaveResultStatus.NotSaved, IsCompleted = true };
         }
         var save = current.pending ??= new SaveResult();

@@ -12,14 +12,15 @@ public sealed partial class Player
         : json.Value("version") is JNumber version && version.ToInt() > CompatibilityVersion ? PlayerReadResult.VersionTooBig
         : PlayerReadResult.OK;
 
+    /// <summary>Its objects may be the player's own: whoever keeps it for later makes a text of it now.</summary>
     public JObject WriteJson()
     {
         var save = new JObject(80) { ["version"] = CompatibilityVersion, ["userId"] = userId };
         WriteBalances(save);
         WriteProgress(save);
         WriteArmy(save);
-        save["variables"] = variables.Copy();
-        save["worldMapData"] = worldMapData.Copy();
+        save["variables"] = variables;
+        save["worldMapData"] = worldMapData;
         WriteReports(save);
         WriteItems(save);
         SpellsWrite(save);

@@ -60,10 +60,10 @@ public sealed partial class Player
 
     private void WriteReports(JObject save)
     {
-        save["additionalContent"] = new JObject { ["items"] = _additionalContentData.Copy(), ["counter"] = _additionalCounter };
+        save["additionalContent"] = new JObject { ["items"] = _additionalContentData, ["counter"] = _additionalCounter };
         save["mainevent"] = new JObject
         {
-            ["id"] = _eventmainId, ["counter"] = _eventmainCounter, ["items"] = _eventmainData.Copy(),
+            ["id"] = _eventmainId, ["counter"] = _eventmainCounter, ["items"] = _eventmainData,
         };
     }
 

@@ -51,6 +51,15 @@ public sealed class QvInputLayer
         }
     }
 
+    /// <summary>Whether a finger has come down on the layer in this frame.</summary>
+    public bool HasNewTouch()
+    {
+        foreach (var touch in Touches)
+            if (touch.State == QvTouchState.Began)
+                return true;
+        return false;
+    }
+
     /// <summary>Turns pixels into world points for this layer.</summary>
     public Camera? camera
     {

@@ -72,19 +72,6 @@ public static partial class Kit
         return (row, tick);
     }
 
-    /// <summary>A field to write in; its control holds the text.</summary>
-    public static TextInputControl TextField(
-        Transform parent, string text, float x, float y, float width, int maxLength = 0, string placeholder = "")
-    {
-        const float Height = 46;
-        Inset(parent, x, y, width, Height);
-        var label = Label(parent, text, x - width / 2 + 16, y, TextLook.Paper, 24, TextAnchor.MiddleLeft).gameObject;
-        label.AddComponent<TextInput>(it => (it.touchArea, it.opacityController) =
-            (new Rect(-16, -Height / 2, width, Height), NodeAbove(parent)));
-        return label.AddComponent<TextInputControl>(it =>
-            (it.maxLength, it.focusedColor, it.emptyPlaceholder) = (maxLength, TextLook.PaperBold.ink, placeholder));
-    }
-
     /// <summary>A row of tabs; the chosen one is paper like what lies below it.</summary>
     public static TabRow Tabs(Transform parent, float x, float y, float width, params string[] names)
     {

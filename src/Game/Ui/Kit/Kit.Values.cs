@@ -11,15 +11,19 @@ public static partial class Kit
     {
         const float Height = 22;
         Stretched(parent, "bar_back", x, y, width, Height);
-        var bundle = QvSpriteBundle.Load(Common);
-        var fill = Group(parent, "fill", x, y).gameObject.AddComponent<QvCroppedSprite>(
-            it => (it.spriteBundle, it.startSprite, it.opacityController) =
-                (bundle, "bar_" + colour, NodeAbove(parent)));
+        var fill = CroppedPicture(parent, "bar_" + colour, x, y);
         if (FrameOf(fill) is { X: > 0 } frame)
             fill.startScale = new Vector2(width, Height) / frame;
         SetShare(fill, share);
         return fill;
     }
+
+    /// <summary>A picture of which only a part may be seen.</summary>
+    public static QvCroppedSprite CroppedPicture(
+        Transform parent, string sprite, float x, float y, string bundle = Common) =>
+        Group(parent, sprite, x, y).gameObject.AddComponent<QvCroppedSprite>(
+            it => (it.spriteBundle, it.startSprite, it.opacityController) =
+                (QvSpriteBundle.Load(bundle), sprite, NodeAbove(parent)));
 
     /// <summary>Fills a bar from the left, from 0 to 1.</summary>
     public static void SetShare(QvCroppedSprite bar, float share)

@@ -15,7 +15,7 @@ public partial class QuestionPopup : Popup
     public QvSprite _workingImage;
     public QvSpriteButton _closeButton;
     public QvSpriteButton _applyButton;
-    public TextInputControl _input;
+    public InputField _input;
     private bool _isWorking;
 
     public event Func<QuestionPopup, bool>? closeClicked;
@@ -42,7 +42,7 @@ public partial class QuestionPopup : Popup
             _applyButton.ShouldReceiveInput = !value;
             _buttonLabel.opacity = value ? 0 : 1;
             _workingImage.opacity = value ? 1 : 0;
-            _input.GetComponent<TextInput>()!.isEnabled = !value;
+            _input.interactable = !value;
         }
     }
 

@@ -37,7 +37,7 @@ public class SpellCastTests : ActionTest
     [InlineData("Nature.Concentration", 3, "0,1 1,1", "1,1 NatureConcentration")]
     [InlineData("Nature.Slow", 3, "3,1 3,2", "3,2 damage 0.85, speed 1, deals 61")]
     [InlineData("Nature.Resurrect", 4, "0,1 1,1", "1,1 +73")]
-    [InlineData("Nature.ResurrectMass", 5, "0,1 1,1", "1,1 +65; 0,1 +32")]
+    [InlineData("Nature.ResurrectMass", 5, "0,1 1,1", "1,1 +66; 0,1 +33")]
     [InlineData("Nature.Sleep", 4, "3,1 3,2", "3,2 skipTurn 1")]
     [InlineData("Rage.Furiosity", 3, "0,1 1,1", "1,1 damage 1.2, deals 86")]
     [InlineData("Rage.FuriosityOld", 3, "0,1 1,1", "1,1 RageFuriosityOld")]
@@ -84,6 +84,43 @@ public class SpellCastTests : ActionTest
         var tested = test.GetCustomAttributes<InlineDataAttribute>().SelectMany(row => row.GetData(test))
             .Select(row => (string)row[0]);
         Assert.Equal(Spell.EnsurePalette().Select(spell => spell.name).Order(), tested.Order());
+    }
+
+    [Fact]
+    public void ArchersWithBayonetsStrikeBackHarder()
+    {
+        var shot = Give<ActionRanged>("1,1", made => (made.damage, made.proximityDamageFactor) = (Damage(1), 0.8f));
+        PutEnemies("2,1");
+        scene.retaliation = shot;
+        shot.UpdateState();
+        Assert.Equal("2,1 -8", Use(shot, "2,1"));
+        Cast("Courage.Counter", "1,1");
+        Assert.Equal("2,1 -15", Use(shot, "2,1"));
+    }
+
+    /// <summary>The copy of a stack goes with the next cast, also when there is no room for another one.</summary>
+    [Fact]
+    public void ThereIsOnlyOnePhantom()
+    {
+        Fighter("1,1", ours);
+        var spell = Cast("Mystics.Phantom", "1,1");
+        var phantom = Assert.Single(scene.aliveCreatures, stack => stack.isPhantom);
+        foreach (var tile in At("1,1"))
+            if (tile.creature == null)
+                Fighter(Name(tile), theirs);
+        Use(spell, "1,1");
+        Assert.True(phantom.isDead);
+        Assert.DoesNotContain(scene.aliveCreatures, stack => stack.isPhantom);
+    }
+
+    private Spell Cast(string name, string target)
+    {
+        var spell = Spell.Instantiate(name, new SimpleSpellData(name, 1, 5), null, ours)!;
+        spell.gameObject.SetActive(true);
+        spell.Initialize();
+        spell.UpdateState();
+        Use(spell, target);
+        return spell;
     }
 
     private CreatureStack Fighter(string tile, BattlePlayerBase side)

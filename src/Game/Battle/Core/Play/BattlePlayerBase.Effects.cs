@@ -18,7 +18,7 @@ public partial class BattlePlayerBase
             Tables.GetFaction(player.faction).InitializeCreature(stack);
         if (itemsProvider is { } items)
             ApplyItemsEffects(items, stack, GetPreset());
-        if (SkinMetadata.Find(skinId) is { } skin)
+        if (SkinMetadata.Find(skinId.IfEmpty(player?.skinId ?? "")) is { } skin)
             foreach (var effect in skin.effects)
                 if (effect.CanAffect(skin, stack))
                     stack.AddEffectToList(effect.CreateEffect(skin));

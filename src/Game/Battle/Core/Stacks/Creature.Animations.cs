@@ -59,8 +59,13 @@ public abstract partial class Creature
         return GetAnimation();
     }
 
-    private float FindFps(string name) =>
-        spriteAnimationProperties is null ? 0 : Array.FindLast(spriteAnimationProperties, p => p.name == name).fps;
+    private float FindFps(string name)
+    {
+        foreach (var property in spriteAnimationProperties ?? [])
+            if (property.name == name)
+                return property.fps;
+        return 0;
+    }
 
     private static void Drop(ref IAnimation? animation)
     {

@@ -27,6 +27,9 @@ public abstract partial class Spell : AnimatedActionBase
     /// <summary>How often the spell is drawn from a scroll.</summary>
     public int weight;
 
+    /// <summary>Scrolls no longer bring it to a player who has its highest level.</summary>
+    public bool hasLimit;
+
     /// <summary>How old saves counted levels.</summary>
     public SpellLevelInfo[] _levelsOld = [];
 

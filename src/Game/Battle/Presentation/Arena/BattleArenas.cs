@@ -40,6 +40,10 @@ internal static class BattleArenas
     [Scene("arena_team_duel")]
     private static void ElfGrove() => Open("elfgrove", wood);
 
+    /// <summary>Where things stand about; each battle has another set. None is in the way of the armies.</summary>
+    private static readonly IntVector2[][] obstaclePlaces =
+        [[new(5, 4), new(4, 2)], [new(5, 3)], [new(6, 5), new(3, 1), new(5, 3)], [new(4, 3), new(6, 3)]];
+
     /// <summary>Makes the arena; the battle that waits for one begins in the next frame.</summary>
     /// <param name="isBright">The ground is so light that the tiles have dark lines.</param>
     internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, bool isBright = false)
@@ -55,7 +59,27 @@ internal static class BattleArenas
         AddHeroSpot(at, PlayerLocation.Right, 458, 124);
         AddHeroSpot(at, PlayerLocation.LeftBottom, -458, -60);
         AddHeroSpot(at, PlayerLocation.RightBottom, 458, -60);
+        if (obstacles.Length > 0)
+            AddObstacles(arena.gameObject, obstacles);
         return arena;
+    }
+
+    private static void AddObstacles(GameObject arena, string[] sprites)
+    {
+        var all = Kit.Group(arena.transform, "Obstacles");
+        all.gameObject.AddComponent<FieldPlaceables>();
+        var next = 0;
+        foreach (var places in obstaclePlaces)
+        {
+            var set = Kit.Group(all, "Set");
+            foreach (var place in places)
+            {
+                var obstacle = new GameObject("Obstacle", set).AddComponent<Obstacle>();
+                obstacle.transform.position = Field.current.GetPositionAtIndex(place);
+                PlaceableDresser.AddPicture(obstacle.transform, sprites[next++ % sprites.Length]);
+            }
+        }
+        arena.AddComponent<ActivateRandomObstacles>();
     }
 
     private static void AddHeroSpot(Transform arena, PlayerLocation location, float x, float y) =>

@@ -33,6 +33,7 @@ public sealed partial class BattleScene
         it.unitInfoFullPopupPrototype = Popup.Prototype<UnitInfoFullPopup>();
         it.settingsPopupPrototype = Popup.Prototype<SettingsPopup>();
         it.blessPopupPrototype = Popup.Prototype<DiamondShopPopup>();
+        it.chatPrototype = Templates.Load<Chat>("Ui/Chat");
         (it.uiSpriteBundle, it.abilitiesSpriteBundle) = (QvSpriteBundle.Load(Kit.Common), QvSpriteBundle.Load("Spells"));
     }
 }

@@ -23,8 +23,14 @@ public sealed class CreatureSwf : EngineObject
         return found?.className == name ? found : null;
     }
 
-    public ClipAssetInfo? FindClipAsset(string? name) =>
-        string.IsNullOrEmpty(name) ? null : Array.Find(animations, animation => animation.name == name);
+    public ClipAssetInfo? FindClipAsset(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            foreach (var animation in animations)
+                if (animation.name == name)
+                    return animation;
+        return null;
+    }
 
     public static ClipAssetInfo? FindClipAsset(string? creatureSwf, string? name) => Find(creatureSwf)?.FindClipAsset(name);
 

@@ -46,7 +46,7 @@ public abstract class FadingEffectVisualObject : EffectVisualObject
 }
 
 /// <summary>Fades in, stays and fades out.</summary>
-public sealed class SimpleEffectVisualObject : FadingEffectVisualObject
+public sealed partial class SimpleEffectVisualObject : FadingEffectVisualObject
 {
     public float appearTime;
 
@@ -56,7 +56,7 @@ public sealed class SimpleEffectVisualObject : FadingEffectVisualObject
 }
 
 /// <summary>Shows a sprite that has an animation for its appearance, and another for as long as it stays.</summary>
-public sealed class SpriteEffectVisualObject : FadingEffectVisualObject
+public sealed partial class SpriteEffectVisualObject : FadingEffectVisualObject
 {
     public QvSprite sprite;
     public string appearAnimation = "";

@@ -3,13 +3,18 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>Battles to look at while one works on them.</summary>
-internal static class BattleExamples
+public static class BattleExamples
 {
+    private const string Ours = "Knights@15,Footman:48,Titan:4,DragonEmerald:2,Archer:126,Rider:18,Golem:23,Healer:52";
+    private const string Theirs = "Demons@15,Hydra:3,Orc:31,DragonRed:2,SkeletonArcher:210,Cerberus:12,Ogre:14,GoblinBeer:88";
+
+    /// <summary>Waits for a choice.</summary>
     [Example("battle")]
-    private static void Full() => Show(
-        "arena_4", "Footman:48,Titan:4,DragonEmerald:2,Archer:126,Rider:18,Golem:23,Healer:52",
-        "Hydra:3,Orc:31,DragonRed:2,SkeletonArcher:210,Cerberus:12,Ogre:14,GoblinBeer:88",
-        WaitingForPlayerActionState.instance);
+    private static void Full() => Show("arena_4", Ours, Theirs, WaitingForPlayerActionState.instance);
+
+    /// <summary>The computer plays both sides.</summary>
+    [Example("battle-computer")]
+    private static void Computer() => Show("arena_4", Ours, Theirs, null);
 
     [Example("battle-blow")]
     private static void Blow() => Duel("Footman:20", "Orc:12");
@@ -20,9 +25,19 @@ internal static class BattleExamples
     [Example("battle-death")]
     private static void Death() => Duel("Titan:9", "Goblin:6");
 
+    /// <summary>Shows what a creature or a spell can do; null when there is none of this name.</summary>
+    public static Action? Find(string name)
+    {
+        if (Templates.Has("Spells/" + name))
+            return () => Show("battle", "Knights@15,Footman:20,Archer:10", "Orcs@15,Goblin:60,Orc:12", new Demonstration(name));
+        return CreatureMetadata.Find(name) is null
+            ? null
+            : () => Show("battle", $"Knights@15,{name}:9,Footman:5", "Orcs@15,Orc:40,Goblin:60,Ogre:20", new Demonstration(null));
+    }
+
     private static void Duel(string left, string right) => Show("battle", left, right, new AttackNearest());
 
-    private static void Show(string arena, string left, string right, BattleStateBase mind)
+    private static void Show(string arena, string left, string right, BattleStateBase? mind)
     {
         BattleConfiguration.Await(
             new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });

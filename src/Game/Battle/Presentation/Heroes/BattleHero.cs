@@ -21,7 +21,7 @@ public sealed partial class BattleHero : Component
     {
         if (_controller == null)
         {
-            gameObject.AddComponent<ClipRenderer>();
+            gameObject.AddComponent<ClipRenderer>(made => made.scale = BattleArt.HeroScale);
             _controller = gameObject.AddComponent<ClipController>(made => made.playAutomatically = false);
             _controller.stopped += _ =>
             {

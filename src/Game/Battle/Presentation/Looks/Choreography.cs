@@ -24,11 +24,17 @@ internal sealed class Choreography(Transform at)
     private readonly List<AnimationChainTimeEvent> times = [];
 
     /// <param name="moments">The events at which the ability takes effect.</param>
-    public AnimationChain Build(params string[] moments)
+    public AnimationChain Build(params string[] moments) =>
+        Build(Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act)));
+
+    /// <summary>Only tells others of an event; they know what to do.</summary>
+    public AnimationChain BuildSignal(string name) => Build([new AnimationChainEventOutput(name)]);
+
+    private AnimationChain Build(AnimationChainEventOutput[] output)
     {
         var chain = at.gameObject.AddComponent<AnimationChain>();
         (chain.startAnimations, chain.events, chain.timeEvents) = ([.. starts], [.. events], [.. times]);
-        chain.output = Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act));
+        chain.output = output;
         return chain;
     }
 
@@ -70,14 +76,18 @@ internal sealed class Choreography(Transform at)
 
     private static SimpleSpriteAnimation Picture(Transform parent, string name, float scale)
     {
+        if (QvSpriteBundle.Load(BattleArt.Effects) is not { } bundle
+            || !bundle.FindAnimation(name, out var animation) || animation.loop)
+            throw new ArgumentException($"\"{name}\" is no effect that ends: the battle would wait for it for ever.");
         var sprite = Kit.Picture(parent, "", 0, 0, 0, BattleArt.Effects);
         (sprite.startScale, sprite.startOffset) = (new Vector2(EffectScale * scale), new Vector2(0, Chest));
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(
             it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
     }
 
-    /// <summary>An effect that is copied for every target.</summary>
-    public static AnimationBase EffectForEach(string name) => ForEach(name, stage => stage.Start(stage.Effect(name)).Build());
+    /// <summary>An effect that is copied for every target, with its own moment.</summary>
+    public static AnimationBase EffectForEach(string name) =>
+        ForEach(name, stage => stage.Start(stage.Effect(name)).Build("apply"));
 
     /// <summary>An animation that is copied for each use, and removes itself.</summary>
     public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
@@ -94,6 +104,14 @@ internal sealed class Choreography(Transform at)
         When(moment, shot.arc > 0 ? Lob(shot) : Fly(shot));
         return this;
     }
+
+    /// <summary>Something comes down on the target, from the side of the hero.</summary>
+    public AnimationChain BuildFall(Shot shot, string moment) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
+    {
+        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite), Landed);
+        (it.projectileSpeed, it.projectileAcceleration, it.projectileAngle) = (700, 25, 55);
+        (it.offscreenOffset, it.projectileTargetOffset) = (60, new Vector2(0, Chest));
+    })).BuildShot(shot);
 
     public AnimationChain BuildShot(Shot shot) =>
         When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect)).Build(Landed);

@@ -34,6 +34,7 @@ internal static class EffectDresser
         ActionTargetedSpawnBase or ActionSpawn => "summon",
         ActionTeleportBase => "teleport",
         ActionWave => "light_wave",
+        ActionCharge => "buff_attack",
         _ => FindEffect(action.gameObject),
     };
 
@@ -46,7 +47,22 @@ internal static class EffectDresser
         return "magic";
     }
 
+    /// <summary>What keeps a stack from acting as it likes is shown on it; the rest the arrows of its plate tell.</summary>
     public static void Dress(GameObject owner)
     {
+        foreach (var effect in owner.GetComponentsInChildren<CreatureStackEffectBuilder>(includeInactive: true))
+            if (FindVisual(effect) is { } visual)
+                effect.visualization = effect.gameObject.AddComponent<EffectVisualFactory>(
+                    it => (it.prototype, it.onTop) = (visual, effect is not FreezeEffect));
     }
+
+    private static EffectVisualObject? FindVisual(CreatureStackEffectBuilder effect) => effect switch
+    {
+        FreezeEffect => Templates.Load<EffectVisualObject>("Effects/Ice"),
+        StunEffect when !effect.className.Contains("Sleep", StringComparison.Ordinal) =>
+            Templates.Load<EffectVisualObject>("Effects/Stars"),
+        StunEffect or SkipTurnEffect or BurnEffect or CurseEffect or FearEffect or ControlEffect or BerserkEffect
+            or IncapacityEffect or VeilEffectBase => SimpleEffectVisualObject.OfIcon("effect_" + effect.className),
+        _ => null,
+    };
 }

@@ -106,7 +106,7 @@ public partial class BattleStartPopup
     private static void Show()
     {
         ExampleGround.Show();
-        NextBattle.EnsureHero(Player.current);
+        LocalGame.Open(Player.current);
         Spawn(Prototype<BattleStartPopup>()).battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
     }
 }

@@ -29,9 +29,13 @@ public sealed class SpellSpawnPhantomApplicator : SpellSummonApplicatorBase
 
     public override void Apply(FieldTile? tile)
     {
-        if (Phantom.FindOrigin(tile) is not { } origin || (_tile ?? Phantom.DrawPlace(tile)) is not { } place)
+        if (Phantom.FindOrigin(tile) is not { } origin)
             return;
+        var place = _tile ?? Phantom.DrawPlace(tile);
+        // The spell holds only one copy: the old one goes even where there is no room for a new one.
         KillLast();
+        if (place == null)
+            return;
         var kind = new Phantom
         {
             turnsToLive = turnsToLive,

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>Gives a hero's spell its picture and sound: what they are, its data says under "look".</summary>
+internal static partial class SpellDresser
+{
+    /// <summary>The hero raises his hand, and then it happens.</summary>
+    private const float SecondsOfGesture = 0.45f;
+
+    private const string Cast = "cast";
+
+    public static void Dress(Spell spell)
+    {
+        var look = spell.look ?? new ActionLook { effect = "buff_defence", sound = "fx_shield" };
+        var sound = look.sound.IfEmpty(SoundOf(spell.gameObject.name));
+        spell.actionAnimationEvent = Choreography.Act;
+        var stage = new Choreography(spell.transform).After(0, "begin").After(SecondsOfGesture, Cast);
+        if (spell.school != SpellSchool.None)
+            stage.When("begin", stage.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
+        if (spell is CompositeMultiTargetedSpell multi)
+        {
+            (multi.perTargetAnimation, multi.perTargetAnimationTrigger) =
+                (Choreography.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound)), Cast);
+            spell.actionAnimation = stage.BuildSignal(Cast);
+        }
+        else
+            spell.actionAnimation = Strike(stage, look, sound);
+        EffectDresser.Dress(spell.gameObject);
+    }
+
+    private static AnimationChain Strike(Choreography stage, ActionLook look, string sound)
+    {
+        stage.When(Cast, stage.Sound(sound));
+        return look.shot != ""
+            ? stage.BuildFall(Shot.Named(look.shot), Cast)
+            : stage.When(Cast, stage.Effect(look.effect)).Build(Cast);
+    }
+
+    /// <summary>"Darkness.BlackSpot" sounds like "spell_darkness_black_spot".</summary>
+    private static string SoundOf(string name) =>
+        "spell_" + Capitals().Replace(name, "_$0").Replace("._", "_").TrimStart('_').ToLowerInvariant();
+
+    [GeneratedRegex("[A-Z]")]
+    private static partial Regex Capitals();
+}

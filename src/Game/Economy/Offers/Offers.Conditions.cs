@@ -1,0 +1,88 @@
+namespace Hexbanner;
+
+// Whom the server wants to have an offer.
+public sealed partial class Offers
+{
+    private const int FacebookAccount = 3;
+
+    private static readonly Dictionary<string, Func<OfferInfoCache, JValue?, Player, bool>> s_offerConditions = new()
+    {
+        ["registered"] = (_, value, player) => player.cache.registerType != 0 == value.Bool(),
+        ["allowStartFrom"] = (_, value, _) => DateTime.UtcNow >= value.DateTimeUtc(),
+        ["allowStartTo"] = (_, value, _) => DateTime.UtcNow < value.DateTimeUtc(),
+        ["daysFrom"] = (_, value, player) => DaysOfGame(player) >= value.Double(),
+        ["daysTo"] = (_, value, player) => DaysOfGame(player) < value.Double(),
+        ["daysCountFrom"] = (_, value, player) => Math.Truncate(DaysOfGame(player)) >= value.Int(),
+        ["daysCountTo"] = (_, value, player) => Math.Truncate(DaysOfGame(player)) <= value.Int(),
+        ["registeredDaysFrom"] = (_, value, player) => DaysOfAccount(player) >= value.Double(),
+        ["registeredDaysTo"] = (_, value, player) => DaysOfAccount(player) < value.Double(),
+        ["registeredDaysCountFrom"] = (_, value, player) => Math.Truncate(DaysOfAccount(player)) >= value.Double(),
+        ["registeredDaysCountTo"] = (_, value, player) => Math.Truncate(DaysOfAccount(player)) <= value.Double(),
+        ["ratingFrom"] = AtLeast(player => player.cache.rating),
+        ["ratingTo"] = AtMost(player => player.cache.rating),
+        ["levelFrom"] = AtLeast(player => player.level),
+        ["levelTo"] = AtMost(player => player.level),
+        ["minPaymentFrom"] = AtLeast(player => player.cache.paymentMin),
+        ["minPaymentTo"] = AtMost(player => player.cache.paymentMin),
+        ["maxPaymentFrom"] = AtLeast(player => player.cache.paymentMax),
+        ["maxPaymentTo"] = AtMost(player => player.cache.paymentMax),
+        ["totalPaymentFrom"] = AtLeast(player => player.cache.paymentTotal),
+        ["totalPaymentTo"] = AtMost(player => player.cache.paymentTotal),
+        ["diamondsPurchasedFrom"] = AtLeast(player => player.cache.purchasedDiamonds),
+        ["diamondsPurchasedTo"] = AtMost(player => player.cache.purchasedDiamonds),
+        ["recentPaymentFrom"] = AtLeast(player => player.cache.recentPayment),
+        ["recentPaymentTo"] = AtMost(player => player.cache.recentPayment),
+        ["recentPaymentTotalFrom"] = AtLeast(player => player.cache.recentPaymentTotal),
+        ["recentPaymentTotalTo"] = AtMost(player => player.cache.recentPaymentTotal),
+        ["offerEnded"] = OfferIs(OfferStatus.Rejected, OfferStatus.Accepted),
+        ["offerAccepted"] = OfferIs(OfferStatus.Accepted),
+        ["offerRejected"] = OfferIs(OfferStatus.Rejected),
+        ["offersNotPresent"] = OffersAre(OfferStatus.None),
+        ["offersNotActive"] = OffersAre(OfferStatus.None, OfferStatus.Ended, OfferStatus.Rejected, OfferStatus.Accepted),
+        ["offersEnded"] = OffersAre(OfferStatus.Ended, OfferStatus.Rejected, OfferStatus.Accepted),
+        ["offersAccepted"] = OffersAre(OfferStatus.Accepted),
+        ["offersRejected"] = OffersAre(OfferStatus.Rejected),
+        ["versionControl"] = (_, value, _) =>
+            Version.TryParse(value.String(), out var version) && GameConfig.clientVersion >= version,
+        ["topPaid"] = (_, value, player) => player.cache.registerType == FacebookAccount == value.Bool(),
+    };
+
+    private static Func<OfferInfoCache, JValue?, Player, bool> AtLeast(Func<Player, int> get) =>
+        (_, value, player) => get(player) >= value.Int();
+
+    private static Func<OfferInfoCache, JValue?, Player, bool> AtMost(Func<Player, int> get) =>
+        (_, value, player) => get(player) <= value.Int();
+
+    private static Func<OfferInfoCache, JValue?, Player, bool> OfferIs(params OfferStatus[] allowed) =>
+        (_, value, player) => allowed.Contains(player.offers.CheckOffer(value.Int()));
+
+    /// <summary>For a list of offers; the offer itself doesn't count.</summary>
+    private static Func<OfferInfoCache, JValue?, Player, bool> OffersAre(params OfferStatus[] allowed) =>
+        (info, value, player) => (value.Array() ?? []).Select(element => element.Int())
+            .All(id => id == 0 || id == info.id || allowed.Contains(player.offers.CheckOffer(id)));
+
+    /// <summary>No number, for which no comparison holds, when the day isn't known.</summary>
+    private static double DaysSince(DateTime date) => date == default ? double.NaN : (DateTime.UtcNow - date).TotalDays;
+
+    private static double DaysOfGame(Player player) => DaysSince(player.cache.newGameTimeUtc);
+
+    private static double DaysOfAccount(Player player) =>
+        player.cache.registerType == 0 ? double.NaN : DaysSince(player.cache.registerTimeUtc);
+
+    /// <summary>All must hold. One that this client doesn't know, or can't read, never does.</summary>
+    private bool CheckConditions(OfferInfoCache info)
+    {
+        try
+        {
+            foreach (var (key, value) in info.raw.Object("when") ?? [])
+                if (!s_offerConditions.TryGetValue(key, out var holds) || !holds(info, value, _player))
+                    return false;
+            return true;
+        }
+        catch (InvalidCastException error)
+        {
+            Log.Warning($"Offer {info.id} has a condition that can't be read: {error.Message}");
+            return false;
+        }
+    }
+}

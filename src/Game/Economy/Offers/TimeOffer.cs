@@ -1,0 +1,51 @@
+namespace Hexbanner;
+
+/// <summary>An offer with an end. Its time only passes while the game runs.</summary>
+public abstract class TimeOffer : Offer
+{
+    public DateTime endsOnUtc;
+    public double _seconds;
+
+    public override double? secondsLeft => _seconds;
+    public override bool isExpired => _seconds <= 0;
+
+    public override bool ReadRequest(OfferInfoCache info, JObject? request)
+    {
+        if (!base.ReadRequest(info, request))
+            return false;
+        _seconds = request.Double("duration");
+        if (isExpired && info.activeTo < DateTime.MaxValue)
+            _seconds = (info.activeTo - DateTime.UtcNow).TotalSeconds;
+        if (isExpired)
+            return false;
+        endsOnUtc = DateTime.UtcNow.AddSeconds(_seconds);
+        return true;
+    }
+
+    public override bool ReadJson(JObject obj, DateTime baseTimestampUtc)
+    {
+        if (!base.ReadJson(obj, baseTimestampUtc))
+            return false;
+        endsOnUtc = obj.DateTimeUtc("endsOn");
+        _seconds = Math.Max(0, (endsOnUtc - baseTimestampUtc).TotalSeconds);
+        return true;
+    }
+
+    public override void WriteJson(JObject obj)
+    {
+        base.WriteJson(obj);
+        obj["endsOn"] = endsOnUtc;
+    }
+
+    public override bool Step(float dt)
+    {
+        _seconds = Math.Max(0, _seconds - dt);
+        return !isExpired;
+    }
+
+    public override void End()
+    {
+        _seconds = 0;
+        Player.current.cache.offers.MarkEnded(id);
+    }
+}

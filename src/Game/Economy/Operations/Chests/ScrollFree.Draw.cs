@@ -1,0 +1,64 @@
+namespace Hexbanner;
+
+// Spells that the game draws by itself.
+public sealed partial class ScrollFree
+{
+    private const string CountKey = "countOpenedScrollSlice";
+    private const int SlicesOfBeginner = 4;
+    private const int RandomStream = 4;
+
+    /// <summary>The first spells are those of the hero's own faction.</summary>
+    public static bool SpellsOnlyBeginner => Player.current.variables.Int(CountKey) < SlicesOfBeginner;
+
+    /// <summary>Takes one of the stored scrolls.</summary>
+    public void RefreshCount()
+    {
+        count--;
+        onUpdateScroll.Fire();
+    }
+
+    /// <summary>Draws so many spells by their weight, and gives them to the player.</summary>
+    public static List<ChestResult> Consume(int countScroll)
+    {
+        var player = Player.current;
+        var faction = Tables.GetFaction(player.currentFaction?.faction ?? CreatureFaction.Knights);
+        var ofFaction = FindSpells(spell => faction.HasSpells(spell.className));
+        var drawn = new List<Spell>();
+        for (var i = 0; i < countScroll; i++)
+        {
+            var candidates = SpellsOnlyBeginner ? ofFaction : FindSpells(spell => !drawn.Contains(spell) && IsUseful(spell));
+            if (candidates.Count == 0)
+                candidates = ofFaction;
+            if (candidates.Count == 0)
+                break;
+            var spell = Draw(candidates);
+            candidates.Remove(spell);
+            drawn.Add(spell);
+            player.variables[CountKey] = player.variables.Int(CountKey) + 1;
+        }
+        var results = drawn.ConvertAll<ChestResult>(spell => new ChestResultScroll(spell, 1));
+        Utilities.Shuffle(results);
+        foreach (var result in results)
+            result.Apply();
+        return results;
+    }
+
+    private static List<Spell> FindSpells(Predicate<Spell> filter) =>
+        Spell.FindFilterSort(filter, (one, other) => other.weight.CompareTo(one.weight));
+
+    private static bool IsUseful(Spell spell) =>
+        Tables.IsSpellAvailableForPlayer(spell.className)
+        && !(spell.hasLimit && Player.current.GetAvailableSpellNew(spell.className)?.level == spell.maxLevel);
+
+    private static Spell Draw(List<Spell> candidates)
+    {
+        var left = Player.current.GetRandomValue(RandomStream, 0, candidates.Sum(spell => spell.weight));
+        foreach (var spell in candidates)
+        {
+            if (spell.weight > left)
+                return spell;
+            left -= spell.weight;
+        }
+        return candidates[0];
+    }
+}

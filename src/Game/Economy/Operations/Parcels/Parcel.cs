@@ -1,0 +1,56 @@
+namespace Hexbanner;
+
+public enum ParcelItemType
+{
+    None,
+    Diamonds,
+    Gold,
+    Chest,
+    Creature,
+    CreaturePercent,
+    Scroll,
+    Item,
+    ItemResources,
+    Spell,
+    ItemAmulet,
+    SuitableItem,
+    Blessing,
+    Skin,
+    ChestResources,
+    ChestRandom,
+    CreaturePlayer,
+    HeavenForge,
+    BlessPoints,
+    ClanGift,
+    ClanAd,
+    Battlepass,
+}
+
+public enum ParcelSource { Unknown, Purchase, Gift }
+
+/// <summary>How far the goods of an order have come.</summary>
+public enum ParcelOrderStatus { Unknown, Pending, Consumed, Saved, NotSaved }
+
+/// <summary>Goods that the server keeps until the player has them: purchases, gifts, amends.</summary>
+public readonly struct Parcel(JValue? json)
+{
+    public static readonly string[] BlessingTypes = ["day", "week", "month"];
+
+    public readonly int id = json.Int("id");
+    public readonly ParcelItem item = new(json);
+    public readonly ParcelSource source = json.String("source") switch
+    {
+        "purchase" => ParcelSource.Purchase,
+        "gift" => ParcelSource.Gift,
+        _ => ParcelSource.Unknown,
+    };
+
+    public readonly ParcelItem[] extraItems = [.. (json.Array("extraItems") ?? []).Select(item => new ParcelItem(item))];
+
+    public JObject? extra => item.extra;
+
+    /// <summary>The order that was paid for; empty for what wasn't bought.</summary>
+    public string orderId => source == ParcelSource.Purchase ? extra.String("orderId") ?? "" : "";
+
+    public IEnumerable<ParcelItem> allItems => extraItems.Prepend(item);
+}

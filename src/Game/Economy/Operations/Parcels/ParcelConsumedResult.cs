@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Where goods are shown: out of the blue, or where the player has just bought them.</summary>
+public enum ParcelConsumedResultDisplayMode { Background, BackgroundPurchase, ForegroundPurchase, Gift }
+
+/// <summary>Something that came with a parcel.</summary>
+public abstract record ParcelConsumedResult
+{
+    /// <summary>Tells the player, and ends when he has seen it; null when there is nothing to tell.</summary>
+    public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
+
+    protected static string Tell(ParcelConsumedResultDisplayMode mode, string name) => mode switch
+    {
+        ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get", name),
+        ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet2", name),
+        _ => Localization.GetMessageFormat("Parcel.GetGift2", name),
+    };
+
+    protected static string Tell(ParcelConsumedResultDisplayMode mode, string name, int amount) =>
+        TellCount(mode, name, "x" + amount);
+
+    protected static string TellCount(ParcelConsumedResultDisplayMode mode, object first, string second) => mode switch
+    {
+        ParcelConsumedResultDisplayMode.ForegroundPurchase => Localization.GetMessageFormat("Parcel.Get2", first, second),
+        ParcelConsumedResultDisplayMode.BackgroundPurchase => Localization.GetMessageFormat("Parcel.OrderGet", first, second),
+        _ => Localization.GetMessageFormat("Parcel.GetGift", first, second),
+    };
+
+    protected static IEnumerator Alert(string message) => Utilities.WaitForPopup(AlertPopup.Create(message));
+
+    protected static IEnumerator Show(string message, QvSpriteBundle? bundle, string? sprite)
+    {
+        var popup = RewardPopup.Create(message, bundle, sprite);
+        popup.OffsetImageToCenter();
+        return Utilities.WaitForPopup(popup);
+    }
+}
+
+public sealed record ParcelConsumedDiamonds(int amount, string? giftSender) : ParcelConsumedResult
+{
+    public override IEnumerator? Display(ParcelConsumedResultDisplayMode mode)
+    {
+        if (mode == ParcelConsumedResultDisplayMode.ForegroundPurchase)
+            return null;
+        var diamonds = QvText.Decline(
+            amount, Localization.GetMessage("Common.Diamond"), Localization.GetMessage("Common.DiamondGenitive"),
+            Localization.GetMessage("Common.DiamondGenitivePlural"));
+        return Alert(mode == ParcelConsumedResultDisplayMode.Gift && !string.IsNullOrEmpty(giftSender)
+            ? Localization.GetMessageFormat("Parcel.GetGiftFrom", amount, diamonds, giftSender)
+            : TellCount(mode, amount, diamonds));
+    }
+}
+
+public sealed record ParcelConsumedGold(int amount) : ParcelConsumedResult
+{
+    public override IEnumerator? Display(ParcelConsumedResultDisplayMode mode) => mode switch
+    {
+        ParcelConsumedResultDisplayMode.ForegroundPurchase => null,
+        ParcelConsumedResultDisplayMode.BackgroundPurchase => Alert(Localization.GetMessageFormat("Parcel.OrderGetGold", amount)),
+        _ => Alert(Localization.GetMessageFormat("Parcel.GetGold", amount)),
+    };
+}
+
+public sealed record ParcelConsumedCreature(CreatureMetadata creature, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
+        Utilities.WaitForPopup(RewardPopup.Create(creature, Tell(mode, creature.title, amount), amount.ToString()));
+}
+
+public sealed record ParcelConsumedItem(Item item, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
+        Show(Tell(mode, item.GetTitle(null, -1), amount), item.iconBundle, item.GetIconSprite(null, -1));
+}
+
+public sealed record ParcelConsumedItemAmulet(ItemAmulet amulet, int level, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
+        Show(Tell(mode, amulet.GetTitle(null, level), amount), amulet.iconBundle, amulet.GetIconSprite(null, level));
+}
+
+public sealed record ParcelConsumedItemResources(string id, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator? Display(ParcelConsumedResultDisplayMode mode)
+    {
+        var index = Tables.FindItemResourceIndex(id);
+        if (index < 0)
+            return null;
+        var resource = Tables.ItemResources[index];
+        return Show(Tell(mode, resource.GetTitle(), amount), QvSpriteBundle.Load("ItemResources"), resource.Icon);
+    }
+}
+
+public sealed record ParcelConsumedSpell(Spell spell, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
+        Show(Tell(mode, spell.title, amount), spell.iconSpriteBundle, spell.iconSprite);
+}
+
+public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
+    {
+        var days = QvText.Decline(
+            amount, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
+            Localization.GetMessage("Common.DayPlural"));
+        return Alert(Tell(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)));
+    }
+}
+
+public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
+        Alert(Tell(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"));
+}
+
+public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
+    {
+        var message = Tell(mode, Localization.GetMessage("Parcel.Skin"));
+        return Skin.Find(Skin.BattleKey, skin.className)?.idleAnimation is { } idle
+            ? Utilities.WaitForPopup(RewardPopup.Create(message, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)))
+            : Alert(message);
+    }
+}

@@ -1,0 +1,155 @@
+namespace Hexbanner;
+
+/// <summary>One good of a parcel.</summary>
+public readonly struct ParcelItem(JValue? json)
+{
+    private const float SecondsPerDay = 86400;
+
+    public readonly ParcelItemType type = (ParcelItemType)json.Int("type");
+
+    /// <summary>A creature, item, material, spell, skin or length of time, by type.</summary>
+    public readonly string itemId = json.String("itemId") ?? "";
+
+    public readonly int itemLevel = json.Int("itemLevel");
+    public readonly int amount = json.Int("amount");
+
+    /// <summary>Who gave it.</summary>
+    public readonly string? sender = json.String("senderName");
+
+    public readonly JObject? extra = json.Object("extra");
+    public readonly JObject? extraParams = json.Object("creaturePlayerParams");
+
+    private int atLeastOne => Math.Max(1, amount);
+
+    /// <summary>
+    /// Whether the game can hand the good out. Chests, scrolls and made-to-measure items stay with the server until
+    /// it can open them.
+    /// </summary>
+    public bool CheckConsume() => type switch
+    {
+        ParcelItemType.None or ParcelItemType.Diamonds or ParcelItemType.Gold or ParcelItemType.BlessPoints
+            or ParcelItemType.ClanGift or ParcelItemType.ClanAd or ParcelItemType.Battlepass => true,
+        ParcelItemType.Creature or ParcelItemType.CreaturePercent => CreatureMetadata.Find(itemId)?.CheckAvailableForPlayer() == true,
+        ParcelItemType.CreaturePlayer => itemId != "",
+        ParcelItemType.Item or ParcelItemType.ItemAmulet => Item.Find(itemId) != null,
+        ParcelItemType.ItemResources => Tables.FindItemResourceIndex(itemId) >= 0,
+        ParcelItemType.Spell => Spell.Find(itemId) != null,
+        ParcelItemType.Blessing => Parcel.BlessingTypes.Contains(itemId),
+        ParcelItemType.Skin => SkinMetadata.Find(itemId) != null,
+        _ => false,
+    };
+
+    /// <summary>Hands the good out, notes it in the parcel's log and adds what there is to show.</summary>
+    public void Consume(Player player, JObject log, List<ParcelConsumedResult> results)
+    {
+        var entry = new JObject { ["type"] = type.ToString() };
+        if (Give(player, log, entry) is not { } result)
+            return;
+        log.EnsureArray("items")!.Add(entry);
+        results.Add(result);
+    }
+
+    private ParcelConsumedResult? Give(Player player, JObject log, JObject entry)
+    {
+        switch (type)
+        {
+            case ParcelItemType.Diamonds when amount > 0:
+                player.AddDiamonds(amount, "Parcel", "");
+                Count(log, entry, "diamonds");
+                return new ParcelConsumedDiamonds(amount, sender);
+            case ParcelItemType.Gold when amount > 0:
+                player.AddGold(amount);
+                Count(log, entry, "gold");
+                return new ParcelConsumedGold(amount);
+            case ParcelItemType.BlessPoints when amount > 0:
+                // They came with the account's state.
+                entry["amount"] = amount;
+                return new ParcelConsumedBlessPoints(amount);
+            case ParcelItemType.Creature:
+                return GiveCreature(player, entry, CreatureMetadata.Find(itemId), atLeastOne);
+            case ParcelItemType.CreaturePercent when CreatureMetadata.Find(itemId) is { } creature:
+                var part = (long)creature.GetMaxCreatures(player.mainEquipPreset) * amount / 100;
+                var given = GiveCreature(player, entry, creature, (int)Math.Clamp(part, 1, int.MaxValue));
+                entry["amountPercent"] = amount;
+                return given;
+            case ParcelItemType.CreaturePlayer:
+                var drawn = Tables.GetPlayerCreatureBundleSlot(out var count, extraParams);
+                return GiveCreature(player, entry, drawn, count);
+            case ParcelItemType.Spell when Spell.Find(itemId) is { } spell:
+                GiveSpell(player, entry);
+                return new ParcelConsumedSpell(spell, atLeastOne);
+            case ParcelItemType.Blessing:
+                return GiveBlessing(player, entry);
+            case ParcelItemType.Skin when SkinMetadata.Find(itemId) is { } skin:
+                player.AddFaction(skin.faction, true);
+                player.AddSkin(skin);
+                Name(entry, atLeastOne, withLevel: true);
+                return new ParcelConsumedSkin(skin);
+            default:
+                return GiveGoods(player, entry);
+        }
+    }
+
+    private ParcelConsumedResult? GiveGoods(Player player, JObject entry)
+    {
+        switch (type)
+        {
+            case ParcelItemType.Item when Item.Find(itemId) is { } item:
+                player.AddItem(item, atLeastOne, ItemSource.BuyParcel);
+                Name(entry, atLeastOne);
+                return new ParcelConsumedItem(item, atLeastOne);
+            case ParcelItemType.ItemAmulet when Item.Find(itemId) is ItemAmulet amulet:
+                player.AddItem(amulet, atLeastOne * ItemAmulet.GetAmountWoodAmulet(itemLevel), ItemSource.BuyParcel);
+                Name(entry, atLeastOne, withLevel: true);
+                return new ParcelConsumedItemAmulet(amulet, itemLevel, atLeastOne);
+            case ParcelItemType.ItemResources:
+                player.AddItemResource(itemId, atLeastOne);
+                Name(entry, atLeastOne);
+                return new ParcelConsumedItemResources(itemId, atLeastOne);
+            default:
+                return null;
+        }
+    }
+
+    private void Count(JObject log, JObject entry, string total)
+    {
+        entry["amount"] = amount;
+        log[total] = log.Int(total) + amount;
+    }
+
+    private void Name(JObject entry, int count, bool withLevel = false)
+    {
+        entry["id"] = itemId;
+        if (withLevel)
+            entry["level"] = itemLevel;
+        entry["amount"] = count;
+    }
+
+    private static ParcelConsumedCreature? GiveCreature(Player player, JObject entry, CreatureMetadata? creature, int count)
+    {
+        if (creature == null)
+            return null;
+        player.AddFaction(creature.faction, false);
+        player.AddUnits(creature, count, Player.CreatureSource.Offer);
+        (entry["id"], entry["amount"]) = (creature.className, count);
+        return new(creature, count);
+    }
+
+    private void GiveSpell(Player player, JObject entry)
+    {
+        if (player.GetAvailableSpellNew(itemId) is { } owned)
+            owned.UpdateSlice(atLeastOne, SpellSource.Parcel);
+        else
+            player.AddSpellNew(itemId, atLeastOne, SpellSource.Parcel);
+        Name(entry, atLeastOne);
+    }
+
+    private ParcelConsumedBlessing GiveBlessing(Player player, JObject entry)
+    {
+        var days = atLeastOne * itemId switch { "week" => 7, "month" => 30, _ => 1 };
+        player.blessing.AddTime(days * SecondsPerDay);
+        Name(entry, amount, withLevel: true);
+        entry["time"] = days * SecondsPerDay;
+        return new(itemId, days);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Hexbanner;
+
+/// <summary>Asks the server for new refill offers.</summary>
+[OperationType(9)]
+public sealed class UnitRefillOperation : ExchangeOperation
+{
+    private long _timeStamp;
+    private long _serverId;
+    private bool _paidRefresh;
+    private GameCost _cost;
+    private JObject? _resourceBalance;
+
+    public UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) =>
+        (_timeStamp, _cost, _paidRefresh) = (timestamp, cost, paidRefresh);
+
+    public UnitRefillOperation(JObject json) => FromJson(json);
+
+    public override bool Apply()
+    {
+        var player = Player.current;
+        if (!player.Spend(_cost, "Refill", "UnitRefill"))
+            return false;
+        var log = MakeLog();
+        if (_paidRefresh)
+        {
+            player.TotalDiamondsSpendings(out var spent, out var earned);
+            _resourceBalance = new JObject { ["diamondsSpent"] = spent, ["diamondsEarned"] = earned };
+            log["balance"] = _resourceBalance;
+        }
+        player.LogAction("operations.unitRefillApply", log);
+        return true;
+    }
+
+    public override void Rollback()
+    {
+        Player.current.ReturnCost(_cost);
+        Player.current.LogAction("operations.unitRefillRollback", MakeLog());
+    }
+
+    private JObject MakeLog()
+    {
+        var log = new JObject();
+        _cost.AddToLog(log, subtract: false);
+        log["timestamp"] = _timeStamp;
+        log["serverId"] = _serverId;
+        log["paidRefresh"] = _paidRefresh;
+        log["cost"] = _cost.ToJson();
+        return log;
+    }
+
+    public override JObject ToJson()
+    {
+        var json = new JObject
+        {
+            ["type"] = type,
+            ["timestamp"] = _timeStamp,
+            ["serverId"] = _serverId,
+            ["paidRefresh"] = _paidRefresh,
+            ["cost"] = _cost.ToJson(),
+        };
+        if (_paidRefresh)
+            json["balance"] = _resourceBalance;
+        return json;
+    }
+
+    public override void FromJson(JObject json)
+    {
+        _timeStamp = json.Long("timestamp");
+        _serverId = json.Long("serverId");
+        _paidRefresh = json.Bool("paidRefresh");
+        GameCost.TryReadFromJson(json.Object("cost"), out _cost);
+        _resourceBalance = json.Object("balance");
+    }
+
+    public override bool IdentifiedByJson(JObject? json) => json is not null
+        && json.Int("type") == type && json.Long("timestamp") == _timeStamp && json.Long("serverId") == _serverId;
+
+    public override bool Equals(object? obj) =>
+        obj is UnitRefillOperation other && other._timeStamp == _timeStamp && other._serverId == _serverId;
+
+    public override int GetHashCode() => HashCode.Combine(_timeStamp, _serverId);
+
+    /// <summary>The server has drawn: a creature for each slot.</summary>
+    public override bool Consume(JObject json)
+    {
+        var drawn = json.Array("refill");
+        string?[] names = [.. (drawn ?? []).Select(name => name.String())];
+        var (refill, isRepeated) = (Player.current.unitRefill, json.Bool("repeat"));
+        PutLoyalCreature(names);
+        if (isRepeated && refill.GetCurrentSlots().All(names.Contains))
+            refill.SetExtraDate(json.DateTimeUtc("extraDate"));
+        else
+            refill.InitializeBy(names);
+        var log = new JObject
+        {
+            ["timestamp"] = _timeStamp, ["serverId"] = _serverId, ["paidRefresh"] = _paidRefresh, ["result"] = drawn,
+        };
+        if (isRepeated)
+            (log["repeat"], log["extraDate"]) = (true, json.Value("extraDate"));
+        Player.current.LogAction("operations.unitRefillConsume", log);
+        return true;
+    }
+
+    /// <summary>In the first levels there is always a creature from the map's shop that the player still collects.</summary>
+    private static void PutLoyalCreature(string?[] names)
+    {
+        var player = Player.current;
+        if (names.Length == 0 || player.level > player.cache.vars.commonLoyalSlotLevel)
+            return;
+        var shop = player.worldMapData.Object("nodes").Object("1_7_1_shop").Object("events").Object("Shop")
+            .Object("creatureShopEvent").Array("array") ?? [];
+        string[] collected = [.. shop.Select(unit => unit.String("name") ?? "").Where(IsCollected)];
+        if (collected.Length > 0 && !names.Any(name => collected.Contains(name)))
+            names[0] = collected[GlobalRandom.Range(0, collected.Length)];
+    }
+
+    private static bool IsCollected(string name) => CreatureMetadata.Find(name) is { } unit
+        && Player.current.GetAvaliableUnit(name) is { amount: > 0 } owned
+        && owned.amount < unit.GetMaxCreatures(Player.current.mainEquipPreset);
+}

@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+public sealed partial class Player
+{
+    /// <summary>The parcels that ever gave their goods, in ascending order.</summary>
+    public readonly List<int> _parcelsConsumed = [];
+
+    // Those that the server doesn't know of yet: since the last save, and with the saves on their way.
+    public readonly List<int> _parcelsConsumedRecently = [];
+    public readonly List<int> _parcelsConsumedDump = [];
+    public int _parcelsConsumedCounter;
+
+    private bool IsParcelConsumed(int id) => _parcelsConsumed.BinarySearch(id) >= 0;
+
+    private void MarkParcelConsumed(int id)
+    {
+        _parcelsConsumed.Insert(~_parcelsConsumed.BinarySearch(id), id);
+        _parcelsConsumedRecently.Add(id);
+    }
+
+    /// <summary>Null when there is nothing to tell.</summary>
+    public JValue? ConsumedParcelsDump(out int cookie)
+    {
+        cookie = ++_parcelsConsumedCounter;
+        _parcelsConsumedDump.AddRange(_parcelsConsumedRecently);
+        _parcelsConsumedRecently.Clear();
+        return _parcelsConsumedDump.Count > 0 ? _parcelsConsumedDump.Select(id => (JValue)id).ToJArray() : null;
+    }
+
+    public void ConsumedParcelsDumpClear(int cookie)
+    {
+        if (cookie == _parcelsConsumedCounter)
+            _parcelsConsumedDump.Clear();
+    }
+
+    public void ConsumedParcelsRecover(JValue? log)
+    {
+        _parcelsConsumedCounter++;
+        _parcelsConsumedDump.Clear();
+        _parcelsConsumedRecently.Clear();
+        foreach (var node in log.Array() ?? [])
+            if (node.Int() is > 0 and var id && IsParcelConsumed(id))
+                _parcelsConsumedDump.Add(id);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Gives the player another name, once.</summary>
+public partial class ChangeNicknamePopup : Popup
+{
+    public QvButtonBase closeButton;
+    public QvButtonBase changeNickButton;
+    public InputField nickname;
+    private Routine? changing;
+    private bool _changedInputField;
+    private bool _locking;
+
+    public void OnInputFieldChange(string text) => _changedInputField = true;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        changeNickButton.Tap = _ => Change();
+        nickname.text = Localization.GetMessage("ChangeNicknamePopup.Name");
+        nickname.onValueChanged = OnInputFieldChange;
+    }
+
+    protected override void OnAppear() => nickname.ActivateInputField();
+
+    protected override void OnDestroyed()
+    {
+        StopCoroutine(changing);
+        base.OnDestroyed();
+    }
+
+    private void Change()
+    {
+        if (_locking)
+            return;
+        var name = nickname.text.Trim();
+        if (name == "" || !_changedInputField)
+            AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.EnterName"));
+        else if (!AccountRules.IsPlainName(name))
+            AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.WrongName"));
+        else
+        {
+            _locking = true;
+            changing = StartCoroutine(Send(name));
+        }
+    }
+
+    private IEnumerator Send(string name)
+    {
+        using var request = Remote.ChangeNickname(name);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("NodeEventCooldownPopup.Wait") + "...", 0.5f);
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            Player.current.variables["change_nickname"] = 1;
+            Player.current.Save(false);
+            Close(Localization.GetMessage("ChangeNicknamePopup.Changed"));
+            yield break;
+        }
+        AlertPopup.Create(Localization.GetMessage(request.error?.code switch
+        {
+            "invalid_name" => "ChangeNicknamePopup.WrongName",
+            "name_exists" => "ChangeNicknamePopup.AlreadyExist",
+            _ => "ChangeNicknamePopup.Unavailable",
+        }));
+        _locking = false;
+    }
+
+    [Template("Popups/ChangeNicknamePopup")]
+    private static ChangeNicknamePopup Template() => Kit.Popup<ChangeNicknamePopup>((it, at) =>
+    {
+        it.closeButton = Kit.Window(at, Localization.GetMessage("ChangeNicknamePopup.Title"), 600, 300);
+        Kit.Localized(at, "ChangeNicknamePopup.Once", 0, 72, TextLook.PaperNote, 22, wrapWidth: 520);
+        it.nickname = Kit.TextField(at, "", 0, 14, 460, 20);
+        it.changeNickButton = Kit.Button(
+            at, Localization.GetMessage("ChangeNicknamePopup.Change"), 0, -78, 260, 62, ButtonLook.Main);
+    });
+
+    [Example("nickname")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<ChangeNicknamePopup>());
+    }
+}

@@ -1,0 +1,81 @@
+namespace Hexbanner;
+
+/// <summary>Has the server send a letter to those who have forgotten their password.</summary>
+public partial class RecoverEmailPasswordPopup : Popup
+{
+    public QvButtonBase _closeButton;
+    public QvSpriteButton _recoverButton;
+    public InputField _emailInput;
+    public QvTextMesh _errorText;
+
+    public void Configure(string? email) => _emailInput.text = email ?? "";
+
+    public void OnTextChanged(string text) => _errorText.opacity = 0;
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        _recoverButton.Tap = _ => Recover();
+        _emailInput.onValueChanged = OnTextChanged;
+    }
+
+    private void Recover()
+    {
+        if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
+        {
+            ShowError(fault);
+            return;
+        }
+        _errorText.opacity = 0;
+        _recoverButton.SetHeld(true);
+        Remote.ResetEmailPassword(_emailInput.text).OnCompleted(OnCompleted);
+    }
+
+    /// <summary>The player may have closed the form before the answer came.</summary>
+    private void OnCompleted(RemoteRequest request)
+    {
+        if (this == null)
+            return;
+        _recoverButton.SetHeld(false);
+        if (request.status == RemoteRequestStatus.OK)
+            Close(Localization.GetMessage("RecoverEmailPasswordPopup.PasswordRecoverEmail"));
+        else if (request.error is { code: "invalid_credentials" })
+            AlertPopup.Create(Localization.GetMessage("RecoverEmailPasswordPopup.UserNotExist"));
+        else
+            ShowError(request.error?.code ?? "unknown");
+    }
+
+    private void ShowError(string code)
+    {
+        _errorText.text = Localization.GetMessage(code switch
+        {
+            _ when RemoteError.CheckOffline(code) => "RecoverEmailPasswordPopup.NetworkNotReachable",
+            "invalid_input" => "AuthenticateEmailPopup.WrongData",
+            "email_required" => "RecoverEmailPasswordPopup.EnterEmail",
+            "invalid_email" => "RecoverEmailPasswordPopup.EnterCorrectEmail",
+            _ => "RecoverEmailPasswordPopup.UnknownError",
+        });
+        _errorText.opacity = 1;
+    }
+
+    [Template("Popups/RecoverEmailPasswordPopup")]
+    private static RecoverEmailPasswordPopup Template() => Kit.Popup<RecoverEmailPasswordPopup>((it, at) =>
+    {
+        it._closeButton = Kit.Window(at, Localization.GetMessage("RecoverEmailPasswordPopup.Title"), 660, 350);
+        Kit.Localized(at, "RecoverEmailPasswordPopup.Question", 0, 84, TextLook.Paper, 24, wrapWidth: 560);
+        it._emailInput = Kit.TextField(at, "", 0, 22, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._errorText = Kit.Label(at, "", 0, -32, TextLook.PaperError, 21, wrapWidth: 580);
+        it._errorText.startOpacity = 0;
+        it._recoverButton = Kit.Button(
+            at, Localization.GetMessage("RecoverEmailPasswordPopup.Recover"), 0, -104, 300, 62, ButtonLook.Main);
+    });
+
+    [Example("recover-password")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        var popup = Spawn(Prototype<RecoverEmailPasswordPopup>());
+        popup.Configure("aldwin@hexbanner.example");
+        popup.ShowError("no_host");
+    }
+}

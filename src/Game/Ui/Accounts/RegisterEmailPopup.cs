@@ -1,0 +1,134 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Binds the account to an e-mail address and a password.</summary>
+public partial class RegisterEmailPopup : Popup
+{
+    private const int ErrorWrap = 48;
+
+    public QvButtonBase _closeButton;
+    public QvSpriteButton _registerButton;
+    public InputField _nameInput;
+    public InputField _emailInput;
+    public InputField _passwordInput;
+    public InputField _passwordConfirmationInput;
+    public QvTextMesh _errorText;
+
+    /// <summary>Only asks whether the entries would do; the opener goes on with them.</summary>
+    public bool checkMode;
+
+    public Action<RegisterEmailPopup, RemoteRequest>? onRegister;
+    public Action<RegisterEmailPopup>? onCancel;
+
+    public string? nameInput => Entered(_nameInput);
+    public string? emailInput => Entered(_emailInput);
+    public string? passwordInput => Entered(_passwordInput);
+
+    public void OnTextChanged(string text) => _errorText.opacity = 0;
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = _ =>
+        {
+            onCancel?.Invoke(this);
+            Close();
+        };
+        _registerButton.Tap = _ => Register();
+        foreach (var field in (InputField[])[_nameInput, _emailInput, _passwordInput, _passwordConfirmationInput])
+            field.onValueChanged = OnTextChanged;
+    }
+
+    private static string? Entered(InputField field) => field == null || field.text == "" ? null : field.text;
+
+    private void Register()
+    {
+        if (FindFault() is { } fault)
+        {
+            ShowError(fault, null);
+            return;
+        }
+        _errorText.opacity = 0;
+        _registerButton.SetHeld(true);
+        if (checkMode)
+            StartCoroutine(Check());
+        else
+            Remote.RegisterEmail(nameInput, _emailInput.text, _passwordInput.text).OnCompleted(OnRegistered);
+    }
+
+    private string? FindFault()
+    {
+        if (string.IsNullOrWhiteSpace(_nameInput.text))
+            return "name_required";
+        if (!AccountRules.IsName(_nameInput.text))
+            return "invalid_name";
+        if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
+            return fault;
+        if (_passwordInput.text == "")
+            return "password_required";
+        if (!AccountRules.IsPassword(_passwordInput.text))
+            return "invalid_password";
+        return _passwordInput.text == _passwordConfirmationInput.text ? null : "password_mismatch";
+    }
+
+    /// <summary>The player may have closed the form before the answer came.</summary>
+    private void OnRegistered(RemoteRequest request)
+    {
+        if (this == null)
+            return;
+        _registerButton.SetHeld(false);
+        if (request.status == RemoteRequestStatus.OK && request.result.Bool("success"))
+            TellThen("RegisterEmailPopup.RecoverConfirmationCode", () => onRegister?.Invoke(this, request));
+        else if (request.error is { code: "not_authenticated" })
+            TellThen("RegisterEmailPopup.NewGame", null);
+        else
+            ShowError(request.error?.code ?? "unknown", request.error?.extra);
+    }
+
+    private void TellThen(string key, Action? next) =>
+        AlertPopup.Create(Localization.GetMessage(key)).onClose = _ =>
+        {
+            next?.Invoke();
+            if (this != null)
+                Close();
+        };
+
+    private IEnumerator Check()
+    {
+        using var request = Remote.CheckEmail(_emailInput.text, nameInput, _passwordInput.text);
+        while (request.status == RemoteRequestStatus.Working)
+            yield return null;
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            onRegister?.Invoke(this, request);
+            yield break;
+        }
+        ShowError(request.error?.code ?? "unknown", request.error?.extra);
+        _registerButton.SetHeld(false);
+    }
+
+    private void ShowError(string code, JObject? extra)
+    {
+        _errorText.text = QvText.Wrap(MessageOf(code, extra), ErrorWrap);
+        _errorText.opacity = 1;
+    }
+
+    private static string MessageOf(string code, JObject? extra) => code switch
+    {
+        "invalid_input" => Localization.GetMessage("AuthenticateEmailPopup.WrongData"),
+        "invalid_password" => Localization.GetMessageFormat(
+            "RegisterEmailPopup.PasswordValidation", extra.Int("minPasswordLength", GameConfig.minPasswordLength)),
+        "already_registered" => Localization.GetMessage("RegisterEmailPopup.UserAlreadyReg"),
+        "email_in_use" => Localization.GetMessage("RegisterEmailPopup.EmailOccupied"),
+        "name_already_set" => Localization.GetMessage("RegisterEmailPopup.NotChangeName"),
+        "name_required" => Localization.GetMessage("RegisterEmailPopup.EnterName"),
+        "invalid_name" => Localization.GetMessageFormat(
+            "RegisterEmailPopup.NameValidation", extra.Int("minNameLength", GameConfig.minNameLength)),
+        "name_occupied" => Localization.GetMessage("RegisterEmailPopup.NameNotAvailable"),
+        "email_required" => Localization.GetMessage("RegisterEmailPopup.EnterEmail"),
+        "invalid_email" => Localization.GetMessage("RegisterEmailPopup.EnterCorrectEmail"),
+        "password_required" => Localization.GetMessage("RegisterEmailPopup.EnterPassword"),
+        "password_mismatch" => Localization.GetMessage("RegisterEmailPopup.PasswordsNotMatch"),
+        _ => Localization.GetMessage("RegisterEmailPopup.UnknownError"),
+    };
+}

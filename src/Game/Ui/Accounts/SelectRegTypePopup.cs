@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public enum RegType { NewGame, Register }
+
+public enum SNPopupResult { Unknown, Vk, Email, Fb }
+
+/// <summary>Lets the player choose through whom to sign in.</summary>
+public partial class SelectRegTypePopup : Popup
+{
+    private const int Apple = 4;
+
+    /// <summary>From here on the buttons move closer together.</summary>
+    private const int ManyProviders = 4;
+
+    public QvButtonBase _closeButton;
+
+    /// <summary>Adds the button of a provider to a parent; Apple wants one of its own look.</summary>
+    public Func<Transform, ProviderButton> _vkButton;
+    public Func<Transform, ProviderButton> _appleWayButton;
+
+    public Transform center;
+    public QvTextMesh title;
+    public RegType type;
+    public RegisterProvider? provider;
+    public SNPopupResult result;
+    public Action<SelectRegTypePopup>? onResult;
+
+    /// <summary>To be yielded: ends when there is a result, or when the popup is gone.</summary>
+    public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
+
+    protected override void OnOpen() => result = SNPopupResult.Unknown;
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        title.text = Localization.GetMessage(
+            type == RegType.Register ? "SocialPopup.ContentRegisterText0" : "SelectRegTypePopup.EnterGame");
+        var count = RegisterProvider.GetCountAvailableProvider();
+        var isTight = count >= ManyProviders;
+        var y = (isTight ? 20f : 30) * ((count - 1) / 2) + 35 * (count - 1);
+        for (var i = 0; i < count; i++)
+        {
+            var id = RegisterProvider.GetIdAvailableProvider(i);
+            if (type == RegType.Register && GameConfig.prohibitedRegisterProvider?.Contains(id) == true)
+                continue;
+            AddButton(id, y);
+            y -= isTight ? 90 : 100;
+        }
+    }
+
+    private void AddButton(int id, float y)
+    {
+        var (button, label, logo) = (id == Apple ? _appleWayButton : _vkButton)(center);
+        button.transform.localPosition = new Vector3(0, y, 0);
+        RegisterProvider.SetLabel(label, id);
+        logo.Play(id == Apple ? "apple2" : RegisterProvider.GetIcon(id));
+        button.Index = id;
+        button.Tap = Select;
+    }
+
+    private void Select(QvButtonBase chosen)
+    {
+        provider = RegisterProvider.GetRegisterProvider(chosen.Index, false);
+        var report = onResult;
+        onResult = null;
+        report?.Invoke(this);
+        Close();
+    }
+
+    private IEnumerator WaitWhileUnknown()
+    {
+        while (result == SNPopupResult.Unknown)
+            yield return null;
+    }
+}
+
+public sealed record ProviderButton(QvButtonBase button, QvTextMesh label, QvSprite logo);

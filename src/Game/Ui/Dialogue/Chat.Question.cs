@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public partial class Chat
+{
+    /// <summary>Which of the answers was chosen last, as the caller had listed them.</summary>
+    public int lastAnswer;
+
+    public Routine Question(string? question, IReadOnlyList<string?> answers) => Ask(question, answers, false);
+
+    /// <summary>The same, with the answers in any order.</summary>
+    public Routine QuestionShuffle(string? question, IReadOnlyList<string?> answers) => Ask(question, answers, true);
+
+    private Routine Ask(string? question, IReadOnlyList<string?> answers, bool isShuffled)
+    {
+        var message = Add(chatMessageQuestionPrototype);
+        message.Configure(question, answers, isShuffled);
+        return StartCoroutine(WaitForAnswer(message));
+    }
+
+    private IEnumerator WaitForAnswer(ChatMessageQuestion message)
+    {
+        yield return WaitForLoading();
+        yield return OpenOnce();
+        yield return Replace(message, _currentMessage != null ? _currentMessage.opacityController.opacity : 0);
+        while (message.selectedIndex < 0)
+            yield return null;
+        lastAnswer = message.selectedIndex;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Hexbanner;
+
+public partial class Chat
+{
+    private const string Pictures = "Dialogue";
+
+    [Template("Ui/Chat")]
+    private static Chat Template()
+    {
+        const float HalfWidth = 440;
+        var root = new GameObject("Chat");
+        var at = root.transform;
+        var node = root.AddComponent<QvOpacityController>();
+        root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
+        return root.AddComponent<Chat>(it =>
+        {
+            (it.opacityController, it.startOffset, it.typeSpeed) = (node, -262, 45);
+            it.background = Kit.CroppedPicture(at, "scroll_paper", 0, 0, Pictures);
+            it.leftRoll = Kit.Picture(at, "scroll_roll", -HalfWidth, 0, 0, Pictures).transform;
+            it.rightRoll = Kit.Picture(at, "scroll_roll", HalfWidth, 0, 0, Pictures).transform;
+            (it.rollStartOffset, it.extraCrop) = (22, 10);
+            it.chatMessagePrototype = Templates.Load<ChatMessage>("Ui/ChatMessage")!;
+            it.chatMessageEmptyPrototype = Templates.Load<ChatMessageEmpty>("Ui/ChatMessageEmpty")!;
+            it.chatMessageQuestionPrototype = Templates.Load<ChatMessageQuestion>("Ui/ChatMessageQuestion")!;
+        });
+    }
+
+    [Template("Ui/ChatMessage")]
+    private static ChatMessage MessageTemplate() => Message<ChatMessage>((it, at) =>
+    {
+        const float Words = 84, Width = 560;
+        var face = Kit.Group(at, "face", -326, 4);
+        Kit.Picture(face, "speaker", 0, 0, 0, Pictures);
+        it.portrait = Kit.Picture(face, "", 0, 2, 0, "Faces");
+        it.bubble = Kit.Picture(at, "speech", Words, 0, 0, Pictures);
+        var words = Kit.Group(at, "words", Words + 10);
+        it.text = Kit.Label(words, "", -Width / 2, 4, TextLook.Paper, 25, TextAnchor.MiddleLeft, Width).textMesh!;
+        it.fastForward = Kit.Picture(words, "more", Width / 2 + 4, -44, 0, Pictures);
+        it.portraitTransform = face;
+        it.invertTransforms = [face, it.bubble.transform, words];
+    });
+
+    [Template("Ui/ChatMessageEmpty")]
+    private static ChatMessageEmpty EmptyTemplate() => Message<ChatMessageEmpty>((it, at) =>
+    {
+        it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 26, wrapWidth: 760).textMesh!;
+        it.fastForward = Kit.Picture(at, "more", 390, -52, 0, Pictures);
+    });
+
+    [Template("Ui/ChatMessageQuestion")]
+    private static ChatMessageQuestion QuestionTemplate() => Message<ChatMessageQuestion>((it, at) =>
+    {
+        it.text = Kit.Label(at, "", 0, 38, TextLook.PaperBold, 26, wrapWidth: 780).textMesh!;
+        it.buttonsContainer = Kit.Group(at, "answers", 0, -40);
+        it.buttonPrototype = answers => Kit.Button(answers, "", 0, 0, 250, 56, ButtonLook.Info);
+        it.buttonsSpacing = 270;
+    });
+
+    /// <summary>It can't be seen until it is its turn.</summary>
+    private static T Message<T>(Action<T, Transform> add) where T : ChatMessageBase, new()
+    {
+        var root = new GameObject(typeof(T).Name);
+        var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
+        return root.AddComponent<T>(it =>
+        {
+            it.opacityController = node;
+            add(it, root.transform);
+        });
+    }
+}

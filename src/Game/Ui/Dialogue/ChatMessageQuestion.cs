@@ -1,0 +1,48 @@
+namespace Hexbanner;
+
+/// <summary>A question, and a button for each answer.</summary>
+public partial class ChatMessageQuestion : ChatMessageBase
+{
+    /// <summary>Adds the button of an answer to a parent.</summary>
+    public Func<Transform, QvButtonBase> buttonPrototype;
+
+    public Transform buttonsContainer;
+    public float buttonsSpacing;
+    public int buttonTextWrap;
+
+    /// <summary>The chosen answer, as the caller had listed them; -1 until there is one.</summary>
+    public int selectedIndex { get; private set; } = -1;
+
+    public void Configure(string? question, IReadOnlyList<string?> answers, bool isShuffled)
+    {
+        int[] order = [.. Enumerable.Range(0, answers.Count)];
+        if (isShuffled)
+            Shuffle(order);
+        for (var place = 0; place < order.Length; place++)
+        {
+            var button = buttonPrototype(buttonsContainer);
+            button.transform.localPosition = new Vector3(buttonsSpacing * (place - (order.Length - 1) / 2f), 0, 0);
+            button.GetComponentInChildren<QvTextMesh>()!.text = QvText.Wrap(answers[order[place]] ?? "", buttonTextWrap);
+            button.Index = order[place];
+            button.Tap = OnButtonTap;
+        }
+        SetContent(question);
+        Write(content);
+    }
+
+    private static void Shuffle(int[] order)
+    {
+        for (var count = order.Length; count > 1; count--)
+        {
+            var chosen = GlobalRandom.Range(0, count);
+            (order[count - 1], order[chosen]) = (order[chosen], order[count - 1]);
+        }
+    }
+
+    /// <summary>Only the first answer counts.</summary>
+    private void OnButtonTap(QvButtonBase button)
+    {
+        if (selectedIndex < 0)
+            selectedIndex = button.Index;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Hexbanner;
+
+/// <summary>Fields to write in. Tab goes from one to the next below it in the same window.</summary>
+public static partial class Kit
+{
+    private const float FieldMargin = 16;
+
+    /// <param name="maxLength">In characters; 0 for any number.</param>
+    public static InputField TextField(
+        Transform parent, string text, float x, float y, float width, int maxLength = 0, string placeholder = "") =>
+        Field(parent, x, y, width, 46, it => (it.text, it.characterLimit, it.placeholder) = (text, maxLength, placeholder));
+
+    /// <summary>Shows dots in place of what is written.</summary>
+    public static InputField PasswordField(Transform parent, float x, float y, float width, string placeholder) =>
+        Field(parent, x, y, width, 46, it => (it.isPassword, it.placeholder) = (true, placeholder));
+
+    /// <summary>For longer texts: they wrap.</summary>
+    public static InputField TextArea(
+        Transform parent, float x, float y, float width, float height, int maxLength, string placeholder) =>
+        Field(parent, x, y, width, height, it => (it.characterLimit, it.placeholder) = (maxLength, placeholder), wraps: true);
+
+    private static InputField Field(
+        Transform parent, float x, float y, float width, float height, Action<InputField> set, bool wraps = false)
+    {
+        EnsureCanvas(parent);
+        Inset(parent, x, y, width, height);
+        var place = Group(parent, "field", x, y).gameObject;
+        var window = Centered(width - 2 * FieldMargin, height - 8);
+        place.AddComponent<RectMask>(it => it.area = window);
+        var content = Group(place.transform, "text", window.xMin, wraps ? window.yMax - 6 : 0).gameObject;
+        var marks = content.AddComponent<InputMarks>(it => (it.window, it.caretColor, it.markedColor) =
+            (window, TextLook.PaperBold.ink, Color.Hex("#F0A52E73")));
+        var label = content.AddComponent<TextMesh>(mesh =>
+        {
+            (mesh.font, mesh.fontSize, mesh.color) = (TextLook.Paper.typeface, 24, TextLook.Paper.ink);
+            (mesh.anchor, mesh.wrapWidth) = wraps ? (TextAnchor.UpperLeft, window.width) : (TextAnchor.MiddleLeft, 0);
+        });
+        return place.AddComponent<InputField>(it =>
+        {
+            (it.area, it.label, it.marks) = (Centered(width, height), label, marks);
+            it.placeholderColor = Color.Hex("#A08468");
+            set(it);
+        });
+    }
+
+    /// <summary>One sheet for all fields of a window, on the object with which it fades.</summary>
+    private static void EnsureCanvas(Transform parent)
+    {
+        if (parent.gameObject.GetComponentInParent<Canvas>() is not null)
+            return;
+        var node = NodeAbove(parent);
+        var sheet = (node != null ? node.transform : parent).gameObject;
+        sheet.AddComponent<Canvas>();
+        sheet.AddComponent<WidgetCanvasSupport>(it => it.opacityController = node);
+        sheet.AddComponent<WidgetGraphicRaycaster>();
+        sheet.AddComponent<WidgetNextOnTab>();
+    }
+}

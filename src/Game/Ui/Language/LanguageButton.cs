@@ -1,0 +1,15 @@
+namespace Hexbanner;
+
+/// <summary>Shows the language of the game; a tap on the button of its object lets the player choose another.</summary>
+public partial class LanguageButton : Component
+{
+    public QvTextMesh text;
+
+    private static LanguagesPopup popupPrototype => Popup.Prototype<LanguagesPopup>();
+
+    protected override void WhenStarted()
+    {
+        text.text = Localization.GetLocaleName(Localization.currentLocale);
+        GetComponent<QvButtonBase>()!.Tap = _ => Popup.Spawn(popupPrototype);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+/// <summary>A language that can be chosen; that of the game can't be chosen again.</summary>
+public partial class LanguageSlot : Component
+{
+    public QvTextMesh languageTitle;
+    public QvSpriteButton languageTag;
+    public QvSprite languageImage;
+    public QvOpacityController opacityController;
+
+    public void Configure(string code, string title)
+    {
+        languageTitle.text = title;
+        languageTag.Tag = code;
+        languageTag.Tap = Select;
+        if (code != Localization.GetLocaleCode(Localization.currentLocale))
+            return;
+        languageTitle.color = Color.Hex("#6F6F6F");
+        languageImage.startSprite = "button2_tap";
+        languageTag.IsEnabled = false;
+    }
+
+    /// <summary>All texts are read anew on the way through the lobby.</summary>
+    private static void Select(QvButtonBase button)
+    {
+        if (button.Tag == Localization.GetLocaleCode(Localization.currentLocale))
+            return;
+        Localization.currentLocale = Localization.ResolveCode(button.Tag);
+        Loader.LoadLevel("lobby");
+    }
+
+    [Template("Ui/LanguageSlot")]
+    private static LanguageSlot Template()
+    {
+        var root = new GameObject("LanguageSlot");
+        var node = root.AddComponent<QvOpacityController>();
+        return root.AddComponent<LanguageSlot>(it =>
+        {
+            it.opacityController = node;
+            it.languageTag = Kit.Button(root.transform, " ", 0, 0, 240, 64, ButtonLook.Info);
+            it.languageImage = it.languageTag.GetComponent<QvSprite>()!;
+            it.languageTitle = it.languageTag.GetComponentInChildren<QvTextMesh>(true)!;
+        });
+    }
+}

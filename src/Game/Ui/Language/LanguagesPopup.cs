@@ -1,0 +1,57 @@
+namespace Hexbanner;
+
+/// <summary>The languages of the game, in rows.</summary>
+public partial class LanguagesPopup : Popup
+{
+    public float spacingWidth = 150;
+    public float spacingHeight = 100;
+
+    /// <summary>How many the last row holds. There are as many rows as it divides the languages into.</summary>
+    public int minHorizontal = 3;
+
+    /// <summary>How many the other rows hold.</summary>
+    public int maxHorizontal = 4;
+
+    public LanguageSlot slotPrototype;
+    public Transform slots;
+    public QvButtonBase closeButton;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        var locales = new Queue<LocalizationInfo>((Localization.currentConfig?.locales ?? []).OfType<LocalizationInfo>()
+            .Where(locale => Localization.GetLocaleCode(locale.language) is not null));
+        var rows = locales.Count / minHorizontal;
+        for (var row = 0; row < rows; row++)
+        {
+            var capacity = row < rows - 1 ? maxHorizontal : minHorizontal;
+            for (var column = 0; column < capacity && locales.TryDequeue(out var locale); column++)
+                AddSlot(locale, new Vector3(
+                    spacingWidth * (column - (capacity - 1) / 2f), spacingHeight * ((rows - 1) / 2f - row), 0));
+        }
+    }
+
+    private void AddSlot(LocalizationInfo locale, Vector3 place)
+    {
+        var slot = Instantiate(slotPrototype, slots);
+        slot.transform.localPosition = place;
+        slot.opacityController.opacityController = opacityController;
+        slot.Configure(locale.code, locale.title);
+    }
+
+    [Template("Popups/LanguagesPopup")]
+    private static LanguagesPopup Template() => Kit.Popup<LanguagesPopup>((it, at) =>
+    {
+        it.closeButton = Kit.Window(at, Localization.GetMessage("LanguagesPopup.Title"), 620, 250);
+        it.slots = Kit.Group(at, "slots", 0, -12);
+        it.slotPrototype = Templates.Load<LanguageSlot>("Ui/LanguageSlot")!;
+        (it.spacingWidth, it.minHorizontal) = (260, 2);
+    });
+
+    [Example("languages")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<LanguagesPopup>());
+    }
+}

@@ -1,0 +1,58 @@
+namespace Hexbanner;
+
+public partial class CreditsPopup
+{
+    [Template("Popups/CreditsPopup")]
+    private static CreditsPopup Template() => Kit.Popup<CreditsPopup>((it, at) =>
+    {
+        it._closeButton = Kit.Window(at, Localization.GetMessage("CreditsPopup.Title"), 760, 564);
+        Kit.Localized(at, "CreditsPopup.Makers", 0, 200, TextLook.Paper, 24, wrapWidth: 660);
+        Kit.Inset(at, 0, 26, 680, 260);
+        var y = 134f;
+        foreach (var work in ReadWorks())
+        {
+            AddWork(at, work, y);
+            y -= 82;
+        }
+        it._qaContainer = AddNames(at, -172, "CreditsPopup.Testers", "CreditsPopup.Tester");
+        it._specialContainer = AddNames(at, 172, "CreditsPopup.Thanks", "CreditsPopup.Helper");
+    });
+
+    /// <summary>Typefaces and signs that others have made, with their licences; the pictures' recipes list them.</summary>
+    private static IEnumerable<JValue?> ReadWorks() =>
+        JValue.FromJson(Resources.Load<string>("credits")) as JArray ?? new JArray();
+
+    private static void AddWork(Transform at, JValue? work, float y)
+    {
+        Kit.Label(at, work.String("name") ?? "", -320, y, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        Kit.Label(at, work.String("licence") ?? "", 320, y, TextLook.PaperNote, 20, TextAnchor.MiddleRight);
+        Kit.Label(at, work.String("authors") ?? "", -320, y - 25, TextLook.PaperNote, 18, TextAnchor.MiddleLeft);
+        Kit.Label(at, work.String("link")?.Replace("https://", "") ?? "", -320, y - 46,
+            TextLook.PaperNote, 18, TextAnchor.MiddleLeft);
+    }
+
+    private static Transform AddNames(Transform at, float x, string title, string name)
+    {
+        Kit.Localized(at, title, x, -146, TextLook.PaperNote, 21);
+        var names = Kit.Group(at, "names", x, -184);
+        for (var i = 1; Localization.TryGetMessage(name + i, out var text); i++)
+        {
+            var place = Kit.Group(names, name);
+            Kit.Node(place).startOpacity = i == 1 ? 1 : 0;
+            FitText.Add(Kit.Label(place, text, 0, 0, TextLook.PaperBold, 25), 320);
+        }
+        return names;
+    }
+
+    /// <summary>How many there are is up to each language's text file.</summary>
+    [TextKeys]
+    private static IEnumerable<string> Keys() =>
+        from name in (string[])["CreditsPopup.Tester", "CreditsPopup.Helper"] from i in Enumerable.Range(1, 4) select name + i;
+
+    [Example("credits")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Create();
+    }
+}

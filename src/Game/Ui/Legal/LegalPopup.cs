@@ -1,0 +1,65 @@
+namespace Hexbanner;
+
+/// <summary>Opens <see cref="LegalPopup"/> when the button on its object is tapped.</summary>
+public partial class LegalInformationButton : Component
+{
+    private static LegalPopup legalPopupPrototype => Popup.Prototype<LegalPopup>();
+
+    protected override void WhenStarted()
+    {
+        if (GetComponent<QvButtonBase>() is { } button)
+            button.Tap = _ => Popup.Spawn(legalPopupPrototype);
+    }
+}
+
+/// <summary>Rules, privacy, licence, and a way to ask about them.</summary>
+public partial class LegalPopup : Popup
+{
+    public QvButtonBase _closeButton;
+    public QvButtonBase _rulesButton;
+    public QvButtonBase _privacyButton;
+    public QvButtonBase _eulaButton;
+    public QvButtonBase _supportButton;
+
+    // For those who play without a server that names pages of its own.
+    private static LegalPrivacyPopup _legalPrivacyPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalPrivacyPopup")!;
+    private static LegalPrivacyPopup _legalEulaPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalEulaPopup")!;
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        _rulesButton.IsEnabled = GameConfig.rulesUrl != "";
+        _rulesButton.Tap = _ => PlatformUtilities.OpenUrl(GameConfig.rulesUrl);
+        _privacyButton.Tap = _ => Open(GameConfig.privacyUrl, _legalPrivacyPopup);
+        _eulaButton.Tap = _ => Open(GameConfig.eulaUrl, _legalEulaPopup);
+        _supportButton.Tap = _ => SettingsPopup.OpenSupport();
+    }
+
+    private static void Open(string page, LegalPrivacyPopup text)
+    {
+        if (page == "")
+            Spawn(text);
+        else
+            PlatformUtilities.OpenUrl(page);
+    }
+
+    [Template("Popups/LegalPopup")]
+    private static LegalPopup Template() => Kit.Popup<LegalPopup>((it, at) =>
+    {
+        it._closeButton = Kit.Window(at, Localization.GetMessage("LegalPopup.Title"), 480, 420);
+        it._rulesButton = Choice(at, 0, "LegalPopup.Rules");
+        it._privacyButton = Choice(at, 1, "LegalPopup.Privacy");
+        it._eulaButton = Choice(at, 2, "LegalPopup.Eula");
+        it._supportButton = Choice(at, 3, "LegalPopup.Support", ButtonLook.Plain);
+    });
+
+    private static QvSpriteButton Choice(Transform at, int row, string key, ButtonLook look = ButtonLook.Info) =>
+        Kit.Button(at, Localization.GetMessage(key), 0, 112 - 78 * row, 360, 62, look);
+
+    [Example("legal")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<LegalPopup>());
+    }
+}

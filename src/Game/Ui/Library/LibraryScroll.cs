@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// An offer of the spell library. What a tap orders goes on when the library is closed, and further taps do nothing
+/// until it is done.
+/// </summary>
+public abstract partial class LibraryScroll : Component
+{
+    public QvButtonBase applyButton;
+
+    private Routine? _order;
+
+    protected abstract void OnTap();
+
+    protected override void WhenStarted() => applyButton.Tap = _ =>
+    {
+        if (_order is null or { isDone: true })
+            OnTap();
+    };
+
+    protected void Order(IEnumerator opening)
+    {
+        if (_order is null or { isDone: true })
+            _order = Player.current.hostBehaviour.StartCoroutine(opening);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Hexbanner;
+
+/// <summary>The spell that the library gives away once a day.</summary>
+public sealed partial class LibraryScrollFree : LibraryScroll
+{
+    public QvTextMesh freeLabel;
+    public QvTextMesh countLabel;
+    public QvOpacityController timerOpacity;
+    public TimerGroup timer;
+
+    private ScrollFree _scroll;
+    private int _count = -1;
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        _scroll = Player.current.scrollFree;
+        ShowState();
+    }
+
+    protected override void EachFrame() => ShowState();
+
+    private void ShowState()
+    {
+        timer.Set(_scroll.secondsToChest);
+        if (_count == _scroll.count)
+            return;
+        _count = _scroll.count;
+        var hasScroll = _count > 0;
+        applyButton.IsEnabled = hasScroll;
+        countLabel.text = hasScroll ? $"x{_count}" : "";
+        freeLabel.text = hasScroll ? Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2") : "";
+        timerOpacity.opacity = hasScroll ? 0 : 1;
+    }
+
+    protected override void OnTap()
+    {
+        if (_scroll.count < 1)
+            return;
+        if (!ScrollFree.SpellsOnlyBeginner)
+        {
+            Order(_scroll.Consume());
+            return;
+        }
+        var spells = ScrollFree.Consume(1);
+        _scroll.RefreshCount();
+        CommonUI.current.MakeChestResultPopup(spells, ChestResultType.Spells);
+        Player.current.Save(false);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Hexbanner;
+
+/// <summary>A book of spells for gold. The next one takes a while to copy.</summary>
+public sealed partial class LibraryScrollNormal : LibraryScroll
+{
+    public QvOpacityController opacityCost;
+    public QvOpacityController opacityTimer;
+    public CostGroup cost;
+    public TimerGroup timer;
+
+    private ScrollNormal _chest;
+    private bool _isAvailable;
+    private int _cost = -1;
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        _chest = Player.current.scrollNormal;
+        ShowState();
+    }
+
+    protected override void EachFrame() => ShowState();
+
+    private void ShowState()
+    {
+        if (!_chest.isAvailable)
+            timer.Set(_chest.secondsToChest);
+        if ((_isAvailable, _cost) == (_chest.isAvailable, _chest.cost))
+            return;
+        (_isAvailable, _cost) = (_chest.isAvailable, _chest.cost);
+        applyButton.IsEnabled = _isAvailable;
+        (opacityCost.opacity, opacityTimer.opacity) = _isAvailable ? (1, 0) : (0, 1);
+        cost.Set(_cost);
+    }
+
+    protected override void OnTap()
+    {
+        if (!_chest.isAvailable)
+            return;
+        var price = new GameCost(GameCurrency.Gold, _chest.cost);
+        if (Player.current.Check(price))
+            Order(_chest.Consume());
+        else
+            price.ShowNotEnough(_chest.id, () => Order(_chest.Consume()));
+    }
+}

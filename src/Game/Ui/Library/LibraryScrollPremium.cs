@@ -1,0 +1,49 @@
+namespace Hexbanner;
+
+/// <summary>A set of books for diamonds, at any time.</summary>
+public sealed partial class LibraryScrollPremium : LibraryScroll
+{
+    public CostGroup cost;
+
+    private ScrollPremium _chest;
+    private int _cost = -1;
+
+    private GameCost price => new(GameCurrency.Diamonds, _chest.cost);
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        _chest = Player.current.scrollPremium;
+        applyButton.enabled = true;
+        ShowState();
+    }
+
+    protected override void EachFrame() => ShowState();
+
+    private void ShowState()
+    {
+        if (_cost != _chest.cost)
+            cost.Set(_cost = _chest.cost);
+    }
+
+    protected override void OnTap()
+    {
+        var diamonds = QvText.Decline(
+            _chest.cost, Localization.GetMessage("Common.Diamond"), Localization.GetMessage("Common.DiamondGenitive"),
+            Localization.GetMessage("Common.DiamondGenitivePlural"));
+        var question = Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost, diamonds);
+        PromptPopup.Create(question, 1, 1).onResult = answered =>
+        {
+            if (answered.result == PromptPopupResult.Yes)
+                Buy();
+        };
+    }
+
+    private void Buy()
+    {
+        if (Player.current.Check(price))
+            Order(_chest.Consume());
+        else
+            DiamondShopPopup.ShowNotEnough();
+    }
+}

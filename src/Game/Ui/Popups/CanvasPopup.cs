@@ -1,0 +1,13 @@
+namespace Hexbanner;
+
+/// <summary>A popup that is a sheet of widgets.</summary>
+public partial class CanvasPopup : Popup
+{
+    protected Canvas? _canvas;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _canvas = GetComponent<Canvas>();
+    }
+}

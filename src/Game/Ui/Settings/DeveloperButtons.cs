@@ -1,0 +1,36 @@
+namespace Hexbanner;
+
+/// <summary>Opens the developers' tools after some taps, on devices that the server has marked for it.</summary>
+public partial class DeveloperModeButton : Component
+{
+    private const int EnoughTaps = 5;
+
+    public int taps;
+
+    private static bool isAllowed => ProtectedStore.Has("Developer.ServerId") || Preferences.GetInt("Developer.Enabled") != 0;
+
+    protected override void WhenStarted()
+    {
+        if (isAllowed)
+            GetComponent<QvButtonBase>()!.Tap = OnTap;
+    }
+
+    private void OnTap(QvButtonBase button)
+    {
+        taps++;
+        if (taps >= EnoughTaps && isAllowed)
+            Loader.LoadLevel("dev_tools");
+    }
+}
+
+/// <summary>Chooses a server for the next start.</summary>
+public partial class DeveloperServerButton : Component
+{
+    public string? serverId;
+
+    public void OnTap(QvButtonBase button)
+    {
+        if (GameConfig.SetServer(serverId))
+            AlertPopup.Create(Localization.GetMessage("DeveloperServerButton.ReloadApp"));
+    }
+}

@@ -1,0 +1,87 @@
+namespace Hexbanner;
+
+/// <summary>Whether battles begin by themselves, and when the device shakes.</summary>
+public partial class SettingsGameplayPopup : Popup
+{
+    private const string AutobattleKey = "OtherOptions.Autobattle";
+    private const string VibroKey = "OtherOptions.Vibro";
+    private const string VibroAutobattleKey = "OtherOptions.VibroAutobattle";
+
+    public Transform _contentTransform;
+    public GameObject _vibroObject;
+    public GameObject _vibroAutobattleObject;
+    public QvButtonBase _closeButton;
+    public QvButtonBase _vButton;
+    public QvSprite _vTick;
+    public QvButtonBase _vaButton;
+    public QvSprite _vaTick;
+    public QvButtonBase _autoButton;
+    public QvSprite _autoTick;
+    private bool _availableAuto;
+
+    protected override void OnConfigure()
+    {
+        _availableAuto = Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1);
+        if (!_availableAuto)
+            Set(AutobattleKey, 0);
+        _contentTransform.localPosition = new Vector3(0, 155, 0);
+        _vibroObject.SetActive(true);
+        _vibroAutobattleObject.SetActive(true);
+        Connect(_vButton, _vTick, VibroKey);
+        Connect(_vaButton, _vaTick, VibroAutobattleKey);
+        Connect(_autoButton, _autoTick, AutobattleKey);
+        var toggle = _autoButton.Tap!;
+        _autoButton.Tap = button =>
+        {
+            if (_availableAuto)
+                toggle(button);
+            else
+                AlertPopup.Create(Localization.GetMessage("SettingsGameplayPopup.BlessOnly"));
+        };
+    }
+
+    protected override void OnOpen() => _closeButton.Tap = CloseHandler;
+
+    protected override void OnClose()
+    {
+        _closeButton.Tap = null;
+        base.OnClose();
+    }
+
+    private static void Connect(QvButtonBase button, QvSprite tick, string key)
+    {
+        tick.opacity = Preferences.GetInt(key);
+        button.Tap = _ =>
+        {
+            Set(key, 1 - Preferences.GetInt(key));
+            tick.opacity = Preferences.GetInt(key);
+        };
+    }
+
+    private static void Set(string key, int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
+    }
+
+    [Template("Popups/SettingsGameplayPopup")]
+    private static SettingsGameplayPopup Template() => Kit.Popup<SettingsGameplayPopup>((it, at) =>
+    {
+        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsGameplayPopup.Title"), 660, 330);
+        it._contentTransform = Kit.Group(at, "rows");
+        (it._autoButton, it._autoTick) = Row(it._contentTransform, -100, "SettingsGameplayPopup.Autobattle");
+        (it._vButton, it._vTick) = Row(it._contentTransform, -170, "SettingsGameplayPopup.Vibro");
+        (it._vaButton, it._vaTick) = Row(it._contentTransform, -240, "SettingsGameplayPopup.VibroAutobattle");
+        (it._vibroObject, it._vibroAutobattleObject) = (it._vButton.gameObject, it._vaButton.gameObject);
+    });
+
+    private static (QvButton, QvSprite) Row(Transform at, float y, string key) =>
+        Kit.CheckBox(at, Localization.GetMessage(key), -270, y, 540);
+
+    [Example("settings-gameplay")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<SettingsGameplayPopup>());
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public partial class SettingsPopup
+{
+    private Routine? _saveAndQuit;
+
+    private IEnumerator SaveAndQuit()
+    {
+        // The first step runs before the field knows the routine.
+        yield return null;
+        Player.current.Save(true);
+        ISaveManagerSaveResult? save = null;
+        if (MetagameScreen.current != null)
+            MetagameScreen.current.Save(out save, true);
+        if (save is not null)
+            yield return QuitAfter(save);
+        else
+            AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
+        _saveAndQuit = null;
+    }
+
+    private static IEnumerator QuitAfter(ISaveManagerSaveResult save)
+    {
+        while (!save.IsCompleted)
+            yield return null;
+        if (!save.IsSuccessful)
+        {
+            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes)
+                yield break;
+        }
+        App.Quit();
+    }
+}

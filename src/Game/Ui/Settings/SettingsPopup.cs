@@ -1,0 +1,53 @@
+namespace Hexbanner;
+
+/// <summary>The way to everything that the player can set, and out of the game.</summary>
+public partial class SettingsPopup : Popup
+{
+    public QvButtonBase _closeButton;
+    public QvButtonBase _exitButton;
+    public QvButtonBase _creditsPopup;
+    public QvButtonBase _profileButton;
+    public QvButtonBase _volumeButton;
+    public QvButtonBase _supportButton;
+    public QvButtonBase _socialButton;
+    public QvButtonBase _extraButton;
+
+    // On the button of the account; its provider shows one of them.
+    public QvTextMesh _profileText;
+    public QvTextMesh _registerText;
+    public QvSprite _icon;
+
+    protected override void OnConfigure()
+    {
+        RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false)
+            .ConfigureButton(_profileButton, _registerText, _profileText, _icon, this);
+        _closeButton.Tap = CloseHandler;
+        _creditsPopup.Tap = _ => CreditsPopupBase.Create();
+        _volumeButton.Tap = _ => Spawn(Prototype<SettingsOtherPopup>());
+        _extraButton.Tap = _ => Ask("SettingsPopup.ReturnOdr", () => Player.current.variables["odrNonDisturb"] = 0);
+        _exitButton.Tap = _ => Ask("SettingsPopup.SaveAndCloseApp", () => _saveAndQuit ??= StartCoroutine(SaveAndQuit()));
+        _socialButton.Tap = _ =>
+        {
+            Close();
+            Spawn(Prototype<SocialPopup>());
+        };
+        _supportButton.Tap = _ =>
+        {
+            if (!OpenSupport())
+                AlertPopup.Create(Localization.GetMessage("Common.CantSendMessage"));
+        };
+    }
+
+    protected override void OnClose()
+    {
+        StopCoroutine(_saveAndQuit);
+        base.OnClose();
+    }
+
+    private static void Ask(string question, Action agreed) =>
+        PromptPopup.Create(Localization.GetMessage(question), 1, 1).onResult = prompt =>
+        {
+            if (prompt.result == PromptPopupResult.Yes)
+                agreed();
+        };
+}

@@ -1,0 +1,181 @@
+namespace Hexbanner.Tests;
+
+[OfferType("testSale")]
+public sealed class TestSale : TimeOffer;
+
+[OfferType("complexBundle")]
+public sealed class TestBundle : Offer
+{
+    public override bool isExpired => false;
+    public override void End() { }
+}
+
+public sealed class OffersTests : SessionTest
+{
+    private readonly List<int> asked = [];
+
+    static OffersTests() => Offers.AddFrom(typeof(OffersTests).Assembly);
+
+    public OffersTests() => answer = (_, form, request) =>
+    {
+        asked.Add(form.Int("offer"));
+        request.Answer(new JObject { ["result"] = new JObject { ["duration"] = 100 } });
+    };
+
+    private static Offers offers => player.offers;
+
+    private static string Active() => string.Join(",", offers.activeOffers.Select(offer => offer.id));
+
+    /// <summary>The server describes these offers, and the player looks at them.</summary>
+    private static void Describe(params string[] descriptions)
+    {
+        var status = $$$"""{"offers":{"available":[{{{string.Join(",", descriptions)}}}]}}""";
+        player.UpdateRemoteStatus((JObject)JValue.FromJson(status)!, update: true);
+        Assert.True(offers.shouldCheck);
+        offers.RefreshOffers();
+        Run(10);
+    }
+
+    private static string Sale(int id, string more = "") => $$$"""{"id":{{{id}}},"type":"testSale"{{{more}}}}""";
+
+    private static void Finish(string list, int id) => player.UpdateRemoteStatus(
+        (JObject)JValue.FromJson($$$"""{"offers":{"{{{list}}}":[{{{id}}}]}}""")!, update: true);
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData(""","v":6""", false)]
+    [InlineData(""","from":"2999-01-01T00:00:00Z" """, false)]
+    [InlineData(""","to":"2020-01-01T00:00:00Z" """, false)]
+    [InlineData(""","product":"diamonds1" """, false)]
+    [InlineData(""","when":{} """, true)]
+    [InlineData(""","when":{"levelFrom":1,"levelTo":1} """, true)]
+    [InlineData(""","when":{"levelFrom":2} """, false)]
+    [InlineData(""","when":{"levelFrom":1,"moonPhase":1} """, false)]
+    [InlineData(""","when":{"levelFrom":"one"} """, false)]
+    [InlineData(""","when":{"daysFrom":0} """, false)]
+    [InlineData(""","when":{"daysTo":9} """, false)]
+    [InlineData(""","when":{"offersNotPresent":[0,7]} """, true)]
+    [InlineData(""","when":{"offerEnded":4} """, false)]
+    [InlineData(""","when":{"offersEnded":[4]} """, true)]
+    [InlineData(""","when":{"versionControl":"abc"} """, false)]
+    [InlineData(""","when":{"allowStartFrom":"2020-01-01T00:00:00Z","allowStartTo":"2999-01-01T00:00:00Z"} """, true)]
+    public void OffersBeginForThoseWhomTheServerMeans(string more, bool begins)
+    {
+        player.cache.offers.MarkEnded(4);
+        Describe(Sale(7, more), """{"id":8,"type":"unheard"}""");
+        Assert.Equal(begins ? "7" : "", Active());
+    }
+
+    [Fact]
+    public void AMoreImportantOfferComesAlone()
+    {
+        Describe(Sale(1, ""","priority":3"""));
+        Describe(Sale(2, ""","priority":4"""), Sale(3, ""","priority":4,"force":true"""), Sale(4, ""","priority":2"""));
+        Assert.Equal("1,4,3", Active());
+        Assert.Equal([1, 4, 3], asked);
+    }
+
+    [Theory]
+    [InlineData(30, "")]
+    [InlineData(61, "2")]
+    public void SomeOffersWaitUntilTheLastIsLongOver(int minutes, string active)
+    {
+        Describe(Sale(1));
+        Describe(Sale(2, ""","embargo":3600"""));
+        Assert.Equal("1", Active());
+        offers.Step(200);
+        var record = new JObject { ["lastOfferEndedTime"] = offers.lastOfferEndedTimeUtc.AddMinutes(-minutes) };
+        offers.ReadJson(record, DateTime.UtcNow);
+        offers.RefreshOffers();
+        Run(10);
+        Assert.Equal(active, Active());
+    }
+
+    [Fact]
+    public void ABundleBeginsWithItsParts()
+    {
+        const string bundle = """{"id":1,"type":"complexBundle"}""";
+        Describe(bundle, Sale(2, ""","parentId":1,"when":{"levelFrom":9}"""));
+        Assert.Equal("", Active());
+        Describe(bundle, Sale(2, ""","parentId":1"""), Sale(3, ""","parentId":8"""));
+        Assert.Equal("1,2", Active());
+    }
+
+    [Fact]
+    public void WithoutAConnectionTheRestWaits()
+    {
+        answer = (_, form, request) =>
+        {
+            asked.Add(form.Int("offer"));
+            request.Fail(new RemoteError(form.Int("offer") == 1 ? "not_for_you" : "no_host"));
+        };
+        Describe(Sale(1), Sale(2), Sale(3));
+        Assert.Equal([1, 2], asked);
+    }
+
+    [Theory]
+    [InlineData(0, "rejected")]
+    [InlineData(2, "accepted")]
+    public void AnOfferThatRunsOutIsToldOfWithTheNextSave(int bought, string list)
+    {
+        Describe(Sale(7));
+        var updates = 0;
+        offers.onOffersUpdated.AddListener(_ => updates++);
+        for (var i = 0; i < bought; i++)
+            offers.activeOffers[0].OnBuy();
+        offers.Step(1000);
+        Assert.Equal(("", 1, OfferStatus.Ended), (Active(), updates, offers.CheckOffer(7)));
+        Assert.NotEqual(default, offers.lastOfferEndedTimeUtc);
+        var told = offers.DumpSave(out var first)!.ToJson();
+        Assert.Equal($$$"""{"{{{list}}}":[{"id":7,"amount":{{{bought}}}}]}""", told);
+        Assert.Equal(told, offers.DumpSave(out var second)!.ToJson());
+        offers.DumpClear(first);
+        Assert.NotNull(offers.DumpSave(out second));
+        offers.DumpClear(second);
+        Assert.Null(offers.DumpSave(out _));
+        offers.DumpRecover(JValue.FromJson(told));
+        Assert.Equal(told, offers.DumpSave(out _)!.ToJson());
+        offers.EndOffer(0, 1, true);
+        offers.ReadJson(null, DateTime.UtcNow);
+        Assert.Null(offers.DumpSave(out _));
+    }
+
+    [Fact]
+    public void TheServerFinishesOffers()
+    {
+        Describe(Sale(7), Sale(8));
+        Finish("accepted", 7);
+        offers.Step(0.1f);
+        Assert.Equal(("8", OfferStatus.Accepted), (Active(), offers.CheckOffer(7)));
+        Assert.Null(offers.DumpSave(out _));
+    }
+
+    [Fact]
+    public void TheTimeOfAnOfferStandsStillWhileTheGameIsClosed()
+    {
+        Describe(Sale(7, ""","promo":"spring" """));
+        ((TestSale)offers.activeOffers[0]).showMode = OfferShowMode.Daily;
+        var record = new JObject();
+        offers.WriteJson(record);
+        var written = DateTime.UtcNow;
+        record.Array("activeOffers")!.Add(new JObject { ["id"] = 9, ["type"] = "unheard" });
+        offers.ReadJson(record, written);
+        var sale = Assert.Single(offers.activeOffers);
+        Assert.Equal(100, sale.secondsLeft!.Value, 1d);
+        Assert.Equal(("spring", OfferShowMode.Daily, default), (sale.promo, sale.showMode, sale.lastShowTimeUtc));
+        offers.ReadJson(record, written.AddDays(1));
+        Assert.True(offers.activeOffers[0].isExpired);
+    }
+
+    [Fact]
+    public void ASignOutEndsTheSearch()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        Describe(Sale(7));
+        Finish(player.Logout(RemoveMode.None));
+        waiting!.Answer(new JObject { ["result"] = new JObject { ["duration"] = 100 } });
+        Run(5);
+        Assert.Equal("", Active());
+    }
+}

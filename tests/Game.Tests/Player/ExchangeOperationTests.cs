@@ -1,0 +1,104 @@
+namespace Hexbanner.Tests;
+
+public sealed class ExchangeOperationTests : SessionTest
+{
+    /// <summary>Pays gold, and gets diamonds for it.</summary>
+    [OperationType(24)]
+    private sealed class Purchase(long timestamp, int cost) : ExchangeOperation
+    {
+        public Purchase(JObject json) : this(json.Long("timestamp"), json.Int("cost")) { }
+
+        public override bool Apply() => player.SpendGold(cost);
+        public override void Rollback() => player.ReturnCost(new GameCost(GameCurrency.Gold, cost));
+        public override JObject ToJson() => new() { ["type"] = type, ["timestamp"] = timestamp, ["cost"] = cost };
+        public override void FromJson(JObject json) { }
+        public override bool IdentifiedByJson(JObject? json) => json.Int("type") == type && json.Long("timestamp") == timestamp;
+
+        public override bool Consume(JObject json)
+        {
+            if (json.Bool("later"))
+                return false;
+            player.AddDiamonds(json.Int("diamonds"), "Test", "");
+            return true;
+        }
+
+        public override bool Equals(object? obj) => obj is Purchase other && other.GetHashCode() == GetHashCode();
+        public override int GetHashCode() => timestamp.GetHashCode();
+    }
+
+    private sealed class Handler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
+    {
+        public readonly List<string> heard = [];
+        protected override void OnRequestFailure(RemoteRequestSecure request) => heard.Add(request.error!.code);
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) => heard.Add("refused " + code);
+
+        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) =>
+            heard.Add($"confirmed {player.FindExchangeOperationByJson(operationJson) is not null}");
+    }
+
+    public ExchangeOperationTests() => ExchangeOperation.AddFrom(typeof(Purchase).Assembly);
+
+    private static Handler Buy(long timestamp, int cost = 100)
+    {
+        var purchase = new Purchase(timestamp, cost);
+        Assert.True(player.AddExchangeOperation(purchase));
+        var handler = new Handler(purchase);
+        SaveManager.OnStatusChanged += handler.StatusChangedHandler;
+        return handler;
+    }
+
+    [Fact]
+    public void A_purchase_is_paid_once_and_comes_once_whatever_happens_between()
+    {
+        var handler = Buy(7);
+        Assert.False(player.AddExchangeOperation(new Purchase(7, 100)));
+        Assert.False(player.AddExchangeOperation(new Purchase(8, 5000)));
+        Save();
+        Assert.Equal(["no_host"], handler.heard);
+        Restart();
+        Assert.Equal((900, 50), (player.gold, player.diamonds));
+
+        handler = new Handler(player.FindExchangeOperation(new Purchase(7, 0))!);
+        SaveManager.OnStatusChanged += handler.StatusChangedHandler;
+        Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "later": true}]}""");
+        Save();
+        Assert.Equal((900, 50), (player.gold, player.diamonds));
+        // The answer that brings it comes twice, and the game ends before it has saved.
+        Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
+        Save();
+        Assert.Equal((900, 55, true), (player.gold, player.diamonds, player.shouldSave));
+        Restart();
+        Assert.Equal((900, 50), (player.gold, player.diamonds));
+        Save();
+        Assert.Equal((900, 55), (player.gold, player.diamonds));
+        Save();
+        Restart();
+        Assert.Equal((900, 55), (player.gold, player.diamonds));
+        Assert.Equal(["confirmed True"], handler.heard);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_taken_back()
+    {
+        var (refused, other) = (Buy(7), Buy(8, 200));
+        answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
+            """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 24, "timestamp": 7, "code": "sold_out"}]}}}""")!);
+        Assert.Equal(SaveManagerSaveResultStatus.RemoteError, Save().Status);
+        Assert.Equal((800, true), (player.gold, player.isImportant));
+        Assert.Equal(["refused sold_out"], refused.heard);
+        Assert.Empty(other.heard);
+        Assert.Single(player._exchangeOperations);
+    }
+
+    [Theory]
+    [InlineData("""[{"type": 0}, {"type": 24, "timestamp": 1}, {"type": 30}, {}, null, {"type": 24, "timestamp": 2}]""", 2)]
+    [InlineData("""{"exchangeOperations": [{"type": 24}]}""", 1)]
+    [InlineData("""{"exchangeOperations": 5}""", 0)]
+    [InlineData("5", 0)]
+    public void Unknown_operations_of_a_save_are_left_out(string stored, int count)
+    {
+        player.ReadExchangeOperations(new JObject { ["exchangeOperations"] = JValue.FromJson(stored) });
+        Assert.Equal(count, player._exchangeOperations.Count);
+        Assert.Equal(1000, player.gold);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Hexbanner.Tests;
+
+public sealed class InformingTests : SessionTest
+{
+    private static void Inform(string records)
+    {
+        player.cache.StatusFromJson(
+            (JObject)JValue.FromJson($$"""{"informing": {"message": 5}, "activeRemoteMessages": {{records}}}""")!, update: true);
+        player.cache.informing.RefreshInforming();
+    }
+
+    [Theory]
+    [InlineData("[]", 0, """[{"id":5,"shows":1}]""")]
+    [InlineData("""[{"id":5,"shows":3}]""", 3, """[{"id":5,"shows":4}]""")]
+    [InlineData("""[{"id":5}]""", -1, """[{"id":5,"shows":0}]""")]
+    public void A_message_of_the_server_is_shown_and_counted(string records, int told, string after)
+    {
+        answer = (_, form, request) =>
+        {
+            received.Add(form);
+            request.Answer((JObject)JValue.FromJson(
+                """{"result": {"data": {"text": "There is news.", "btn": "Good", "icon": "warrior"}}}""")!);
+        };
+        Inform(records);
+        Assert.Equal(told, Assert.Single(received).Int("shows"));
+        Assert.NotNull(EngineObject.FindObjectOfType<InformingPopup>());
+        Assert.Equal(after, player.cache.activeRemoteMessages!.ToJson());
+        Assert.True(player.shouldSave);
+    }
+
+    [Fact]
+    public void Half_a_message_is_not_shown()
+    {
+        answer = (_, _, request) => request.Answer((JObject)JValue.FromJson("""{"result": {"data": {"text": "There is", "icon": "warrior"}}}""")!);
+        Inform("[]");
+        Assert.Null(EngineObject.FindObjectOfType<InformingPopup>());
+        Assert.Empty(player.cache.activeRemoteMessages!);
+    }
+}

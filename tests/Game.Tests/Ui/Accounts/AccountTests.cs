@@ -1,0 +1,135 @@
+namespace Hexbanner.Tests;
+
+public class AccountTests : PopupTest
+{
+    [Theory]
+    [InlineData("a@b.cd", null)]
+    [InlineData(" aldwin.the-bold@castle.example ", null)]
+    [InlineData("\"al dwin\"@castle.example", null)]
+    [InlineData("aldwin@[127.0.0.1]", null)]
+    [InlineData("a@b.abcdefghijklmnopqrstuvwx", null)]
+    [InlineData("a@b.abcdefghijklmnopqrstuvwxy", "invalid_email")]
+    [InlineData("al..dwin@castle.example", "invalid_email")]
+    [InlineData("aldwin.@castle.example", "invalid_email")]
+    [InlineData("aldwin@castle", "invalid_email")]
+    [InlineData("aldwin@castle.example\nBcc: all", "invalid_email")]
+    [InlineData("  ", "email_required")]
+    public void AddressesAreChecked(string email, string? fault) => Assert.Equal(fault, AccountRules.FindEmailFault(email));
+
+    [Fact]
+    public void AFormNamesItsFirstFaultAndThenThatOfTheServer()
+    {
+        var popup = OpenRegister();
+        popup._nameInput.text = "Al";
+        Tap(popup._registerButton);
+        Assert.Equal(1, popup._errorText.opacity);
+        Assert.Contains("3", popup._errorText.text);
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonflies");
+        Tap(popup._registerButton);
+        Assert.Equal(Text("RegisterEmailPopup.PasswordsNotMatch"), popup._errorText.text);
+        Assert.Empty(sent);
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
+        Tap(popup._registerButton);
+        Assert.Equal((0f, false), (popup._errorText.opacity, popup._registerButton.ShouldReceiveInput));
+        sent.Single().Request.Fail(new RemoteError("invalid_name", null, new JObject { ["minNameLength"] = 7 }));
+        Assert.Contains("7", popup._errorText.text);
+        Assert.True(popup._registerButton.ShouldReceiveInput);
+    }
+
+    [Fact]
+    public void AnAccountThatWasMadeIsReportedAfterTheNews()
+    {
+        var popup = OpenRegister();
+        var reported = 0;
+        popup.onRegister = (_, _) => reported++;
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
+        Tap(popup._registerButton);
+        Assert.Equal("Aldwin", sent.Single().Form.String("name"));
+        sent.Single().Request.Answer(new JObject { ["result"] = new JObject { ["success"] = true } });
+        Assert.Equal(0, reported);
+        Assert.Equal(Text("RegisterEmailPopup.RecoverConfirmationCode"), TakeAlert());
+        Assert.Equal(1, reported);
+        Assert.True(popup == null);
+    }
+
+    [Fact]
+    public void ACheckLeavesTheFormToItsOpener()
+    {
+        var popup = OpenRegister();
+        popup.checkMode = true;
+        var status = RemoteRequestStatus.Error;
+        popup.onRegister = (_, request) => status = request.status;
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
+        Tap(popup._registerButton);
+        sent.Single().Request.Answer(new JObject());
+        Run(2);
+        Assert.Equal(RemoteRequestStatus.OK, status);
+        Assert.False(popup._registerButton.ShouldReceiveInput);
+    }
+
+    [Fact]
+    public void AnAnswerToAClosedFormIsForgotten()
+    {
+        var popup = Open<RecoverEmailPasswordPopup>();
+        popup.Configure("a@b.cd");
+        Tap(popup._recoverButton);
+        popup.Close();
+        RunSeconds(1);
+        sent.Single().Request.Answer(new JObject());
+        RunSeconds(1);
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+    }
+
+    [Fact]
+    public void ANewNameIsAskedForOnce()
+    {
+        var popup = Open<ChangeNicknamePopup>();
+        Tap(popup.changeNickButton);
+        Assert.Equal(Text("ChangeNicknamePopup.EnterName"), TakeAlert());
+        popup.nickname.ActivateInputField();
+        InputFeed.Type("Morgana");
+        Run(1);
+        popup.changeNickButton.DoTap();
+        popup.changeNickButton.DoTap();
+        Assert.Equal("Morgana", sent.Single().Form.String("nickname"));
+        sent.Single().Request.Answer(new JObject());
+        Assert.Equal(Text("ChangeNicknamePopup.Changed"), TakeAlert());
+        Assert.True(Player.current.variables.Int("change_nickname") == 1 && popup == null);
+    }
+
+    [Fact]
+    public void AFailedReserveCanBeTriedAgain()
+    {
+        var popup = Open<ReserveEmailPopup>();
+        Assert.Equal(1, Player.current.totalReserveShow);
+        popup._emailInput.text = "a@b.cd";
+        Tap(popup._registerButton);
+        sent.Single().Request.Fail(new RemoteError("email_in_use"));
+        Assert.Equal(Text("RegisterEmailPopup.EmailOccupied"), TakeAlert());
+        Tap(popup._registerButton);
+        sent[1].Request.Answer(new JObject());
+        RunSeconds(3);
+        Assert.True(popup == null);
+        Assert.NotNull(EngineObject.FindObjectOfType<ReserveEmailConfirmationPopup>());
+    }
+
+    [Fact]
+    public void TheChosenProviderIsReported()
+    {
+        var popup = Open<SelectRegTypePopup>();
+        var chosen = 0;
+        popup.onResult = _ => chosen++;
+        var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>();
+        Assert.Equal([100f, 0f, -100f], buttons.Select(button => button.transform.localPosition.Y));
+        Tap(buttons[1]);
+        Assert.Equal(1, chosen);
+        Assert.NotNull(popup.provider);
+    }
+
+    private static RegisterEmailPopup OpenRegister() =>
+        Open(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup"));
+
+    private static void Fill(RegisterEmailPopup form, string name, string email, string password, string again) =>
+        (form._nameInput.text, form._emailInput.text, form._passwordInput.text, form._passwordConfirmationInput.text) =
+            (name, email, password, again);
+}

@@ -1,0 +1,45 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Tests of popups as a player uses them; the server answers as the test wants.</summary>
+public abstract class PopupTest : GameTest
+{
+    protected List<(string Action, JObject Form, RemoteRequest Request)> sent { get; } = [];
+
+    protected PopupTest()
+    {
+        new GameObject("camera").AddComponent<Camera>();
+        Remote.send = (action, form, request) => sent.Add((action, form, request));
+    }
+
+    public override void Dispose()
+    {
+        Remote.send = Remote.NoHost;
+        base.Dispose();
+    }
+
+    protected static T Open<T>(T? template = null) where T : Popup
+    {
+        var popup = Popup.Spawn(template ?? Popup.Prototype<T>());
+        RunSeconds(0.6f);
+        return popup;
+    }
+
+    protected static void Tap(QvButtonBase button)
+    {
+        Assert.True(button.ShouldReceiveInput);
+        button.DoTap();
+        RunSeconds(0.1f);
+    }
+
+    /// <summary>What the alert on the screen says, in one line; it is closed.</summary>
+    protected static string TakeAlert()
+    {
+        RunSeconds(2);
+        var alert = EngineObject.FindObjectsOfType<AlertPopup>().Single();
+        alert.Close();
+        RunSeconds(0.5f);
+        return alert.message;
+    }
+
+    protected static string Text(string key) => Localization.GetMessage(key);
+}

@@ -1,0 +1,114 @@
+namespace Hexbanner.Tests;
+
+public class SettingsTests : PopupTest
+{
+    private sealed class FakeScreen : MetagameScreen
+    {
+        private sealed record Failed(bool IsCompleted, bool IsSuccessful, SaveManagerSaveResultStatus Status) : ISaveManagerSaveResult;
+
+        public override bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
+        {
+            save = new Failed(true, false, SaveManagerSaveResultStatus.Offline);
+            return true;
+        }
+    }
+
+    public override void Dispose()
+    {
+        MetagameScreen.current = null;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0.01f, 1, 0f)]
+    [InlineData(0.5f, 5, 0.4f)]
+    [InlineData(0.99f, 9, 0.8f)]
+    [InlineData(1f, 10, 0.9f)]
+    public void LightsShowTheVolumeAndAreWrittenOnlyByTaps(float stored, int lights, float quieter)
+    {
+        QvSoundManager.current.musicVolumePersistent = stored;
+        var popup = Open<SettingsVolumePopup>();
+        Assert.Equal((lights, stored), (popup._musicControl.value, QvSoundManager.current.musicVolumePersistent));
+        Tap(popup._musicControl._leftButton);
+        Assert.Equal(quieter, QvSoundManager.current.musicVolumePersistent, 0.001f);
+    }
+
+    [Fact]
+    public void BattlesFightThemselvesOnlyForTheBlessed()
+    {
+        Preferences.SetInt("OtherOptions.Autobattle", 1);
+        var popup = Open<SettingsGameplayPopup>();
+        Assert.Equal(0, Preferences.GetInt("OtherOptions.Autobattle"));
+        Tap(popup._autoButton);
+        Assert.Equal((0, Text("SettingsGameplayPopup.BlessOnly")), (Preferences.GetInt("OtherOptions.Autobattle"), TakeAlert()));
+        Tap(popup._vButton);
+        Assert.Equal((1, 1f), (Preferences.GetInt("OtherOptions.Vibro"), popup._vTick.opacity));
+    }
+
+    [Fact]
+    public void LeavingAsksAgainWhenTheSaveHasFailed()
+    {
+        var popup = Open<SettingsPopup>();
+        Answer(popup, PromptPopupResult.Yes);
+        Assert.Equal(Text("SettingsPopup.SaveNotAvailable"), TakeAlert());
+        MetagameScreen.current = new GameObject("city").AddComponent<FakeScreen>();
+        Answer(popup, PromptPopupResult.Yes);
+        Reply(PromptPopupResult.No);
+        Assert.False(App.isQuitting);
+        Answer(popup, PromptPopupResult.Yes);
+        Reply(PromptPopupResult.Yes);
+        Assert.True(App.isQuitting);
+    }
+
+    [Fact]
+    public void TheSupportLearnsWhoWritesFromWhere()
+    {
+        Player.current.cache.name = "Aldwin";
+        Assert.Contains("Name: Aldwin\r\nUser ID: 0\r\n", SettingsPopup.SupportBody());
+        Assert.False(SettingsPopup.OpenSupport());
+    }
+
+    [Fact]
+    public void TheDisplayChangesOnlyWhenAsked()
+    {
+        Screen.SetResolution(Screen.width, Screen.height, false);
+        var popup = Open<SettingsDisplayPopup>();
+        Tap(popup._windowModeButton);
+        Assert.False(Screen.isFullScreen);
+        Tap(popup._applyButton);
+        Assert.True(Screen.isFullScreen);
+        Screen.isFullScreen = false;
+    }
+
+    [Fact]
+    public void TheFifthTapOpensTheDevelopersToolsWhereTheyAreAllowed()
+    {
+        var loads = 0;
+        Scenes.Add("dev_tools", () => loads++);
+        Preferences.SetInt("Developer.Enabled", 1);
+        var button = Open<SettingsPopup>().GetComponentInChildren<DeveloperModeButton>()!.GetComponent<QvButtonBase>()!;
+        for (var i = 0; i < 4; i++)
+            Tap(button);
+        RunSeconds(2);
+        Assert.Equal(0, loads);
+        Tap(button);
+        RunSeconds(2);
+        Assert.Equal(1, loads);
+    }
+
+    private static void Answer(SettingsPopup popup, PromptPopupResult result)
+    {
+        Tap(popup._exitButton);
+        Reply(result);
+    }
+
+    private static void Reply(PromptPopupResult result)
+    {
+        RunSeconds(0.6f);
+        var prompt = EngineObject.FindObjectsOfType<PromptPopup>().Single(open => open.result == PromptPopupResult.Unknown);
+        var button = result == PromptPopupResult.Yes ? prompt.yesButton : prompt.noButton;
+        InputFeed.TouchDown(1, Camera.main!.WorldToScreen(button.transform.position));
+        InputFeed.TouchUp(1, Camera.main.WorldToScreen(button.transform.position));
+        Run(6);
+    }
+}

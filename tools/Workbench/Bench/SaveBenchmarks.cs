@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>A player whose save takes a megabyte, to the disk and back.</summary>
+internal static class SaveBenchmarks
+{
+    private const int Runs = 30;
+
+    [Benchmark("save")]
+    private static IEnumerable<Measured> Measure()
+    {
+        var usual = App.saveFolder;
+        App.saveFolder = Directory.CreateTempSubdirectory("hexbanner-bench-").FullName;
+        try
+        {
+            World.Reset();
+            var player = MakePlayer();
+            yield return new Measured("save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
+            yield return new Measured("save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
+        }
+        finally
+        {
+            Directory.Delete(App.saveFolder, recursive: true);
+            App.saveFolder = usual;
+            Remote.ClearRemoteSession();
+            World.Reset();
+        }
+    }
+
+    private static Player MakePlayer()
+    {
+        var player = Player.current;
+        player.hostBehaviour.StartCoroutine(player.StartNewGame(CreatureFaction.Knights));
+        Remote.SetRemoteSession("bench");
+        player.isOnline = true;
+        var nodes = new JObject();
+        while (player.WriteJson().ToJson().Length < 1_000_000)
+        {
+            for (var i = 0; i < 500; i++)
+                nodes[nodes.Count.ToString(CultureInfo.InvariantCulture)] = (JValue)JValue.FromJson(
+                    """{"enabled":true,"events":{"Battle":{"state":3,"cooldown":1250.5,"army":["Footman","Archer","Bear"]}},"stars":2}""")!;
+            player.worldMapData["nodes"] = nodes;
+        }
+        return player;
+    }
+
+    private static double Best(Action run)
+    {
+        var times = new List<double>();
+        for (var i = 0; i < Runs; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            run();
+            times.Add(watch.Elapsed.TotalMilliseconds);
+        }
+        return times.Order().First();
+    }
+}
