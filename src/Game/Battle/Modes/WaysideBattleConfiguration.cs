@@ -74,5 +74,12 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         return side;
     }
 
+    public override void AwakeBattleScene(BattleScene scene)
+    {
+        base.AwakeBattleScene(scene);
+        // So many strangers would take long to introduce.
+        scene.showEncountered = false;
+    }
+
     public override void ConfigureBattleResult(BattleScene scene) => ConfigureBattleResultBase(scene, 1, 1);
 }

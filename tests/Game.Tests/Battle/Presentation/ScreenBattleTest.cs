@@ -30,7 +30,7 @@ public abstract class ScreenBattleTest : GameTest
     /// <summary>Opens a battle and waits until the player has to decide.</summary>
     protected static void Open(string left = "Footman:30", string right = "Peasant:20")
     {
-        NextBattle.EnsureHero(Player.current);
+        LocalGame.Open(Player.current);
         BattleConfiguration.Await(new Skirmish(BattleArmy.Parse(left), BattleArmy.Parse(right)));
         Scenes.Load("battle");
         Run(2);

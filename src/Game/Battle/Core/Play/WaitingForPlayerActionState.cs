@@ -176,6 +176,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
     {
         if (_waitForPopup != null)
             return null;
+        FollowPointer();
         _openPlayerSpecial = false;
         _finish |= ProcessUI();
         if (_finish)
