@@ -10,8 +10,8 @@ internal static class Shot
 
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, and --play taps through battles by itself")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--out FILE] | --list",
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, and --outlines shows what can be touched")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -71,6 +71,8 @@ internal static class Shot
             {
                 Feed(taps);
                 player?.Step();
+                if (arguments.Has("outlines"))
+                    _ = QvDebug.current;
                 WindowHost.Step();
             }
             var own = times.Length == 1 ? file : WithTime(file, time);

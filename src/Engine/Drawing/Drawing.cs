@@ -92,6 +92,7 @@ public static class Drawing
                     $"{error.Message}\n{error.StackTrace}");
             }
         }
+        DebugLines.Draw(into);
     }
 
     /// <summary>Those that draw into textures come first, so that the others can show the result at once.</summary>

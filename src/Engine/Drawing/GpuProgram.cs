@@ -22,13 +22,24 @@ internal sealed unsafe class GpuProgram : IDisposable
         }
         """;
 
+    /// <summary>
+    /// The middle of a small button shrinks only sideways. The smaller copy that fits its width would blur its upper
+    /// and lower edge, so the way that shrinks less chooses the copy.
+    /// </summary>
     public const string Plain = """
         #version 330
         in vec2 at;
         in vec4 ink;
         uniform sampler2D picture;
         out vec4 result;
-        void main() { result = texture(picture, at) * ink; }
+        void main()
+        {
+            vec2 size = vec2(textureSize(picture, 0));
+            vec2 sideways = dFdx(at) * size;
+            vec2 upwards = dFdy(at) * size;
+            float ratio = (dot(sideways, sideways) + 1e-9) / (dot(upwards, upwards) + 1e-9);
+            result = texture(picture, at, -0.5 * abs(log2(ratio))) * ink;
+        }
         """;
 
     /// <summary>

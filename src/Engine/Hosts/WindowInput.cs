@@ -23,6 +23,7 @@ internal sealed class WindowInput
         var place = Raylib.GetMousePosition() * Screen.height / Math.Max(1, Raylib.GetScreenHeight());
         var pixel = new Vector2(place.X, Screen.height - place.Y);
         InputFeed.PointAt(pixel);
+        InputFeed.TurnWheel(Raylib.GetMouseWheelMove());
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))
             InputFeed.TouchDown(Mouse, pixel);
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left))

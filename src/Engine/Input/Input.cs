@@ -15,6 +15,9 @@ public static class Input
     /// <summary>Where the mouse points, in pixels from the lower left corner.</summary>
     public static Vector2 pointer { get; internal set; }
 
+    /// <summary>How many notches the mouse wheel was turned since the last frame; upwards is positive.</summary>
+    public static float wheel { get; private set; }
+
     /// <summary>True also with a mouse: its left button is a finger.</summary>
     public static bool isTouchSupported => true;
 
@@ -37,6 +40,8 @@ public static class Input
     /// <summary>True in the frame in which the key came up.</summary>
     public static bool IsReleased(KeyCode key) => keys.released.Contains(key);
 
+    internal static float turned;
+
     private static string ownClipboard = "";
 
     internal static Func<string> readClipboard = ReadOwn;
@@ -51,6 +56,7 @@ public static class Input
     {
         fingers.NextFrame();
         keys.NextFrame();
+        (wheel, turned) = (turned, 0);
     }
 
     internal static void Reset()
@@ -58,6 +64,7 @@ public static class Input
         fingers.Clear();
         keys.Clear();
         pointer = default;
+        (wheel, turned) = (0, 0);
         ownClipboard = "";
     }
 }

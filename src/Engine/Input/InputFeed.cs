@@ -19,6 +19,9 @@ public static class InputFeed
 
     public static void PointAt(Vector2 pixel) => Input.pointer = pixel;
 
+    /// <param name="notches">Upwards is positive.</param>
+    public static void TurnWheel(float notches) => Input.turned += notches;
+
     public static void KeyDown(KeyCode key) => Input.keys.Add(key, true);
 
     public static void KeyUp(KeyCode key) => Input.keys.Add(key, false);

@@ -33,6 +33,7 @@ public static class World
     {
         Time.Advance(seconds);
         Input.NextFrame();
+        DebugLines.NextFrame();
         StartWaiting();
         frameSteps.Run();
         Routines.Step();

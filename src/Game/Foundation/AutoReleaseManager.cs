@@ -20,7 +20,17 @@ public sealed class AutoReleaseManager : AutoSingletonBehaviour<AutoReleaseManag
     {
         // Cleaning one up may hand in others.
         for (var i = 0; i < _list.Count; i++)
-            _list[i].Release();
+        {
+            try
+            {
+                _list[i].Release();
+            }
+            catch (InvalidOperationException error)
+            {
+                // Somebody else has released it too; the others must not be released twice for it.
+                Log.Exception(error, this);
+            }
+        }
         _list.Clear();
     }
 }

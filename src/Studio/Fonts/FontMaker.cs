@@ -5,12 +5,17 @@ public sealed class FontMaker : Maker
 {
     internal static readonly string[] Alphabets = ["latin", "latin-ext", "cyrillic"];
 
+    /// <summary>Those that only the names of players need.</summary>
+    static readonly string[] RareAlphabets = ["cyrillic-ext", "greek", "vietnamese", "symbols"];
+
     /// <summary>Others have the signs that the typeface lacks, such as a minus.</summary>
-    static readonly (string Name, string Family, int Weight, string? Bold, string[] Others)[] Fonts =
+    static readonly (string Name, string Family, int Weight, string[] Alphabets, string? Bold, string[] Others)[] Fonts =
     [
-        ("Title", "yeseva-one", 400, null, ["ysabeau-office-latin-800.ttf"]),
-        ("Text", "ysabeau-office", 600, "Bold", []),
-        ("Bold", "ysabeau-office", 800, null, []),
+        ("Title", "yeseva-one", 400, Alphabets, null, ["ysabeau-office-latin-800.ttf"]),
+        ("Text", "ysabeau-office", 600, Alphabets, "Bold", []),
+        ("Bold", "ysabeau-office", 800, Alphabets, null, []),
+        ("Helvetica", "ysabeau-office", 800, RareAlphabets, null,
+            ["ysabeau-office-latin-800.ttf", "ysabeau-office-latin-ext-800.ttf", "ysabeau-office-cyrillic-800.ttf"]),
     ];
 
     public override string[] Sources => ["Fonts"];
@@ -18,9 +23,9 @@ public sealed class FontMaker : Maker
     public override IEnumerable<Action> Jobs(Output output) => Fonts.Select(font => (Action)(() =>
     {
         string Made(string alphabet) => $"{font.Family}-{alphabet}-{font.Weight}.ttf";
-        foreach (var alphabet in Alphabets)
+        foreach (var alphabet in font.Alphabets)
             output.Write($"Fonts/{Made(alphabet)}", WoffFile.Unpack(System.IO.File.ReadAllBytes(Packages.File(File(font.Family, alphabet, font.Weight)))));
-        output.WriteJson($"Fonts/{font.Name}.json", new { Files = Alphabets.Select(Made).Concat(font.Others), font.Bold });
+        output.WriteJson($"Fonts/{font.Name}.json", new { Files = font.Alphabets.Select(Made).Concat(font.Others), font.Bold });
     }));
 
     /// <summary>Where the package has the letters of an alphabet.</summary>

@@ -52,6 +52,21 @@ public class WindowTests : EngineTest
         Assert.Equal(new Color32(128, 128, 192), picture.At(70, 0));
     }
 
+    [WindowFact]
+    public void WhatShrinksOnlySidewaysStaysSharp()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50);
+        var stripes = new Color32[80 * 20];
+        for (var i = 0; i < stripes.Length; i++)
+            stripes[i] = i / 80 % 2 == 0 ? Color32.white : new Color32(0, 0, 0);
+        Square(0, 0, new Material(Shader.sprite, Texture.FromPixels(80, 20, stripes)));
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        Assert.Equal(255, Math.Abs(picture.At(0, 0).r - picture.At(0, 1).r));
+    }
+
     /// <summary>Two layers of half transparent red on each other.</summary>
     private sealed class Layers : Renderer
     {

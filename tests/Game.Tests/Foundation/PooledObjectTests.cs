@@ -48,5 +48,12 @@ public class PooledObjectTests : GameTest
         var second = Ticket.Acquire("second").AutoRelease();
         EngineObject.DestroyImmediate(AutoReleaseManager.current.gameObject);
         Assert.Equal("", second.text);
+
+        var twice = Ticket.Acquire("twice").AutoRelease();
+        var held = Ticket.Acquire("held").Retain().AutoRelease();
+        twice.Release();
+        Run(2);
+        Assert.Equal("held", held.text);
+        Assert.Contains("already released", TakeErrors());
     }
 }

@@ -175,6 +175,28 @@ public class InputTests : GameTest
     }
 
     [Fact]
+    public void TheWheelMovesTheListUnderTheMouse()
+    {
+        var list = Kit.Scroll(new GameObject("list").transform, 0, 0, 200, 100, length: 350);
+        var popup = Layer("popup", -5, new Rect(50, -50, 100, 100));
+        Turn(100, -1);
+        Turn(0, -1);
+        Assert.Equal(100, list.offset, 0.01);
+        popup.IsEnabled = false;
+        Turn(99, -9);
+        Assert.Equal(250, list.offset);
+        Turn(101, 1);
+        Assert.Equal(250, list.offset);
+
+        static void Turn(float x, float notches)
+        {
+            InputFeed.PointAt(Pixel(x, 0));
+            InputFeed.TurnWheel(notches);
+            Run(60);
+        }
+    }
+
+    [Fact]
     public void ASpriteButtonShowsItsState()
     {
         var bundle = Pictures.Bundle(

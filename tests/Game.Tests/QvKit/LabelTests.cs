@@ -39,6 +39,61 @@ public class LabelTests : GameTest
     }
 
     [Fact]
+    public void LabelsWithTheSameMaterialShareItsCopy()
+    {
+        var glowing = new Material(Shader.font) { blend = Blend.Additive };
+        var labels = new[] { Label("a"), Label("b") };
+        foreach (var label in labels)
+            label.baseMaterial = glowing;
+        Run(1);
+        var copy = labels[0].textMesh!.sharedMaterial!;
+        Assert.Same(copy, labels[1].textMesh!.sharedMaterial);
+        Assert.Equal((Blend.Additive, Font.standard.material.mainTexture), (copy.blend, copy.mainTexture));
+        Assert.Null(glowing.mainTexture);
+        EngineObject.Destroy(labels[0].gameObject);
+        Run(1);
+        Assert.True(copy != null);
+        EngineObject.Destroy(labels[1].gameObject);
+        Run(1);
+        Assert.True(copy == null);
+    }
+
+    [Fact]
+    public void ANameInRareLettersTakesTheFontThatHasThem()
+    {
+        var label = Label("Aldwin");
+        label.textMesh!.font = Resources.Load<Font>("Fonts/Title");
+        label.gameObject.AddComponent<QvTextDefaultFont>(it => it.switchToOrigin = true);
+        Run(1);
+        label.text = "Αχιλλέας";
+        Assert.Equal("Helvetica", label.textMesh.font!.name);
+        label.text = "Aldwin";
+        Assert.Equal("Title", label.textMesh.font.name);
+    }
+
+    private sealed class SmallPixels : QvGraphicsConfiguration
+    {
+        public override bool isRetina => true;
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void ATextIsAsWideOnSmallPixels(int fontSize)
+    {
+        var usual = Label("Sunblade");
+        usual.textMesh!.fontSize = fontSize;
+        Run(1);
+        EngineObject.DestroyImmediate(QvGraphicsCore.current.gameObject);
+        new GameObject("core").AddComponent<QvGraphicsCore>(it => it.customConfiguration = new SmallPixels());
+        var sharp = Label("Sunblade");
+        sharp.textMesh!.fontSize = fontSize;
+        Run(1);
+        Assert.True(sharp.isConfiguredForRetina);
+        Assert.Equal(usual.textMesh.width, sharp.textMesh.width, 0.01);
+    }
+
+    [Fact]
     public void BitmapFontsAreReadAndScaled()
     {
         var font = BitmapFontLoader.LoadFontFromText("""

@@ -92,6 +92,26 @@ public class SpriteBundleTests : GameTest
         Assert.False(textures.isLoading);
     }
 
+    private sealed class Listener(Action heard) : IQvTextureEventListener
+    {
+        public void TextureUpdated(object handle, Texture? texture) => heard();
+    }
+
+    [Fact]
+    public void AListenerThatFailsKeepsNobodyWaiting()
+    {
+        var textures = QvTextureManager.current;
+        var arrived = 0;
+        foreach (var path in new[] { "a", "b" })
+        {
+            textures.RequestTexture(path, QvTextureStorage.Resource, new Listener(() => arrived++), out _);
+            textures.RequestTexture(path, QvTextureStorage.Resource, new Listener(() => throw new FormatException()), out _);
+        }
+        Run(2);
+        Assert.Equal((2, false), (arrived, textures.isLoading));
+        Assert.Contains("FormatException", TakeErrors());
+    }
+
     [Fact]
     public void OnlyWebAddressesAreDownloaded()
     {

@@ -36,7 +36,8 @@ public partial class AILogicState
     /// who have to come close. It may be the shooter's own.
     /// </summary>
     private FieldTile? DecideRangedEscape(
-        FieldTile? target, ActionRanged ranged, int actionPoints, MarkEscapeDistance? markDistance, out string? debugString)
+        FieldTile? target, ActionRanged ranged, int actionPoints, MarkEscapeDistance? markDistance,
+        out string? debugString)
     {
         var range = Math.Max(ranged.rangeMin, ranged.rangeAccurate >= 1 ? ranged.rangeAccurate : ranged.range);
         var map = scene.AcquireUtilityMap();

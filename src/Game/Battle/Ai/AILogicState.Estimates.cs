@@ -48,7 +48,8 @@ public partial class AILogicState
         GetAverage(attacker, defender, attacker.creature.defaultAction, input);
 
     /// <summary>What the whole stack would deal on average, with the effects of both.</summary>
-    private static Fix64 GetAverage(CreatureStack attacker, CreatureStack defender, ActionBase? action, DamageInput input) =>
+    private static Fix64 GetAverage(
+        CreatureStack attacker, CreatureStack defender, ActionBase? action, DamageInput input) =>
         CreatureStack.CalculateDamageDataWithEffects(defender, attacker, attacker.count, action, input).average;
 
     /// <summary>Nobody can lose more than he has.</summary>

@@ -10,7 +10,8 @@ public sealed record ArmyHero(CreatureFaction faction, int level) : IPlayerProvi
     public static ArmyHero Parse(string text)
     {
         var parts = text.Split('@');
-        if (parts.Length != 2 || !Enum.TryParse(parts[0], out CreatureFaction faction) || faction == CreatureFaction.Unknown
+        if (parts.Length != 2
+            || !Enum.TryParse(parts[0], out CreatureFaction faction) || faction == CreatureFaction.Unknown
             || !int.TryParse(parts[1], out var level) || level < 1)
             throw new FormatException($"\"{text}\" is no hero: write a faction and a level, like Knights@15.");
         return new(faction, level);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 public enum QvBackgroundPivot { Center, TopLeft, TopRight, BottomLeft, BottomRight, Left, Right, Top, Bottom }
 
 /// <summary>One large picture: a whole texture on a rectangle of a given size.</summary>
-public class QvBackground : BackgroundVisual
+public class QvBackground : BackgroundVisual, IQvOutlined
 {
     private static readonly Vector2[] pivotFactors =
     [
@@ -15,6 +15,8 @@ public class QvBackground : BackgroundVisual
     public QvBackgroundPivot pivot;
 
     protected override Rect area => CalcSize();
+
+    public void DrawOutline() => QvGizmos.DrawBox(transform.AreaInWorld(CalcSize()), Color.Hex("#20C020"));
 
     public Rect CalcSize()
     {

@@ -93,10 +93,21 @@ public sealed partial class QvTextureManager
         TellListeners(entry);
     }
 
+    /// <summary>One that fails doesn't keep the others, and the textures after this one, waiting.</summary>
     private static void TellListeners(TextureResource entry)
     {
         for (var i = entry.listeners.Count - 1; i >= 0; i--)
-            if (i < entry.listeners.Count)
+        {
+            if (i >= entry.listeners.Count)
+                continue;
+            try
+            {
                 entry.listeners[i].TextureUpdated(entry, entry.texture);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
     }
 }

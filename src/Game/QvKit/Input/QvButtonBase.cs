@@ -6,7 +6,7 @@ public enum QvButtonState { Unknown, Normal, Pressed, Disabled, Hover }
 /// What all buttons share. A tap is a touch that begins and ends in the area, however long it takes and wherever
 /// it has been in between.
 /// </summary>
-public abstract class QvButtonBase : Component, IQvOpacityControllable
+public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutlined
 {
     public QvAudioClipAlias? TapSound;
 
@@ -84,6 +84,9 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable
     }
 
     public virtual void ControllerOpacityChanged(float value) => _parentEnabled = value > 0;
+
+    public virtual void DrawOutline() => QvGizmos.DrawBox(
+        transform.AreaInWorld(TouchArea), IsEnabled ? Color.Hex("#FFE000") : Color.Hex("#808080"));
 
     /// <summary>Shows or hides everything that the button is drawn with.</summary>
     public void EnableRenderers(bool value)

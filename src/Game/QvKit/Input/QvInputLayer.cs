@@ -12,6 +12,7 @@ public sealed class QvInputLayer
 
     private Camera? _camera;
     private bool _canceled;
+    private QvTouchInfo? hover;
 
     /// <summary>Which world points the layer takes; null takes all.</summary>
     public Func<Vector2, bool>? AreaCheckDelegate;
@@ -49,6 +50,17 @@ public sealed class QvInputLayer
             Manager?.RefreshTouches();
             return touches;
         }
+    }
+
+    /// <summary>The mouse, while a touch at its place would reach this layer.</summary>
+    public QvTouchInfo? Hover
+    {
+        get
+        {
+            Manager?.RefreshTouches();
+            return hover;
+        }
+        set => hover = value;
     }
 
     /// <summary>Whether a finger has come down on the layer in this frame.</summary>
@@ -91,6 +103,6 @@ public sealed class QvInputLayer
         (AreaCheckDelegate, CancelCheckDelegate, CheckBlocksInputDelegate) = (null, null, null);
         (gotCancelCheck, Canceled, IsEnabled) = (false, false, false);
         touches.Clear();
-        (Manager, _camera) = (null, null);
+        (Manager, _camera, Hover) = (null, null, null);
     }
 }

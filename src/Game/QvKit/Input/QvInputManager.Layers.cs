@@ -4,8 +4,6 @@ namespace Hexbanner;
 public sealed partial class QvInputManager : IComparer<QvInputLayer>
 {
     private readonly List<QvInputLayer> _layers = [];
-    private QvInputLayer? pointedAt;
-    private Vector2 pointer;
 
     public IReadOnlyList<QvInputLayer> layers => _layers;
 
@@ -53,21 +51,6 @@ public sealed partial class QvInputManager : IComparer<QvInputLayer>
     }
 
     public void ReportLayersChanged() => layersChanged?.Invoke(this);
-
-    /// <summary>Whether a touch where the mouse is would reach this layer, and at which point of the world.</summary>
-    public bool IsPointedAt(QvInputLayer layer, out Vector2 point)
-    {
-        RefreshTouches();
-        point = pointer;
-        return layer == pointedAt;
-    }
-
-    /// <summary>No mouse has moved yet while it is in the corner.</summary>
-    private void FollowPointer()
-    {
-        pointedAt = Input.pointer == default ? null : GetLayer(Input.pointer);
-        pointer = pointedAt?.ToWorld(Input.pointer) ?? default;
-    }
 
     public int Compare(QvInputLayer? a, QvInputLayer? b)
     {

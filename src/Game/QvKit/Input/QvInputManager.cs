@@ -18,14 +18,30 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
     private const float GroundZ = 1000;
 
     private readonly Queue<QvTouchInfo> removeTouchQueue = new();
-    private readonly Dictionary<int, QvTouchInfo> touches = [];
-    private QvInputMode _mode;
+    private readonly Dictionary<QvTouchId, QvTouchInfo> touches = [];
     private QvInputMode _oldMode;
+    private Guid _oldHardwareGuid;
 
-    public List<IQvInputPlugin> plugins { get; } = [];
+    // For sources that tell the mouse from a finger.
+    public static readonly QvTouchId MOUSE_CLICK = new(false, -1);
+    public static readonly QvTouchId MOUSE_HOVER = new(false, -2);
+
+    public readonly List<IQvInputPlugin> _plugins = [new MouseHover()];
+
+    /// <summary>Called once a frame, after the plug-ins.</summary>
+    public readonly List<Action<QvInputManager>> _syncDelegates = [];
+
+    /// <summary>What the player uses; plug-ins set it for the devices that they read.</summary>
+    public QvInputMode _mode;
+
+    /// <summary>Which of several devices of a kind it is; plug-ins set it.</summary>
+    public Guid _hardwareGuid;
 
     /// <summary>Told the manager, the old and the new mode.</summary>
     public event Action<QvInputManager, QvInputMode, QvInputMode>? modeChanged;
+
+    /// <summary>Told the manager, the old and the new device.</summary>
+    public event Action<QvInputManager, Guid, Guid>? hardwareChanged;
 
     /// <summary>The frame that the touches belong to.</summary>
     public int SyncFrame { get; private set; } = -1;
@@ -57,14 +73,28 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         for (var i = Input.touches.Count - 1; i >= 0; i--)
             SyncTouch(Input.touches[i]);
         SpreadCancel(Input.IsReleased(KeyCode.Escape));
-        FollowPointer();
-        foreach (var plugin in plugins)
+        foreach (var plugin in _plugins)
             plugin.Sync(this);
-        if (_mode == _oldMode)
-            return;
+        foreach (var callback in _syncDelegates)
+            callback(this);
+        if (_mode != _oldMode)
+            ChangeMode();
+        if (_hardwareGuid != _oldHardwareGuid)
+            ChangeHardware();
+    }
+
+    private void ChangeMode()
+    {
         var old = _oldMode;
         _oldMode = _mode;
         modeChanged?.Invoke(this, old, _mode);
+    }
+
+    private void ChangeHardware()
+    {
+        var old = _oldHardwareGuid;
+        _oldHardwareGuid = _hardwareGuid;
+        hardwareChanged?.Invoke(this, old, _hardwareGuid);
     }
 
     /// <summary>The back key reaches the topmost layer that wants it, and only that.</summary>
@@ -82,34 +112,35 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
 
     private void SyncTouch(Touch touch)
     {
+        var id = new QvTouchId(true, touch.fingerId);
         if (touch.phase == TouchPhase.Began && touch.isDirect)
-            BeginTouch(touch);
-        else if (touches.TryGetValue(touch.fingerId, out var known) && known.Data is { } data)
+            BeginTouch(id, touch.position);
+        else if (touches.TryGetValue(id, out var known) && known.Data is { } data)
             ContinueTouch(touch, known, data);
     }
 
-    private void BeginTouch(Touch touch)
+    private void BeginTouch(QvTouchId id, Vector2 screenPoint)
     {
-        if (touches.TryGetValue(touch.fingerId, out var forgotten) && forgotten.Data is { } old)
+        if (touches.TryGetValue(id, out var forgotten) && forgotten.Data is { } old)
         {
             old.State = QvTouchState.Canceled;
             removeTouchQueue.Enqueue(forgotten);
         }
         _mode = QvInputMode.Touch;
-        var info = QvTouchInfo.Init(touch.fingerId);
-        if (GetLayer(touch.position) is not { } layer)
+        var info = QvTouchInfo.Init(id);
+        if (GetLayer(screenPoint) is not { } layer)
         {
             info.GiveBack();
             return;
         }
         var data = info.Data!;
         data.Layer = layer;
-        data.MoveTo(touch.position);
+        data.MoveTo(screenPoint);
         (data.ScreenOrigin, data.Origin) = (data.ScreenPosition, data.Position);
         if (layer.CancelCheckDelegate is { } cancels && cancels(data.Position))
             data.Cancellable = QvTouchData.CancelTap.Began;
         layer.touches.Add(info);
-        touches[touch.fingerId] = info;
+        touches[id] = info;
     }
 
     private void ContinueTouch(Touch touch, QvTouchInfo info, QvTouchData data)
@@ -126,6 +157,8 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
             TouchPhase.Canceled => QvTouchState.Canceled,
             _ => QvTouchState.Moved,
         };
+        if (data.State != QvTouchState.Canceled)
+            _mode = QvInputMode.Touch;
         if (data.State == QvTouchState.Moved)
             return;
         if (data.State == QvTouchState.Ended)

@@ -149,7 +149,7 @@ public class QvSpriteButton : QvButtonBase
     {
         if (currentTouch is not null || state is not (QvButtonState.Normal or QvButtonState.Hover))
             return null;
-        return isActive && QvInputManager.current.IsPointedAt(TouchLayer, out var point) && CheckPosition(point)
+        return isActive && TouchLayer.Hover is { } mouse && CheckPosition(mouse.Position)
             ? QvButtonState.Hover
             : QvButtonState.Normal;
     }

@@ -5,7 +5,7 @@ internal sealed class QvTouchData
 {
     private static readonly Stack<QvTouchData> touchDataPool = new();
 
-    public int FingerId;
+    public QvTouchId FingerId;
     public QvTouchState State;
     public Vector2 ScreenPosition;
     public Vector2 ScreenOrigin;
@@ -25,7 +25,7 @@ internal sealed class QvTouchData
     /// <summary>How much of a tap on the area that cancels a layer has been seen.</summary>
     public enum CancelTap { None, Began, Ended }
 
-    public static QvTouchData Take(int fingerId)
+    public static QvTouchData Take(QvTouchId fingerId)
     {
         var data = touchDataPool.TryPop(out var idle) ? idle : new QvTouchData();
         (data.FingerId, data.State) = (fingerId, QvTouchState.Began);

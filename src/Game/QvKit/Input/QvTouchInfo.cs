@@ -43,7 +43,7 @@ public sealed class QvTouchInfo
     public bool IsRetainedExclusive => Data?.Exclusive is not null;
 
     /// <summary>The view of the input manager itself, which the layer lists.</summary>
-    internal static QvTouchInfo Init(int fingerId) => Take(QvTouchData.Take(fingerId), true);
+    internal static QvTouchInfo Init(QvTouchId fingerId) => Take(QvTouchData.Take(fingerId), true);
 
     private static QvTouchInfo Take(QvTouchData data, bool isBase)
     {

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>Gives an object such as a popup its own input layer, so that nothing beneath it is touched.</summary>
-public class TouchLayerArea : Component, IQvOpacityControllable
+public class TouchLayerArea : Component, IQvOpacityControllable, IQvOutlined
 {
     /// <summary>In local units; what lies outside falls through to lower layers.</summary>
     public Rect TouchArea;
@@ -39,6 +39,12 @@ public class TouchLayerArea : Component, IQvOpacityControllable
             return;
         layer.IsEnabled = _parentEnabled;
         RefreshLayer();
+    }
+
+    public void DrawOutline()
+    {
+        if (!FullScreen)
+            QvGizmos.DrawBox(transform.AreaInWorld(TouchArea), Color.Hex("#FF2020"));
     }
 
     protected override void WhenStarted()

@@ -22,6 +22,8 @@ public partial class QvSprite
             opacityController.Unregister(this);
         _materialStack?.Clear();
         onAnimationChanged = null;
+        // Played while it was switched off, it has a picture that nobody took away.
+        ReleasePicture();
     }
 
     /// <summary>Once: at the first frame of the object, or when the sprite manager steps it before that.</summary>

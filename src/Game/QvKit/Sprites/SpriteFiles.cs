@@ -28,6 +28,8 @@ internal static class SpriteFiles
                 case "spriteAreas": atlas.spriteAreas = List(field, ReadPiece); break;
                 case "spriteNineSlice": atlas.spriteNineSlice = List(field, ReadNineSlice); break;
                 case "animations": atlas.animations = List(field, ReadAnimation); break;
+                case "slotData": atlas.slotData = List(field, flags => (QvSpriteSlotData)flags.GetByte()); break;
+                case "slotValuesFloat": atlas.slotValuesFloat = List(field, value => value.GetSingle()); break;
                 default: throw Unknown(field);
             }
         return atlas;
@@ -89,6 +91,7 @@ internal static class SpriteFiles
                 case "loop": animation.loop = field.Value.GetBoolean(); break;
                 case "loopReturn": animation.loopReturn = field.Value.GetInt32(); break;
                 case "events": animation.events = List(field, ReadEvent); break;
+                case "slots": animation.slots = List(field, ReadSlot); break;
                 default: throw Unknown(field);
             }
         return animation;
@@ -105,6 +108,20 @@ internal static class SpriteFiles
                 default: throw Unknown(field);
             }
         return marked;
+    }
+
+    private static QvSpriteAnimationSlotInfo ReadSlot(JsonElement json)
+    {
+        var slot = new QvSpriteAnimationSlotInfo();
+        foreach (var field in json.EnumerateObject())
+            switch (field.Name)
+            {
+                case "name": slot.name = field.Value.GetString()!; break;
+                case "dataStart": slot.dataStart = field.Value.GetInt32(); break;
+                case "floatStart": slot.floatStart = field.Value.GetInt32(); break;
+                default: throw Unknown(field);
+            }
+        return slot;
     }
 
     private static Rect ReadRect(JsonElement json) =>

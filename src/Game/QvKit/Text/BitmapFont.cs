@@ -15,10 +15,25 @@ public sealed class BitmapFont : IEnumerable<BitmapFont.Character>
         int Channel)
     {
         public override string ToString() => Char.ToString();
+
+        public Character ApplyScale(float scale) => this with
+        {
+            Offset = Offset * scale, Width = Width * scale, Height = Height * scale, XAdvance = XAdvance * scale,
+        };
     }
 
-    /// <summary>How much two neighbours move together; they alone make it up as a key.</summary>
-    public readonly record struct Kerning(char FirstCharacter, char SecondCharacter);
+    /// <summary>How much two neighbours move together. As a key it is the same whatever the amount.</summary>
+    public readonly record struct Kerning(char FirstCharacter, char SecondCharacter, float Amount = 0)
+    {
+        public Kerning ApplyScale(float scale) => this with { Amount = Amount * scale };
+
+        public bool Equals(Kerning other) =>
+            (FirstCharacter, SecondCharacter) == (other.FirstCharacter, other.SecondCharacter);
+
+        public override int GetHashCode() => FirstCharacter << 16 | SecondCharacter;
+
+        public override string ToString() => $"{FirstCharacter} to {SecondCharacter} = {Amount}";
+    }
 
     public readonly record struct Page(int Id, string FileName)
     {

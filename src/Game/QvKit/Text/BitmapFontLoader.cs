@@ -27,11 +27,12 @@ public static class BitmapFontLoader
                     pages.Add(line.Int("id"), new BitmapFont.Page(line.Int("id"), line.Text("file")));
                     break;
                 case "char":
-                    font.Characters.Add((char)line.Int("id"), ReadCharacter(line, xExtraSpace, scale));
+                    var character = ReadCharacter(line, xExtraSpace).ApplyScale(scale);
+                    font.Characters.Add(character.Char, character);
                     break;
                 case "kerning":
-                    font.Kernings.TryAdd(
-                        new((char)line.Int("first"), (char)line.Int("second")), line.Int("amount") * scale);
+                    var kerning = ReadKerning(line).ApplyScale(scale);
+                    font.Kernings.TryAdd(kerning, kerning.Amount);
                     break;
             }
         }
@@ -69,14 +70,16 @@ public static class BitmapFontLoader
         font.BlueChannel = line.Int("blueChnl");
     }
 
-    private static BitmapFont.Character ReadCharacter(Line line, float xExtraSpace, float scale)
+    private static BitmapFont.Kerning ReadKerning(Line line) =>
+        new((char)line.Int("first"), (char)line.Int("second"), line.Int("amount"));
+
+    private static BitmapFont.Character ReadCharacter(Line line, float xExtraSpace)
     {
         var bounds = new BitmapFont.GlyphBounds(line.Int("x"), line.Int("y"), line.Int("width"), line.Int("height"));
         return new BitmapFont.Character(
             (char)line.Int("id"), bounds,
-            new Vector2(line.Int("xoffset"), line.Int("yoffset")) * scale,
-            bounds.Width * scale, bounds.Height * scale,
-            (line.Int("xadvance") + xExtraSpace) * scale,
+            new Vector2(line.Int("xoffset"), line.Int("yoffset")), bounds.Width, bounds.Height,
+            line.Int("xadvance") + xExtraSpace,
             line.Int("page"), line.Int("chnl"));
     }
 

@@ -57,6 +57,8 @@ public class QvTextDefaultFont : Component
     {
         _useDefault = isDefault;
         (mesh.font, mesh.fontSize, mesh.lineSpacing, mesh.fontStyle) = settings;
+        if (text!.isConfiguredForRetina)
+            mesh.fontSize *= 2;
         transform.localPosition += new Vector3(0, isDefault ? extraOffsetY : -extraOffsetY, 0);
     }
 

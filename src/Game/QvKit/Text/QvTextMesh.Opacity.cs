@@ -41,7 +41,10 @@ public partial class QvTextMesh
             opacityController.Register(this);
         _started = true;
         if (textMesh != null)
+        {
+            ChooseFont(_textMesh!);
             OnTextChanged();
+        }
         RecalculateOpacity();
     }
 
@@ -55,6 +58,7 @@ public partial class QvTextMesh
 
     protected override void WhenDestroyed()
     {
+        _specialMaterialData?.Release();
         if (opacityController != null)
             opacityController.Unregister(this);
     }

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 /// <summary>
 /// A window on a content that is higher than itself. The finger moves it; once it does, buttons below the finger let
-/// go. Nothing can be seen or touched outside of the window.
+/// go. So does the wheel of the mouse. Nothing can be seen or touched outside of the window.
 /// </summary>
 public class ScrollArea : Component
 {
@@ -12,6 +12,10 @@ public class ScrollArea : Component
     /// <summary>What is left of the speed after a second without a finger.</summary>
     private const float Glide = 0.05f;
 
+    /// <summary>So far a notch of the wheel moves the content, quickly at first.</summary>
+    private const float Notch = 100;
+    private const float WheelSpeed = 14;
+
     public Transform content;
     public float height;
 
@@ -19,6 +23,7 @@ public class ScrollArea : Component
     private bool isDragging;
     private float lastY;
     private float speed;
+    private float turned;
 
     /// <summary>How high the content is, from its upper edge down.</summary>
     public float length { get; set; }
@@ -44,13 +49,27 @@ public class ScrollArea : Component
             offset += speed * Time.delta;
             speed *= MathF.Pow(Glide, Time.delta);
         }
+        FollowWheel();
     }
 
     protected override void WhenDisabled() => LetGo();
 
+    private QvInputLayer layer => TouchLayerArea.FindLayer(this)!.Layer;
+
+    private void FollowWheel()
+    {
+        if (Input.wheel != 0 && layer.Hover is not null)
+            (turned, speed) = (turned - Input.wheel * Notch, 0);
+        if (turned == 0)
+            return;
+        var step = MathF.Abs(turned) < 1 ? turned : turned * Math.Min(1, WheelSpeed * Time.delta);
+        turned -= step;
+        offset += step;
+    }
+
     private void FindTouch()
     {
-        var touches = TouchLayerArea.FindLayer(this)!.Layer.Touches;
+        var touches = layer.Touches;
         for (var i = touches.Count - 1; i >= 0 && touch is null; i--)
             if (touches[i].State == QvTouchState.Began)
                 touch = touches[i].Retain();

@@ -4,8 +4,8 @@ public class AbilityRuleTests : AiTest
 {
     [Theory]
     // In a line or in a chain.
-    [InlineData("Barbarian:10@0,0", "Footman:10@4,3 Footman:10@5,3", "979 None BarbarianFireWave on nobody at (3, 3) from (1, 3)")]
-    [InlineData("Champion:10@0,0", "Footman:10@4,3 Footman:10@5,3", "891 None ChampionSwoop on Footman at (4, 3) from (2, 1)")]
+    [InlineData("Barbarian:10@0,0", "Footman:10@4,3 Footman:10@5,3", "BarbarianFireWave on nobody at (3, 3) from (1, 3)")]
+    [InlineData("Champion:10@0,0", "Footman:10@4,3 Footman:10@5,3", "ChampionSwoop on Footman at (4, 3) from (2, 1)")]
     [InlineData("Wizard:10@0,0", "Footman:10@4,3 Footman:10@5,3", "500 None WizardLightningBolt on Footman at (4, 3)")]
     // Somewhere else.
     [InlineData("Monk:10@0,0", "Footman:10@5,3", "1000 None MonkTeleport on nobody at (4, 2)")]
@@ -20,16 +20,16 @@ public class AbilityRuleTests : AiTest
     [InlineData("Patrolman:10@0,0", "Footman:5@3,1", "500 None PatrolmanBuff on Patrolman at (0, 0)")]
     // On the field.
     [InlineData("OrcShaman:10@0,0", "Footman:10@4,3 Archer:10@3,0", "500 None OrcShamanSummon on nobody at (1, 0)")]
-    [InlineData("Cyclops:10@0,0", "Footman:500@3,1 Footman:500@2,2", "78 None SpawnCyclopsStone on nobody at (2, 1)")]
+    [InlineData("Cyclops:10@0,0", "Footman:500@3,1 Footman:500@2,2", "SpawnCyclopsStone on nobody at (2, 1)")]
     [InlineData("Artificer:10@0,0", "Footman:500@3,1 Footman:500@2,2", "500 None ArtieferTrapSpawn on nobody at (1, 1)")]
-    [InlineData("ToughGuy:10@0,0", "Footman:500@1,1 Footman:500@2,2", "422 None ToughGuyCry on nobody at (2, 1) from (2, 1)")]
+    [InlineData("ToughGuy:10@0,0", "Footman:500@1,1 Footman:500@2,2", "ToughGuyCry on nobody at (2, 1) from (2, 1)")]
     // Against others.
     [InlineData("ThiefKing:10@0,0", "Footman:5@1,1 Footman:5@2,2", "500 None ThiefKingControl on Footman at (2, 2)")]
     [InlineData("SeaDevil:10@0,0", "Footman:5@2,2 Monk:5@3,0", "500 None SeaDevilSilence on Monk at (3, 0)")]
     [InlineData("Shipboy:10@0,0", "Footman:5@3,1 Archer:5@2,2", "1000 None ShipboyShot on Archer at (2, 2)")]
     [InlineData("Elementalist:10@0,0 Archer:3@3,0", "Footman:5@5,3 Footman:4@3,1", "200 None ElementalistRoots on Footman at (3, 1) from (0, 0)")]
     [InlineData("Hunter:10@0,0 Archer:3@3,0", "Footman:5@5,3 Golem:4@3,1", "200 None HunterVulner on Golem at (3, 1)")]
-    [InlineData("Undertaker:10@0,0", "Footman:5@5,3 Golem:4@2,1", "397 None UndertakerBlind on Golem at (2, 1) from (1, 0)")]
+    [InlineData("Undertaker:10@0,0", "Footman:5@5,3 Golem:4@2,1", "UndertakerBlind on Golem at (2, 1) from (1, 0)")]
     // For friends.
     [InlineData("Neophyte:10@0,0", "Footman:500@4,3", "1200 None NeophyteBuff on Neophyte at (0, 0)")]
     [InlineData("Brigadier:10@0,0 Peasant:50@1,0", "Monk:5@3,0", "500 None BrigadierMotivation on Peasant at (1, 0)")]
@@ -38,7 +38,8 @@ public class AbilityRuleTests : AiTest
     {
         var mover = Put(ours, own)[0];
         Put(theirs, others);
-        Assert.Contains(expected, Weigh(mover));
+        // What depends on the balance of the creatures is left out.
+        Assert.Contains(Weigh(mover), line => line.EndsWith(expected));
     }
 
     [Theory]

@@ -57,6 +57,7 @@ public abstract class AiTest : BattleTest
         AILogicState.debugAI = true;
         Decide();
         AILogicState.debugAI = false;
-        return [.. log.SelectMany(text => text.Split('\n')).Where(line => line.StartsWith("   ") && !line.Contains("=>")).Select(line => line.Trim())];
+        var lines = log.SelectMany(text => text.Split('\n'));
+        return [.. lines.Where(line => line.StartsWith("   ") && !line.Contains("=>")).Select(line => line.Trim())];
     }
 }

@@ -97,7 +97,7 @@ public partial class AILogicState
             if (!special.CanTarget(victim.tile, false))
                 continue;
             var damage = GetChainDamage(victims, victim, special.radius);
-            if (damage <= best || (CanAttackNow(victim.tile) && damage < _defaultAction!.GetAverageDamage(victim.tile.creature!)))
+            if (damage <= best || IsAttackBetter(victim.tile, damage))
                 continue;
             best = damage;
             choice.Take(500, victim.tile);
@@ -134,6 +134,8 @@ public partial class AILogicState
         return seconds > 0 ? first.first + sum / seconds : first.first;
     }
 
-    /// <summary>Whether the plain attack can hit the stack on a tile from here.</summary>
-    private bool CanAttackNow(FieldTile tile) => _defaultAction != null && _defaultAction.CanTarget(tile, false);
+    /// <summary>Whether the plain attack can hit the stack on a tile from here, and does more than this.</summary>
+    private bool IsAttackBetter(FieldTile tile, Fix64 damage) =>
+        _defaultAction != null && _defaultAction.CanTarget(tile, false)
+        && damage < _defaultAction.GetAverageDamage(tile.creature!);
 }

@@ -19,7 +19,7 @@ public partial class AILogicState
             if (damage < victim.totalHitPoints && CanGoBerserk(specialBuff, victim))
                 damage += GetDamageToOthers(victim, victims);
             damage = Cap(damage, victim);
-            if (damage <= best || (CanAttackNow(victim.tile) && damage < _defaultAction!.GetAverageDamage(victim)))
+            if (damage <= best || IsAttackBetter(victim.tile, damage))
                 continue;
             best = damage;
             choice.Take(500, victim.tile);

@@ -199,7 +199,7 @@ public partial class AILogicState
                 value += share * GetCappedDamage(special, neighbour.creature);
                 splashes = true;
             }
-            if (value <= best || (CanAttackNow(tile) && value < _defaultAction!.GetAverageDamage(found.stack)))
+            if (value <= best || IsAttackBetter(tile, value))
                 continue;
             best = value;
             choice.Take(splashes ? 500 : 100, tile);

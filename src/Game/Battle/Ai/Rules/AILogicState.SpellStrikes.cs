@@ -14,7 +14,10 @@ public partial class AILogicState
         foreach (var found in spell.EnumerateCreatureTargets())
         {
             var stack = found.stack;
-            if (!spell.CanTarget(stack.tile, false) || hasEffect(stack, effect) || value(stack) is var reached && reached <= above)
+            if (!spell.CanTarget(stack.tile, false) || hasEffect(stack, effect))
+                continue;
+            var reached = value(stack);
+            if (reached <= above)
                 continue;
             above = reached;
             choice.Take((int)Fix64.Round(reached), stack.tile);

@@ -105,8 +105,8 @@ public partial class AILogicState
     }
 
     /// <summary>
-    /// Collects the tiles to which the stack can walk before it acts, its own included. Their order decides between equals: by
-    /// the lines on which they lie, those through the first tiles of the field first.
+    /// Collects the tiles to which the stack can walk before it acts, its own included. Their order decides between
+    /// equals: by the lines on which they lie, those through the first tiles of the field first.
     /// </summary>
     private void FillStarts(int range)
     {

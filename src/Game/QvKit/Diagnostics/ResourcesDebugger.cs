@@ -42,13 +42,21 @@ public sealed class ResourcesDebugger : GlobalSingletonBehaviour<ResourcesDebugg
         touch = null;
     }
 
-    private static void LogStatistics() => Log.Info($"""
-        ------------
-        textures - {QvTextureManager.current.loadedTextures}
-        materials - {QvMaterial.loadedMaterials}
-        meshes - {QvQuadMesh.loadedMeshes}
-        sprite meshes - {QvSpriteMesh.loadedMeshes}
-        sounds - {QvSoundManager.current.loadedClips}
-        ------------
-        """);
+    private static void LogStatistics()
+    {
+        var shown = FindObjectsOfType<MeshRenderer>(includeInactive: true);
+        var materials = shown.SelectMany(renderer => renderer.sharedMaterials).OfType<Material>().Distinct().Count();
+        var meshes = shown.Select(renderer => renderer.mesh).OfType<Mesh>().Distinct().Count();
+        Log.Info($"""
+            ------------
+            textures - {QvTextureManager.current.loadedTextures}
+            materials - {QvMaterial.loadedMaterials}
+            meshes - {QvQuadMesh.loadedMeshes}
+            sprite meshes - {QvSpriteMesh.loadedMeshes}
+            sounds - {QvSoundManager.current.loadedClips}
+            materials in the scene - {materials}
+            meshes in the scene - {meshes}
+            ------------
+            """);
+    }
 }

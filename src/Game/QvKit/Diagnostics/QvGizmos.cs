@@ -1,0 +1,22 @@
+namespace Hexbanner;
+
+/// <summary>Something with an outline that can't be seen in the game, such as an area that takes touches.</summary>
+public interface IQvOutlined
+{
+    void DrawOutline();
+}
+
+/// <summary>Draws the outlines of the editing tools, which are boxes, in the current colour.</summary>
+public static class QvGizmos
+{
+    public static Color color = Color.white;
+
+    public static void DrawBox(Vector3 centre, float width, float height) =>
+        QvDebug.DrawBox(centre, width, height, color);
+
+    internal static void DrawBox(Rect area, Color inColor)
+    {
+        color = inColor;
+        DrawBox(new Vector3(area.center, 0), area.width, area.height);
+    }
+}
