@@ -157,10 +157,7 @@ public sealed partial class WaitingForPlayerActionState
     /// <summary>The tile below the mouse tells what would happen on it.</summary>
     private void FollowPointer()
     {
-        FieldTile? tile = null;
-        if (ui is { isHelpRunning: false } && scene.touchLayer is { } layer
-            && QvInputManager.current.IsPointedAt(layer, out var place))
-            tile = TileAt(place);
+        var tile = ui is { isHelpRunning: false } && scene.touchLayer?.Hover is { } mouse ? TileAt(mouse.Position) : null;
         SetHover(IsOutside(tile) ? null : tile);
     }
 
