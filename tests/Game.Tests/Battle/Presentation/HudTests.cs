@@ -73,6 +73,20 @@ public class HudTests : ScreenBattleTest
         Assert.Equal((false, BattleWinMode.Surrender), (BattleResult.win, BattleResult.winMode));
     }
 
+    [Fact]
+    public void TheComputerFightsOnUntilItIsTakenOver()
+    {
+        Open("Guardian:30", "Guardian:30");
+        Player.current.level = 10;
+        Tap(ui.aiBattleButton);
+        Tap(WaitFor<PromptPopup>().yesButton);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentRound == 3));
+        Assert.Equal(("1", "Stop"), (ui.autobattleCounter.text, ui.autobattleLabel.text));
+        Tap(ui.aiBattleButton);
+        WaitForTurn();
+        Assert.False(scene.aiBattleActivated);
+    }
+
     [Theory]
     [InlineData(1792, 1000, false)]
     [InlineData(1800, 1000, true)]
