@@ -66,7 +66,9 @@ public sealed class SaveDocumentTests : SessionTest
             catch (Exception)
             {
                 refused++;
-                Assert.Equal((false, 0, 0, 0, 0), (player.hasContent, player.gold, player.items.Count, player.unitsAvailable.Count, player.level));
+                Assert.Equal(
+                    (false, 0, 0, 0, 0),
+                    (player.hasContent, player.gold, player.items.Count, player.unitsAvailable.Count, player.level));
                 continue;
             }
             player.Step(10, true);
@@ -120,13 +122,27 @@ public sealed class SaveDocumentTests : SessionTest
 
     [Theory]
     [InlineData("""{}""", """{"level":1,"xp":0,"gold":0,"runes":10,"currentPreset":0}""")]
-    [InlineData("""{"level":75,"xp":-5,"runes":-1,"currentPreset":99}""", """{"level":60,"xp":0,"runes":10,"currentPreset":0}""")]
-    [InlineData("""{"gold":50,"diamonds":7}""", """{"allEarnedGold":50,"allSpendGold":0,"allEarnedDiamonds":7,"allSpendDiamonds":0}""")]
-    [InlineData("""{"unitsAvailable":[{"id":"Archer","amount":5},{"id":"Bear","amount":0}],"presets":[["Archer","Archer","Bear"]]}""", """{"presets":[["Archer",null,null,null,null]]}""")]
-    [InlineData("""{"unitsAvailable":[{"id":"Nobody","amount":5},{"id":"Archer","amount":5}]}""", """{"factions":[{"id":"Knights","isCurrent":true}]}""")]
-    [InlineData("""{"factions":[{"id":"Elves","isAvialable":false},{"id":"Orcs"},{"id":"7"},{"id":"Nobody"}]}""", """{"factions":[{"id":"Elves","isAvailable":false},{"id":"Orcs","isAvailable":true}]}""")]
-    [InlineData("""{"items":[{"name":"Ring","amount":2},{"name":"Nothing"}],"equippedItems":{"ring":"Ring","armor":"Ring"}}""", """{"items":[{"name":"Ring","amount":2}],"equippedItems":{"ring":"Ring"}}""")]
-    [InlineData("""{"itemResources":{"nothing":{"amount":5}},"seeds":5,"exchangeOperations":5}""", """{"itemResources":null,"exchangeOperations":null}""")]
+    [InlineData(
+        """{"level":75,"xp":-5,"runes":-1,"currentPreset":99}""",
+        """{"level":60,"xp":0,"runes":10,"currentPreset":0}""")]
+    [InlineData(
+        """{"gold":50,"diamonds":7}""",
+        """{"allEarnedGold":50,"allSpendGold":0,"allEarnedDiamonds":7,"allSpendDiamonds":0}""")]
+    [InlineData(
+        """{"unitsAvailable":[{"id":"Archer","amount":5},{"id":"Bear","amount":0}],"presets":[["Archer","Archer","Bear"]]}""",
+        """{"presets":[["Archer",null,null,null,null]]}""")]
+    [InlineData(
+        """{"unitsAvailable":[{"id":"Nobody","amount":5},{"id":"Archer","amount":5}]}""",
+        """{"factions":[{"id":"Knights","isCurrent":true}]}""")]
+    [InlineData(
+        """{"factions":[{"id":"Elves","isAvialable":false},{"id":"Orcs"},{"id":"7"},{"id":"Nobody"}]}""",
+        """{"factions":[{"id":"Elves","isAvailable":false},{"id":"Orcs","isAvailable":true}]}""")]
+    [InlineData(
+        """{"items":[{"name":"Ring","amount":2},{"name":"Nothing"}],"equippedItems":{"ring":"Ring","armor":"Ring"}}""",
+        """{"items":[{"name":"Ring","amount":2}],"equippedItems":{"ring":"Ring"}}""")]
+    [InlineData(
+        """{"itemResources":{"nothing":{"amount":5}},"seeds":5,"exchangeOperations":5}""",
+        """{"itemResources":null,"exchangeOperations":null}""")]
     public void Missing_and_unknown_entries_have_their_meaning(string save, string expected)
     {
         var document = Json(save);

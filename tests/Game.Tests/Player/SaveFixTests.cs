@@ -7,26 +7,86 @@ public sealed class SaveFixTests : GameTest
 
     public static TheoryData<Action<JObject>, string, string> Fixes => new()
     {
-        { Player.RunFixes1, """{"worldMapData":{"nodes":{"2":{"a":1},"2_10_m1":{"b":2},"6":{}}}}""", """{"worldMapData":{"nodes":{"6":{},"3_0_m1":{"b":2},"1_2":{"a":1}}}}""" },
-        { Player.RunFixes2, """{"timestamp":"2020-01-02T03:04:05+01:00"}""", """{"timestampUtc":"2020-01-02T02:04:05.0000000Z"}""" },
+        {
+            Player.RunFixes1,
+            """{"worldMapData":{"nodes":{"2":{"a":1},"2_10_m1":{"b":2},"6":{}}}}""",
+            """{"worldMapData":{"nodes":{"6":{},"3_0_m1":{"b":2},"1_2":{"a":1}}}}"""
+        },
+        {
+            Player.RunFixes2,
+            """{"timestamp":"2020-01-02T03:04:05+01:00"}""",
+            """{"timestampUtc":"2020-01-02T02:04:05.0000000Z"}"""
+        },
         { Player.RunFixes2, """{"timestamp":"soon"}""", "{}" },
         { Player.RunFixes4, """{"factions":[],"spells":[]}""", """{"factions":[],"spells":[]}""" },
         { Player.RunFixes5, """{"variables":{"seeds":1,"a":2}}""", """{"variables":{"a":2}}""" },
-        { Player.RunFixes6, """{"worldMapData":{"nodes":{"2_1":{"enabled":true},"3_0_m1":{},"4_0_m1":{"enabled":true}}}}""", """{"worldMapData":{"nodes":{"2_1":{"enabled":true},"3_0_m1":{},"4_0_m1":{"enabled":true}}},"items":[{"name":"Ring","level":0,"amount":101}]}""" },
-        { Player.RunFixes7, """{"factions":[{"id":"Orcs","isActivated":true},{"id":"Elves"}]}""", """{"factions":[{"id":"Orcs","isActivated":true,"currentSkin":"OrcsCommon","skinsAvailable":["OrcsCommon"]},{"id":"Elves"}]}""" },
-        { Player.RunFixes8, """{"items":[{"name":"AmuletMage","amount":23},{"name":"AmuletMage","amount":-4},{"name":"Ring","amount":23}]}""", """{"items":[{"name":"AmuletMage","amount":13},{"name":"AmuletMage","amount":0},{"name":"Ring","amount":23}]}""" },
-        { Player.RunFixes9, """{"winDuels":{"countWin":3,"time":5},"duels":{"winTime":9}}""", """{"duels":{"winTime":9,"winCount":3}}""" },
+        {
+            Player.RunFixes6,
+            """{"worldMapData":{"nodes":{"2_1":{"enabled":true},"3_0_m1":{},"4_0_m1":{"enabled":true}}}}""",
+            """{"worldMapData":{"nodes":{"2_1":{"enabled":true},"3_0_m1":{},"4_0_m1":{"enabled":true}}},"items":[{"name":"Ring","level":0,"amount":101}]}"""
+        },
+        {
+            Player.RunFixes7,
+            """{"factions":[{"id":"Orcs","isActivated":true},{"id":"Elves"}]}""",
+            """{"factions":[{"id":"Orcs","isActivated":true,"currentSkin":"OrcsCommon","skinsAvailable":["OrcsCommon"]},{"id":"Elves"}]}"""
+        },
+        {
+            Player.RunFixes8,
+            """{"items":[{"name":"AmuletMage","amount":23},{"name":"AmuletMage","amount":-4},{"name":"Ring","amount":23}]}""",
+            """{"items":[{"name":"AmuletMage","amount":13},{"name":"AmuletMage","amount":0},{"name":"Ring","amount":23}]}"""
+        },
+        {
+            Player.RunFixes9,
+            """{"winDuels":{"countWin":3,"time":5},"duels":{"winTime":9}}""",
+            """{"duels":{"winTime":9,"winCount":3}}"""
+        },
         { Player.RunFixes12, """{"items":[{"name":"Ring","amount":100}]}""", """{"items":[{"name":"Ring","amount":25}]}""" },
-        { Player.RunFixes13, """{"factions":[{"id":"Knights","isAvailable":true},{"id":"Nobody","isAvailable":true},{"id":"Orcs"}]}""", """{"factions":[{"id":"Knights","isAvailable":true},{"id":"Nobody","isAvailable":true},{"id":"Orcs"}],"spells":[{"name":"Rage.Furiosity","countSlice":1}]}""" },
-        { Player.RunFixes14, """{"factions":[{"id":"Knights","isAvailable":true}],"spells":[{"name":"Courage.Cannon","countSlice":4}]}""", """{"factions":[{"id":"Knights","isAvailable":true}],"spells":[{"name":"Courage.Cannon","countSlice":4}]}""" },
+        {
+            Player.RunFixes13,
+            """{"factions":[{"id":"Knights","isAvailable":true},{"id":"Nobody","isAvailable":true},{"id":"Orcs"}]}""",
+            """{"factions":[{"id":"Knights","isAvailable":true},{"id":"Nobody","isAvailable":true},{"id":"Orcs"}],"spells":[{"name":"Rage.Furiosity","countSlice":1}]}"""
+        },
+        {
+            Player.RunFixes14,
+            """{"factions":[{"id":"Knights","isAvailable":true}],"spells":[{"name":"Courage.Cannon","countSlice":4}]}""",
+            """{"factions":[{"id":"Knights","isAvailable":true}],"spells":[{"name":"Courage.Cannon","countSlice":4}]}"""
+        },
         { Player.RunFixes16, """{"task":{"tasks":[1,2],"timeTask":7}}""", """{"task":{"tasks":[1,2],"timeTask":[7,7]}}""" },
-        { Player.RunFixes17, """{"items":[{"name":"GreatBootsHigh","level":2,"amount":1},{"name":"BootsHighGL","level":3,"amount":2,"x":1},{"name":"GreatBeltPirate","level":1,"amount":1},{"name":"Ring"}],"equippedItems":{"boots":"GreatBootsHigh","ring":"Ring"}}""", """{"items":[{"name":"BootsHighGL","level":3,"amount":3},{"name":"Ring"},{"name":"BeltPirateGL","level":1,"amount":1}],"equippedItems":{"boots":"BootsHighGL","ring":"Ring"}}""" },
-        { Player.RunFixes21, """{"items":[{"name":"Ring","level":2}],"itemResources":{"a":5,"b":{"amount":1}}}""", """{"items":[{"name":"Ring","level":2,"amountEarned":1,"amountSpent":0,"levelEarned":2}],"itemResources":{"a":{"amount":5,"earned":5,"spent":0},"b":{"amount":1}}}""" },
-        { Player.RunFixes39, """{"spells":[{"name":"Fire.Arrow","countSlice":4,"x":1}]}""", """{"spells":[{"name":"Fire.Arrow","countSlice":4,"countLocal":4,"countParcel":0}]}""" },
-        { Player.RunFixes40, """{"items":[{"name":"Ring","amountEarned":4}]}""", """{"items":[{"name":"Ring","amountEarnedChest":0,"amountEarnedCraft":4,"amountEarnedBuyLocal":0,"amountEarnedBuyParcel":0}]}""" },
-        { Player.RunFixes41, """{"unitsAvailable":[{"id":"Bear","amount":4}]}""", """{"unitsAvailable":[{"id":"Bear","amount":4,"amountChest":4,"amountRefill":0,"amountShop":0,"amountOffer":0,"amountGift":0}]}""" },
-        { Player.RunFixes54, """{"timeLastCampaignWin":5}""", """{"timeLastCampaignWin":5,"volcanoWinStreak":100,"sandWinStreak":100,"timeLastVolcanoWin":5.0,"timeLastSandWin":5.0}""" },
-        { Player.RunFixes57, """{"equippedItems":{"ring":"Ring","belt":""}}""", """{"equippedItems":{"ring":"Ring","belt":""},"extraEquipped":[{"ring":"Ring"},{},{},{}],"mainEquipPreset":0,"currentEquipPreset":0}""" },
+        {
+            Player.RunFixes17,
+            """{"items":[{"name":"GreatBootsHigh","level":2,"amount":1},{"name":"BootsHighGL","level":3,"amount":2,"x":1},{"name":"GreatBeltPirate","level":1,"amount":1},{"name":"Ring"}],"equippedItems":{"boots":"GreatBootsHigh","ring":"Ring"}}""",
+            """{"items":[{"name":"BootsHighGL","level":3,"amount":3},{"name":"Ring"},{"name":"BeltPirateGL","level":1,"amount":1}],"equippedItems":{"boots":"BootsHighGL","ring":"Ring"}}"""
+        },
+        {
+            Player.RunFixes21,
+            """{"items":[{"name":"Ring","level":2}],"itemResources":{"a":5,"b":{"amount":1}}}""",
+            """{"items":[{"name":"Ring","level":2,"amountEarned":1,"amountSpent":0,"levelEarned":2}],"itemResources":{"a":{"amount":5,"earned":5,"spent":0},"b":{"amount":1}}}"""
+        },
+        {
+            Player.RunFixes39,
+            """{"spells":[{"name":"Fire.Arrow","countSlice":4,"x":1}]}""",
+            """{"spells":[{"name":"Fire.Arrow","countSlice":4,"countLocal":4,"countParcel":0}]}"""
+        },
+        {
+            Player.RunFixes40,
+            """{"items":[{"name":"Ring","amountEarned":4}]}""",
+            """{"items":[{"name":"Ring","amountEarnedChest":0,"amountEarnedCraft":4,"amountEarnedBuyLocal":0,"amountEarnedBuyParcel":0}]}"""
+        },
+        {
+            Player.RunFixes41,
+            """{"unitsAvailable":[{"id":"Bear","amount":4}]}""",
+            """{"unitsAvailable":[{"id":"Bear","amount":4,"amountChest":4,"amountRefill":0,"amountShop":0,"amountOffer":0,"amountGift":0}]}"""
+        },
+        {
+            Player.RunFixes54,
+            """{"timeLastCampaignWin":5}""",
+            """{"timeLastCampaignWin":5,"volcanoWinStreak":100,"sandWinStreak":100,"timeLastVolcanoWin":5.0,"timeLastSandWin":5.0}"""
+        },
+        {
+            Player.RunFixes57,
+            """{"equippedItems":{"ring":"Ring","belt":""}}""",
+            """{"equippedItems":{"ring":"Ring","belt":""},"extraEquipped":[{"ring":"Ring"},{},{},{}],"mainEquipPreset":0,"currentEquipPreset":0}"""
+        },
     };
 
     [Theory]

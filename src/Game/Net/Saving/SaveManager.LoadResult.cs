@@ -108,7 +108,8 @@ public sealed partial class SaveManager
             stars = document.Int("stars");
             IsImportant = document.Bool("isImportant");
             // Older files keep the operations beside the save.
-            if (Save is not null && document.Value("exchangeOperations") is JObject older && older.Value("exchangeOperations") is JArray operations)
+            if (Save is not null && document.Value("exchangeOperations") is JObject older
+                && older.Value("exchangeOperations") is JArray operations)
                 Save["exchangeOperations"] = operations;
         }
     }

@@ -72,8 +72,8 @@ public sealed class ClansCache
         maxSize = obj.Int("maxSize", maxSize);
         _chestsTable = obj.Array("chestsTable")?.Select(value => value.Int()).ToArray() ?? _chestsTable;
         _chatTimeouts = obj.Array("chatTimeouts")?.Select(value => value.Float()).ToArray() ?? _chatTimeouts;
-        _chatMessagesPerPeriod = obj.ContainsKey("chatMessagesPerPeriod") ? obj.Int("chatMessagesPerPeriod") : _chatMessagesPerPeriod;
-        _chatMessagesPeriod = obj.ContainsKey("chatMessagesPeriod") ? obj.Float("chatMessagesPeriod") : _chatMessagesPeriod;
+        _chatMessagesPerPeriod = obj.IntOrNull("chatMessagesPerPeriod") ?? _chatMessagesPerPeriod;
+        _chatMessagesPeriod = obj.FloatOrNull("chatMessagesPeriod") ?? _chatMessagesPeriod;
 
         maxIdMessages = isOtherClan ? 0 : obj.Long("maxIdMessages", maxIdMessages);
         lastIdMessages = isOtherClan ? 0 : Math.Min(maxIdMessages, obj.Long("lastIdMessages", lastIdMessages));

@@ -40,13 +40,16 @@ public static partial class PlayerExtensions
     public static List<string> SandStoryLoot(this Player player, string key) =>
         ReadLoot(player, s_SandLoot, key, islandItems, islandExtraItems);
 
-    public static JObject? VolcanoStoryMiniLoot(this Player player) => OfCycle(player, Rules(player, s_VolcanoLoot).Object("miniLoot"));
+    public static JObject? VolcanoStoryMiniLoot(this Player player) =>
+        OfCycle(player, Rules(player, s_VolcanoLoot).Object("miniLoot"));
 
-    public static JObject? SandStoryMiniLoot(this Player player) => OfCycle(player, Rules(player, s_SandLoot).Object("miniLoot"));
+    public static JObject? SandStoryMiniLoot(this Player player) =>
+        OfCycle(player, Rules(player, s_SandLoot).Object("miniLoot"));
 
     public static JObject? StoryExtraLoot(this Player player, string key) => Rules(player, key).Object("extraLoot");
 
-    public static PlayerWorldMapDifficulty MapDifficulty(this Player player) => ReadDifficulty(Restrictions(player), "nodeDifficulty");
+    public static PlayerWorldMapDifficulty MapDifficulty(this Player player) =>
+        ReadDifficulty(Restrictions(player), "nodeDifficulty");
 
     public static PlayerWorldMapDifficulty IslandDifficulty(this Player player, AdditionalContentType islandType) =>
         ReadDifficulty(
@@ -67,5 +70,6 @@ public static partial class PlayerExtensions
         rules.Float(prefix + "FinishFactor", 1));
 
     /// <summary>The islands change with each of their cycles.</summary>
-    private static JObject? OfCycle(Player player, JObject? byCycle) => byCycle.Object(player.additionalContentCycle.ToString());
+    private static JObject? OfCycle(Player player, JObject? byCycle) =>
+        byCycle.Object(player.additionalContentCycle.ToString());
 }

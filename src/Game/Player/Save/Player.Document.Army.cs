@@ -82,7 +82,7 @@ public sealed partial class Player
         .FirstOrDefault(faction => faction != CreatureFaction.Unknown, CreatureFaction.Knights);
 
     private static bool TryParseFaction(string? id, out CreatureFaction faction) =>
-        Enum.TryParse(id, out faction) && faction != CreatureFaction.Unknown && faction.ToString() == id && Enum.IsDefined(faction);
+        Enum.TryParse(id, out faction) && faction != CreatureFaction.Unknown && Enum.GetName(faction) == id;
 
     private void WriteSquads(JObject save)
     {

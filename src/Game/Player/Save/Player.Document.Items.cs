@@ -40,7 +40,8 @@ public sealed partial class Player
     {
         foreach (var record in json.Array("spells") ?? [])
             if (record.String("name") is { Length: > 0 } name && Spell.Find(name) != null)
-                _spells.Add(new SpellData(name, Count(record, "countSlice"), Count(record, "countLocal"), Count(record, "countParcel")));
+                _spells.Add(new SpellData(
+                    name, Count(record, "countSlice"), Count(record, "countLocal"), Count(record, "countParcel")));
         allCountSlice = _spells.Sum(spell => spell.sliceCount);
         SortSpells();
         if (json.Bool("recalcSpells"))

@@ -17,7 +17,8 @@ public sealed partial class Player
         save["runes"] = runes;
         save["freezedFaction"] = (int)freezedFaction;
         save["runesRecovery"] = _runeRecoveryTime;
-        save["allStrengthArmy"] = _unitsAvailable.Sum(unit => (long)unit.amount * (CreatureMetadata.Find(unit.name)?.leadership ?? 0));
+        save["allStrengthArmy"] =
+            _unitsAvailable.Sum(unit => (long)unit.amount * (CreatureMetadata.Find(unit.name)?.leadership ?? 0));
         save["totalStrengthArmy"] = CalculateTotalStrengthArmy();
     }
 

@@ -124,7 +124,9 @@ public sealed partial class Player
         if (json.Object("pendingDuel") is { } duel)
             (pendingDuel = new PlayerPendingDuel()).FromJson(duel);
         _logCounter = json.Int("logCounter");
-        seenUnits.AddRange(json.Array("seenUnits")?.Select(name => name.String()).OfType<string>().Where(name => name != "") ?? []);
+        foreach (var unit in json.Array("seenUnits") ?? [])
+            if (unit.String() is { Length: > 0 } name)
+                seenUnits.Add(name);
         _parcelsConsumed.AddRange(json.Array("parcelsConsumed")?.Select(id => id.Int()) ?? []);
     }
 }

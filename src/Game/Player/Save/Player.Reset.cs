@@ -5,7 +5,8 @@ public sealed partial class Player
     /// <summary>An empty player. What a save always sets anew is left to it.</summary>
     public void Reset()
     {
-        (hasContent, refreshStatus, lastBattleWin, isRaidbossHost, needCheckNode, isGlobalTop) = (false, false, false, false, false, false);
+        (hasContent, refreshStatus, isGlobalTop) = (false, false, false);
+        (lastBattleWin, isRaidbossHost, needCheckNode) = (false, false, false);
         (userId, level, xp, gold, diamonds, runes, _runeRecoveryTime) = (0, 0, 0, 0, 0, 0, 0);
         (_allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond) = (0, 0, 0, 0);
         (allOpenChestFree, allFreeAutobattleAttempts, medalsReported) = (0, 0, 0);

@@ -80,7 +80,9 @@ public sealed partial class Player
             ["gold"] = gold,
             ["diamonds"] = diamonds,
             ["faction"] = faction.ToString(),
-            ["units"] = _unitsAvailable.Select(unit => (JValue)new JObject { ["id"] = unit.name, ["count"] = unit.amount }).ToJArray(),
+            ["units"] = _unitsAvailable
+                .Select(unit => (JValue)new JObject { ["id"] = unit.name, ["count"] = unit.amount })
+                .ToJArray(),
         });
     }
 
