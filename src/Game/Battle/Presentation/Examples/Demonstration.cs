@@ -15,32 +15,39 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     public override IEnumerator Logic(bool newCreature)
     {
         var mover = scene.currentStack!;
-        if (!isDone && mover.player!.side == PlayerSide.Player)
+        if (!isDone && mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer))
         {
             isDone = true;
-            BringEnemiesNear(mover);
             ActionBase?[] shown = spell is null ? mover.creature.specialActions ?? [] : [MakeSpell(spell)];
             foreach (var action in shown)
                 yield return Show(action!);
         }
-        yield return new WaitSeconds(SecondsBetween);
+        if (isDone)
+            yield return new WaitSeconds(SecondsBetween);
         scene.SetDecision(BattleDecision.Defend);
     }
 
-    /// <summary>Most abilities don't reach across the field.</summary>
-    private void BringEnemiesNear(CreatureStack mover)
+    /// <summary>Most abilities don't reach across the field, and some only the next tile.</summary>
+    private void BringEnemies(CreatureStack mover, int distance)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
         for (var i = 0; i < enemies.Count; i++)
-            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + new IntVector2(3 + i, i % 2)), null);
+            scene.Teleport(
+                enemies[i], scene.field.GetTileAtIndex(mover.tile.index + new IntVector2(distance + i, i % 2)), null);
     }
 
     private IEnumerator Show(ActionBase action)
     {
-        action.UpdateState();
+        var mover = scene.currentStack!;
+        BringEnemies(mover, 3);
+        if (FindTarget(action) is not { } target)
+        {
+            BringEnemies(mover, 1);
+            target = FindTarget(action) ?? mover.tile;
+        }
         if (action is Spell)
             scene.currentPlayer!.CastSpellAnimation();
-        yield return action.Logic(FindTarget(action));
+        yield return action.Logic(target);
         yield return new WaitSeconds(SecondsBetween);
     }
 
@@ -54,12 +61,13 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     }
 
     /// <summary>Somebody whom it can hit, or else the farthest tile.</summary>
-    private FieldTile FindTarget(ActionBase action)
+    private FieldTile? FindTarget(ActionBase action)
     {
+        action.UpdateState();
         FieldTile? found = null;
         foreach (var tile in scene.field)
             if (action.CanTarget(tile, false) && (found?.creature == null || tile.creature != null))
                 found = tile;
-        return found ?? scene.currentStack!.tile;
+        return found;
     }
 }
