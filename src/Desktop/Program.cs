@@ -6,11 +6,13 @@ using Hexbanner.Engine;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 
+// Reading the game's data takes about as long as opening the window.
+var reading = System.Threading.Tasks.Task.Run(Startup.Register);
 if (OpenWindow() is not { } window)
     return 1;
 using (window)
 {
-    Startup.Register();
+    reading.Wait();
     Startup.OpenFirstScene();
     window.Run();
 }

@@ -25,9 +25,6 @@ public abstract partial class Popup
     });
 }
 
-public partial class UnitInfoShortPopup : Popup { public CreatureMetadata? creature; }
-public partial class UnitInfoFullPopup : UnitInfoShortPopup;
-
 public partial class ItemInfoPopup : Popup
 {
     public IPlayerItemData? itemData;

@@ -73,10 +73,11 @@ public sealed class CreatureMetadataTests : GameTest
     [Fact]
     public void What_the_player_owns_stays_unlocked()
     {
-        var creature = Creature("Footman");
+        // Its faction is locked too.
+        var creature = Creature("Fairy");
         creature.unlockKey = "locked";
         Assert.False(creature.CheckUnlockedForPlayer());
-        Player.current._unitsAvailable.Add(new PlayerUnitData("Footman", 1));
+        Player.current._unitsAvailable.Add(new PlayerUnitData("Fairy", 1));
         Assert.True(creature.CheckUnlockedForPlayer());
     }
 

@@ -6,18 +6,18 @@ public sealed class ItemTests : GameTest
         new Player.ItemData(item) { _amount = amount, _level = level };
 
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(4, 0)]
-    [InlineData(5, 1)]
-    [InlineData(124, 2)]
-    [InlineData(125, 3)]
-    [InlineData(78125, 6)]
-    public void Five_amulets_of_a_grade_make_one_of_the_next(int amount, int level)
+    [InlineData(1, 0, 50)]
+    [InlineData(4, 0, 50)]
+    [InlineData(5, 1, 150)]
+    [InlineData(124, 2, 300)]
+    [InlineData(125, 3, 600)]
+    [InlineData(78125, 6, 1300)]
+    public void Five_amulets_of_a_grade_make_one_of_the_next(int amount, int level, int leadership)
     {
         var amulet = Item.Find("AmuletMage")!;
         var owned = Owned(amulet, amount);
         Assert.Equal(level, amulet.GetLevelPlayerItem(owned, 0));
-        Assert.Equal(Tables.AmuletAttributesValue[0][level], amulet.GetValueAttributes(0, owned, -1));
+        Assert.Equal(leadership, amulet.GetValueAttributes(0, owned, -1));
         Assert.Equal("AmuletMage" + (Tables.AmuletKind)level, amulet.GetIconSprite(owned, -1));
     }
 

@@ -36,6 +36,19 @@ public sealed class TablesTests : GameTest
     [InlineData(null, -1)]
     public void Materials_are_found_by_id(string? id, int index) => Assert.Equal(index, Tables.FindItemResourceIndex(id));
 
+    [Theory]
+    [InlineData("warrior_stone", 50, 4)]
+    [InlineData("arena_sphere", 40, 14)]
+    [InlineData("iron", 3, 0)]
+    [InlineData("wood_2", 12, 15)]
+    [InlineData("seal_2", 35, 31)]
+    [InlineData("crystal_3", 55, 46)]
+    public void Materials_have_a_price_and_a_level(string id, int diamonds, int level)
+    {
+        var row = Tables.ItemResources[Tables.FindItemResourceIndex(id)];
+        Assert.Equal((diamonds, level), (row.DiamondCost, row.minLevel));
+    }
+
     [Fact]
     public void Factions_are_shown_in_their_own_order() => Assert.Equal(
         "Unknown Knights Northern Pirates Elves Dwarf Rogues Academy Orcs Undead Demons",
@@ -51,7 +64,7 @@ public sealed class TablesTests : GameTest
         var player = Player.current;
         player.level = 0;
         var results = Tables.GenerateChestResources(player, Tables.ChestResourcesTypes[4], needApply: true);
-        var ids = results.Cast<ChestResultResources>().Select(result => result.id).ToList();
+        var ids = results.Cast<ChestResultResources>().Select(result => result.resource.Id).ToList();
         Assert.Equal(5, ids.Distinct().Count());
         Assert.All(ids, id => Assert.Contains(id, Tables.AvailableChestFreeResources));
         Assert.All(ids, id => Assert.True(player.GetItemResource(id) >= 2));

@@ -7,30 +7,56 @@ internal static class StartBenchmarks
     /// <summary>No player opens a popup sooner.</summary>
     private const int FramesOnScreen = 60;
 
-    /// <summary>A fresh process, since only the first start is slow.</summary>
     [Benchmark("start")]
     private static IEnumerable<Measured> Start()
     {
         using var screen = VirtualScreen.OpenIfNeeded();
-        var (program, words) = (Environment.ProcessPath!, new List<string> { "start" });
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            words.Insert(0, typeof(StartBenchmarks).Assembly.Location);
-        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
-        var seconds = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Select(line => (double)Arguments.Number(line.Split(' ')[0])).ToArray();
+        var seconds = RunFresh("start");
         yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
         yield return new Measured("start to the first screen", seconds[1], "s", 2, 4);
         yield return new Measured("opening the first popup", seconds[2] * 1000, "ms", 8, 16);
+    }
+
+    [Benchmark("definitions")]
+    private static IEnumerable<Measured> ReadDefinitions()
+    {
+        yield return new Measured("reading all definitions", RunFresh("definitions")[0] * 1000, "ms", 250, 1000);
+    }
+
+    /// <summary>The seconds that a command prints in a process of its own, since only the first time is slow.</summary>
+    private static double[] RunFresh(string command)
+    {
+        var (program, words) = (Environment.ProcessPath!, new List<string> { command });
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            words.Insert(0, typeof(StartBenchmarks).Assembly.Location);
+        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
+        return
+        [
+            .. process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(line => (double)Arguments.Number(line.Split(' ')[0])),
+        ];
+    }
+
+    [Command("definitions", "", "reads all creatures, spells, items, skins and recipes, and prints the seconds that it takes")]
+    private static int MakeDefinitions(Arguments arguments)
+    {
+        var start = Stopwatch.GetTimestamp();
+        Startup.Register();
+        var number = CreatureMetadata.EnsurePalette().Length + Spell.FindFilterSort(null, null).Count
+            + Item.EnsurePalette().Length + SkinMetadata.EnsurePalette().Length + CraftingRecipe.EnsurePalette().Length;
+        Print($"{number} definitions", Stopwatch.GetElapsedTime(start).TotalSeconds);
+        return 0;
     }
 
     [Command("start", "", "opens the game, and prints the seconds until the window and the first screen, and those that the first popup takes")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
+        var reading = System.Threading.Tasks.Task.Run(Startup.Register);
         using var host = new WindowHost();
         WindowHost.Draw();
         Print("window");
-        Startup.Register();
+        reading.Wait();
         Startup.OpenFirstScene();
         WindowHost.Step();
         WindowHost.Step();

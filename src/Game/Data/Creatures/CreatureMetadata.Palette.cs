@@ -66,15 +66,19 @@ public sealed partial class CreatureMetadata
     /// <summary>Whether players may have the creature at all.</summary>
     public bool CheckAvailableForPlayer() => faction != CreatureFaction.Unknown && !isBoss && factionOrder >= 0;
 
-    /// <summary>Whether this player may have it: what he owns stays open to him.</summary>
+    /// <summary>Whether this player may have it: a locked creature that he owns stays open to him.</summary>
     public bool CheckUnlockedForPlayer()
     {
         if (!CheckAvailableForPlayer())
             return false;
         var player = Player.current;
-        if (!string.IsNullOrWhiteSpace(unlockKey) && player.GetAvaliableUnit(className) is not { amount: > 0 }
-            && !player.cache.vars.Bool(unlockKey, false))
-            return false;
+        if (!string.IsNullOrWhiteSpace(unlockKey))
+        {
+            if (player.GetAvaliableUnit(className) is { amount: > 0 })
+                return true;
+            if (!player.cache.vars.Bool(unlockKey, false))
+                return false;
+        }
         return string.IsNullOrWhiteSpace(Tables.GetFaction(faction).unlockKey) || player.GetFaction(faction) is not null;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class BattleEndPopup
         it.hero = Kit.Picture(at, "hero", 0, Middle + Height / 2 - 22, 0, "BattleEndPopup-Knights");
         it.hero.startScale = new Vector2(0.74f);
         it.backgroundSprite = Kit.Panel(at, 0, Middle, Width, Height);
-        it.titleText = Kit.Ribbon(at, Localization.GetMessage("BattleEnd.Victory"), 0, Middle + Height / 2 + 4, 42).textMesh!;
+        it.titleText = Kit.Ribbon(at, Localization.GetMessage("BattleEnd.Victory"), 0, Middle + Height / 2 + 4, 42);
         AddSlots(it, at, Middle + 74);
         AddGains(it, at, Middle - 36);
         AddLevel(it, at, Middle - 136);

@@ -21,7 +21,7 @@ public sealed partial class BattleEndPopup : Popup
     /// <summary>Everywhere.</summary>
     public QvButton globalTap;
 
-    public TextMesh titleText;
+    public QvTextMesh titleText;
     public string victorySound = "";
 
     /// <summary>Leaves the battle.</summary>
