@@ -11,6 +11,10 @@ internal enum ComponentSteps
     Frame = 2,
     Late = 4,
     AfterLate = 8,
+    Created = 16,
+    Enabled = 32,
+    Disabled = 64,
+    Destroyed = 128,
 }
 
 internal static class ComponentStepsOf
@@ -24,7 +28,11 @@ internal static class ComponentStepsOf
         steps = Overridden(type, nameof(Component.WhenStarted), ComponentSteps.Start)
             | Overridden(type, nameof(Component.EachFrame), ComponentSteps.Frame)
             | Overridden(type, nameof(Component.LateInFrame), ComponentSteps.Late)
-            | Overridden(type, nameof(Component.AfterLateInFrame), ComponentSteps.AfterLate);
+            | Overridden(type, nameof(Component.AfterLateInFrame), ComponentSteps.AfterLate)
+            | Overridden(type, nameof(Component.WhenCreated), ComponentSteps.Created)
+            | Overridden(type, nameof(Component.WhenEnabled), ComponentSteps.Enabled)
+            | Overridden(type, nameof(Component.WhenDisabled), ComponentSteps.Disabled)
+            | Overridden(type, nameof(Component.WhenDestroyed), ComponentSteps.Destroyed);
         known[type] = steps;
         return steps;
     }

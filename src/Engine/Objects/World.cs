@@ -68,7 +68,7 @@ public static class World
         if (objectIsActive && !component.wasCreated && !component.isDestroyed)
         {
             component.wasCreated = true;
-            Guard(component, component.WhenCreated);
+            Call(component, ComponentSteps.Created, static c => c.WhenCreated());
         }
         var shouldRun = component.isActiveAndEnabled && component.wasCreated;
         if (shouldRun && !component.isRunning)
@@ -82,7 +82,7 @@ public static class World
     private static void SwitchOn(Component component)
     {
         component.isRunning = true;
-        Guard(component, component.WhenEnabled);
+        Call(component, ComponentSteps.Enabled, static c => c.WhenEnabled());
         if (!component.isRunning)
             return;
         if (!component.wasStarted)
@@ -107,7 +107,7 @@ public static class World
         clipSteps.Remove(component);
         if (component is Renderer renderer)
             Renderers.Remove(renderer);
-        Guard(component, component.WhenDisabled);
+        Call(component, ComponentSteps.Disabled, static c => c.WhenDisabled());
     }
 
     private static void StartWaiting()
@@ -117,7 +117,7 @@ public static class World
             if (!component.isRunning || component.wasStarted)
                 continue;
             component.wasStarted = true;
-            Guard(component, component.WhenStarted);
+            Call(component, ComponentSteps.Start, static c => c.WhenStarted());
         }
     }
 
@@ -130,15 +130,21 @@ public static class World
             SwitchOff(component);
         Routines.StopAll(component);
         if (component.wasCreated)
-            Guard(component, component.WhenDestroyed);
+            Call(component, ComponentSteps.Destroyed, static c => c.WhenDestroyed());
         component.isDestroyed = true;
     }
 
-    internal static void Guard(Component component, Action step)
+    private static void Call(Component component, ComponentSteps step, Action<Component> call)
+    {
+        if ((component.lifeSteps & step) != 0)
+            Guard(component, call);
+    }
+
+    private static void Guard(Component component, Action<Component> step)
     {
         try
         {
-            step();
+            step(component);
         }
         catch (Exception error)
         {
@@ -183,7 +189,7 @@ public static class World
     private static void Tell(Action<Component> step)
     {
         foreach (var component in FindAll<Component>(false))
-            Guard(component, () => step(component));
+            Guard(component, step);
     }
 
     public static IReadOnlyList<GameObject> rootObjects => roots;

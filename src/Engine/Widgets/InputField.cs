@@ -96,8 +96,9 @@ public sealed partial class InputField : Selectable
         var caret = label.AreaOf(edited.caret);
         marks.Set(label, edited.from, edited.to, caret);
         var place = marks.transform.localPosition;
-        place.X += Outside(caret.xMin + place.X, caret.xMin + place.X + InputMarks.CaretWidth, marks.window.xMin, marks.window.xMax);
-        place.Y += Outside(caret.yMin + place.Y, caret.yMax + place.Y, marks.window.yMin, marks.window.yMax);
+        var (x, window) = (caret.xMin + place.X, marks.window);
+        place.X += Outside(x, x + InputMarks.CaretWidth, window.xMin, window.xMax);
+        place.Y += Outside(caret.yMin + place.Y, caret.yMax + place.Y, window.yMin, window.yMax);
         marks.transform.localPosition = place;
     }
 

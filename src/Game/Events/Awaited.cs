@@ -16,6 +16,7 @@ public sealed class Task : IPlayerPlugin
     public string id => "task";
     public TasksProgress? GetProgress(int index) => null;
     public int GetPendingStars() => 0;
+    public void AddStars(int amount) { }
     public void Initialize(Player player) { }
     public void Step(float dt) { }
     public void ReadJson(JObject? value, DateTime baseTimestampUtc) { }

@@ -64,7 +64,7 @@ public sealed class TablesTests : GameTest
         var player = Player.current;
         player.level = 0;
         var results = Tables.GenerateChestResources(player, Tables.ChestResourcesTypes[4], needApply: true);
-        var ids = results.Cast<ChestResultResources>().Select(result => result.id).ToList();
+        var ids = results.Cast<ChestResultResources>().Select(result => result.resource.Id).ToList();
         Assert.Equal(5, ids.Distinct().Count());
         Assert.All(ids, id => Assert.Contains(id, Tables.AvailableChestFreeResources));
         Assert.All(ids, id => Assert.True(player.GetItemResource(id) >= 2));

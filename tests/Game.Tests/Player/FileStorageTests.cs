@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Hexbanner.Tests;
 
 public sealed class FileStorageTests : GameTest
@@ -22,5 +25,23 @@ public sealed class FileStorageTests : GameTest
         Assert.Equal((false, null), (storage.Read("b").IsSuccess, storage.Read("b").Data));
         Assert.True(storage.Delete("a").IsSuccess && storage.Delete("a").IsSuccess);
         Assert.False(storage.Read("a").IsSuccess);
+    }
+
+    /// <summary>A single wrong letter, in a document that is whole for the rest.</summary>
+    [Theory]
+    [InlineData(new byte[] { 0xC3, 0xA9 }, "é")]
+    [InlineData(new byte[] { 0xC3 }, null)]
+    [InlineData(new byte[] { 7 }, null)]
+    public void A_damaged_letter_is_an_error(byte[] letter, string? expected)
+    {
+        using var des = DES.Create();
+        ProtectedStore.SetString("Saves.Key", Convert.ToBase64String([.. des.Key, .. des.IV]));
+        byte[] text = [.. Encoding.UTF8.Preamble, (byte)'"', .. letter, (byte)'"'];
+        File.WriteAllBytes(Path.Combine(App.saveFolder, "a.dat"), des.EncryptCbc(text, des.IV));
+        using var read = new FileStorage(App.saveFolder).Read("a");
+        if (expected is null)
+            Assert.ThrowsAny<Exception>(() => JValue.ReadJson(read.Data!));
+        else
+            Assert.Equal(expected, JValue.ReadJson(read.Data!).String());
     }
 }

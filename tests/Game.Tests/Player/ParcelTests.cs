@@ -75,7 +75,21 @@ public sealed class ParcelTests : SessionTest
         Assert.True(isShown.isDone);
     }
 
+    [Fact]
+    public void ChestsThatTheServerFilledAreOpenedOneByOne()
+    {
+        var item = new ParcelItem(JValue.FromJson(
+            """{"type":3,"itemId":"legend","amount":2,"extra":{"chestResults":[{"type":"gold","gold":5}]}}"""));
+        var (log, results, gold) = (new JObject(), new List<ParcelConsumedResult>(), player.gold);
+        Assert.True(item.CheckConsume());
+        item.Consume(player, log, results);
+        Assert.Equal((2, 10), (results.Count, player.gold - gold));
+        const string opened = """[{"type":"gold","gold":5}]""";
+        Assert.Equal($$"""{"gold":10,"items":[{"type":"Chest","results":[{{opened}},{{opened}}]}]}""", log.ToJson());
+    }
+
     [Theory]
+    [InlineData("""{"type":3,"itemId":"legend"}""")]
     [InlineData("""{"type":4,"itemId":"Nobody"}""")]
     [InlineData("""{"type":7,"itemId":""}""")]
     [InlineData("""{"type":12,"itemId":"year"}""")]

@@ -133,21 +133,20 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(100, 16)] // changed
-    [InlineData(100, -1)] // cut
-    public void A_damaged_file_is_kept_aside(int place, int change)
+    [InlineData(0, true)]
+    [InlineData(512, true)]
+    [InlineData(512, false)]
+    public void A_damaged_file_is_kept_aside(int place, bool hasRest)
     {
         Save(isLocalSave: true);
         var bytes = File.ReadAllBytes(saveFile);
-        if (change < 0)
-            bytes = bytes[..place];
+        if (hasRest)
+            bytes.AsSpan(place, 512).Clear();
         else
-            bytes.AsSpan(place, Math.Max(1, change)).Fill(7);
+            bytes = bytes[..place];
         File.WriteAllBytes(saveFile, bytes);
         var file = saveFile;
-        var isWhole = Restart() == PlayerLoginResult.OK;
-        Assert.False(isWhole);
+        Assert.Equal(PlayerLoginResult.Offline, Restart());
         Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
     }
 

@@ -25,9 +25,12 @@ internal static class SimulateCommand
         };
 
         var computer = new TimedComputer();
-        var before = Environment.CpuUsage.TotalTime;
+        var (before, hash) = (TimeSpan.Zero, 0ul);
         for (var i = 0; i < battles; i++, seed++)
         {
+            // The compiler is busy during the first half, so only the second one tells how fast battles are.
+            if (i == battles / 2)
+                before = Environment.CpuUsage.TotalTime;
             var (ours, theirs) = DrawArmies(seed, left, right);
             var faultsBefore = faults;
             computer.random = new BattleRandom(seed);
@@ -35,6 +38,7 @@ internal static class SimulateCommand
             var end = battle.Run();
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
+            hash = BitOperations.RotateLeft(hash, 1) ^ battle.stateHash;
             if (battles <= 20 || faults > faultsBefore)
                 Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
@@ -45,9 +49,9 @@ internal static class SimulateCommand
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{battles} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / battles:0.0} rounds; {faults} faults"));
+            $"{battles} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / battles:0.0} rounds; {faults} faults; {hash:x16}"));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{battles / seconds:0} battles a second of one core; {computer.times.Average():0.000} ms for a decision"));
+            $"{(battles - battles / 2) / seconds:0} battles a second of one core; {computer.times.Average():0.000} ms for a decision"));
         return faults == 0 ? 0 : 1;
     }
 
@@ -75,17 +79,17 @@ internal static class SimulateCommand
     private static bool LooksTheSame(
         SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs, TimedComputer computer)
     {
+        var isSame = true;
         foreach (var speed in (float[])[1, 3.8f])
         {
             World.Reset();
             computer.random = new BattleRandom(seed);
             var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
             seen.Run();
-            if (TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}"))
-                return false;
+            isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
         }
         World.Reset();
-        return true;
+        return isSame;
     }
 
     /// <summary>Whether the recorded decisions lead through the same states again.</summary>

@@ -5,6 +5,8 @@ public abstract partial class BattleConfiguration
     /// <summary>Waits for the arena's scene to take it.</summary>
     private static BattleConfiguration? _configuration;
 
+    private static bool endsWithWorld;
+
     /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
     public static void StartBattle(BattleConfiguration configuration)
     {
@@ -15,8 +17,21 @@ public abstract partial class BattleConfiguration
         Loader.LoadLevel(configuration.scene);
     }
 
-    /// <summary>Leaves the configuration to the next scene that comes alive.</summary>
-    internal static void Await(BattleConfiguration configuration) => _configuration = configuration;
+    /// <summary>Leaves the configuration to the next scene that comes alive. Whoever knows says then where it came from.</summary>
+    internal static void Await(BattleConfiguration configuration)
+    {
+        Forget();
+        if (!endsWithWorld)
+            World.forgotten += static () =>
+            {
+                Forget();
+                endsWithWorld = false;
+            };
+        (_configuration, endsWithWorld) = (configuration, true);
+    }
+
+    private static void Forget() =>
+        (_configuration, BattleScene.previousScene, BattleScene.nodeName, BattleScene.eventName) = (null, null, null, null);
 
     /// <summary>The configuration that waits for a scene, once; null when none does.</summary>
     public static BattleConfiguration? GrabConfiguration(BattleScene scene)

@@ -88,7 +88,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
             yield break;
         }
         var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
-        var order = new CraftingOrder<CraftItemOperation>(
+        var order = new ExchangeOrder<CraftItemOperation>(
             new(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), answer => new(answer));
         yield return order.Send();
         if (order.isOffline)

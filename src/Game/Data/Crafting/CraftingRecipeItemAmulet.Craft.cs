@@ -39,7 +39,7 @@ public sealed partial class CraftingRecipeItemAmulet
     {
         session.Set(CraftingSession.SkipAfterCraft, true);
         var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
-        var order = new CraftingOrder<CraftItemAmuletOperation>(
+        var order = new ExchangeOrder<CraftItemAmuletOperation>(
             new(ExchangeOperation.GetTimestamp(), this, _cost), answer => new(answer));
         yield return order.Send();
         if (!order.isDone)

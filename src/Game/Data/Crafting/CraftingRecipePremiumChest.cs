@@ -35,7 +35,7 @@ public sealed class CraftingRecipePremiumChest : CraftingRecipeItem
             yield break;
         }
         var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
-        var order = new CraftingOrder<ChestOperation>(
+        var order = new ExchangeOrder<ChestOperation>(
             new(ExchangeOperation.GetTimestamp(), ChestType.Premium, price, ChestServerId, -1, null), answer => new(answer))
         {
             whenPaid = LogCraft,

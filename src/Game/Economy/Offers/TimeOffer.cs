@@ -34,7 +34,8 @@ public abstract class TimeOffer : Offer
     public override void WriteJson(JObject obj)
     {
         base.WriteJson(obj);
-        obj["endsOn"] = endsOnUtc;
+        // From now on, or the time since the last start would be lost with the next save.
+        obj["endsOn"] = DateTime.UtcNow.AddSeconds(_seconds);
     }
 
     public override bool Step(float dt)

@@ -40,18 +40,18 @@ public sealed partial class UnitRefill
         try
         {
             var cost = new GameCost(GameCurrency.Diamonds, price);
-            var operation = new UnitRefillOperation(ExchangeOperation.GetTimestamp(), cost, paidRefresh);
-            using var request = Remote.ReserveExchangeOperation(operation.ToJson());
-            while (request.status == RemoteRequestStatus.Working)
-                yield return null;
-            if (request.status != RemoteRequestStatus.OK)
+            var order = new ExchangeOrder<UnitRefillOperation>(
+                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
+            {
+                // The operation takes the diamonds itself, so that it can give them back when the server refuses it.
+                whenAccepted = () => Player.current.ReturnCost(cost),
+            };
+            yield return order.Send();
+            if (!order.isDone)
             {
                 OfflineRefresh();
                 yield break;
             }
-            if (request.result.Object("exchangeOperation") is { } accepted)
-                operation = new UnitRefillOperation(accepted);
-            yield return Reserve(operation, cost);
         }
         finally
         {
@@ -60,18 +60,6 @@ public sealed partial class UnitRefill
                 loading.Close();
         }
         onRefresh.Fire(this);
-    }
-
-    private static IEnumerator Reserve(UnitRefillOperation operation, GameCost cost)
-    {
-        var player = Player.current;
-        // The operation takes the diamonds itself, so that it can give them back when the server refuses it.
-        if (cost.value > 0)
-            player.ReturnCost(cost);
-        player.AddExchangeOperation(operation);
-        var save = SaveManager.Save(player, false);
-        while (!save.IsCompleted)
-            yield return null;
     }
 
     /// <summary>Rolls until enough has changed.</summary>

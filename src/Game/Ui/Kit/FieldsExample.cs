@@ -16,7 +16,8 @@ internal static class FieldsExample
         Kit.PasswordField(at, 0, 80, 500, "Password").text = "secret";
         Kit.TextField(at, "", 0, 20, 500, 0, "E-mail");
         var area = Kit.TextArea(at, 0, -100, 500, 160, 300, "What could be better?");
-        area.text = "The dragon is too friendly. Last week it helped my grandmother across the bridge, and now she won't hear a bad word about it.";
+        area.text = "The dragon is too friendly. Last week it helped my grandmother across the bridge, "
+            + "and now she won't hear a bad word about it.";
         area.gameObject.AddComponent<WritesAtOnce>();
     }
 

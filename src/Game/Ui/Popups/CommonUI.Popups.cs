@@ -58,6 +58,12 @@ public sealed partial class CommonUI
 
     public SettingsODRPopup MakeSettingsODRPopup() => Make<SettingsODRPopup>();
 
+    /// <summary>Many results take two rows, but only one row has room for experience.</summary>
+    public Popup ShowChestResults(List<ChestResult> results, ChestResultType type) =>
+        results.Count < 6 || results.Exists(result => result is ChestResultXP)
+            ? MakeChestResultPopup(results, type)
+            : MakeChestResultPopupExtra(results, type);
+
     public Shop2ChestResultPopup MakeChestResultPopup(List<ChestResult> results, ChestResultType type) =>
         Make<Shop2ChestResultPopup>(it => (it.results, it.type) = (results, type));
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Hexbanner;
 
 public sealed partial class BattleScene
@@ -109,9 +111,7 @@ public sealed partial class BattleScene
     /// <summary>Empties a map but for the stack's own tile, from which the search begins.</summary>
     private Queue<IntVector2> BeginMap(BattleTile[,] cells, CreatureStack stack)
     {
-        Array.Clear(cells);
-        foreach (var tile in field)
-            cells[tile.tileX, tile.tileY].value = -1;
+        MemoryMarshal.CreateSpan(ref cells[0, 0], cells.Length).Fill(new BattleTile { value = -1 });
         var start = stack.tile.index;
         cells[start.x, start.y] = new BattleTile { marked = true, type = BattleTileType.Self };
         var queue = Utilities.BreadthQueue;

@@ -8,7 +8,8 @@ public sealed class Ways(Field field)
 {
     private readonly record struct Cell(int steps, int rank);
 
-    // Rank 0 marks tiles to which no way leads; it is no tile's number in the order, which begins with 1.
+    // The ranks of reached tiles begin with 1. The search doesn't know the others, or has found them barred.
+    private const int Barred = -1;
     private readonly Cell[] cells = new Cell[field.tilesWidth * field.tilesHeight];
     private readonly FieldTile[] order = new FieldTile[field.tilesWidth * field.tilesHeight];
     private int count;
@@ -27,9 +28,14 @@ public sealed class Ways(Field field)
         {
             var steps = cells[order[i].number].steps + 1;
             foreach (var next in order[i])
-                if (cells[next.number].rank == 0 && !ReferenceEquals(next, closed)
-                    && (creature is null || creature.CanPassThroughTile(next)))
+            {
+                if (cells[next.number].rank != 0)
+                    continue;
+                if (!ReferenceEquals(next, closed) && (creature is null || creature.CanPassThroughTile(next)))
                     Reach(next, steps);
+                else
+                    cells[next.number] = new(0, Barred);
+            }
         }
     }
 

@@ -88,6 +88,7 @@ public sealed partial class BattleScene
     private void AbandonTurn()
     {
         processingPlayerInput = false;
+        retaliation = null;
         RestoreSpeed();
         if (initiativeLine.Contains(currentActor!))
             CloseTurn();

@@ -120,16 +120,12 @@ public sealed partial class BattleScene
 
     private IEnumerator PrepareDecision()
     {
-        // Whoever decides looks at everybody's attributes, and on another device nobody may look. Computing them can
-        // change sides and hit points, so that it is done here and not by the looking.
-        for (var i = 0; i < aliveCreatures.Count; i++)
-            aliveCreatures[i].GetEffectiveAttributes();
+        SettleAttributes();
         var stack = currentStack!;
         // An effect may have handed the stack to somebody else meanwhile.
         currentPlayer = stack.player;
         ShowSideOnClock();
         actionNumber++;
-        SettleAttributes();
         RecalculateActionMap();
         if (stack.creature.defaultAction != null)
             stack.creature.defaultAction.UpdateState();
@@ -144,13 +140,13 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// New attributes may change hit points, so they are computed before anybody looks at them: a side that thinks
-    /// must not change what another device, which only hears the decision, computes later.
+    /// Computing new attributes may change hit points and sides, so it is done before anybody looks at them: a side
+    /// that thinks must not change what another device, which only hears the decision, computes later.
     /// </summary>
     private void SettleAttributes()
     {
-        foreach (var stack in aliveCreatures)
-            stack.GetEffectiveAttributes();
+        for (var i = 0; i < aliveCreatures.Count; i++)
+            aliveCreatures[i].GetEffectiveAttributes();
     }
 
     /// <summary>Lets the acting side decide, and carries out at once what it orders meanwhile.</summary>

@@ -161,7 +161,7 @@ public abstract partial class Creature
         if (rareWait is null)
             return;
         rareWait -= Time.delta;
-        if (rareWait > 0 || (stack != null && stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn)))
+        if (rareWait > 0 || (stack != null && stack.knownAttributes.Has(CreatureAttributes.SkipTurn)))
             return;
         if (!string.IsNullOrEmpty(activeRareEvent) && playedIdleAnimation?.currentEvent != activeRareEvent)
         {

@@ -26,6 +26,12 @@ public sealed partial class CreatureStack
         return attributes;
     }
 
+    /// <summary>
+    /// The attributes as the rules have seen them last. Whoever only shows something asks for these: computing them
+    /// can change sides and hit points, and no battle may depend on who looks on.
+    /// </summary>
+    public CreatureAttributes knownAttributes => attributes ?? GetEffectiveAttributes();
+
     /// <summary>The attributes are computed anew at the next read.</summary>
     public void SetAttributesDirty() => isDirty = true;
 

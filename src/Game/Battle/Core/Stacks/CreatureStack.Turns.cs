@@ -6,9 +6,7 @@ public sealed partial class CreatureStack
     BattlePlayerBase? IBattleSceneActor.startPlayer => startPlayer;
     int IBattleSceneActor.initiative => GetEffectiveAttributes().initiative;
 
-    /// <summary>As it was computed last, even if something has changed since.</summary>
-    int IBattleSceneActor.speedOrder => (attributes ?? GetEffectiveAttributes()).speed;
-
+    int IBattleSceneActor.speedOrder => knownAttributes.speed;
     int IBattleSceneActor.powerOrder => creature != null && creature.metadata != null ? power : 0;
     int IBattleSceneActor.randomOrder => randomSort;
     bool IBattleSceneActor.isWaitingOrder => isWaiting;

@@ -27,7 +27,7 @@ public sealed partial class ActionButton
         if (silence == null)
             return;
         if (isOwn && !action!.isLocked && !isDisabled && action.owner != null
-            && action.owner.GetEffectiveAttributes().Has(CreatureAttributes.Silence))
+            && action.owner.knownAttributes.Has(CreatureAttributes.Silence))
             silence.Play();
         else
             silence.Stop();

@@ -41,7 +41,7 @@ public sealed partial class CreatureStackIndication : Component
     {
         creatureCountText.text = stack.count.ToString(CultureInfo.InvariantCulture);
         if (healthBar != null)
-            healthBar.value = (float)stack.hitPoints / stack.GetEffectiveAttributes().maxHitPoints;
+            healthBar.value = (float)stack.hitPoints / stack.knownAttributes.maxHitPoints;
     }
 
     public void SetEffect(CreatureStackEffectIndication indication)

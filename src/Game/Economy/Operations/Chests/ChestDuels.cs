@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Opened with the medals of won duels.</summary>
@@ -34,6 +36,22 @@ public sealed partial class ChestDuels : RefillingChest
 
     /// <summary>There are medals only for the chests that wait.</summary>
     public void ClampMedalsTotal() => medalsTotal = Math.Min(medalsTotal, vars.medalsToUnlock * count);
+
+    /// <summary>Opens a chest for medals.</summary>
+    public IEnumerator Consume(ValueRef<bool> flag)
+    {
+        if (count == 0 || isAvailableMedals())
+            yield break;
+        yield return Run(Order(ChestType.Duel, free, flag));
+        if (!flag.Value)
+            yield break;
+        if (count == MaxStored)
+            _timeSinceChest = 0;
+        count--;
+        medalsTotal = Math.Max(0, medalsTotal - vars.medalsToUnlock);
+        onAvailableChest.Fire();
+        onChangeStateChest.Fire();
+    }
 
     public override void Step(float dt)
     {

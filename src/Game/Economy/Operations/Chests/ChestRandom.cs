@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Chests of seven sizes that offers and parcels give. They are opened at once, so there is nothing to keep.</summary>
@@ -23,6 +25,10 @@ public sealed partial class ChestRandom : Chest
     /// <summary>What the server calls a chest of so many slots.</summary>
     public static ChestType GetChestType(int countSlots) =>
         countSlots >= 1 && countSlots <= sizes.Length ? sizes[countSlots - 1].type : ChestType.RandomTiny;
+
+    /// <summary>Opens a chest that was bought or given.</summary>
+    public IEnumerator GetChest(int countSlots, GameCost cost, ValueRef<bool>? flag, int offerId) =>
+        Order(GetChestType(countSlots), cost, flag, offerId);
 
     public static QvSpriteBundle? GetSpriteBundle() => QvSpriteBundle.Load("CommonUI");
 

@@ -14,7 +14,12 @@ public abstract class CoolingChest : Chest
 
     protected void StartCooldown()
     {
+        CountOpening();
         isAvailable = false;
+    }
+
+    protected void CountOpening()
+    {
         _chestsOpened++;
         _timeSinceChest = 0;
     }

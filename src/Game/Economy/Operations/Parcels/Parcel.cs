@@ -34,7 +34,16 @@ public enum ParcelOrderStatus { Unknown, Pending, Consumed, Saved, NotSaved }
 /// <summary>Goods that the server keeps until the player has them: purchases, gifts, amends.</summary>
 public readonly struct Parcel(JValue? json)
 {
+    public static readonly string[] ChestTypes = ["normal", "premium_small", "premium", "legend", "special", "WarriorChest"];
     public static readonly string[] BlessingTypes = ["day", "week", "month"];
+
+    /// <summary>Scrolls with the number of spells in them.</summary>
+    public static readonly Dictionary<string, int> ScrollTypes = new()
+    {
+        ["scroll_free"] = ScrollFree.CountScroll,
+        ["scroll_normal"] = ScrollNormal.CountScroll,
+        ["scroll_premium"] = ScrollPremium.CountScroll,
+    };
 
     public readonly int id = json.Int("id");
     public readonly ParcelItem item = new(json);

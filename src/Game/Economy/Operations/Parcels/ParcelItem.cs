@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
 /// <summary>One good of a parcel.</summary>
-public readonly struct ParcelItem(JValue? json)
+public readonly partial struct ParcelItem(JValue? json)
 {
     private const float SecondsPerDay = 86400;
 
     public readonly ParcelItemType type = (ParcelItemType)json.Int("type");
 
-    /// <summary>A creature, item, material, spell, skin or length of time, by type.</summary>
+    /// <summary>A creature, item, material, spell, skin, chest or length of time, by type.</summary>
     public readonly string itemId = json.String("itemId") ?? "";
 
     public readonly int itemLevel = json.Int("itemLevel");
@@ -21,10 +21,7 @@ public readonly struct ParcelItem(JValue? json)
 
     private int atLeastOne => Math.Max(1, amount);
 
-    /// <summary>
-    /// Whether the game can hand the good out. Chests, scrolls and made-to-measure items stay with the server until
-    /// it can open them.
-    /// </summary>
+    /// <summary>Whether the game can hand the good out.</summary>
     public bool CheckConsume() => type switch
     {
         ParcelItemType.None or ParcelItemType.Diamonds or ParcelItemType.Gold or ParcelItemType.BlessPoints
@@ -36,17 +33,20 @@ public readonly struct ParcelItem(JValue? json)
         ParcelItemType.Spell => Spell.Find(itemId) != null,
         ParcelItemType.Blessing => Parcel.BlessingTypes.Contains(itemId),
         ParcelItemType.Skin => SkinMetadata.Find(itemId) != null,
-        _ => false,
+        _ => CheckChest(),
     };
 
     /// <summary>Hands the good out, notes it in the parcel's log and adds what there is to show.</summary>
     public void Consume(Player player, JObject log, List<ParcelConsumedResult> results)
     {
         var entry = new JObject { ["type"] = type.ToString() };
-        if (Give(player, log, entry) is not { } result)
+        var given = OpenChests(player, log, entry);
+        if (Give(player, log, entry) is { } good)
+            given.Add(good);
+        if (given.Count == 0)
             return;
         log.EnsureArray("items")!.Add(entry);
-        results.Add(result);
+        results.AddRange(given);
     }
 
     private ParcelConsumedResult? Give(Player player, JObject log, JObject entry)

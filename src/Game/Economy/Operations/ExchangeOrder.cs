@@ -3,18 +3,29 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Lets the server confirm a craft: the operation goes out, comes back filled in, is applied here and stays
-/// pending until a save confirms it. The goods arrive with that confirmation.
+/// Lets the server confirm an operation: it goes out, comes back filled in, is applied here and stays pending until a
+/// save confirms it. The goods arrive with that confirmation.
 /// </summary>
-internal sealed class CraftingOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
+internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
 {
+    /// <summary>Runs when the server has agreed, before the operation takes its price.</summary>
+    public Action? whenAccepted;
+
     /// <summary>Runs once the operation has been paid for.</summary>
     public Action? whenPaid;
 
+    /// <summary>The next save takes the operation along; the order doesn't wait for one.</summary>
+    public bool isSavedLater;
+
     public bool isDone { get; private set; }
+
+    /// <summary>The price was taken: the goods are on their way.</summary>
+    public bool isPaid { get; private set; }
 
     /// <summary>The server couldn't be reached, so that nothing has happened.</summary>
     public bool isOffline { get; private set; }
+
+    public RemoteError? error { get; private set; }
 
     public IEnumerator Send()
     {
@@ -25,7 +36,8 @@ internal sealed class CraftingOrder<T>(T operation, Func<JObject, T> read) where
                 yield return null;
             if (request.status != RemoteRequestStatus.OK)
             {
-                isOffline = request.error?.CheckOffline() ?? false;
+                error = request.error;
+                isOffline = error?.CheckOffline() ?? false;
                 yield break;
             }
             if (request.result.Object("exchangeOperation") is { } answer)
@@ -37,8 +49,12 @@ internal sealed class CraftingOrder<T>(T operation, Func<JObject, T> read) where
             }
         }
         isDone = true;
-        if (player.AddExchangeOperation(operation))
+        whenAccepted?.Invoke();
+        isPaid = player.AddExchangeOperation(operation);
+        if (isPaid)
             whenPaid?.Invoke();
+        if (isSavedLater)
+            yield break;
         var save = SaveManager.Save(player, false);
         while (!save.IsCompleted)
             yield return null;

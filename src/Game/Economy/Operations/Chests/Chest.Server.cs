@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Chests that the server opens.
+public abstract partial class Chest
+{
+    protected static readonly GameCost free = new(GameCurrency.Gold, 0);
+
+    protected static GameCost Diamonds(int value) => new(GameCurrency.Diamonds, value);
+
+    /// <summary>
+    /// Orders a chest: its price is taken now, its contents come with the save. The flag tells whether that happened;
+    /// otherwise nothing has.
+    /// </summary>
+    /// <param name="proposal">What was drawn here.</param>
+    /// <param name="whenOffline">Instead of telling that there is no connection.</param>
+    protected static IEnumerator Order(
+        ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
+        List<ChestResult>? proposal = null, Action? whenOffline = null)
+    {
+        flag ??= new ValueRef<bool>();
+        flag.Value = false;
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
+        var order = new ExchangeOrder<ChestOperation>(
+            new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, proposal), answer => new(answer))
+        {
+            isSavedLater = isSavedLater,
+        };
+        try
+        {
+            yield return order.Send();
+        }
+        finally
+        {
+            if (loading != null)
+                loading.Close();
+        }
+        flag.Value = order.isPaid;
+        if (order.isPaid)
+            yield break;
+        if (order.isOffline && whenOffline is not null)
+            whenOffline();
+        else
+            AlertPopup.Create(order.GetFailure());
+    }
+
+    /// <summary>Runs to its end even when the screen that asked for it closes.</summary>
+    protected static Routine Run(IEnumerator steps) => Player.current.hostBehaviour.StartCoroutine(steps);
+}

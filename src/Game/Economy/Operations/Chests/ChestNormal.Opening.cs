@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class ChestNormal
+{
+    private const int CreatureSlots = 3;
+
+    private static readonly int[] rarenessWeights = [1000, 200, 40];
+
+    /// <summary>What was drawn here last; null when the contents come with the save.</summary>
+    public List<ChestResult>? result { get; private set; }
+
+    public IEnumerator Consume()
+    {
+        var price = cost;
+        if (!isAvailable || !Player.current.Check(price))
+            yield break;
+        var log = new JObject { ["cost"] = price.value };
+        price.AddToLog(log, subtract: true);
+        yield return Run(ConsumeUnconditionally(log, CreatureSlots));
+    }
+
+    /// <summary>
+    /// A chest without treasures is opened and paid here, another by the server. One that nobody opens costs nothing.
+    /// </summary>
+    public IEnumerator ConsumeUnconditionally(JObject? extraLog, int countSlots)
+    {
+        var (price, flag) = (cost, new ValueRef<bool>());
+        var drawn = GenerateChestResult(countSlots);
+        result = HasTreasure(drawn) ? null : drawn;
+        if (result is null)
+            yield return Run(Order(ChestType.Normal, price, flag, proposal: drawn, whenOffline: () =>
+            {
+                GenerateOfflineSlot(drawn);
+                result = drawn;
+            }));
+        if (result is not null && !Player.current.Spend(price, "Chest", "ChestNormal"))
+            result = null;
+        if (result is not null)
+            Grant(result, extraLog);
+        if (result is not null || flag.Value)
+            StartCooldown();
+    }
+
+    /// <summary>Opens a chest that was bought or given elsewhere. Only a gift can be opened without the server.</summary>
+    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId)
+    {
+        var drawn = GenerateChestResult(CreatureSlots);
+        result = null;
+        yield return Run(Order(ChestType.Normal, cost, flag, offerId, proposal: drawn, whenOffline: () =>
+        {
+            AlertPopup.Create(Localization.GetMessage("UnitRefill.NoConnection"));
+            result = cost.value == 0 ? drawn : null;
+        }));
+        if (result is not null)
+            Grant(result, null);
+    }
+
+    public static List<ChestResult> GenerateChestResult(int countSlots)
+    {
+        var results = new List<ChestResult>(countSlots + 1);
+        var candidates = FindCandidates();
+        for (var i = 0; i < countSlots; i++)
+            if (DrawCreature(candidates, rarenessWeights) is { } creature)
+                results.Add(new ChestResultUnit(creature, 1));
+        return Finish(results);
+    }
+}

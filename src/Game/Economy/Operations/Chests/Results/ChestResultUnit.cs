@@ -1,0 +1,123 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Creatures. Who has a kind for the first time gets a good number of it; who has as many as he can lead gets another
+/// kind instead.
+/// </summary>
+public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResult
+{
+    /// <summary>Of the player's leadership, for a kind that is new to him.</summary>
+    private const float FirstStack = 0.8f;
+
+    private const int TotalWeight = 100;
+
+    public CreatureMetadata? creature = creature;
+    public int amount = amount;
+    public bool isNew, isSpecial, isPrize;
+
+    public bool isFullStack = creature != null
+        && Player.current.GetAvaliableUnit(creature.className) is { } owned
+        && owned.amount >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
+
+    public override bool isEmpty => creature == null;
+
+    /// <summary>Gives something else for a stack that is full.</summary>
+    protected virtual void Replace() => (creature, amount) = (GetRandomCommonCreature() ?? creature, 1);
+
+    public override void Apply()
+    {
+        if (isFullStack)
+            Replace();
+        if (creature == null)
+            return;
+        var player = Player.current;
+        if (player.GetAvaliableUnit(creature.className) is null)
+        {
+            var leadership = player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset);
+            isNew = true;
+            amount = Math.Max(1, (int)(leadership * FirstStack / Math.Max(1, creature.leadership)));
+        }
+        Give(player, creature);
+    }
+
+    protected void Give(Player player, CreatureMetadata unit)
+    {
+        player.AddUnits(unit, amount);
+        if (isNew)
+            player.AddUnitToSquad(unit);
+    }
+
+    /// <summary>A creature that any hero of the player's could lead; the simpler ones come more often.</summary>
+    public static CreatureMetadata? GetRandomCommonCreature()
+    {
+        var player = Player.current;
+        var candidates = CreatureMetadata.FindFilterSortUnlocked(unit => unit.rareness == CreatureRareness.Common
+            && unit.minLevel <= player.level && player.GetFaction(unit.faction) is not null);
+        var left = GlobalRandom.Range(0, candidates.Sum(GetWeight));
+        foreach (var unit in candidates)
+        {
+            if (left < GetWeight(unit))
+                return unit;
+            left -= GetWeight(unit);
+        }
+        return candidates.LastOrDefault();
+    }
+
+    private static int GetWeight(CreatureMetadata unit) => unit.leadership == 0 ? 0 : TotalWeight / unit.leadership;
+
+    public override JObject GetLog() => new()
+    {
+        ["type"] = "unit",
+        ["isNew"] = isNew,
+        ["unit"] = new JObject { ["id"] = creature?.className, ["count"] = amount },
+    };
+
+    public override void ConfigureSprite(QvSprite sprite, ClipController? clip) =>
+        sprite.ChangeBundle(creature?.iconSpriteBundle, creature?.iconSprite);
+
+    public override string GetComment() =>
+        isNew || creature == null || Player.current.GetAvaliableUnit(creature.className) is null
+            ? Localization.GetMessage("ChestResult.New")
+            : "+" + amount;
+
+    public override void ConfigureBottomText(QvTextMesh text)
+    {
+        var gold = CommonUI.current.goldColor;
+        text.text = isSpecial ? Paint(gold, Localization.GetMessage("ChestResult.Special"))
+            : isPrize ? Paint(gold, Localization.GetMessage("EventMainRewardPopup.Title0")) + "!"
+            : creature == null ? "" : CreatureMetadata.GetRarenessLabel(creature.rareness);
+    }
+}
+
+/// <summary>A full stack still grows by one or two.</summary>
+public sealed class ChestResultUnitPremium(CreatureMetadata? creature, int amount) : ChestResultUnit(creature, amount)
+{
+    protected override void Replace() => (isFullStack, amount) = (false, creature!.rareness == CreatureRareness.Rare ? 2 : 1);
+}
+
+/// <summary>A full stack still grows by one.</summary>
+public sealed class ChestResultUnitPremiumSmall(CreatureMetadata? creature, int amount) : ChestResultUnit(creature, amount)
+{
+    protected override void Replace() => (isFullStack, amount) = (false, 1);
+}
+
+/// <summary>Exactly the creatures that were promised.</summary>
+public sealed class ChestResultUnitSimple : ChestResultUnit
+{
+    public ChestResultUnitSimple(CreatureMetadata? creature, int amount, bool isPrize) : base(creature, amount) =>
+        this.isPrize = isPrize;
+
+    public override void Apply()
+    {
+        if (creature == null)
+            return;
+        isNew = Player.current.GetAvaliableUnit(creature.className) is null;
+        Give(Player.current, creature);
+    }
+}
+
+public sealed class ChestResultUnitClan : ChestResultUnit
+{
+    public ChestResultUnitClan(CreatureMetadata? creature, int amount, bool isSpecial, bool isPrize) : base(creature, amount) =>
+        (isFullStack, this.isSpecial, this.isPrize) = (false, isSpecial, isPrize);
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class ScrollFree
+{
+    public IEnumerator Consume()
+    {
+        if (count == 0)
+            yield break;
+        var flag = new ValueRef<bool>();
+        yield return Run(GenerateRemoteChestResult(free, flag, -1));
+        if (flag.Value)
+            RefreshCount();
+    }
+
+    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
+    {
+        if (Player.current.Check(extraCost))
+            yield return Run(GenerateRemoteChestResult(extraCost, flag, offerId));
+    }
+
+    /// <summary>Without the server a free scroll holds one of the simpler spells.</summary>
+    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId) =>
+        Order(ChestType.ScrollFree, cost, flag, offerId, whenOffline: cost.value > 0 ? null : () => flag.Value = GrantOffline());
+
+    private bool GrantOffline()
+    {
+        var spells = Tables.OfflineSpells.Where(Tables.IsSpellAvailableForPlayer).Select(Spell.Find).OfType<Spell>()
+            .OrderByDescending(spell => spell.weight).ToList();
+        if (spells.Count == 0)
+            return false;
+        List<ChestResult> results = [new ChestResultScroll(spells[Draw(0, spells.Count)], 1)];
+        Grant(results, null);
+        CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells);
+        Player.current.Save(false);
+        return true;
+    }
+}

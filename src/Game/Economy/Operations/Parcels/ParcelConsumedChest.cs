@@ -1,0 +1,48 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed record ParcelConsumedChest(string id, List<ChestResult> results) : ParcelConsumedResult
+{
+    private bool isScroll => id.Contains("scroll", StringComparison.Ordinal);
+
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
+    {
+        yield return Alert(Tell(mode, GetName().ToLowerInvariant()));
+        yield return Utilities.WaitForPopup(CommonUI.current.ShowChestResults(
+            results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures));
+    }
+
+    private string GetName()
+    {
+        var chest = Localization.GetMessage("Parcel.Chest");
+        if (Player.current._chests.Find(owned => owned.id == id) is { } known)
+            return isScroll ? known.GetAdjective() : $"{known.GetAdjective()} {chest}";
+        return id switch
+        {
+            ChestPremium.Id_legend => Localization.GetMessage("Parcel.RandomLegendaryCreature"),
+            ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.RandomSpecial"),
+            "WarriorChest" => Localization.GetMessage("Parcel.WarriorChest"),
+            _ => $"{Localization.GetMessage("Parcel.Unknown")} {chest}",
+        };
+    }
+}
+
+public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestType, List<ChestResult> result) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
+    {
+        yield return Show(
+            Tell(mode, ChestRandom.GetTitle(chestType)), ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(chestType.Key));
+        yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random));
+    }
+}
+
+public sealed record ParcelConsumedChestResources(Tables.ChestResourcesType chestType, List<ChestResult> result) : ParcelConsumedResult
+{
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
+    {
+        yield return Show(Tell(mode, chestType.GetTitle()), chestType.GetSpriteBundle(), chestType.GetIconSprite());
+        yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(result, ChestResultType.Resources));
+    }
+}
