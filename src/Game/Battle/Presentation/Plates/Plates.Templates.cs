@@ -81,7 +81,7 @@ public sealed partial class CreatureDamageIndicator
         var at = node.transform;
         at.localPosition = new Vector3(0, 2, -1);
         var fade = Kit.Picture(at, "plashka_uron", 0, 0, 0, BattleArt.Bundle);
-        var value = Kit.Label(at, "", 7, 0, TextLook.PaperBold, 15);
+        var value = Kit.Label(at, "", 6, 0, TextLook.PaperBold, 17);
         var icon = Kit.Group(at, "icon", -29);
         var sign = Kit.Picture(icon, "plashka_uron_skull", 0, 0, 0, BattleArt.Bundle);
         sign.startScale = new Vector2(0.8f);
