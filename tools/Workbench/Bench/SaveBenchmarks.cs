@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Hexbanner.Workbench;
@@ -6,7 +5,7 @@ namespace Hexbanner.Workbench;
 /// <summary>A player whose save takes a megabyte, to the disk and back.</summary>
 internal static class SaveBenchmarks
 {
-    private const int Runs = 30;
+    private const int Runs = 40;
 
     [Benchmark("save")]
     private static IEnumerable<Measured> Measure()
@@ -17,8 +16,8 @@ internal static class SaveBenchmarks
         {
             World.Reset();
             var player = MakePlayer();
-            yield return new Measured("save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
-            yield return new Measured("save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
+            yield return new Measured("save of 1 MB: written", Average(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
+            yield return new Measured("save of 1 MB: read", Average(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
         }
         finally
         {
@@ -29,7 +28,7 @@ internal static class SaveBenchmarks
         }
     }
 
-    private static Player MakePlayer()
+    internal static Player MakePlayer()
     {
         var player = Player.current;
         player.hostBehaviour.StartCoroutine(player.StartNewGame(CreatureFaction.Knights));
@@ -46,15 +45,14 @@ internal static class SaveBenchmarks
         return player;
     }
 
-    private static double Best(Action run)
+    /// <summary>Milliseconds of processor time, which other programs don't change.</summary>
+    private static double Average(Action run)
     {
-        var times = new List<double>();
         for (var i = 0; i < Runs; i++)
-        {
-            var watch = Stopwatch.StartNew();
             run();
-            times.Add(watch.Elapsed.TotalMilliseconds);
-        }
-        return times.Order().First();
+        var start = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < Runs; i++)
+            run();
+        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Runs;
     }
 }

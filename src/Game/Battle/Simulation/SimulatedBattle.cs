@@ -31,8 +31,8 @@ public sealed class SimulatedBattle
     {
         frameSeconds = seenFrame ?? Jump;
         GlobalRandom.Seed(seed);
-        // Nobody goes anywhere from here, wherever the last real battle began.
-        BattleScene.previousScene = null;
+        // It came from nowhere, so its end must not open the scene from which an earlier battle came.
+        (BattleScene.previousScene, BattleScene.nodeName, BattleScene.eventName) = (null, null, null);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
         Scenes.Load(seenFrame is null ? SceneName : SeenSceneName);
         World.StepFrame(frameSeconds);

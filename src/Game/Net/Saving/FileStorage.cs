@@ -80,7 +80,8 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"\"{path}\" can't be opened: {error.Message}");
+                // The next game would take its place.
+                SetAside(error.Message);
             }
         }
 

@@ -62,7 +62,10 @@ public sealed partial class SaveManager
             if (next is null)
                 player.IsImportantDumpClear();
             else
+            {
                 next.DeductStars(stars);
+                next.lastTimeSaveUtc = time;
+            }
             (Log, ConsumedParcels, OffersEnded, IsImportant) = (null, null, null, false);
             DeductStars(stars);
             player.lastTimeSaveUtc = lastTimeSaveUtc = time;

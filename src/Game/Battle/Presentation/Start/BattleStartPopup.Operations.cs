@@ -66,8 +66,13 @@ public partial class BattleStartPopup
     /// <summary>Asks clan mates along, unless the last such battle was too short ago.</summary>
     public IEnumerator TryStartBattle()
     {
-        if (!clanBattleButton!.IsEnabled || FindObstacle() is { } obstacle && AlertPopup.Create(Localization.GetMessage(obstacle)) != null)
+        if (!clanBattleButton!.IsEnabled)
             yield break;
+        if (FindObstacle() is { } obstacle)
+        {
+            AlertPopup.Create(Localization.GetMessage(obstacle));
+            yield break;
+        }
         var rules = Player.current.cache.vars;
         if (battleConfig is CampaignBattleConfiguration { campaignParams: { } battle } && battle.Float("furyFactor", 1) > 0
             && Player.current.level < rules.storyHelpMidLevel)
