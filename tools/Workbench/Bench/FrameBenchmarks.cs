@@ -41,7 +41,9 @@ internal static class FrameBenchmarks
         RunFrames(300);
         var watch = Stopwatch.StartNew();
         RunFrames(Frames);
-        return new Measured($"processor time of a frame, {objects:#,0} objects", watch.Elapsed.TotalMilliseconds / Frames, "ms", goal, alarm);
+        return new Measured(
+            $"processor time of a frame, {objects:#,0} objects", watch.Elapsed.TotalMilliseconds / Frames, "ms", goal,
+            alarm);
     }
 
     private static void RunFrames(int count)
