@@ -63,7 +63,7 @@ internal static class SimulateCommand
         return (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
     }
 
-    private static BattleArmy? ReadArmy(Arguments arguments, string side)
+    internal static BattleArmy? ReadArmy(Arguments arguments, string side)
     {
         try
         {
