@@ -80,7 +80,6 @@ public sealed class SaveManagerTests : SessionTest
         answer = (_, _, _) => { };
         SaveManager.Save(player, false);
         player.AddGold(5);
-        player.Save(false);
         World.Quit();
         Restart();
         Assert.Equal(1005, player.gold);
