@@ -96,13 +96,15 @@ internal static class Shot
         return taps;
     }
 
-    /// <summary>A tap holds the finger down for 50 ms.</summary>
+    /// <summary>The mouse comes half a second before, and the finger stays down for 50 ms.</summary>
     private static void Feed(List<Tap> taps)
     {
         foreach (var tap in taps)
         {
             var pixel = new Vector2(tap.place.X, Screen.height - tap.place.Y);
             var age = (int)Math.Round((Time.unscaled - tap.time) * Time.StepsPerSecond);
+            if (age == -Time.StepsPerSecond / 2)
+                InputFeed.PointAt(pixel);
             if (age == 0)
                 InputFeed.TouchDown(0, pixel);
             else if (age == 3)

@@ -213,8 +213,10 @@ public static class World
     /// <summary>An empty world at time 0, for tests and tools that run several games in one process.</summary>
     public static void Reset()
     {
-        foreach (var root in roots.ToArray())
-            root.DestroyNow();
+        // An object that goes may still ask for a manager, which is then made once more: it has to go as well.
+        for (var round = 0; roots.Count > 0 && round < 9; round++)
+            foreach (var root in roots.ToArray())
+                root.DestroyNow();
         roots.Clear();
         var listeners = forgotten;
         forgotten = null;

@@ -17,6 +17,7 @@ internal sealed class TextLayout
     private float pen;
     private int lineStart;
     private int wordStart;
+    private int splitWords;
 
     public ReadOnlySpan<PlacedGlyph> glyphs => CollectionsMarshal.AsSpan(placed);
     public int lineCount => lineWidths.Count;
@@ -25,10 +26,35 @@ internal sealed class TextLayout
     /// <param name="room">Lines break to stay within this width; 0 breaks none.</param>
     public void Arrange(string text, Font font, bool isBold, bool hasTags, float room, TextAlignment alignment)
     {
+        BreakLines(text, font, isBold, hasTags, room);
+        if (alignment == TextAlignment.Center && room > 0 && lineCount > 1)
+            EvenOut(text, font, isBold, hasTags, room);
+        Align(alignment);
+    }
+
+    /// <summary>A single word below a long line looks lost, so lines get no more room than their number needs.</summary>
+    private void EvenOut(string text, Font font, bool isBold, bool hasTags, float room)
+    {
+        const float Precision = 0.5f;
+        var (lines, split) = (lineCount, splitWords);
+        for (var tooLittle = 0f; room - tooLittle > Precision;)
+        {
+            var middle = (room + tooLittle) / 2;
+            BreakLines(text, font, isBold, hasTags, middle);
+            if (lineCount > lines || splitWords > split)
+                tooLittle = middle;
+            else
+                room = middle;
+        }
+        BreakLines(text, font, isBold, hasTags, room);
+    }
+
+    private void BreakLines(string text, Font font, bool isBold, bool hasTags, float room)
+    {
         placed.Clear();
         lineWidths.Clear();
         colors.Clear();
-        (pen, lineStart, wordStart) = (0, 0, 0);
+        (pen, lineStart, wordStart, splitWords) = (0, 0, 0, 0);
         var bolds = isBold ? 1 : 0;
         for (var i = 0; i < text.Length; i++)
         {
@@ -47,7 +73,6 @@ internal sealed class TextLayout
                 Add(text[i], font, bolds > 0, room);
         }
         EndLine();
-        Align(alignment);
     }
 
     private void Add(char character, Font font, bool isBold, float room)
@@ -70,6 +95,7 @@ internal sealed class TextLayout
     private void Break()
     {
         var from = wordStart > lineStart ? wordStart : placed.Count;
+        splitWords += from == placed.Count && placed[^1].Glyph.Character != ' ' ? 1 : 0;
         var shift = from < placed.Count ? placed[from].X : pen;
         var end = from;
         while (end > lineStart && placed[end - 1].Glyph.Character == ' ')

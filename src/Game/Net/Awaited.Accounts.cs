@@ -1,4 +1,4 @@
-// The ways to sign in, until they land themselves: everybody is a guest. Delete this file then.
+// The ways to sign in, until they land themselves: everybody is a guest, who can ask for an account. Delete this file then.
 namespace Hexbanner;
 
 public abstract partial class RegisterProvider
@@ -15,11 +15,7 @@ public abstract partial class RegisterProvider
     /// <summary>Dresses the account button of the settings.</summary>
     public virtual void ConfigureButton(
         QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner) =>
-        button.Tap = _ =>
-        {
-            owner.Close();
-            Loader.LoadLevel("lobby");
-        };
+        button.Tap = _ => Popup.Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
 }
 
 public sealed class GuestRegisterProvider : RegisterProvider

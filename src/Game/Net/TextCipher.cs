@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,22 +8,32 @@ namespace Hexbanner;
 internal sealed class TextCipher(byte[] key, byte[] vector)
 {
     /// <summary>Damage turns into random bytes. They are hardly ever UTF-8, and so never pass for a text.</summary>
-    private static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    private static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: true, throwOnInvalidBytes: true);
 
-    /// <summary>The mark at the start tells that the text is UTF-8; files have it.</summary>
-    public byte[] Encipher(string text, bool withMark)
+    /// <summary>Puts the mark before the text that tells that it is UTF-8.</summary>
+    public byte[] Encipher(ReadOnlySpan<byte> utf8)
     {
         using var des = Open();
-        var bytes = Encoding.UTF8.GetBytes(text);
-        return des.EncryptCbc(withMark ? [.. Encoding.UTF8.Preamble, .. bytes] : bytes, vector);
+        var plain = Rent(strict.Preamble.Length + utf8.Length);
+        strict.Preamble.CopyTo(plain);
+        utf8.CopyTo(plain.AsSpan(strict.Preamble.Length));
+        var enciphered = des.EncryptCbc(plain.AsSpan(0, strict.Preamble.Length + utf8.Length), vector);
+        ArrayPool<byte>.Shared.Return(plain);
+        return enciphered;
     }
 
     public string Decipher(byte[] bytes)
     {
         using var des = Open();
-        ReadOnlySpan<byte> text = des.DecryptCbc(bytes, vector);
-        return strict.GetString(text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text);
+        var plain = Rent(bytes.Length);
+        ReadOnlySpan<byte> utf8 = plain.AsSpan(0, des.DecryptCbc(bytes, vector, plain));
+        var text = strict.GetString(utf8.StartsWith(strict.Preamble) ? utf8[strict.Preamble.Length..] : utf8);
+        ArrayPool<byte>.Shared.Return(plain);
+        return text;
     }
+
+    /// <summary>Each new array of this size would bring a long collection nearer. One that a fault keeps is no loss.</summary>
+    private static byte[] Rent(int length) => ArrayPool<byte>.Shared.Rent(length);
 
     private DES Open()
     {

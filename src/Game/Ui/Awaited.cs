@@ -1,7 +1,16 @@
-// Popups of screens that aren't there yet: each closes at once. Whoever adds the real one takes its lines away here.
+// Popups of screens that aren't there yet: each says so in place of opening. Whoever adds the real one takes its lines away here.
 namespace Hexbanner;
 
-internal sealed class ClosesAtOnce : Component { protected override void WhenStarted() => GetComponent<Popup>()!.Close(); }
+internal sealed class NotYet : Component
+{
+    public static void Tell() => AlertPopup.Create(Localization.GetMessage("Popups.NotYet"));
+
+    protected override void WhenStarted()
+    {
+        Tell();
+        GetComponent<Popup>()!.Close();
+    }
+}
 
 public abstract partial class Popup
 {
@@ -9,13 +18,10 @@ public abstract partial class Popup
     {
         var root = new GameObject(typeof(T).Name);
         var popup = (T)root.AddComponent(typeof(T));
-        root.AddComponent<ClosesAtOnce>();
+        root.AddComponent<NotYet>();
         return popup;
     });
 }
-
-public partial class UnitInfoShortPopup : Popup { public CreatureMetadata? creature; }
-public partial class UnitInfoFullPopup : UnitInfoShortPopup;
 
 public partial class ItemInfoPopup : Popup
 {
@@ -46,7 +52,7 @@ public partial class Shop2ChestResultPopup : Popup { public List<ChestResult> re
 public partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup;
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
 public partial class CraftItemsPopup : Popup;
-public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) { } }
+public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) => NotYet.Tell(); }
 
 public partial class RewardItemConversionPopup : Popup
 {
@@ -67,15 +73,19 @@ public partial class MultiplyItemCraftPopup : Popup
 
 public partial class DiamondShopPopup : Popup
 {
-    public static void ShowNotEnough() { }
-    public static void SpawnDiamondShop() { }
+    public static void ShowNotEnough() => AlertPopup.Create(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
+    public static void SpawnDiamondShop() => NotYet.Tell();
 }
 
 public partial class CurrencyShopPopup : Popup
 {
-    public static void SpawnGoldShop() { }
-    public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess) { }
-    public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) { }
+    public static void SpawnGoldShop() => NotYet.Tell();
+
+    public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess) =>
+        AlertPopup.Create(Localization.GetMessage("CurrencyShopPopup.NotEnoughGold"));
+
+    public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) =>
+        AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
 }
 
-public static class UpdateGameScreen { public static void LaunchUpdate() { } }
+public static class UpdateGameScreen { public static void LaunchUpdate() => PlatformUtilities.OpenStorePage(); }

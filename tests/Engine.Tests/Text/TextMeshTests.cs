@@ -53,6 +53,16 @@ public class TextMeshTests : EngineTest
         Assert.Equal(width, label.width, 3);
     }
 
+    [Theory]
+    [InlineData("A A A A A", 35, 2, 23)] // not four and one
+    [InlineData("AAAAA A", 34, 2, 30)] // no word is split for it
+    public void CentredLinesAreAboutAsLong(string text, float room, int lines, float width)
+    {
+        var label = Label(text, l => (l.wrapWidth, l.alignment) = (room, TextAlignment.Center));
+        Assert.Equal(lines, label.lineCount);
+        Assert.Equal(width, label.width, 3);
+    }
+
     [Fact]
     public void LinesAreAlignedWithinTheBlock()
     {

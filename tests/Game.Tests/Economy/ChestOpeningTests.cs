@@ -45,6 +45,36 @@ public sealed class ChestOpeningTests : SessionTest
         Assert.Equal(4, received[0].Object("exchangeOperation").Int("serverId"));
     }
 
+    /// <summary>Whenever the game ends, the chest is either closed, or opened and on its way.</summary>
+    [Fact]
+    public void AChestIsCountedWithItsOrder()
+    {
+        player.chestDuels.ReadJson((JObject)JValue.FromJson("""{"medals":10,"count":1}""")!);
+        Save(isLocalSave: true);
+        answer = (action, _, request) =>
+        {
+            if (action == "reserveExchangeOperation")
+                request.Answer(new JObject { ["result"] = new JObject() });
+        };
+        player.hostBehaviour.StartCoroutine(player.chestDuels.Consume(new ValueRef<bool>()));
+        player.hostBehaviour.StartCoroutine(player.scrollFree.Consume());
+        Restart();
+        Assert.Equal((2, 0, 0), (player._exchangeOperations.Count, player.chestDuels.count, player.scrollFree.count));
+    }
+
+    [Fact]
+    public void AnOrderOfTheLastPlayerIsNothingToTheNext()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        player.hostBehaviour.StartCoroutine(player.chestPremium.Consume());
+        Begin();
+        Remote.SetRemoteSession("next");
+        waiting!.Answer(new JObject { ["result"] = new JObject() });
+        RunSeconds(1);
+        Assert.Equal((50, 0), (player.diamonds, player._exchangeOperations.Count));
+    }
+
     [Theory]
     [InlineData("no_host")]
     [InlineData("bad_cooldown")]

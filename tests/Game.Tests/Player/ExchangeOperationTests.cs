@@ -63,16 +63,13 @@ public sealed class ExchangeOperationTests : SessionTest
         Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "later": true}]}""");
         Save();
         Assert.Equal((900, 50), (player.gold, player.diamonds));
-        // The answer that brings it comes twice, and the game ends before it has saved.
+        // The answer that brings it comes twice, the game ends before anybody saves again, and the server says it once more.
         Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
         Save();
         Assert.Equal((900, 55, true), (player.gold, player.diamonds, player.shouldSave));
         Restart();
-        Assert.Equal((900, 50), (player.gold, player.diamonds));
-        Save();
         Assert.Equal((900, 55), (player.gold, player.diamonds));
         Save();
-        Restart();
         Assert.Equal((900, 55), (player.gold, player.diamonds));
         Assert.Equal(["confirmed True"], handler.heard);
     }
@@ -84,10 +81,11 @@ public sealed class ExchangeOperationTests : SessionTest
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
             """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 24, "timestamp": 7, "code": "sold_out"}]}}}""")!);
         Assert.Equal(SaveManagerSaveResultStatus.RemoteError, Save().Status);
-        Assert.Equal((800, true), (player.gold, player.isImportant));
+        Assert.Equal((800, true), (player.gold, player._grabbedImportant));
         Assert.Equal(["refused sold_out"], refused.heard);
         Assert.Empty(other.heard);
-        Assert.Single(player._exchangeOperations);
+        Restart();
+        Assert.Equal((800, 1), (player.gold, player._exchangeOperations.Count));
     }
 
     [Theory]

@@ -16,6 +16,27 @@ public sealed class LocalGameTests : GameTest
     }
 
     [Fact]
+    public void The_player_fights_with_what_is_his()
+    {
+        LocalGame.Open(player);
+        var skin = SkinMetadata.Find("KnightsArmored")!;
+        player.AddSkin(skin);
+        player.ChangeCurrentSkin(skin);
+        player.SetEquippedItem(PlayerItemSlot.Weapon, player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft), 0);
+        player.runes = 4;
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
+        var side = BattleScene.current.userPlayer!;
+        Assert.Equal(
+            player.GetPickedList().Select(unit => (unit.name, unit.GetAmount(0, 0))),
+            side.totalArmy.Select(stack => (stack.creature.metadata.className, stack.startCount)));
+        Assert.Equal((player.faction, skin.className, 4), (side.player!.faction, side.skinId, side.runes));
+        Assert.Equal(player.spells.Select(spell => spell.name).Order(), side.GetAvailableSpells().Select(spell => spell.className).Order());
+        Assert.All(side.totalArmy, stack => Assert.Contains(stack.effects, effect => effect is SkinEffectAttack.Effect));
+        Assert.Contains(side.totalArmy, stack => stack.effects.Exists(effect => effect is ItemEffect.Effect));
+    }
+
+    [Fact]
     public void What_a_battle_brings_is_there_after_a_restart()
     {
         WinBattle();

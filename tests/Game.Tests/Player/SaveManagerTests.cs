@@ -73,6 +73,18 @@ public sealed class SaveManagerTests : SessionTest
         Assert.Empty(player._eventmainData);
     }
 
+    /// <summary>The server is slow, the player wins something, and the window closes or the machine stops.</summary>
+    [Fact]
+    public void What_comes_while_a_save_is_under_way_survives_the_end_of_the_game()
+    {
+        answer = (_, _, _) => { };
+        SaveManager.Save(player, false);
+        player.AddGold(5);
+        World.Quit();
+        Restart();
+        Assert.Equal(1005, player.gold);
+    }
+
     [Fact]
     public void Reports_carry_what_the_battle_brought()
     {

@@ -5,6 +5,9 @@ public class ExampleTests : GameTest
 {
     private sealed record Shown(string text, Rect area, Vector2 middle, float depth, TextMesh mesh);
 
+    /// <summary>They wait for the server, or for a choice; a tap anywhere hurries the end of a battle.</summary>
+    private static readonly string[] neverCancelled = ["loading", "invalid-credentials", "battle-end", "battle-end-lost"];
+
     public static TheoryData<string> Names
     {
         get
@@ -32,6 +35,22 @@ public class ExampleTests : GameTest
                 faults.AddRange(FindFaults(camera).Select(fault => $"{language} {aspect:0.00}: {fault}"));
             }
         Assert.Equal("", string.Join("\n", faults));
+    }
+
+    /// <summary>Nobody may be caught in a popup.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void TheBackKeyClosesTheTopmostPopup(string name)
+    {
+        Examples.all[name]();
+        RunSeconds(3);
+        var top = EngineObject.FindObjectsOfType<Popup>().Where(popup => popup.isAppeared).MinBy(popup => popup.transform.position.Z);
+        if (top is null || neverCancelled.Contains(name))
+            return;
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        RunSeconds(1);
+        Assert.True(top == null);
     }
 
     private static IEnumerable<string> FindFaults(Camera camera)

@@ -6,6 +6,9 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
+    /// <summary>An endless battle is cut off in the middle of a round, so its like has to go on for longer.</summary>
+    private const int RoundsToCompare = SimulatedBattle.MaxRounds + 1;
+
     [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--seen] [--explain]",
         "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
@@ -85,7 +88,7 @@ internal static class SimulateCommand
             World.Reset();
             computer.random = new BattleRandom(seed);
             var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
-            seen.Run();
+            seen.Run(RoundsToCompare);
             isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
         }
         World.Reset();
@@ -96,7 +99,7 @@ internal static class SimulateCommand
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
         var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
-        again.Run();
+        again.Run(RoundsToCompare);
         return !TellDifference(battle, again, $"Battle {seed} of {left} against {right} differs from its replay");
     }
 

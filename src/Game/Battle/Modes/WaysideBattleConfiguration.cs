@@ -8,9 +8,6 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     /// <summary>Creatures up to this level may come to the first battles already.</summary>
     private const int EarlyLevel = 9;
 
-    /// <summary>Of the strength of the player's army.</summary>
-    private const float EnemyStrength = 0.8f;
-
     private static readonly string[] arenas = ["battle", "arena_1", "arena_2", "arena_3", "arena_4", "arena_5"];
 
     private readonly BattleArmy enemy;
@@ -23,7 +20,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     private WaysideBattleConfiguration(Player player, CreatureFaction faction)
     {
-        enemy = Draw(player, faction, EnemyStrength);
+        enemy = Draw(player, faction, StrengthOf(player.level));
         leader = new Stranger(player.level, faction);
         scene = arenas[GlobalRandom.Range(0, arenas.Length)];
     }
@@ -44,6 +41,9 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         var known = Math.Max(Stacks + 1, kinds.Count(creature => creature.minLevel <= Math.Max(player.level, EarlyLevel)));
         return [.. kinds.Take(known)];
     }
+
+    /// <summary>Of the strangers, measured by the player's army: beginners win more easily.</summary>
+    private static float StrengthOf(int level) => Math.Min(0.9f, 0.55f + 0.025f * level);
 
     /// <summary>Some of them, as many of each as would follow the player.</summary>
     private static BattleArmy Draw(Player player, CreatureFaction faction, float strength)
@@ -72,6 +72,13 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         if (side is BattleCpuPlayer computer)
             computer.Setup(leader, null);
         return side;
+    }
+
+    public override void AwakeBattleScene(BattleScene scene)
+    {
+        base.AwakeBattleScene(scene);
+        // So many strangers would take long to introduce.
+        scene.showEncountered = false;
     }
 
     public override void ConfigureBattleResult(BattleScene scene) => ConfigureBattleResultBase(scene, 1, 1);

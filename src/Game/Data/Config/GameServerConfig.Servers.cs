@@ -16,6 +16,9 @@ public sealed partial class GameServerConfig
 
     internal static byte[] s_hostsIV = FindKey("hostsIV") ?? new byte[8];
 
+    /// <summary>Set by "developerTools": true in the settings.</summary>
+    public static bool allowsDeveloperTools { get; internal set; } = settings.Bool("developerTools");
+
     public static GameServerConfig? TryFindServer(string? config, byte[]? key, out byte[]? keyUsed)
     {
         keyUsed = null;

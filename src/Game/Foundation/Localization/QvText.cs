@@ -11,6 +11,18 @@ public static class QvText
     /// <summary>The same, not counting what stands in tags.</summary>
     public static string? WrapRich(string? s, int maxLength) => Wrap(s, maxLength, isRich: true);
 
+    /// <summary>
+    /// The same for texts in the middle of a window: a single word below a long line looks lost, so the lines are as
+    /// short as their number allows.
+    /// </summary>
+    public static string? WrapEvenly(string? s, int maxLength)
+    {
+        var even = WrapRich(s, maxLength);
+        while (--maxLength > 0 && WrapRich(s, maxLength) is { } closer && closer.Count('\n') == even!.Count('\n'))
+            even = closer;
+        return even;
+    }
+
     private static string? Wrap(string? s, int maxLength, bool isRich)
     {
         var limit = Localization.CalculateLocaleWrap(Localization.currentLocale, maxLength);

@@ -27,8 +27,8 @@ public static class ChangeResolutionScreen
     }
 }
 
-internal static class Lobby
+internal static class DeveloperTools
 {
-    [Scene("lobby")]
-    private static void Build() => Scenes.Load(Startup.FirstScene);
+    [Scene("dev_tools")]
+    private static void Build() => Scenes.Load("lobby");
 }

@@ -7,6 +7,9 @@ public partial class Loader
 
     private static readonly string[] s_images = ["farmer", "magician", "robber", "ogrr", "swordman"];
 
+    /// <summary>One of these backdrops is shown.</summary>
+    public string[] pictures = [];
+
     public QvBackgroundArea back;
 
     /// <summary>The one in use.</summary>
@@ -19,6 +22,10 @@ public partial class Loader
     public bool fitBackground;
 
     public bool ignoreRetina;
+
+    /// <summary>Before the picture looks for its texture.</summary>
+    protected override void WhenCreated() =>
+        back.texture = Resources.Load<Texture>("Backdrops/" + pictures[GlobalRandom.Range(0, pictures.Length)]);
 
     private void StartAwake()
     {

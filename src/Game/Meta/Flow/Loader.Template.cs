@@ -5,36 +5,35 @@ public partial class Loader
     /// <summary>Seen only by the overlay's own camera, which draws over all others.</summary>
     private const int Layer = 31;
 
-    private const int Pictures = 4;
-
     [Template("Prefabs/Loader")]
-    private static Loader Template() => Build("loading_1", (it, at) =>
+    private static Loader Template() => Build(["loading_1", "loading_2", "loading_3", "loading_4"], (it, at) =>
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 0, -320, TextLook.Title, 34));
 
     [Template("Prefabs/LoaderMain")]
-    private static Loader MainTemplate() => Build("splash", (it, at) =>
+    private static Loader MainTemplate() => Build(["splash"], (it, at) =>
     {
         Kit.Label(at, App.Name, 0, 250, TextLook.Title, 96);
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 0, -300, TextLook.Title, 34);
         it.versionLabel = Kit.Label(at, "", 0, -350, TextLook.Button, 18);
     });
 
-    private static Loader Build(string picture, Action<Loader, Transform> add)
+    private static Loader Build(string[] pictures, Action<Loader, Transform> add)
     {
         var root = new GameObject("Loader");
         var at = root.transform;
         var camera = Kit.Group(at, "camera", 0, 0, -100).gameObject.AddComponent<Camera>(
             it => (it.depth, it.cullingMask) = (100, 1 << Layer));
         var back = Kit.Group(at, "back", 0, 0, 10).gameObject.AddComponent<QvBackgroundArea>(
-            it => (it.texture, it.startOpacity) = (Resources.Load<Texture>("Backdrops/" + picture), 0));
+            it => it.startOpacity = 0);
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.ReceiveCancel) = (true, true));
         var loader = root.AddComponent<Loader>(it =>
         {
-            (it.camera, it.back, it.opacityController, it.fitBackground) = (camera, back, node, true);
+            (it.camera, it.back, it.opacityController) = (camera, back, node);
+            (it.fitBackground, it.pictures) = (true, pictures);
             add(it, at);
         });
-        foreach (var part in root.GetComponentsInChildren<Transform>(true))
+        foreach (var part in root.GetComponentsInChildren<Component>(true))
             part.gameObject.layer = Layer;
         return loader;
     }

@@ -23,8 +23,7 @@ public abstract class BackgroundVisual : ControllableVisualObject
             if (QvMath.AreSame(value, size))
                 return;
             size = value;
-            if (_started)
-                RecalculateSize();
+            RecalculateSize();
         }
     }
 

@@ -5,7 +5,7 @@ public partial class InvalidCredentialsPopup : Popup
 {
     public QvButtonBase _tryAgainButton;
 
-    /// <summary>Nothing answers it.</summary>
+    /// <summary>Nothing answers it, so it can't be tapped.</summary>
     public QvButtonBase _newGameButton;
 
     public QvButtonBase _changePlayerButton;
@@ -29,6 +29,7 @@ public partial class InvalidCredentialsPopup : Popup
         Kit.Ribbon(at, Localization.GetMessage("InvalidCredentialsPopup.Title"), 0, 220, maxWidth: 400);
         Kit.Localized(at, "InvalidCredentialsPopup.Text", 0, 120, TextLook.Paper, 25, wrapWidth: 520);
         it._newGameButton = Choice(at, 26, "InvalidCredentialsPopup.NewGame", ButtonLook.Plain);
+        it._newGameButton.IsEnabled = false;
         it._changePlayerButton = Choice(at, -52, "InvalidCredentialsPopup.ChangePlayer", ButtonLook.Info);
         it._tryAgainButton = Choice(at, -130, "InvalidCredentialsPopup.TryAgain", ButtonLook.Main);
     });

@@ -19,6 +19,8 @@ public partial class RecoverEmailPasswordPopup : Popup
         _emailInput.onValueChanged = OnTextChanged;
     }
 
+    protected override void OnAppear() => _emailInput.ActivateInputField();
+
     private void Recover()
     {
         if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
@@ -61,10 +63,10 @@ public partial class RecoverEmailPasswordPopup : Popup
     [Template("Popups/RecoverEmailPasswordPopup")]
     private static RecoverEmailPasswordPopup Template() => Kit.Popup<RecoverEmailPasswordPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("RecoverEmailPasswordPopup.Title"), 660, 350);
-        Kit.Localized(at, "RecoverEmailPasswordPopup.Question", 0, 84, TextLook.Paper, 24, wrapWidth: 560);
-        it._emailInput = Kit.TextField(at, "", 0, 22, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
-        it._errorText = Kit.Label(at, "", 0, -32, TextLook.PaperError, 21, wrapWidth: 580);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("RecoverEmailPasswordPopup.Title"), 660, 370);
+        Kit.Localized(at, "RecoverEmailPasswordPopup.Question", 0, 100, TextLook.Paper, 24, wrapWidth: 560);
+        it._emailInput = Kit.TextField(at, "", 0, 32, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._errorText = Kit.Label(at, "", 0, -22, TextLook.PaperError, 21, wrapWidth: 580);
         it._errorText.startOpacity = 0;
         it._recoverButton = Kit.Button(
             at, Localization.GetMessage("RecoverEmailPasswordPopup.Recover"), 0, -104, 300, 62, ButtonLook.Main);

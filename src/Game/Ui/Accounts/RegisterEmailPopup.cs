@@ -39,6 +39,8 @@ public partial class RegisterEmailPopup : Popup
             field.onValueChanged = OnTextChanged;
     }
 
+    protected override void OnAppear() => _nameInput.ActivateInputField();
+
     private static string? Entered(InputField field) => field == null || field.text == "" ? null : field.text;
 
     private void Register()
@@ -109,7 +111,7 @@ public partial class RegisterEmailPopup : Popup
 
     private void ShowError(string code, JObject? extra)
     {
-        _errorText.text = QvText.Wrap(MessageOf(code, extra), ErrorWrap);
+        _errorText.text = QvText.WrapEvenly(MessageOf(code, extra), ErrorWrap);
         _errorText.opacity = 1;
     }
 

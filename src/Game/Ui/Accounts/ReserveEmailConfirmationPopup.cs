@@ -19,11 +19,11 @@ public partial class ReserveEmailConfirmationPopup : Popup
     [Template("Popups/ReserveEmailConfirmationPopup")]
     private static ReserveEmailConfirmationPopup Template() => Kit.Popup<ReserveEmailConfirmationPopup>((it, at) =>
     {
-        Kit.Panel(at, 0, 0, 620, 340);
-        it._labelTitle = Kit.Ribbon(at, "", 0, 170, maxWidth: 360);
-        it._label = Kit.Label(at, "", 0, 62, TextLook.Paper, 25, wrapWidth: 520);
-        it._labelExtra = Kit.Label(at, "", 0, -26, TextLook.PaperNote, 21, wrapWidth: 520);
-        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -106, 240, 60, ButtonLook.Main);
+        Kit.Panel(at, 0, 0, 620, 370);
+        it._labelTitle = Kit.Ribbon(at, "", 0, 185, maxWidth: 360);
+        it._label = Kit.Label(at, "", 0, 74, TextLook.Paper, 25, wrapWidth: 520);
+        it._labelExtra = Kit.Label(at, "", 0, -18, TextLook.PaperNote, 21, wrapWidth: 520);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -118, 240, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
     });
 

@@ -82,8 +82,8 @@ public partial class ReserveEmailPopup : Popup
         it._labelTitle = Kit.Ribbon(at, "", 0, 190, maxWidth: 360);
         it._closeButton = Kit.CloseButton(at, 324, 182);
         it._label = Kit.Label(at, "", 0, 82, TextLook.Paper, 24, wrapWidth: 560);
-        it._emailInput = Kit.TextField(at, "", 0, -20, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
-        it._registerButton = Kit.Button(at, " ", 0, -114, 300, 62, ButtonLook.Main);
+        it._emailInput = Kit.TextField(at, "", 0, -8, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._registerButton = Kit.Button(at, " ", 0, -110, 300, 62, ButtonLook.Main);
         it._labelRegister = it._registerButton.GetComponentInChildren<QvTextMesh>(true)!;
     });
 

@@ -22,12 +22,12 @@ public partial class TopBars
     /// <summary>The two bars that may be hidden stand at the right, so that the rest can move into the middle.</summary>
     private static void AddBalances(TopBars it, Transform row)
     {
-        Kit.GoldBar(row, -175, 0);
-        Kit.DiamondsBar(row, -24, 0);
-        Kit.RunesBar(row, 92, 0);
-        Kit.RatingBar(row, 197, 0);
-        it.premiumLeft = Kit.Picture(row, "blessing", -278, 0, 40);
-        it.premiumRight = Kit.Picture(row, "blessing", 278, 0, 40);
+        Kit.GoldBar(row, -150, 0);
+        Kit.DiamondsBar(row, 18, 0);
+        Kit.RunesBar(row, 150, 0);
+        Kit.RatingBar(row, 266, 0);
+        it.premiumLeft = Kit.Picture(row, "blessing", -264, 0, 40);
+        it.premiumRight = Kit.Picture(row, "blessing", 348, 0, 40);
     }
 
     private static void AddTasks(TopBars it, Transform right)

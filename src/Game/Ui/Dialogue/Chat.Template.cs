@@ -14,7 +14,7 @@ public partial class Chat
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
         return root.AddComponent<Chat>(it =>
         {
-            (it.opacityController, it.startOffset, it.typeSpeed) = (node, -262, 45);
+            (it.opacityController, it.startOffset, it.typeSpeed) = (node, -254, 45);
             it.background = Kit.CroppedPicture(at, "scroll_paper", 0, 0, Pictures);
             it.leftRoll = Kit.Picture(at, "scroll_roll", -HalfWidth, 0, 0, Pictures).transform;
             it.rightRoll = Kit.Picture(at, "scroll_roll", HalfWidth, 0, 0, Pictures).transform;

@@ -51,18 +51,14 @@ public partial class FeedbackPopup : Popup
     [Template("Popups/FeedbackPopup")]
     private static FeedbackPopup Template() => Kit.Popup<FeedbackPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("FeedbackPopup.Title"), 760, 300);
-        Kit.Localized(at, "FeedbackPopup.Question", 0, 54, TextLook.Paper, 26, wrapWidth: 660);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("FeedbackPopup.Title"), 660, 320);
+        Kit.Localized(at, "FeedbackPopup.Question", 0, 64, TextLook.Paper, 26, wrapWidth: 560);
+        QvSpriteButton[] stars = [.. Enumerable.Range(-2, 5).Select(i => Kit.PictureButton(at, "rating_off", i * 106, -58))];
         (it._feedback1, it._feedback2, it._feedback3, it._feedback4, it._feedback5) =
-            (Rating(at, 1), Rating(at, 2), Rating(at, 3), Rating(at, 4), Rating(at, 5));
+            (stars[0], stars[1], stars[2], stars[3], stars[4]);
+        it.gameObject.AddComponent<StarRow>(row =>
+            (row.stars, row.lights) = (stars, [.. stars.Select(star => Kit.Picture(star.transform, "rating_on", 0, 0))]));
     });
-
-    private static QvSpriteButton Rating(Transform at, int stars)
-    {
-        var button = Kit.Button(at, "", (stars - 3) * 134, -56, 124, 64, ButtonLook.Info);
-        Kit.Picture(button.transform.GetChild(0), "star_" + stars, 0, 0, 100);
-        return button;
-    }
 
     [Example("feedback")]
     private static void Show()

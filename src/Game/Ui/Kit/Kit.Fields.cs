@@ -24,6 +24,7 @@ public static partial class Kit
     {
         EnsureCanvas(parent);
         Inset(parent, x, y, width, height);
+        var ring = Selection(parent, x, y, width, height);
         var place = Group(parent, "field", x, y).gameObject;
         var window = Centered(width - 2 * FieldMargin, height - 8);
         place.AddComponent<RectMask>(it => it.area = window);
@@ -35,12 +36,14 @@ public static partial class Kit
             (mesh.font, mesh.fontSize, mesh.color) = (TextLook.Paper.typeface, 24, TextLook.Paper.ink);
             (mesh.anchor, mesh.wrapWidth) = wraps ? (TextAnchor.UpperLeft, window.width) : (TextAnchor.MiddleLeft, 0);
         });
-        return place.AddComponent<InputField>(it =>
+        var field = place.AddComponent<InputField>(it =>
         {
             (it.area, it.label, it.marks) = (Centered(width, height), label, marks);
             it.placeholderColor = Color.Hex("#A08468");
             set(it);
         });
+        place.AddComponent<FieldRing>(it => (it.field, it.ring) = (field, ring));
+        return field;
     }
 
     /// <summary>One sheet for all fields of a window, on the object with which it fades.</summary>

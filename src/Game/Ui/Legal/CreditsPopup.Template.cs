@@ -5,10 +5,10 @@ public partial class CreditsPopup
     [Template("Popups/CreditsPopup")]
     private static CreditsPopup Template() => Kit.Popup<CreditsPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("CreditsPopup.Title"), 760, 564);
-        Kit.Localized(at, "CreditsPopup.Makers", 0, 200, TextLook.Paper, 24, wrapWidth: 660);
-        Kit.Inset(at, 0, 26, 680, 260);
-        var y = 134f;
+        it._closeButton = Kit.Window(at, Localization.GetMessage("CreditsPopup.Title"), 760, 526);
+        Kit.Localized(at, "CreditsPopup.Makers", 0, 182, TextLook.Paper, 24, wrapWidth: 660);
+        Kit.Inset(at, 0, 8, 680, 260);
+        var y = 116f;
         foreach (var work in ReadWorks())
         {
             AddWork(at, work, y);
@@ -33,8 +33,8 @@ public partial class CreditsPopup
 
     private static Transform AddNames(Transform at, float x, string title, string name)
     {
-        Kit.Localized(at, title, x, -146, TextLook.PaperNote, 21);
-        var names = Kit.Group(at, "names", x, -184);
+        Kit.Localized(at, title, x, -160, TextLook.PaperNote, 21);
+        var names = Kit.Group(at, "names", x, -200);
         for (var i = 1; Localization.TryGetMessage(name + i, out var text); i++)
         {
             var place = Kit.Group(names, name);

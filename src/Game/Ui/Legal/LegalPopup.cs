@@ -22,17 +22,17 @@ public partial class LegalPopup : Popup
     public QvButtonBase _supportButton;
 
     // For those who play without a server that names pages of its own.
+    private static LegalPrivacyPopup _legalRulesPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalRulesPopup")!;
     private static LegalPrivacyPopup _legalPrivacyPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalPrivacyPopup")!;
     private static LegalPrivacyPopup _legalEulaPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalEulaPopup")!;
 
     protected override void OnConfigure()
     {
         _closeButton.Tap = CloseHandler;
-        _rulesButton.IsEnabled = GameConfig.rulesUrl != "";
-        _rulesButton.Tap = _ => PlatformUtilities.OpenUrl(GameConfig.rulesUrl);
+        _rulesButton.Tap = _ => Open(GameConfig.rulesUrl, _legalRulesPopup);
         _privacyButton.Tap = _ => Open(GameConfig.privacyUrl, _legalPrivacyPopup);
         _eulaButton.Tap = _ => Open(GameConfig.eulaUrl, _legalEulaPopup);
-        _supportButton.Tap = _ => SettingsPopup.OpenSupport();
+        _supportButton.Tap = SettingsPopup.AskSupport;
     }
 
     private static void Open(string page, LegalPrivacyPopup text)
@@ -46,7 +46,7 @@ public partial class LegalPopup : Popup
     [Template("Popups/LegalPopup")]
     private static LegalPopup Template() => Kit.Popup<LegalPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("LegalPopup.Title"), 480, 420);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("LegalPopup.Title"), 580, 420);
         it._rulesButton = Choice(at, 0, "LegalPopup.Rules");
         it._privacyButton = Choice(at, 1, "LegalPopup.Privacy");
         it._eulaButton = Choice(at, 2, "LegalPopup.Eula");
@@ -54,7 +54,7 @@ public partial class LegalPopup : Popup
     });
 
     private static QvSpriteButton Choice(Transform at, int row, string key, ButtonLook look = ButtonLook.Info) =>
-        Kit.Button(at, Localization.GetMessage(key), 0, 112 - 78 * row, 360, 62, look);
+        Kit.Button(at, Localization.GetMessage(key), 0, 108 - 78 * row, 400, 62, look);
 
     [Example("legal")]
     private static void Show()

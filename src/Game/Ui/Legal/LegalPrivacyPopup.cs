@@ -33,6 +33,9 @@ public partial class LegalPrivacyPopup : Popup
         _isLoaded = true;
     }
 
+    [Template("Popups/LegalRulesPopup")]
+    private static LegalPrivacyPopup RulesTemplate() => Document("rules", "LegalPopup.Rules", "LegalPopup.RulesText");
+
     [Template("Popups/LegalPrivacyPopup")]
     private static LegalPrivacyPopup PrivacyTemplate() => Document("privacy", "LegalPopup.Privacy", "LegalPopup.PrivacyText");
 
@@ -48,6 +51,13 @@ public partial class LegalPrivacyPopup : Popup
         it._text = Kit.Localized(it.scroll.content, text, Margin - Width / 2, -Margin, TextLook.Paper, 23,
             TextAnchor.UpperLeft, Width - 2 * Margin);
     });
+
+    [Example("legal-rules")]
+    private static void ShowRules()
+    {
+        ExampleGround.Show();
+        Spawn(Templates.Load<LegalPrivacyPopup>("Popups/LegalRulesPopup")!);
+    }
 
     [Example("legal-privacy")]
     private static void Show()

@@ -39,7 +39,7 @@ public partial class AlertPopup : Popup
 
     protected override void OnConfigure()
     {
-        _messageLabel.text = QvText.WrapRich(message, wrapLength);
+        _messageLabel.text = QvText.WrapEvenly(message, wrapLength);
         window.Fit();
     }
 

@@ -8,19 +8,20 @@ public partial class InfoPopup
     /// <summary>For cards that show more: their parts are added to these.</summary>
     protected static void Fill(InfoPopup it, Transform at)
     {
-        var back = Kit.Panel(at, 0, 0, 620, 380);
-        it._title = Kit.Ribbon(at, "", 0, 190, maxWidth: 420);
-        Kit.Stretched(at, "stage_blue", -185, 34, 180, 200);
-        it._image = Kit.Picture(at, "", -185, 34);
+        const float Left = -158;
+        var back = Kit.Panel(at, 0, 0, 590, 400);
+        it._title = Kit.Ribbon(at, "", 0, 200, maxWidth: 400);
+        Kit.Stretched(at, "stage_blue", Left, 40, 190, 200);
+        it._image = Kit.Picture(at, "", Left, 40);
         it._image.startScale = new Vector2(1.4f);
-        it._clip = Kit.Clip(at, -185, -40, 0.8f);
-        it._comment = Kit.Label(at, "", -185, -88, TextLook.PaperNote, 20);
-        FitText.Add(it._comment, 180);
-        it._iconMana = Kit.Picture(at, "mana", -240, 112, 36);
+        it._clip = Kit.Clip(at, Left, -34, 0.8f);
+        it._comment = Kit.Label(at, "", Left, -80, TextLook.PaperNote, 20);
+        FitText.Add(it._comment, 190);
+        it._iconMana = Kit.Picture(at, "mana", Left - 66, 116, 36);
         it._iconMana.startOpacity = 0;
-        it.costManaLabel = Kit.Label(at, "", -216, 112, TextLook.Button, 24, TextAnchor.MiddleLeft);
-        it._description = Kit.Label(at, "", -70, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
-        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -136, 210, 60, ButtonLook.Main);
+        it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, 24, TextAnchor.MiddleLeft);
+        it._description = Kit.Label(at, "", -36, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -140, 210, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it.window = new MessageWindow(back, it._description, [it._title.transform.parent!], [it._okButton.transform]);
     }

@@ -10,7 +10,7 @@ public partial class LoadingPopup
         it._messageOpacity = Kit.Node(waiting);
         it._roller = Kit.Spinner(waiting, 0, 24, 110).transform;
         it._messageLabel = Kit.Label(waiting, "", 0, -79, TextLook.Night, 24);
-        FitText.Add(it._messageLabel, 420);
+        FitText.Add(it._messageLabel, 400);
         AddCancelButton(it, waiting);
         AddFinish(it, Kit.Group(at, "finish"));
     });

@@ -62,10 +62,10 @@ public partial class PromptPopup : Popup
     protected override void OnConfigure()
     {
         if (_titleLabel != null)
-            _titleLabel.text = QvText.WrapRich(title, (int)(TitleWrap * widthFactor));
+            _titleLabel.text = QvText.WrapEvenly(title, (int)(TitleWrap * widthFactor));
         emblem.opacity = title == "" ? 1 : 0;
         if (_messageLabel != null)
-            _messageLabel.text = QvText.WrapRich(message, (int)(MessageWrap * widthFactor));
+            _messageLabel.text = QvText.WrapEvenly(message, (int)(MessageWrap * widthFactor));
         window.Fit();
     }
 

@@ -46,11 +46,11 @@ public partial class QuestionPopup : Popup
         }
     }
 
-    public void SetTitleLabel(string? text) => _titleLabel.text = QvText.WrapRich(text ?? "", TitleWrap);
+    public void SetTitleLabel(string? text) => _titleLabel.text = QvText.WrapEvenly(text ?? "", TitleWrap);
 
     public void SetButtonLabel(string? text) => _buttonLabel.text = text ?? "";
 
-    public void SetErrorLabel(string? text) => _errorLabel.text = QvText.WrapRich(text ?? "", ErrorWrap);
+    public void SetErrorLabel(string? text) => _errorLabel.text = QvText.WrapEvenly(text ?? "", ErrorWrap);
 
     /// <summary>Shows a text, or that of the key, in the size that the key asks for in this language.</summary>
     public void SetLocalizedTitleLabel(string key, string? text = null, int wrap = 0) =>
@@ -66,6 +66,8 @@ public partial class QuestionPopup : Popup
         _closeButton.Tap = _ => Answer(closeClicked);
         _applyButton.Tap = _ => Answer(applyClicked);
     }
+
+    protected override void OnAppear() => _input.ActivateInputField();
 
     private void Answer(Func<QuestionPopup, bool>? clicked)
     {

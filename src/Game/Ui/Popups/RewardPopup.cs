@@ -63,7 +63,7 @@ public partial class RewardPopup : Popup
 
     public void SetText(string text)
     {
-        this.text.text = QvText.Wrap(text, TextWrap);
+        this.text.text = QvText.WrapEvenly(text, TextWrap);
         window.Fit();
     }
 

@@ -1,13 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Opens the developers' tools after some taps, on devices that the server has marked for it.</summary>
+/// <summary>
+/// Opens the developers' tools after some taps, where the settings of the server allow them and the server has marked the
+/// device: anybody can write a mark into his own preferences.
+/// </summary>
 public partial class DeveloperModeButton : Component
 {
     private const int EnoughTaps = 5;
 
     public int taps;
 
-    private static bool isAllowed => ProtectedStore.Has("Developer.ServerId") || Preferences.GetInt("Developer.Enabled") != 0;
+    private static bool isAllowed => GameServerConfig.allowsDeveloperTools
+        && (ProtectedStore.Has("Developer.ServerId") || Preferences.GetInt("Developer.Enabled") != 0);
 
     protected override void WhenStarted()
     {

@@ -17,6 +17,10 @@ public partial class SettingsGameplayPopup : Popup
     public QvSprite _vaTick;
     public QvButtonBase _autoButton;
     public QvSprite _autoTick;
+
+    /// <summary>Pale while the player's blessing doesn't allow it.</summary>
+    public QvOpacityController autoRow;
+
     private bool _availableAuto;
 
     protected override void OnConfigure()
@@ -24,6 +28,7 @@ public partial class SettingsGameplayPopup : Popup
         _availableAuto = Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1);
         if (!_availableAuto)
             Set(AutobattleKey, 0);
+        autoRow.opacity = _availableAuto ? 1 : 0.5f;
         _contentTransform.localPosition = new Vector3(0, 155, 0);
         _vibroObject.SetActive(true);
         _vibroAutobattleObject.SetActive(true);
@@ -69,7 +74,9 @@ public partial class SettingsGameplayPopup : Popup
     {
         it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsGameplayPopup.Title"), 660, 330);
         it._contentTransform = Kit.Group(at, "rows");
-        (it._autoButton, it._autoTick) = Row(it._contentTransform, -100, "SettingsGameplayPopup.Autobattle");
+        var auto = Kit.Group(it._contentTransform, "auto");
+        it.autoRow = Kit.Node(auto);
+        (it._autoButton, it._autoTick) = Row(auto, -100, "SettingsGameplayPopup.Autobattle");
         (it._vButton, it._vTick) = Row(it._contentTransform, -170, "SettingsGameplayPopup.Vibro");
         (it._vaButton, it._vaTick) = Row(it._contentTransform, -240, "SettingsGameplayPopup.VibroAutobattle");
         (it._vibroObject, it._vibroAutobattleObject) = (it._vButton.gameObject, it._vaButton.gameObject);

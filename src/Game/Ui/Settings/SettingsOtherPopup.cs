@@ -17,11 +17,11 @@ public partial class SettingsOtherPopup : Popup
     [Template("Popups/SettingsOtherPopup")]
     private static SettingsOtherPopup Template() => Kit.Popup<SettingsOtherPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsPopup.Options"), 480, 290);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsPopup.Options"), 580, 290);
         it._volumeButton = Kit.Button(
-            at, Localization.GetMessage("SettingsVolumePopup.Title"), 0, 26, 340, 62, ButtonLook.Info, "icon_sound");
+            at, Localization.GetMessage("SettingsVolumePopup.Title"), 0, 26, 400, 62, ButtonLook.Info, "icon_sound");
         it._gameplayButton = Kit.Button(
-            at, Localization.GetMessage("SettingsGameplayPopup.Title"), 0, -56, 340, 62, ButtonLook.Info, "icon_battle");
+            at, Localization.GetMessage("SettingsGameplayPopup.Title"), 0, -56, 400, 62, ButtonLook.Info, "icon_battle");
     });
 
     [Example("settings-other")]

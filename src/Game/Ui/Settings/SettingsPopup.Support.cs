@@ -8,6 +8,12 @@ public partial class SettingsPopup
     private const string Subject = "Support Request";
     private const string Unknown = "-";
 
+    public static void AskSupport(QvButtonBase button)
+    {
+        if (!OpenSupport())
+            AlertPopup.Create(Localization.GetMessage("Common.CantSendMessage"));
+    }
+
     /// <summary>False when there is no address, or nothing that could write the letter.</summary>
     public static bool OpenSupport() => GameConfig.supportAddress != "" && PlatformUtilities.OpenUrl(
         $"mailto:{GameConfig.supportAddress}?subject={Uri.EscapeDataString(Subject)}&body={Uri.EscapeDataString(SupportBody())}");

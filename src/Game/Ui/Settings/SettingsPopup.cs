@@ -31,11 +31,7 @@ public partial class SettingsPopup : Popup
             Close();
             Spawn(Prototype<SocialPopup>());
         };
-        _supportButton.Tap = _ =>
-        {
-            if (!OpenSupport())
-                AlertPopup.Create(Localization.GetMessage("Common.CantSendMessage"));
-        };
+        _supportButton.Tap = AskSupport;
     }
 
     protected override void OnClose()

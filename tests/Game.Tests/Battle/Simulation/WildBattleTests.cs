@@ -42,10 +42,28 @@ public class WildBattleTests : GameTest
         }
     }
 
-    private static SimulatedBattle Start(int seed, BattleStateBase mind)
+    private static SimulatedBattle Start(int seed, BattleStateBase mind, float? seenFrame = null)
     {
         var random = new BattleRandom(seed);
-        return new SimulatedBattle(seed, BattleArmy.Draw(random, 400), BattleArmy.Draw(random, 400), mind);
+        return new SimulatedBattle(seed, BattleArmy.Draw(random, 400), BattleArmy.Draw(random, 400), mind, seenFrame);
+    }
+
+    /// <summary>With creatures that walk, strike and fall, at the usual speed and at the highest.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3.8f)]
+    public void NorDoPictures(float speed)
+    {
+        for (var seed = 101; seed <= 108; seed++)
+        {
+            World.Reset();
+            var battle = Start(seed, new Whim(seed));
+            battle.Run();
+            var seen = Start(seed, new BattleReplay(battle.record), speed * Time.Step);
+            seen.scene.hideWinPopup = true;
+            seen.Run();
+            Assert.Equal((seed, -1), (seed, battle.record.FindDifference(seen.record)));
+        }
     }
 
     /// <summary>A replay asks no creature what it could do, and every fifth one is played frame by frame.</summary>

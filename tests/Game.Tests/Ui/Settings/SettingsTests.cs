@@ -16,6 +16,7 @@ public class SettingsTests : PopupTest
     public override void Dispose()
     {
         MetagameScreen.current = null;
+        GameServerConfig.allowsDeveloperTools = false;
         base.Dispose();
     }
 
@@ -80,10 +81,13 @@ public class SettingsTests : PopupTest
         Screen.isFullScreen = false;
     }
 
-    [Fact]
-    public void TheFifthTapOpensTheDevelopersToolsWhereTheyAreAllowed()
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void TheFifthTapOpensTheDevelopersToolsWhereTheyAreAllowed(bool areAllowed, int expected)
     {
         var loads = 0;
+        GameServerConfig.allowsDeveloperTools = areAllowed;
         Scenes.Add("dev_tools", () => loads++);
         Preferences.SetInt("Developer.Enabled", 1);
         var button = Open<SettingsPopup>().GetComponentInChildren<DeveloperModeButton>()!.GetComponent<QvButtonBase>()!;
@@ -93,7 +97,7 @@ public class SettingsTests : PopupTest
         Assert.Equal(0, loads);
         Tap(button);
         RunSeconds(2);
-        Assert.Equal(1, loads);
+        Assert.Equal(expected, loads);
     }
 
     private static void Answer(SettingsPopup popup, PromptPopupResult result)

@@ -19,7 +19,9 @@ public partial class AILogicState
         DrawTile(priority, ref choice);
     }
 
-    [Weighs("WatchmanSpecialRaise", "SkeletonHardRaise", "LeachNecro", "IllusionistessPhantom", "ThrowEnemyBack")]
+    [Weighs(
+        "WatchmanSpecialRaise", "SkeletonHardRaise", "LeachNecro", "IllusionistessPhantom", "ThrowEnemyBack",
+        "WitchBlind", "WitchHex", "HostessCharm")]
     private void DecideSkeletonHardRaise(TargetedCreatureAction special, ref SpecialChoice choice)
     {
         if (special.GetTargeting() is { } targeting)
@@ -100,7 +102,7 @@ public partial class AILogicState
         return false;
     }
 
-    [Weighs("DriadSleep")]
+    [Weighs("DriadSleep", "HuntsmanNet", "SatyrSong")]
     private void DecideDriadSleep(ActionBuff special, ref SpecialChoice choice)
     {
         foreach (var found in special.EnumerateCreatureTargets())

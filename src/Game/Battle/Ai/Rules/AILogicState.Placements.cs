@@ -4,7 +4,7 @@ namespace Hexbanner;
 public partial class AILogicState
 {
     /// <summary>Puts the summoned creature where it endangers most enemies soonest.</summary>
-    [Weighs("OrcShamanSummon", "DruidSpawnThron", "DemonologRandonSpawn")]
+    [Weighs("OrcShamanSummon", "DruidSpawnThron", "DemonologRandonSpawn", "DiggerStoneSpawn")]
     private void DecideOrcShamanSummon(ActionTargetedSpawn special, ref SpecialChoice choice)
     {
         if (special.GetTargeting() is not { } targeting || special.creature == null)
@@ -178,6 +178,10 @@ public partial class AILogicState
     [Weighs("ImpSpecial")]
     private void DecideImpSpecial(ActionWaveSplashImp special, ref SpecialChoice choice) =>
         DecideSplash(special, special.damage, special.splashDamage, ref choice);
+
+    [Weighs("CaptainBomb")]
+    private void DecideArea(ActionArea special, ref SpecialChoice choice) =>
+        DecideSplash(special, special.damage, special.damage, ref choice);
 
     /// <summary>Hits where it hurts most, together with what splashes on the neighbours.</summary>
     private void DecideSplash(

@@ -52,8 +52,15 @@ public sealed partial class BattleScene
     {
         ["p"] = side.location.ToString(),
         ["mana"] = side.runes,
-        ["army"] = Rows(side.aliveArmy.Order(Comparer<CreatureStack>.Create(CompareForLog)), DescribeStack),
+        ["army"] = Rows(InLogOrder(side.aliveArmy), DescribeStack),
     };
+
+    private static CreatureStack[] InLogOrder(List<CreatureStack> army)
+    {
+        var stacks = army.ToArray();
+        QvUtilities.BubbleSort(stacks, CompareForLog);
+        return stacks;
+    }
 
     /// <summary>By the place in the army; who has none comes last.</summary>
     private static int CompareForLog(CreatureStack a, CreatureStack b)

@@ -154,21 +154,39 @@ public sealed partial class WaitingForPlayerActionState
         return found != null && !found.isDead && found.indication != null ? found.indication.damageIndicator : null;
     }
 
+    /// <summary>The tile below the mouse tells what would happen on it.</summary>
+    private void FollowPointer()
+    {
+        var tile = ui is { isHelpRunning: false } && scene.touchLayer?.Hover is { } mouse ? TileAt(mouse.Position) : null;
+        SetHover(IsOutside(tile) ? null : tile);
+    }
+
     private void SetHover(FieldTile? tile)
     {
-        if (hoverTile is not null)
-        {
-            hoverTile.border = FieldTileBorder.None;
-            if (FindIndicator(hoverTile) is { isRequired: true } old)
-                old.Activate(false);
-        }
-        hoverTile = scene.disableHover ? null : tile;
-        if (hoverTile is null)
+        if (scene.disableHover)
+            tile = null;
+        if (tile == hoverTile)
             return;
-        hoverTile.border = FieldTileBorder.Hover;
-        if (FindIndicator(hoverTile) is { isRequired: true } indicator
-            && (indicator.isSet || SetDamageHint(hoverTile) || SetHealHint(hoverTile)))
-            indicator.Activate(true);
+        if (hoverTile is not null)
+            ShowHover(hoverTile, false);
+        hoverTile = tile;
+        if (hoverTile is not null)
+            ShowHover(hoverTile, true);
+    }
+
+    /// <summary>With all bars on, a stack has its own anyway.</summary>
+    private void ShowHover(FieldTile tile, bool isHovered)
+    {
+        tile.border = isHovered ? FieldTileBorder.Hover : FieldTileBorder.None;
+        if (_showBars || tile.creature is not { isDead: false } pointed)
+            return;
+        if (!isHovered)
+        {
+            pointed.HideBar();
+            return;
+        }
+        scene.SetOrderIndication();
+        pointed.ShowBar();
     }
 
     private void ShowBarsByTap(bool show)

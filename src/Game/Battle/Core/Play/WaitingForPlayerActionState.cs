@@ -71,7 +71,11 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
                 clock.defenseCount = 0;
             }
             if (_decision.type == BattleDecisionType.None)
+            {
                 scene.RecalculateActionMap();
+                // In this frame the buttons still tell of the tap that led here.
+                yield return null;
+            }
             else if (scene.tutorial is not null)
                 yield return CheckWithTutorial(scene.tutorial);
         }
@@ -172,6 +176,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
     {
         if (_waitForPopup != null)
             return null;
+        FollowPointer();
         _openPlayerSpecial = false;
         _finish |= ProcessUI();
         if (_finish)

@@ -43,7 +43,7 @@ public sealed class CreatureClip : Creature
         clipController.Play(rewind: true);
         _lastAsset = null;
         if (momentum != null && (name == damagedAnimation || name == deathAnimation))
-            momentum.SufferHit();
+            momentum.SufferHit(isLast: name == deathAnimation);
     }
 
     public override void SetFps(float fps)

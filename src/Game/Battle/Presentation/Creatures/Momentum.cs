@@ -30,9 +30,12 @@ public sealed class Momentum : Component
 
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_hitSound);
 
-    public void SufferHit()
+    /// <param name="isLast">The whole stack falls, and the ground trembles.</param>
+    public void SufferHit(bool isLast)
     {
         QvSoundManager.current.PlaySound(_hitSound);
+        if (isLast)
+            gameObject.AddComponent<CameraJolt>(jolt => jolt.strength = 4);
         (_sinceHit, enabled) = (0, true);
         Show();
     }

@@ -12,6 +12,11 @@ public static class BattleExamples
     [Example("battle")]
     private static void Full() => Show("arena_4", Ours, Theirs, WaitingForPlayerActionState.instance);
 
+    /// <summary>Archers choose a target.</summary>
+    [Example("battle-aim")]
+    private static void Aim() =>
+        Show("arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30", WaitingForPlayerActionState.instance);
+
     /// <summary>The computer plays both sides.</summary>
     [Example("battle-computer")]
     private static void Computer() => Show("arena_4", Ours, Theirs, null);

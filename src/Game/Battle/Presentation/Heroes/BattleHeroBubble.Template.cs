@@ -13,9 +13,9 @@ public sealed partial class BattleHeroBubble
         var root = new GameObject("Bubble");
         var node = root.AddComponent<QvOpacityController>();
         var message = Kit.Group(root.transform, "message");
-        var point = Kit.Picture(message, "bubble", 26, 22, 44);
-        var paper = Kit.Stretched(message, "sheet", 0, 0, 120, 60);
-        var text = Kit.Label(message, "", 0, 0, TextLook.Paper, 20);
+        var paper = Kit.Stretched(message, "hero_bubble", 0, 0, 120, 60, BattleArt.Bundle);
+        Kit.Picture(message, "hero_bubble_tail", 40, 14, 0, BattleArt.Bundle);
+        var text = Kit.Label(message, "", 0, 0, TextLook.Paper, 20, wrapWidth: LineWidth);
         text.onTextChanged.AddListener(changed => Fit(paper, changed));
         var emoticon = Kit.Group(root.transform, "emoticon", 50, 56);
         Kit.Picture(emoticon, "bubble", 0, 0, 96);

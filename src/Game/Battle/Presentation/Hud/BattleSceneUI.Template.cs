@@ -35,11 +35,13 @@ public sealed partial class BattleSceneUI
         it.speedButton = Toggle(left, "sign_speed", 168, Row);
         it.settingsButton = HudButton(right, "button_settings", -40, Row);
         it.exitButton = HudButton(right, "button_exit", -104, Row, answersBackKey: true);
-        it.aiBattleButton = Toggle(right, "sign_auto", -168, Row);
+        it.aiBattleButton = Toggle(right, "sign_auto", -168, Row, 8, 30);
         it.clip1 = AddClip(it.eyeButton.transform, 32).transform;
         it.clip2 = AddClip(it.speedButton.transform, -32).transform;
         it.clip3 = AddClip(it.aiBattleButton.transform, 32).transform;
-        it.autobattleLabel = Kit.Label(it.aiBattleButton.transform, "", 0, -36, TextLook.Button, 17);
+        // Its two colours are made for the two faces of the button.
+        it.autobattleLabel = Kit.Localized(
+            it.aiBattleButton.transform, "BattleScene.AutobattleTextStart", 0, -11, new TextLook("Bold", "#EBC654"), 17);
         var panel = Kit.Group(it.aiBattleButton.transform, "free", 20, 22);
         Kit.Stretched(panel, "badge", 0, 0, 28, 28);
         it.autobattlePanel = panel.gameObject;
@@ -61,11 +63,11 @@ public sealed partial class BattleSceneUI
         return button;
     }
 
-    private static HelpButton Toggle(Transform at, string sign, float x, float y)
+    private static HelpButton Toggle(Transform at, string sign, float x, float y, float signY = 0, float signSize = 36)
     {
         var face = Kit.Picture(at, "button_little85", x, y, 0, BattleArt.Bundle);
         var button = Kit.Button<HelpButton>(face, out var content);
-        Kit.Picture(content, sign, 0, 0, 36, BattleArt.Bundle);
+        Kit.Picture(content, sign, 0, signY, signSize, BattleArt.Bundle);
         Catch(button, false);
         return button;
     }

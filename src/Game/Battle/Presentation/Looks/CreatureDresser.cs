@@ -26,7 +26,21 @@ internal sealed class CreatureDresser(CreatureClip creature, CreatureSwf? figure
         for (var i = 0; i < specials.Length; i++)
             if (specials[i] is { } special)
                 Dress(special, ClipOfSpecial(i));
+        foreach (var extra in creature.gameObject.GetComponentsInChildren<CreatureAction>(includeInactive: true))
+            if (extra.actionAnimation == null)
+                DressExtra(extra);
         EffectDresser.Dress(creature.gameObject);
+    }
+
+    /// <summary>What others set off: a blow out of turn, or something that happens to its body.</summary>
+    private void DressExtra(CreatureAction action)
+    {
+        action.actionAnimationEvent = Choreography.Act;
+        var effect = action.look?.effect ?? (action is ActionChestBase ? "coins" : EffectDresser.FindEffect(action));
+        var stage = On(action);
+        action.actionAnimation = action is ActionMelee
+            ? Strike(action, "e_unit_attack")
+            : stage.After(0, Choreography.Act).When(Choreography.Act, stage.Effect(effect)).Build(Choreography.Act);
     }
 
     private void AddPicture()

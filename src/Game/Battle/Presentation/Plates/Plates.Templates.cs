@@ -46,7 +46,7 @@ public sealed partial class CreatureStackIndication
         Kit.Group(node.transform, sprite).gameObject.AddComponent<QvCroppedSprite>(it =>
         {
             (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(BattleArt.Bundle), sprite);
-            (it.startScale, it.opacityController) = (new Vector2(0.9f, 0.7f), node);
+            (it.startScale, it.opacityController) = (new Vector2(0.95f, 0.9f), node);
         });
 
     internal static QvOpacityController Node(Transform parent, string name, float y = 0) =>
@@ -81,7 +81,7 @@ public sealed partial class CreatureDamageIndicator
         var at = node.transform;
         at.localPosition = new Vector3(0, 2, -1);
         var fade = Kit.Picture(at, "plashka_uron", 0, 0, 0, BattleArt.Bundle);
-        var value = Kit.Label(at, "", 6, 0, TextLook.PaperBold, 17);
+        var value = Kit.Label(at, "", 5, 0, TextLook.PaperBold, 15);
         var icon = Kit.Group(at, "icon", -29);
         var sign = Kit.Picture(icon, "plashka_uron_skull", 0, 0, 0, BattleArt.Bundle);
         sign.startScale = new Vector2(0.8f);

@@ -13,8 +13,6 @@ internal sealed class BattleEndExamples : Component
 
     private static void Show(bool isWon)
     {
-        Player.current.xp = 190;
-        Player.current.level = 4;
         Scenes.Load("main");
         DontDestroyOnLoad(new GameObject("End").AddComponent<BattleEndExamples>(it => it.isWon = isWon).gameObject);
     }

@@ -34,27 +34,16 @@ public partial class BattleStartPopup
         var loading = ShowLoading();
         try
         {
-            using (var request = Remote.ReserveExchangeOperation(operation.ToJson()))
-            {
-                while (request.status == RemoteRequestStatus.Working)
-                    yield return null;
-                if (request.status != RemoteRequestStatus.OK)
-                {
-                    whenRefused(request.error);
-                    yield break;
-                }
-                if (request.result.Object("exchangeOperation") is { } reserved)
-                    operation = ExchangeOperation.Create(reserved) ?? operation;
-            }
             var handler = new SaveResultHandler(operation);
-            if (Player.current.AddExchangeOperation(operation))
+            var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
             {
-                SaveManager.OnStatusChanged += handler.StatusChangedHandler;
-                var save = SaveManager.Save(Player.current, false);
-                while (!save.IsCompleted)
-                    yield return null;
-            }
-            whenSaved(handler.success);
+                whenPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
+            };
+            yield return order.Send();
+            if (order.isDone)
+                whenSaved(handler.success);
+            else if (!order.isForeign)
+                whenRefused(order.error);
         }
         finally
         {
@@ -66,8 +55,13 @@ public partial class BattleStartPopup
     /// <summary>Asks clan mates along, unless the last such battle was too short ago.</summary>
     public IEnumerator TryStartBattle()
     {
-        if (!clanBattleButton!.IsEnabled || FindObstacle() is { } obstacle && AlertPopup.Create(Localization.GetMessage(obstacle)) != null)
+        if (!clanBattleButton!.IsEnabled)
             yield break;
+        if (FindObstacle() is { } obstacle)
+        {
+            AlertPopup.Create(Localization.GetMessage(obstacle));
+            yield break;
+        }
         var rules = Player.current.cache.vars;
         if (battleConfig is CampaignBattleConfiguration { campaignParams: { } battle } && battle.Float("furyFactor", 1) > 0
             && Player.current.level < rules.storyHelpMidLevel)

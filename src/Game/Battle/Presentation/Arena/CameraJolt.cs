@@ -1,0 +1,38 @@
+namespace Hexbanner;
+
+/// <summary>Shakes the picture for a moment: the heaviest blows are felt by whoever looks on.</summary>
+public sealed class CameraJolt : Component
+{
+    private const float Seconds = 0.35f;
+    private const float ShakesPerSecond = 14;
+
+    /// <summary>Units.</summary>
+    public float strength = 6;
+
+    private Transform? camera;
+    private Vector3 moved;
+    private float time;
+
+    protected override void WhenStarted() => camera = Camera.main != null ? Camera.main.transform : null;
+
+    protected override void EachFrame()
+    {
+        time += Time.delta;
+        if (time < Seconds)
+            MoveTo(strength * MathF.Pow(1 - time / Seconds, 2) * MathF.Sin(time * ShakesPerSecond * MathF.Tau));
+        else
+            Destroy(this);
+    }
+
+    protected override void WhenDestroyed() => MoveTo(0);
+
+    /// <summary>Others may move the camera meanwhile, so only the own part is changed.</summary>
+    private void MoveTo(float shift)
+    {
+        if (camera is null || camera == null)
+            return;
+        var next = new Vector3(shift * 0.5f, shift, 0);
+        camera.position += next - moved;
+        moved = next;
+    }
+}

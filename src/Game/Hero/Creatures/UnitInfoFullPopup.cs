@@ -1,0 +1,57 @@
+namespace Hexbanner;
+
+/// <summary>Adds the numbers with which the creature fights; on the field they are those of its stack at this moment.</summary>
+public partial class UnitInfoFullPopup : UnitInfoShortPopup
+{
+    private const int WideDescriptionWrap = 50;
+
+    private static readonly Dictionary<CreatureRareness, Color> rarenessColors = new()
+    {
+        [CreatureRareness.Common] = new Color32(255, 255, 255),
+        [CreatureRareness.Rare] = new Color32(130, 167, 253),
+        [CreatureRareness.Elite] = new Color32(255, 23, 239),
+        [CreatureRareness.Legend] = new Color32(255, 154, 0),
+    };
+
+    public QvSprite rarenessIcon;
+
+    /// <summary>Explain their number; the tag is the key of the text.</summary>
+    public QvButtonBase[] _attributeButtons = [];
+
+    public Action<UnitInfoFullPopup>? onClose { get; set; }
+
+    protected override void OnConfigure()
+    {
+        if (creature == null)
+            return;
+        base.OnConfigure();
+        SetDescription(WideDescriptionWrap);
+        var parent = creature.transform.parent;
+        var stack = parent is null ? null : parent.gameObject.GetComponent<CreatureStack>();
+        ConfigureAttributes(creature, stack);
+        if (stack != null)
+            ConfigureEffects(stack);
+        if (rarenessColors.TryGetValue(creature.rareness, out var color))
+            rarenessIcon.color = color;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        _okButton.Tap = _ =>
+        {
+            Close();
+            onClose?.Invoke(this);
+        };
+    }
+
+    protected override bool CheckTooltipsFire()
+    {
+        if (base.CheckTooltipsFire())
+            return true;
+        if (Array.Find(_attributeButtons, button => button.fireAction) is not { } fired)
+            return false;
+        ShowTooltip(fired.transform.position + new Vector3(0, 50, -2), Localization.GetMessage(fired.Tag!));
+        return true;
+    }
+}

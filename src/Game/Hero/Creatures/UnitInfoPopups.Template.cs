@@ -1,0 +1,136 @@
+namespace Hexbanner;
+
+public partial class UnitInfoShortPopup
+{
+    private protected const float Left = -250;
+
+    [Template("Popups/UnitInfoShortPopup")]
+    private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 400));
+
+    /// <summary>The parts that both popups have, in a panel of a given height.</summary>
+    private protected static void Fill(UnitInfoShortPopup it, Transform at, float height)
+    {
+        var top = height / 2;
+        Kit.Panel(at, 0, 0, 840, height);
+        it._titleText = Kit.Ribbon(at, "", 0, top, maxWidth: 460);
+        Kit.Stretched(at, "stage_blue", Left, top - 150, 220, 190);
+        it._creatureIcon = Kit.Picture(at, "", Left, top - 142, 0, "Creatures");
+        it._creatureIcon.startScale = new Vector2(1.7f);
+        it._professionIcon = Kit.Picture(at, "warrior", Left - 88, top - 76);
+        it._stars = Kit.Group(at, "stars", Left, top - 246);
+        (it._starPrototype, it._starsSpacing) = (Templates.Of(Star), 30);
+        it._descriptionText = Kit.Label(at, "", -116, top - 56, TextLook.Paper, 21, TextAnchor.UpperLeft).textMesh!;
+        AddAbilities(it, at, top - 316);
+        it._passivesAnchor = Kit.Group(at, "passives", 258, top - 168);
+        (it._passiveHelpPrototype, it._passiveSpacing) = (Templates.Of(Passive), 42);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 288, -top + 48, 200, 60, ButtonLook.Main);
+        it._okButton.TriggerOnCancel = true;
+        it._tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
+        it._infoPopupPrototype = Prototype<InfoPopup>();
+    }
+
+    private static void AddAbilities(UnitInfoShortPopup it, Transform at, float y)
+    {
+        var group = Kit.Group(at, "abilities", Left, y);
+        it._ablilityOpacity = Kit.Node(group);
+        it._ablilityOpacity.startOpacity = 0;
+        it._abilityBackground = Kit.Picture(group, "ability_locked", 0, 0, 4, "Spells");
+        it._abilityBackground.startOpacity = 0;
+        it._abilityButton = Kit.TapArea(group, 0, 0, 200, 90);
+        it._abilityButton.IsEnabled = false;
+        it._abilityTransform = Kit.Group(group, "cells", -62);
+        (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 88, "ability_empty");
+    }
+
+    private static QvSprite Star() => new GameObject("Star").AddComponent<QvSprite>(
+        it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(Kit.Common), "star_full"));
+
+    private static UnitInfoAbility Ability()
+    {
+        var at = new GameObject("Ability").transform;
+        var node = at.gameObject.AddComponent<QvOpacityController>();
+        return at.gameObject.AddComponent<UnitInfoAbility>(it =>
+        {
+            it.opacityController = node;
+            it.background = Kit.Picture(at, "ability_locked", 0, 0, 0, "Spells");
+            it.icon = Kit.Picture(at, "", 0, 0, 0, "Spells");
+            it.button = Kit.TapArea(at, 0, 0, 84, 84);
+        });
+    }
+
+    private static UnitInfoPassive Passive()
+    {
+        var at = new GameObject("Passive").transform;
+        var node = at.gameObject.AddComponent<QvOpacityController>();
+        return at.gameObject.AddComponent<UnitInfoPassive>(it =>
+        {
+            it.opacityController = node;
+            Kit.Stretched(at, "pill", 0, 0, 230, 36);
+            it.label = Kit.Label(at, "", 0, 0, TextLook.Button, 19);
+            FitText.Add(it.label, 206);
+            it.button = Kit.TapArea(at, 0, 0, 230, 40);
+        });
+    }
+}
+
+public partial class UnitInfoFullPopup
+{
+    private const float Height = 520;
+
+    [Template("Popups/UnitInfoFullPopup")]
+    private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
+    {
+        Fill(it, at, Height);
+        it.rarenessIcon = Kit.Picture(at, "star_full", Left + 88, Height / 2 - 76);
+        AddAttributes(it, at);
+        it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -116, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+        it._effectsTitle.startOpacity = 0;
+        it._effectsContainer = Kit.Group(at, "effects", 150, -212);
+        (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);
+        (it._buffColor, it._debuffColor, it._mixedColor) = (Color.Hex("#3B7F2C"), Color.Hex("#B5392F"), Color.Hex("#B85A12"));
+    });
+
+    private static void AddAttributes(UnitInfoFullPopup it, Transform at)
+    {
+        Kit.Inset(at, 4, -72, 250, 204);
+        var buttons = new List<QvButtonBase>();
+        it._damageText = Add("attr_damage", "Damage", 0, 0);
+        it._hpText = Add("heart", "HitPoints", 1, 0);
+        it._physDefText = Add("attr_defense", "PhysicalDefense", 0, 1);
+        it._magDefText = Add("attr_defense_magic", "MagicalDefense", 1, 1);
+        it._speedText = Add("attr_speed", "Speed", 0, 2);
+        it._initiativeText = Add("attr_initiative", "Initiative", 1, 2);
+        it._leadershipText = Add("icon_leadership", "Leadership", 0, 3);
+        it._attributeButtons = [.. buttons];
+
+        QvTextMesh Add(string icon, string topic, int column, int row)
+        {
+            var (x, y) = (-94 + 122 * column, 4 - 50 * row);
+            var button = Kit.TapArea(at, x + 44, y, 118, 46);
+            button.Tag = "UnitInfoFullPopup." + topic;
+            buttons.Add(button);
+            Kit.Picture(at, icon, x, y, 34);
+            return Kit.Label(at, "", x + 24, y, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        }
+    }
+
+    private static UnitInfoFullPopupEffect Effect()
+    {
+        var at = new GameObject("Effect").transform;
+        var node = at.gameObject.AddComponent<QvOpacityController>();
+        return at.gameObject.AddComponent<UnitInfoFullPopupEffect>(it =>
+        {
+            it.opacityController = node;
+            it.icon = Kit.Picture(at, "", 0, 0, 0, "Effects");
+            it.icon.startScale = new Vector2(0.85f);
+            it.button = Kit.TapArea(at, 0, 0, 54, 54);
+        });
+    }
+
+    [Example("unit-info")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Skeleton")!);
+    }
+}

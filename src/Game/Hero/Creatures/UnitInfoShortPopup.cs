@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Describes a kind of creature: who it is, and what it can do beyond plain blows.</summary>
+public partial class UnitInfoShortPopup : Popup
+{
+    private const int DescriptionWrap = 35;
+
+    public QvButtonBase _okButton;
+    public QvSprite _creatureIcon;
+    public QvSprite _professionIcon;
+    public QvTextMesh _titleText;
+    public TextMesh _descriptionText;
+
+    public Transform _stars;
+    public QvSprite _starPrototype;
+    public float _starsSpacing;
+
+    public Tooltip _tooltipPrototype;
+    public InfoPopup _infoPopupPrototype;
+
+    public CreatureMetadata? creature { get; set; }
+
+    private Tooltip? _tooltip;
+    private Routine? _tooltips;
+
+    protected override void OnConfigure()
+    {
+        if (creature == null)
+            return;
+        ConfigureAbilities(creature);
+        _creatureIcon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
+        _professionIcon.Play(CreatureMetadata.ProfessionIcons[(int)creature.profession]);
+        _titleText.text = creature.title.IfEmpty(creature.className);
+        SetDescription(DescriptionWrap);
+        ConfigurePassives(creature);
+        for (var i = 0; i < creature.level; i++)
+            Place(_starPrototype, _stars, _starsSpacing * (i - (creature.level - 1) / 2f), 0).opacityController = opacityController;
+    }
+
+    protected void SetDescription(int wrap) => _descriptionText.text = QvText.Wrap(creature!.description, wrap) ?? "";
+
+    protected static T Place<T>(T prototype, Transform parent, float x, float y) where T : Component
+    {
+        var made = Instantiate(prototype);
+        Utilities.AttachTo(made.transform, parent, new Vector3(x, y, 0));
+        return made;
+    }
+
+    protected override void OnOpen()
+    {
+        _okButton.Tap = CloseHandler;
+        _tooltips = StartCoroutine(CheckTooltips());
+    }
+
+    protected override void OnClose()
+    {
+        StopCoroutine(_tooltips);
+        CloseTooltip();
+        base.OnClose();
+    }
+
+    private IEnumerator CheckTooltips()
+    {
+        while (true)
+        {
+            if (touchLayer.Touches.Any(touch => touch.State == QvTouchState.Began))
+                CloseTooltip();
+            CheckTooltipsFire();
+            yield return null;
+        }
+    }
+
+    /// <summary>Explains what was tapped in this frame. True when there was something to explain.</summary>
+    protected virtual bool CheckTooltipsFire() => ExplainPassive();
+
+    protected void ShowTooltip(Vector3 position, string text)
+    {
+        CloseTooltip();
+        _tooltip = Instantiate(_tooltipPrototype, position);
+        _tooltip.text = text;
+        _tooltip.gameObject.SetActive(true);
+    }
+
+    private void CloseTooltip()
+    {
+        if (_tooltip != null)
+            _tooltip.Close();
+        _tooltip = null;
+    }
+}

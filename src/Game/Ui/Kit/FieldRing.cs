@@ -1,0 +1,10 @@
+namespace Hexbanner;
+
+/// <summary>Shows in which field the player writes.</summary>
+public class FieldRing : Component
+{
+    public InputField field;
+    public QvSprite ring;
+
+    protected override void EachFrame() => ring.opacity = field.isSelected ? 1 : 0;
+}

@@ -1,0 +1,46 @@
+namespace Hexbanner.Tests;
+
+public class BattleResultTests : ScreenBattleTest
+{
+    private static BattleEndPopup End(int goldPlus, int goldMinus)
+    {
+        Open("Footman:30,Archer:20", "Peasant:20,Wulf:10");
+        foreach (var stack in scene.totalCreatures)
+            stack.count = stack.player == scene.userPlayer ? stack.count - 6 : 0;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        (BattleResult.goldPlus, BattleResult.goldMinus) = (goldPlus, goldMinus);
+        return WaitFor<BattleEndPopup>();
+    }
+
+    private static string Losses(Transform places) => string.Join(" ", places.gameObject
+        .GetComponentsInChildren<BattleEndPopupSlot>().Select(slot => $"{slot.creature!.className}:{slot.shadingText.text}"));
+
+    [Fact]
+    public void ItTellsWhomEachSideHasLost()
+    {
+        var popup = End(0, 0);
+        Assert.Equal(("Footman:6 Archer:6", "Peasant:20 Wulf:10"), (Losses(popup.leftSlots5), Losses(popup.rightSlots5)));
+    }
+
+    [Fact]
+    public void ATapAnywhereEndsTheCounting()
+    {
+        var popup = End(1500, 300);
+        RunSeconds(2);
+        Assert.InRange(int.Parse(popup.goldText!.text), 100, 1000);
+        popup.globalTap.DoTap();
+        Run(5);
+        Assert.Equal("1200", popup.goldText.text);
+    }
+
+    [Fact]
+    public void WhoDoesNothingLeavesTheBattleAfterAMinute()
+    {
+        var popup = End(0, 0);
+        RunSeconds(58);
+        Assert.True(popup != null);
+        RunSeconds(5);
+        Assert.True(popup == null);
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current != null && !BattleScene.current.isOver));
+    }
+}

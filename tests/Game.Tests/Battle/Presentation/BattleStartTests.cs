@@ -1,0 +1,55 @@
+namespace Hexbanner.Tests;
+
+public class BattleStartTests : GameTest
+{
+    private static BattleStartPopup Open()
+    {
+        Pictures.Camera();
+        LocalGame.Open(Player.current);
+        var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
+        popup.battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
+        Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
+        return popup;
+    }
+
+    [Fact]
+    public void TheButtonOpensTheArena()
+    {
+        var popup = Open();
+        var isTold = false;
+        popup.onBeforeStartBattle = () => isTold = true;
+        popup.startButton.DoTap();
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current != null));
+        Assert.True(isTold);
+    }
+
+    [Fact]
+    public void SquadsAreTurnedLikePages()
+    {
+        var popup = Open();
+        var panel = popup.GetComponentsInChildren<BattleStartPanel>().Find(panel => panel.leftButton!.gameObject.activeInHierarchy)!;
+        panel.leftButton!.DoTap();
+        Assert.Equal(0, Player.current.currentPreset);
+        panel.rightButton!.DoTap();
+        Assert.Equal((1, "2"), (Player.current.currentPreset, panel.presetPage!.text));
+        Assert.Equal(0, panel.totalUnitsCount);
+        popup.startButton.DoTap();
+        Assert.Equal(Localization.GetMessage("ArmySelectPopup.EmptyPreset"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
+    }
+
+    /// <summary>Fifteen stars are allowed; beyond them the first creatures leave.</summary>
+    [Fact]
+    public void TooManyStarsMakeTheFirstLeave()
+    {
+        LocalGame.Open(Player.current);
+        // The others stay behind them: 4 + 4 + 4 + 2 + 2 stars.
+        var strong = CreatureMetadata.EnsurePalette().Where(creature => creature.level == 4).Take(3).ToList();
+        foreach (var creature in strong)
+            Player.current.AddUnits(creature, 1);
+        Player.current.SetSquad(strong, 0);
+        var picked = Player.current.GetPickedList();
+        Assert.False(BattleStartPopup.CheckUnitsPickedAtStars());
+        Assert.Equal(picked[1..], Player.current.GetPickedList());
+        Assert.True(BattleStartPopup.CheckUnitsPickedAtStars());
+    }
+}

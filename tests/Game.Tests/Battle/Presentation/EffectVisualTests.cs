@@ -1,0 +1,61 @@
+namespace Hexbanner.Tests;
+
+public class EffectVisualTests : PresentationTest
+{
+    [Theory]
+    [InlineData("Effects/Ice", false, 0)]
+    [InlineData("Effects/Stars", true, 80)]
+    public void HangsOnTheCreatureUntilItHasFaded(string path, bool onTop, float height)
+    {
+        var stack = Seen(1, 1);
+        stack.creature.visualHeight = 80;
+        var factory = Make<EffectVisualFactory>(it =>
+            (it.prototype, it.onTop) = (Templates.Load<EffectVisualObject>(path)!, onTop));
+        var visual = (FadingEffectVisualObject)factory.StartVisualization(stack);
+        Assert.Equal((stack.creature.transform, height), (visual.transform.parent, visual.transform.localPosition.Y));
+        RunSeconds(0.5f);
+        Assert.Equal(1, visual.opacityController.opacity);
+        factory.StopVisualization(visual, stack);
+        RunSeconds(0.1f);
+        Assert.InRange(visual.opacityController.opacity, 0.1f, 0.9f);
+        RunSeconds(0.5f);
+        Assert.False(EngineObject.IsAlive(visual));
+        factory.StopVisualization(visual, stack);
+    }
+
+    /// <summary>Others go on as soon as there is room for the next mark, or when this one is gone.</summary>
+    [Theory]
+    [InlineData(false, 1, 62, 66)]
+    [InlineData(false, 2, 30, 34)]
+    [InlineData(true, 1, 32, 36)]
+    public void AnAttributeRisesAboveItsStack(bool isQuick, float speed, int from, int to)
+    {
+        var stack = Stack(1, 1);
+        void Set(EffectFieldTileIndicatorAnimation it) =>
+            (it.effectIndicator, it.down, it.type, it.speed) = (
+                Templates.Load<EffectFieldTileIndicator>("Indicators/Effect")!, true,
+                EffectFieldTileIndicatorType.Speed, speed);
+        var animation = isQuick
+            ? Make<EffectFieldTileIndicatorAnimationFinish>(Set)
+            : Make<EffectFieldTileIndicatorAnimation>(Set);
+        Assert.InRange(int.Parse(Play(animation, null, stack.tile)), from, to);
+    }
+
+    [Theory]
+    [InlineData(true, true, 90)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 0)]
+    public void ANumberStandsAboveABody(bool isSeen, bool useDeadCreatureHeight, float up)
+    {
+        var stack = Stack(1, 1);
+        stack.creature.visualHeight = 90;
+        stack.Die(null, null, null, null, ActionDamageFlags.None);
+        stack.creature.isVisible = isSeen;
+        var number = Make<FieldTileIndicator>();
+        var animation = Make<FieldTileIndicatorAnimation>(it =>
+            (it.indicator, it.useDeadCreatureHeight) = (number, useDeadCreatureHeight));
+        animation.SetTarget(stack.tile);
+        animation.Play();
+        Assert.Equal(up, number.transform.position.Y - stack.tile.transform.position.Y);
+    }
+}

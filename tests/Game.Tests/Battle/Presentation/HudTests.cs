@@ -1,0 +1,113 @@
+namespace Hexbanner.Tests;
+
+public class HudTests : ScreenBattleTest
+{
+    [Fact]
+    public void ButtonsOfTheTurnDecide()
+    {
+        Open("Footman:30,Archer:20", "Peasant:200");
+        var first = scene.currentStack!;
+        Tap(ui.waitButton);
+        WaitForTurn();
+        Assert.True(first.isWaiting);
+        var second = scene.currentStack!;
+        Assert.NotEqual(first, second);
+        Tap(ui.defenseButton);
+        Assert.True(HeadlessHost.RunUntil(() => second.FindEffect("StandardDefense") is not null));
+    }
+
+    [Fact]
+    public void AnAbilityIsChosenAndLeftAgain()
+    {
+        Open("Archer:20");
+        var button = ui.specialButton[0];
+        Assert.Equal("ArcherAimedShot", button.action!.className);
+        Tap(button);
+        Assert.True(button.isSelected);
+        Assert.Equal(button.action, WaitingForPlayerActionState.instance.currentDecision.action);
+        Tap(button);
+        Assert.False(button.isSelected);
+    }
+
+    [Fact]
+    public void TheSecondAbilityHasRoomOnlyWhenThereIsOne()
+    {
+        Open("Bandit:20");
+        Assert.Equal((282, 1), (ui.waitButton.transform.localPosition.X, ui.specialButton[1].spareNode!.opacity));
+        World.Reset();
+        Open("Footman:20");
+        Assert.Equal((181, 0), (ui.waitButton.transform.localPosition.X, ui.specialButton[1].spareNode!.opacity));
+    }
+
+    [Fact]
+    public void HelpExplainsOneThingAndEnds()
+    {
+        Open();
+        Tap(ui.helpButton);
+        Assert.True(ui.helpButton.isSelected);
+        Tap(ui.waitButton);
+        Assert.Equal(Localization.GetMessage("Popups.Wait.Title"), WaitFor<InfoPopup>().title);
+        Assert.False(ui.isHelpRunning || ui.helpButton.isSelected);
+        Assert.False(scene.currentStack!.isWaiting);
+    }
+
+    [Fact]
+    public void ASecondTapLeavesHelp()
+    {
+        Open();
+        Tap(ui.helpButton);
+        Tap(ui.helpButton);
+        Assert.False(ui.isHelpRunning || ui.helpButton.isSelected);
+        Assert.True(ui.waitButton.ShouldReceiveInput);
+    }
+
+    [Fact]
+    public void TheBackKeyAsksBeforeTheBattleIsLeft()
+    {
+        Open();
+        InputFeed.KeyDown(KeyCode.Escape);
+        Run(2);
+        InputFeed.KeyUp(KeyCode.Escape);
+        Tap(WaitFor<PromptPopup>().yesButton);
+        Assert.False(WaitFor<BattleEndPopup>().noHealing);
+        Assert.Equal((false, BattleWinMode.Surrender), (BattleResult.win, BattleResult.winMode));
+    }
+
+    [Fact]
+    public void TheComputerFightsOnUntilItIsTakenOver()
+    {
+        Open("Guardian:30", "Guardian:30");
+        Player.current.level = 10;
+        Tap(ui.aiBattleButton);
+        Tap(WaitFor<PromptPopup>().yesButton);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentRound == 3));
+        Assert.Equal(("1", "Stop"), (ui.autobattleCounter.text, ui.autobattleLabel.text));
+        Tap(ui.aiBattleButton);
+        WaitForTurn();
+        Assert.False(scene.aiBattleActivated);
+    }
+
+    [Theory]
+    [InlineData(1792, 1000, false)]
+    [InlineData(1800, 1000, true)]
+    public void WideScreensHaveAColumnOfButtons(int width, int height, bool isWide)
+    {
+        Open();
+        scene.uiCamera!.aspect = (float)width / height;
+        ui.Configure(scene);
+        Assert.Equal(isWide, ui.exitButton.transform.localPosition == new Vector3(0, 39, -1));
+    }
+
+    /// <summary>The enemy of a duel may be known before the HUD is ready.</summary>
+    [Theory]
+    [InlineData(false, 168 + 85 + 65)]
+    [InlineData(true, 168 + 85 + 138)]
+    public void TheEnemyOfADuelMovesToTheLeft(bool showRunes, float ratingX)
+    {
+        Open();
+        Player.current.cache.vars.raw = new JObject { ["showEnemyRunes"] = showRunes };
+        ui.ConfigureDuelUI(PlayerLocation.Left);
+        Assert.Equal(ratingX, ui.duelEnemyIconRating.transform.localPosition.X);
+        Assert.Equal(showRunes, ui.duelEnemyIconMana.gameObject.activeSelf);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Hexbanner.Tests;
+
+public class LookTests : GameTest
+{
+    /// <summary>Names of clips, effects, projectiles and sounds are texts: here somebody looks at all of them.</summary>
+    [Fact]
+    public void EveryCreatureAndSpellHasWhatItShows()
+    {
+        ContentLibrary.ShowCreatures();
+        var faults = new List<string>();
+        foreach (var path in Templates.paths)
+            if (path.StartsWith("Creatures/", StringComparison.Ordinal) || path.StartsWith("Spells/", StringComparison.Ordinal))
+                faults.AddRange(FaultsOf(EngineObject.Instantiate(Templates.Load(path)!)).Select(fault => $"{path}: {fault}"));
+        Assert.Empty(faults);
+    }
+
+    private static IEnumerable<string> FaultsOf(GameObject made)
+    {
+        var figure = CreatureSwf.Find(made.name);
+        foreach (var animation in made.GetComponentsInChildren<CreatureAnimation>(includeInactive: true))
+            if (figure?.FindClipAsset(animation.animationName) is null)
+                yield return $"no clip {animation.animationName}";
+        foreach (var sound in made.GetComponentsInChildren<SoundAnimation>(includeInactive: true))
+            if (QvSoundManager.current.RequestSound(sound.sound) is null)
+                yield return $"no sound {sound.sound}";
+        foreach (var action in made.GetComponentsInChildren<ActionBase>(includeInactive: true))
+            if (action is AnimatedActionBase { actionAnimation: null })
+                yield return $"{action.className} can't be seen";
+    }
+}

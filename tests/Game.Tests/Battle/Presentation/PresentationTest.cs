@@ -1,0 +1,45 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Stacks whose creatures have the figure of a footman.</summary>
+public abstract class PresentationTest : BattleTest
+{
+    protected CreatureStack Seen(int x, int y, BattlePlayerBase? side = null)
+    {
+        var stack = Stack(x, y, side);
+        var place = stack.tile.transform.position;
+        stack.transform.position = place with { Z = Field.StackDepth };
+        var picture = new GameObject("Footman", stack.transform);
+        picture.transform.localPosition = Vector3.Zero;
+        stack.creature = picture.AddComponent<CreatureClip>(it =>
+        {
+            picture.AddComponent<CreatureMetadata>(made => made.className = "Footman");
+            picture.AddComponent<ClipRenderer>();
+            picture.AddComponent<SwfClipOpacity>();
+            it.clipController = picture.AddComponent<ClipController>(made => made.playAutomatically = false);
+            (it.idleAnimation, it.rareAnimation, it.rareInterval) = ("e_unit_idle", "e_unit_rare", 5);
+        });
+        stack.creature.Initialize(stack);
+        stack.creature.SetZ(field.GetZForY(place.Y), false);
+        return stack;
+    }
+
+    protected static T Make<T>(Action<T>? set = null) where T : Component, new() =>
+        new GameObject(typeof(T).Name).AddComponent<T>(it => set?.Invoke(it));
+
+    /// <summary>Plays it: what was heard in which frame, and the frame in which it was over.</summary>
+    protected string Play(IAnimation animation, CreatureStack? owner, FieldTile? target, int limit = 600)
+    {
+        var sequence = AnimationSequence.Acquire();
+        sequence.Play(animation, owner, target);
+        var heard = new List<string>();
+        for (var frame = 0; ; frame++, Run(1))
+        {
+            if (sequence.ScanEvents())
+                heard.Add($"{frame}:{string.Join('+', sequence.currentEvents)}");
+            if (!sequence.CheckFinished() && frame < limit)
+                continue;
+            sequence.Release();
+            return string.Join(' ', [.. heard, frame.ToString()]);
+        }
+    }
+}

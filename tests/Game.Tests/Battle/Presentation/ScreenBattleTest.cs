@@ -1,0 +1,58 @@
+namespace Hexbanner.Tests;
+
+/// <summary>A battle as players see it, led by a person on the left.</summary>
+public abstract class ScreenBattleTest : GameTest
+{
+    protected static BattleScene scene => BattleScene.current;
+    protected static BattleSceneUI ui => scene.ui!;
+
+    private sealed class Skirmish(BattleArmy left, BattleArmy right) : BattleConfiguration
+    {
+        public override string? category => null;
+        public override bool isAiBattleAllowed => true;
+        public override string? FillAutoBattleLog(JObject log) => null;
+
+        public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+        {
+            outerMorale = OwnMorale;
+            return left.GetSlot(index, out slot);
+        }
+
+        public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+        {
+            outerMorale = OwnMorale;
+            return right.GetSlot(index, out slot);
+        }
+
+        public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(1);
+    }
+
+    /// <summary>Opens a battle and waits until the player has to decide.</summary>
+    protected static void Open(string left = "Footman:30", string right = "Peasant:20")
+    {
+        LocalGame.Open(Player.current);
+        BattleConfiguration.Await(new Skirmish(BattleArmy.Parse(left), BattleArmy.Parse(right)));
+        Scenes.Load("battle");
+        Run(2);
+        scene.showEncountered = false;
+        WaitForTurn();
+    }
+
+    protected static void WaitForTurn() => Assert.True(HeadlessHost.RunUntil(
+        () => scene.processingPlayerInput && scene.currentPlayer == scene.userPlayer && PopupBase.popupsCount == 0));
+
+    protected static void Tap(Component shown)
+    {
+        var pixel = Camera.main!.WorldToScreen(shown.transform.position);
+        InputFeed.TouchDown(1, pixel);
+        Run(2);
+        InputFeed.TouchUp(1, pixel);
+        Run(2);
+    }
+
+    protected static T WaitFor<T>() where T : Popup
+    {
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true }));
+        return EngineObject.FindObjectOfType<T>()!;
+    }
+}

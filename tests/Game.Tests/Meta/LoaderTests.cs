@@ -1,0 +1,41 @@
+namespace Hexbanner.Tests;
+
+public class LoaderTests : GameTest
+{
+    private static Loader? overlay => EngineObject.FindObjectOfType<Loader>();
+
+    [Fact]
+    public void TheOverlayBringsTheNextSceneAndStaysUntilThatIsReady()
+    {
+        Scenes.Add("quiet", () => Pictures.Camera());
+        Loader.LoadLevel("quiet");
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "quiet"));
+        RunSeconds(2);
+        var carried = Loader.FinishLoading();
+        Assert.Equal((1, overlay), (carried.background.opacity, carried));
+        carried.Hide();
+        carried.Hide();
+        RunSeconds(0.2f);
+        Assert.InRange(carried.background.opacity, 0.3f, 0.7f);
+        RunSeconds(1);
+        Assert.True(overlay == null);
+    }
+
+    /// <summary>It covers the scene at once, also when that wants it gone at the same moment.</summary>
+    [Fact]
+    public void ASceneWithoutAnOverlayGetsOne()
+    {
+        Pictures.Camera();
+        var made = Loader.FinishLoading();
+        made.Hide();
+        Run(2);
+        Assert.Equal(1, made.opacityController.opacity);
+        RunSeconds(1);
+        Assert.True(overlay == null);
+    }
+
+    [Theory]
+    [InlineData("lobby", "Prefabs/LoaderMain")]
+    [InlineData("main", "Prefabs/Loader")]
+    public void StartUpHasItsOwnPicture(string scene, string template) => Assert.Equal(template, Loader.ResolvePrefabPath(scene));
+}
