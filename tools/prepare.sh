@@ -46,6 +46,6 @@ prepare_linux() {
     elif sudo -n true 2>/dev/null; then
         sudo apt-get update -qq && sudo $install
     else
-        fail "Some system packages are missing. Please run: sudo $install"
+        fail "Some system packages are missing. Please run: sudo apt-get update && sudo $install"
     fi
 }

@@ -20,6 +20,9 @@ internal static class ProofReader
     /// <summary>A pose may only name parts that some figure has.</summary>
     private static void ReadPoses()
     {
+        // A figure with a mistake is told as such, not as a pose without parts.
+        foreach (var recipe in Creatures.All)
+            FigureRules.Check(recipe);
         var parts = Creatures.All.Where(r => r.Plan != "of")
             .SelectMany(r => Creatures.Make(r).Parts).Select(p => p.Name).Concat(Whole).ToHashSet();
         foreach (var motion in Clips.AllMotions)

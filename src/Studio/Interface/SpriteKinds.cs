@@ -20,64 +20,52 @@ internal static class SpriteKinds
     private static readonly Dictionary<string, Kind> Kinds = new()
     {
         ["thing"] = new("thing[?key=value] size", (name, a) => [Square(name, a[1], (c, s) => Things.Draw(c, a[0], s / 2, s / 2, s))]),
-        ["glyph"] = new(
-            "icon colour size",
+        ["glyph"] = new("icon colour size",
             (name, a) => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))]),
-        ["tile"] = new(
-            "school icon size",
+        ["tile"] = new("school icon size",
             (name, a) => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))]),
         ["figure"] = new("creature height", (name, a) => [Figure(name, a[0], int.Parse(a[1]))]),
         ["shadow"] = new("creature height", (name, a) => [Silhouette(name, a[0], int.Parse(a[1]))]),
-        ["tileface"] = new(
-            "creature size",
+        ["tileface"] = new("creature size",
             (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),
-        ["round"] = new(
-            "colour icon|- size",
+        ["round"] = new("colour icon|- size",
             (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
         ["building"] = new("building[?locked]", (name, a) => [Building(name, a[0].Split('?')[0], a[0].EndsWith("?locked"))]),
         ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
-        ["inset"] = new(
-            "paper|night widthxheight",
+        ["inset"] = new("paper|night widthxheight",
             (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
         ["ribbon"] = new("colour widthxheight",
             (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
         ["slot"] = new("0..5|empty size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
+        ["well"] = new("icon size", (name, a) => [Square(name, a[1], (c, s) => Well(c, Kit.Box(5, 4, s - 10, s - 10), a[0]))]),
         ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
         ["tab"] = new("on|off widthxheight",
-            (name, a) =>
-            [Sized(name, a[1], (c, r) => Kit.Tab(c, Kit.Box(3, a[0] == "on" ? 3 : 8, r.Width - 6, a[0] == "on" ? 46 : 40), a[0] == "on"))
-            with { Border = new(16, 16) }]),
+            (name, a) => [Sized(name, a[1], (c, r) => Tab(c, r, a[0] == "on")) with { Border = new(16, 16) }]),
         ["sheet"] = new("upper-colour lower-colour widthxheight",
             (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
         ["selection"] = new("widthxheight", (name, a) => [Stretched(name, a[0], 8, new(16, 16), (c, r) => Kit.Selection(c, r))]),
         ["portrait"] = new("colour size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
-        ["stage"] = new(
-            "upper-colour lower-colour widthxheight",
+        ["stage"] = new("upper-colour lower-colour widthxheight",
             (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
         ["ring"] = new("colour size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
-        ["paper"] = new(
-            "widthxheight",
+        ["paper"] = new("widthxheight",
             (name, a) => [Sized(name, a[0], (c, r) => Scroll.Paper(c, r with { Top = 8, Bottom = r.Bottom - 14 }))]),
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
         ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
         ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
-        ["plate"] = new(
-            "own|enemy|paper|dark widthxheight",
+        ["plate"] = new("own|enemy|paper|dark widthxheight",
             (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
-        ["hex"] = new("colour fill line",
-            (name, a) =>
-            [new Sprite(name, HexTile.Width, HexTile.Height,
-            c => HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
-        ["node"] = new(
-            "common|active|battle|boss|locked|done",
+        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c =>
+            HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
+        ["node"] = new("common|active|battle|boss|locked|done",
             (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
     };
 
@@ -149,6 +137,16 @@ internal static class SpriteKinds
             throw RecipeMistake.Unknown("school", school, Schools.Keys);
         Kit.Tile(canvas, r, Colours.Hex(colour), r.Width * .18f);
         Sign(canvas, picture, r.MidX, r.MidY, r.Width * .76f, "#FFE9B8");
+    }
+
+    private static void Tab(SKCanvas canvas, SKRect r, bool isOn) =>
+        Kit.Tab(canvas, Kit.Box(3, isOn ? 3 : 8, r.Width - 6, isOn ? 46 : 40), isOn);
+
+    /// <summary>An empty slot, with a faint sign of what it is for.</summary>
+    private static void Well(SKCanvas canvas, SKRect r, string icon)
+    {
+        Kit.Slot(canvas, r, null);
+        Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * .56f, Colours.Hex("#2F2430").Fade(.42f));
     }
 
     /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>
