@@ -48,6 +48,42 @@ public class LifeCycleTests : EngineTest
         Assert.True(child == null);
     }
 
+    private sealed class Pair : Component
+    {
+        public GameObject? other;
+
+        protected internal override void WhenDestroyed()
+        {
+            EngineObject.DestroyImmediate(other);
+            EngineObject.DestroyImmediate(gameObject);
+            steps.Add("gone");
+        }
+    }
+
+    [Fact]
+    public void WhoGoesMayTakeOthersAndItselfAlong()
+    {
+        var parent = new GameObject("parent");
+        var pairs = Enumerable.Range(0, 4).Select(_ => new GameObject("pair", parent.transform).AddComponent<Pair>()).ToList();
+        for (var i = 0; i < pairs.Count; i++)
+            pairs[i].other = pairs[(i + 2) % pairs.Count].gameObject;
+        EngineObject.Destroy(parent);
+        Run(1);
+        Assert.Equal(["gone", "gone", "gone", "gone"], steps);
+        Assert.Empty(World.rootObjects);
+    }
+
+    [Fact]
+    public void ASceneWithAFaultDoesNotEndTheGame()
+    {
+        Scenes.Add("faulty", () => throw new InvalidOperationException("no scene"));
+        var load = Scenes.Load("faulty");
+        Run(1);
+        Assert.True(load.isDone);
+        Assert.Contains("no scene", Assert.Single(errors));
+        errors.Clear();
+    }
+
     [Fact]
     public void ManyMayLeaveAtOnce()
     {
