@@ -33,6 +33,7 @@ static class SpriteKinds
         ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
         ["slot"] = new("0..5|empty size", (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
+        ["well"] = new("icon size", (name, a) => [Square(name, a[1], (c, s) => Well(c, Kit.Box(5, 4, s - 10, s - 10), a[0]))]),
         ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
         ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tab(c, Kit.Box(3, a[0] == "on" ? 3 : 8, r.Width - 6, a[0] == "on" ? 46 : 40), a[0] == "on")) with { Border = new(16, 16) }]),
         ["sheet"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
@@ -108,6 +109,13 @@ static class SpriteKinds
         if (!Schools.TryGetValue(school, out var colour)) throw RecipeMistake.Unknown("school", school, Schools.Keys);
         Kit.Tile(canvas, r, Colours.Hex(colour), r.Width * .18f);
         Sign(canvas, picture, r.MidX, r.MidY, r.Width * .76f, "#FFE9B8");
+    }
+
+    /// <summary>An empty slot, with a faint sign of what it is for.</summary>
+    static void Well(SKCanvas canvas, SKRect r, string icon)
+    {
+        Kit.Slot(canvas, r, null);
+        Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * .56f, Colours.Hex("#2F2430").Fade(.42f));
     }
 
     /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>

@@ -42,7 +42,7 @@ internal static class SimulateCommand
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
             hash = BitOperations.RotateLeft(hash, 1) ^ battle.stateHash;
-            if (battles <= 20 || faults > faultsBefore)
+            if (battles <= 20 || faults > faultsBefore || end == SimulationEnd.Undecided)
                 Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
                 faults++;
@@ -66,7 +66,7 @@ internal static class SimulateCommand
         return (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
     }
 
-    private static BattleArmy? ReadArmy(Arguments arguments, string side)
+    internal static BattleArmy? ReadArmy(Arguments arguments, string side)
     {
         try
         {

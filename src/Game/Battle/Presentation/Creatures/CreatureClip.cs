@@ -102,9 +102,13 @@ public sealed class CreatureClip : Creature
         transform.localScale *= new Vector3(-1, 1, 1);
     }
 
+    public override void ShowSide(bool isEnemy) =>
+        clipController.clip!.ground = isEnemy ? BattleArt.EnemyGround : BattleArt.OwnGround;
+
     public override void ConfigureDeadVisual()
     {
         Play(deadAnimation);
+        clipController.clip!.ground = null;
         base.ConfigureDeadVisual();
     }
 

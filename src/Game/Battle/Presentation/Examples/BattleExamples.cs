@@ -40,12 +40,21 @@ public static class BattleExamples
             : () => Show("battle", $"Knights@15,{name}:9,Footman:5", "Orcs@15,Orc:40,Goblin:60,Ogre:20", new Demonstration(null));
     }
 
+    /// <summary>Lets a person fight with any army against any other.</summary>
+    public static void Play(string arena, int seed, BattleArmy left, BattleArmy right)
+    {
+        Player.current.runes = PlayerExtensions.GetMaxRunes(Player.current);
+        Show(arena, new ArmyBattleConfiguration(seed, left, right) { isPlayed = true });
+    }
+
     private static void Duel(string left, string right) => Show("battle", left, right, new AttackNearest());
 
-    private static void Show(string arena, string left, string right, BattleStateBase? mind)
+    private static void Show(string arena, string left, string right, BattleStateBase? mind) =>
+        Show(arena, new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });
+
+    private static void Show(string arena, BattleConfiguration battle)
     {
-        BattleConfiguration.Await(
-            new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });
+        BattleConfiguration.Await(battle);
         Scenes.Load(arena);
     }
 

@@ -39,7 +39,10 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     {
         action.UpdateState();
         if (action is Spell)
+        {
             scene.currentPlayer!.CastSpellAnimation();
+            yield return new WaitSeconds(0.5f);
+        }
         yield return action.Logic(FindTarget(action));
         yield return new WaitSeconds(SecondsBetween);
     }

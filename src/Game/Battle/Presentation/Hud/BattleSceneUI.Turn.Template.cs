@@ -72,7 +72,7 @@ public sealed partial class BattleSceneUI
         it.hourglassTransform = it.hourglass.transform;
         (it.panel.startOpacity, it.hourglass.startOpacity) = (0, 0);
         (it.frameSelectedSprite, it.frameLockedSprite) = ("ability_frame_choose", "ability_locked");
-        (it.disabledSprite, it.DisabledState) = ("ability_empty", "ability_empty");
+        (it.disabledSprite, it.DisabledState) = ("ability_rest", "ability_rest");
         it.spareNode = isSpare ? node : null;
         it.accent = MakeAccent(content);
         Catch(it, false);

@@ -5,8 +5,8 @@ namespace Hexbanner;
 /// <summary>Gives a hero's spell its picture and sound: what they are, its data says under "look".</summary>
 internal static partial class SpellDresser
 {
-    /// <summary>The hero raises his hand, and then it happens.</summary>
-    private const float SecondsOfGesture = 0.45f;
+    /// <summary>The hero has raised his hand already; one hears the school, and then it happens.</summary>
+    private const float SecondsOfGesture = 0.15f;
 
     private const string Cast = "cast";
 
