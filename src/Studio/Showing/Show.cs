@@ -27,7 +27,8 @@ public static class Show
         else if (bundles.Contains(name)) Sprites(name, bundles[name]);
         else if (Scenes.Names.Contains(name)) Scenery(name, 1, Scenes.Width, [name]);
         else if (Effect.Load().Find(e => e.Name == name) is { } effect) Frames(effect);
-        else throw new RecipeMistake($"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, an effect");
+        else if (Glyphs.Find(name) is [_, ..] icons) Icons(name, icons);
+        else throw new RecipeMistake($"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, an effect, a word in the names of icons");
     }
 
     static void Save(string name, int width, int height, SKColor ground, Action<SKCanvas> draw)
@@ -104,6 +105,21 @@ public static class Show
             row = Math.Max(row, sprite.Height);
         }
         Save(bundle, width, y + row + 6, Wood, canvas => places.ForEach(p => Kit.At(canvas, p.X, p.Y, 1, () => p.Sprite.Paint(canvas))));
+    }
+
+    /// <summary>What the package of icons has to offer.</summary>
+    static void Icons(string word, List<string> names)
+    {
+        const int width = 150, height = 96, columns = 8;
+        Save(word, Math.Min(names.Count, columns) * width, (names.Count + columns - 1) / columns * height, Wood, canvas =>
+        {
+            for (var i = 0; i < names.Count; i++)
+            {
+                float x = (i % columns + .5f) * width, y = i / columns * height;
+                Glyphs.Draw(canvas, names[i], x, y + 38, 60, Colours.Cream);
+                Lettering.Draw(canvas, names[i], x, y + 88, 14, Colours.Ink, Face.Text);
+            }
+        });
     }
 
     static void Effects()
