@@ -45,7 +45,7 @@ static class SpriteKinds
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
         ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
-        ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
+        ["stars"] = new("1..5 width", (name, a) => [Stars(name, int.Parse(a[0]), int.Parse(a[1]))]),
         ["plate"] = new("own|enemy|paper|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
         ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c => HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
         ["node"] = new("common|active|battle|boss|locked|done", (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
@@ -168,9 +168,13 @@ static class SpriteKinds
         canvas.DrawCircle(size / 2, size / 2, size / 2 - 6, line);
     }
 
-    static void Stars(SKCanvas canvas, int filled)
+    static Sprite Stars(string name, int filled, int width)
     {
-        for (var i = 0; i < 5; i++) Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", 10 + i * 19, 17, 20);
+        var size = width / 4.8f;
+        return new Sprite(name, width, (int)size, canvas =>
+        {
+            for (var i = 0; i < 5; i++) Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", size * (.5f + .95f * i), size / 2, size);
+        });
     }
 
     /// <summary>As large as it stands in the city; its place is the ground before the door.</summary>
