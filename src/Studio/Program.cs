@@ -29,7 +29,8 @@ catch (RecipeMistakes mistakes)
 static void Make(string content)
 {
     var watch = Stopwatch.StartNew();
-    if (!Bake.Run(content, ContentStore.OfUser)) return;
+    if (!Bake.Run(content, ContentStore.OfUser))
+        return;
     var files = new DirectoryInfo(content).GetFiles("*", SearchOption.AllDirectories);
     Console.WriteLine($"content: {files.Length} files, {files.Sum(f => f.Length) / 1048576.0:0.0} MB, in {watch.Elapsed.TotalSeconds:0.0} s");
 }

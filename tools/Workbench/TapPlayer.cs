@@ -87,7 +87,8 @@ public sealed class TapPlayer
 
     private Vector2? FindPopupButton()
     {
-        var popup = EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
+        var popup = EngineObject.FindObjectsOfType<Popup>()
+            .Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
         if (popup == null)
             return null;
         var button = popup switch

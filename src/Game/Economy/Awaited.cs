@@ -20,7 +20,8 @@ public sealed class CraftItemOperation(long timestamp, CraftingRecipe recipe, Li
     public readonly (CraftingRecipe, List<CraftingResourceCost>, int) order = (recipe, resourceCost, amount);
 }
 
-public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
+public sealed class CraftItemAmuletOperation(
+    long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
     : AwaitedOperation(timestamp)
 {
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
@@ -43,7 +44,8 @@ public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int 
 }
 
 [OperationType(28)]
-public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType) : AwaitedOperation(timestamp)
+public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType)
+    : AwaitedOperation(timestamp)
 {
     public SetAdditionalContentTimerOperation(JObject json)
         : this(json.Long("timestamp"), (AdditionalContentType)json.Int("serverId")) { }

@@ -16,8 +16,10 @@ internal static class SaveBenchmarks
         {
             World.Reset();
             var player = MakePlayer();
-            yield return new Measured("save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
-            yield return new Measured("save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
+            yield return new Measured(
+                "save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
+            yield return new Measured(
+                "save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
         }
         finally
         {

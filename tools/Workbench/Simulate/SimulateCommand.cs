@@ -42,8 +42,9 @@ internal static class SimulateCommand
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
             hash = BitOperations.RotateLeft(hash, 1) ^ battle.stateHash;
-            if (battles <= 20 || faults > faultsBefore)
-                Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
+            if (battles <= 20 || faults > faultsBefore || end == SimulationEnd.Undecided)
+                Console.WriteLine(
+                    $"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
                 faults++;
             if (arguments.Has("seen") && !LooksTheSame(battle, seed, ours, theirs, computer))

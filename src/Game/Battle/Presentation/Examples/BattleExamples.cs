@@ -15,7 +15,9 @@ public static class BattleExamples
     /// <summary>Archers choose a target.</summary>
     [Example("battle-aim")]
     private static void Aim() =>
-        Show("arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30", WaitingForPlayerActionState.instance);
+        Show(
+            "arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30",
+            WaitingForPlayerActionState.instance);
 
     /// <summary>The computer plays both sides.</summary>
     [Example("battle-computer")]

@@ -57,7 +57,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void An_animation_leads_back_to_idling()
+    public void AnAnimationLeadsBackToIdling()
     {
         var puppet = Make(made => made.spriteAnimationProperties = [new() { name = "hit", fps = 12 }]);
         puppet.SetDamaged();
@@ -68,7 +68,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void A_custom_animation_plays_on_behalf_of_the_stack()
+    public void ACustomAnimationPlaysOnBehalfOfTheStack()
     {
         var custom = new GameObject("Custom").AddComponent<Custom>();
         var puppet = Make(made => made.customAnimations = [new() { name = "hit", animation = custom }]);
@@ -78,7 +78,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void A_body_fades_and_the_risen_is_whole_again()
+    public void ABodyFadesAndTheRisenIsWholeAgain()
     {
         var puppet = Make();
         puppet.stack.Die(null, null, null, null, ActionDamageFlags.None);
@@ -96,7 +96,7 @@ public class CreatureVisualTests : BattleTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Who_must_skip_his_turn_does_not_play_about(bool mustSkip, int expected)
+    public void WhoMustSkipHisTurnDoesNotPlayAbout(bool mustSkip, int expected)
     {
         var puppet = Make(made =>
         {
