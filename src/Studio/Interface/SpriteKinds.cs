@@ -60,7 +60,7 @@ internal static class SpriteKinds
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
         ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
-        ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
+        ["stars"] = new("1..5 width", (name, a) => [Stars(name, int.Parse(a[0]), int.Parse(a[1]))]),
         ["plate"] = new("own|enemy|paper|dark widthxheight",
             (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
         ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c =>
@@ -146,7 +146,7 @@ internal static class SpriteKinds
     private static void Well(SKCanvas canvas, SKRect r, string icon)
     {
         Kit.Slot(canvas, r, null);
-        Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * .56f, Colours.Hex("#2F2430").Fade(.42f));
+        Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * 0.56f, Colours.Hex("#2F2430").Fade(0.42f));
     }
 
     /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>
@@ -207,10 +207,14 @@ internal static class SpriteKinds
         canvas.DrawCircle(size / 2, size / 2, size / 2 - 6, line);
     }
 
-    private static void Stars(SKCanvas canvas, int filled)
+    private static Sprite Stars(string name, int filled, int width)
     {
-        for (var i = 0; i < 5; i++)
-            Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", 10 + i * 19, 17, 20);
+        var size = width / 4.8f;
+        return new Sprite(name, width, (int)size, canvas =>
+        {
+            for (var i = 0; i < 5; i++)
+                Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", size * (0.5f + 0.95f * i), size / 2, size);
+        });
     }
 
     /// <summary>As large as it stands in the city; its place is the ground before the door.</summary>

@@ -11,6 +11,9 @@ public sealed class CreatureClip : Creature
     public string deadAnimation = "";
     public string[] preloadSwfs = [];
 
+    /// <summary>For those who have won.</summary>
+    public string cheerAnimation = "";
+
     /// <summary>Throws the picture forward and back.</summary>
     public Momentum? momentum;
 

@@ -59,7 +59,7 @@ public sealed partial class BattleSceneUI
         var group = Kit.Group(at, "ability", x, RowOfTurn);
         var node = Kit.Node(group);
         node.startOpacity = isSpare ? 0 : 1;
-        var face = Kit.Picture(group, "ability_empty", 0, 0, 84, "Spells");
+        var face = Kit.Picture(group, "ability_rest", 0, 0, 84, "Spells");
         var it = Kit.Button<ActionButton>(face, out var content);
         var inner = Kit.Group(content, "inner");
         it.innerContent = Kit.Node(inner);
