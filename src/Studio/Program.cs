@@ -14,7 +14,7 @@ try
             Console.WriteLine("""
                 bake [FOLDER]    brings the game's content up to date, in artifacts/content if no folder is given
                 check            tells which names of wanted.txt have no picture
-                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect
+                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect, the icons with a word in their names
                 """);
             return 1;
     }

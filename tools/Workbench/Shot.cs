@@ -13,8 +13,8 @@ internal static class Shot
 
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--seed 1] [--out FILE] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, and --outlines shows what can be touched")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--seed 1] [--out FILE] [--open] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, --outlines shows what can be touched, and --open leaves the window to you")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -29,6 +29,8 @@ internal static class Shot
         var build = wanted == Fight ? FindFight(arguments) : Find(wanted);
         var size = arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray();
 
+        if (arguments.Has("open") && !WindowHost.hasScreen)
+            throw new UsageException("There is no screen on which a window could open.");
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost(wanted, (int)size[0], (int)size[1]);
         var errors = 0;
@@ -42,7 +44,10 @@ internal static class Shot
         build();
         if (Camera.main == null)
             new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");
-        TakePictures(arguments, wanted, ReadTaps(arguments));
+        if (arguments.Has("open"))
+            host.Run();
+        else
+            TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
     }
 

@@ -6,6 +6,6 @@ internal static class Pictures
     public static readonly string[] Sources =
     [
         "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
-        "recipes/interface", "recipes/scenery", "recipes/effects",
+        "recipes/interface/things.txt", "recipes/scenery", "recipes/effects",
     ];
 }

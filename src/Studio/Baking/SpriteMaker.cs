@@ -7,7 +7,14 @@ public sealed class SpriteMaker : Maker
     private const int HeadSize = 92, FaceSize = 150;
     private const float Corner = .12f; // heads lie in frames with round corners
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => [.. Pictures.Sources, "recipes/interface"];
+
+    /// <summary>Words are read when a sprite is painted, so each is painted once onto nothing.</summary>
+    public override IEnumerable<Action> Checks() => SpriteFile.Load().SelectMany(bundle => bundle).Select(sprite => (Action)(() =>
+    {
+        using var nothing = new SKNoDrawCanvas(sprite.Width, sprite.Height);
+        sprite.Paint(nothing);
+    }));
 
     public override IEnumerable<Action> Jobs(Output output)
     {

@@ -17,11 +17,15 @@ public static partial class Glyphs
 
     public static bool Exists(string name) => Icons.Value.TryGetProperty(name, out _);
 
-    /// <summary>The package has thousands: only those that share a word are told.</summary>
+    /// <summary>All icons with a word in their names.</summary>
+    public static List<string> Find(string word) =>
+        [.. Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => i.Contains(word)).Order(StringComparer.Ordinal)];
+
+    /// <summary>The package has thousands: only those that share a word, or its beginning, are told.</summary>
     private static IEnumerable<string> Alike(string name) =>
-        Icons.Value.EnumerateObject()
-            .Select(i => i.Name).Where(i => name.Split('-').Any(word => word.Length > 2 && i.Contains(word))).Take(40)
-            .Append("any icon of game-icons");
+        name.Split('-').Where(word => word.Length > 2).SelectMany(word => Find(word[..Math.Min(word.Length, 5)]))
+            .Distinct().Take(40)
+            .Append("any icon of game-icons (\"show WORD\" draws those with a word in their names)");
 
     private static SKPath Load(string name) => Paths.GetOrAdd(name, n =>
     {

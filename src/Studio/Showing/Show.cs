@@ -31,9 +31,11 @@ public static class Show
             Scenery(name, 1, Scenes.Width, [name]);
         else if (Effect.Load().Find(e => e.Name == name) is { } effect)
             Frames(effect);
+        else if (Glyphs.Find(name) is [_, ..] icons)
+            Icons(name, icons);
         else
             throw new RecipeMistake(
-                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, an effect");
+                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, an effect, a word in the names of icons");
     }
 
     private static void Save(string name, int width, int height, SKColor ground, Action<SKCanvas> draw)
@@ -122,6 +124,22 @@ public static class Show
         Save(
             bundle, width, y + row + 6, Wood,
             canvas => places.ForEach(p => Kit.At(canvas, p.X, p.Y, 1, () => p.Sprite.Paint(canvas))));
+    }
+
+    /// <summary>What the package of icons has to offer.</summary>
+    private static void Icons(string word, List<string> names)
+    {
+        const int width = 150, height = 96, columns = 8;
+        var rows = (names.Count + columns - 1) / columns;
+        Save(word, Math.Min(names.Count, columns) * width, rows * height, Wood, canvas =>
+        {
+            for (var i = 0; i < names.Count; i++)
+            {
+                float x = (i % columns + .5f) * width, y = i / columns * height;
+                Glyphs.Draw(canvas, names[i], x, y + 38, 60, Colours.Cream);
+                Lettering.Draw(canvas, names[i], x, y + 88, 14, Colours.Ink, Face.Text);
+            }
+        });
     }
 
     private static void Effects()

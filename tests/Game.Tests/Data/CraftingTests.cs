@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-public sealed class CraftingTests : GameTest
+public class CraftingTests : GameTest
 {
     private static T Recipe<T>(string name) where T : CraftingRecipe =>
         (T)CraftingRecipe.EnsurePalette().Single(recipe => recipe.name == name && recipe is T);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class CreatureMetadataTests : GameTest
+public class CreatureMetadataTests : GameTest
 {
     private static CreatureMetadata Creature(string name) => CreatureMetadata.Find(name)!;
 

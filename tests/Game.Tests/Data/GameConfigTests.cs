@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class GameConfigTests : GameTest
+public class GameConfigTests : GameTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ItemTests : GameTest
+public class ItemTests : GameTest
 {
     private static PlayerItemData Owned(Item item, int amount, int level = 0) =>
         new Player.ItemData(item) { _amount = amount, _level = level };

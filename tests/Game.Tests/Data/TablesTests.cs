@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class TablesTests : GameTest
+public class TablesTests : GameTest
 {
     [Theory]
     [InlineData(-7, 1)]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ChestOpeningTests : SessionTest
+public class ChestOpeningTests : SessionTest
 {
     public ChestOpeningTests()
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class DuelRecordTests : GameTest
+public class DuelRecordTests : GameTest
 {
     private static PlayerDuelSettings Settings(int wins, float time = 0)
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class InformingTests : SessionTest
+public class InformingTests : SessionTest
 {
     private static void Inform(string records)
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class PlayerCacheTests : GameTest
+public class PlayerCacheTests : GameTest
 {
     private static PlayerCache cache => Player.current.cache;
     private static PlayerCacheVars vars => cache.vars;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class PlayerRandomTests : GameTest
+public class PlayerRandomTests : GameTest
 {
     private readonly Player player = Player.current;
 

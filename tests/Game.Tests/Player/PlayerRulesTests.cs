@@ -1,7 +1,7 @@
 namespace Hexbanner.Tests;
 
 /// <summary>Rules that the server may set.</summary>
-public sealed class PlayerRulesTests : GameTest
+public class PlayerRulesTests : GameTest
 {
     private readonly Player player = Player.current;
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class SaveDocumentTests : SessionTest
+public class SaveDocumentTests : SessionTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 

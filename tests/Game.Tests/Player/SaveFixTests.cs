@@ -1,7 +1,7 @@
 namespace Hexbanner.Tests;
 
 /// <summary>What becomes of saves of older versions.</summary>
-public sealed class SaveFixTests : GameTest
+public class SaveFixTests : GameTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 

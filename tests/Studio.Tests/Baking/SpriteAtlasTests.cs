@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Hexbanner.Studio.Tests;
 
-public sealed class SpriteAtlasTests : IDisposable
+public class SpriteAtlasTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
 

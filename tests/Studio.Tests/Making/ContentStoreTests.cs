@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.Tests;
 
-public sealed class ContentStoreTests : IDisposable
+public class ContentStoreTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.Tests;
 
-public sealed class ScoreTests : IDisposable
+public class ScoreTests : IDisposable
 {
     private const string Tune = """
         tempo 120

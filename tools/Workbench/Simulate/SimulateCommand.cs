@@ -49,6 +49,8 @@ internal static class SimulateCommand
                 faults++;
             if (arguments.Has("seen") && !LooksTheSame(battle, seed, ours, theirs, computer))
                 faults++;
+            if (faults > faultsBefore && !AILogicState.debugAI)
+                Console.WriteLine($"   look closer: simulate --seed {seed} --left {ours} --right {theirs} --explain");
         }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
@@ -109,9 +111,7 @@ internal static class SimulateCommand
         var difference = battle.record.FindDifference(again.record);
         if (difference < 0)
             return false;
-        var json = new JObject();
-        battle.record.entries[difference].decision.WriteJson(json);
-        Console.Error.WriteLine($"{fault} after decision {difference}, {json.ToJson()}.");
+        Console.WriteLine($"{fault} after decision {difference + 1}, {battle.record.entries[difference]}");
         return true;
     }
 }

@@ -6,7 +6,9 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     /// <summary>Decides for both sides; without it the computer does.</summary>
     public BattleStateBase? mind;
 
-    /// <summary>The army on the left is led by whoever sits at this device.</summary>
+    /// <summary>
+    /// The army on the left is led by whoever sits at this device: as its hero, or as himself if it has none.
+    /// </summary>
     public bool isPlayed;
 
     public override string? category => null;
@@ -38,7 +40,8 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
-        PlayerLocation.Left when isPlayed => host.AddComponent<BattlePlayer>(made => made.SetPlayerProvider(left.hero)),
+        PlayerLocation.Left when isPlayed =>
+            host.AddComponent<BattlePlayer>(made => made.SetPlayerProvider(left.hero ?? (IPlayerProvider)Player.current)),
         PlayerLocation.Left => Add(host, PlayerSide.Player, left.hero),
         PlayerLocation.Right => Add(host, PlayerSide.Enemy, right.hero),
         _ => null,

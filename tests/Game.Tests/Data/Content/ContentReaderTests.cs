@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class ContentReaderTests : GameTest
+public class ContentReaderTests : GameTest
 {
     private static GameObject Make(string definition, Type type)
     {

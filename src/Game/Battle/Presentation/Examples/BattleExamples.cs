@@ -39,7 +39,8 @@ public static class BattleExamples
             return () => Show("battle", "Knights@15,Footman:20,Archer:10", "Orcs@15,Goblin:60,Orc:12", new Demonstration(name));
         return CreatureMetadata.Find(name) is null
             ? null
-            : () => Show("battle", $"Knights@15,{name}:9,Footman:5", "Orcs@15,Orc:40,Goblin:60,Ogre:20", new Demonstration(null));
+            // Among the slowest of all, it mostly has the first turn.
+            : () => Show("battle", $"Knights@15,{name}:9,Brigadier:5", "Orcs@15,Bear:40,Digger:60,Cyclops:20", new Demonstration(null));
     }
 
     /// <summary>Lets a person fight with any army against any other.</summary>

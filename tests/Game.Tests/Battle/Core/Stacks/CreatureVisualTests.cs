@@ -2,20 +2,6 @@ namespace Hexbanner.Tests;
 
 public class CreatureVisualTests : BattleTest
 {
-    private sealed class Clip(float seconds) : IAnimation
-    {
-        private readonly float end = Time.now + seconds;
-
-        public bool isFinished => Time.now >= end;
-        public string? currentEvent => null;
-        public void SetAnimationSequence(AnimationSequence sequence) { }
-        public void SetOwner(CreatureStack? owner) { }
-        public void SetTarget(FieldTile? target) { }
-        public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-        public void Play() { }
-        public void Stop() { }
-    }
-
     /// <summary>Writes down what it plays. Each animation takes half a second.</summary>
     private sealed class Puppet : Creature, IQvOpaque
     {
@@ -27,7 +13,7 @@ public class CreatureVisualTests : BattleTest
         public override float GetStartOpacity() => 1;
         public override void Look(bool left) => isLookingLeft = left;
         public override void Play(string name) => played.Add(name);
-        public override IAnimation GetAnimation() => new Clip(0.5f);
+        public override IAnimation GetAnimation() => new Lasting(0.5f);
         public override void SetFps(float fps) => played[^1] += "@" + fps;
         public override void SetOpacityController(QvOpacityController? controller) { }
         public override void SetMaterial(Material? material) { }

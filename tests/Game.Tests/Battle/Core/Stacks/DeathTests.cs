@@ -18,20 +18,6 @@ public class DeathTests : BattleTest
         }
     }
 
-    private sealed class Lasting(float seconds) : IAnimation
-    {
-        private readonly float end = Time.now + seconds;
-
-        public bool isFinished => Time.now >= end;
-        public string? currentEvent => null;
-        public void SetAnimationSequence(AnimationSequence sequence) { }
-        public void SetOwner(CreatureStack? owner) { }
-        public void SetTarget(FieldTile? target) { }
-        public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-        public void Play() { }
-        public void Stop() { }
-    }
-
     [Fact]
     public void TheDeadMakeWayAndReturnOnlyToAFreeTile()
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ParcelTests : SessionTest
+public class ParcelTests : SessionTest
 {
     private string parcels = "[]";
     private bool savesArrive = true;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ExchangeOperationTests : SessionTest
+public class ExchangeOperationTests : SessionTest
 {
     /// <summary>Pays gold, and gets diamonds for it.</summary>
     [OperationType(24)]

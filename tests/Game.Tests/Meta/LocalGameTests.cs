@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class LocalGameTests : GameTest
+public class LocalGameTests : GameTest
 {
     private static Player player => Player.current;
 

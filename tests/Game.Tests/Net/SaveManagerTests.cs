@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class SaveManagerTests : SessionTest
+public class SaveManagerTests : SessionTest
 {
     private static string saveFile => Directory.GetFiles(App.saveFolder, "Data*-Full.dat").Single();
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class FileStorageTests : GameTest
+public class FileStorageTests : GameTest
 {
     [Theory]
     [InlineData("", "")]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class SignInTests : SessionTest
+public class SignInTests : SessionTest
 {
     private static RemoteRequestAuth Reply(string result)
     {
