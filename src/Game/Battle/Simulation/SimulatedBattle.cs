@@ -19,6 +19,8 @@ public sealed class SimulatedBattle
     /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
     private const int MaxFrames = 200_000;
 
+    public const int MaxRounds = 100;
+
     private readonly float frameSeconds;
 
     /// <param name="seenFrame">
@@ -54,7 +56,7 @@ public sealed class SimulatedBattle
     public ulong stateHash => record.entries.Count > 0 ? record.entries[^1].stateHash : 0;
 
     /// <summary>Plays the battle to its end, or until it has taken too many rounds.</summary>
-    public SimulationEnd Run(int maxRounds = 100)
+    public SimulationEnd Run(int maxRounds = MaxRounds)
     {
         for (var frame = 0; !scene.isOver && scene.currentRound <= maxRounds; frame++)
         {

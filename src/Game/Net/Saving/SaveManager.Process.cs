@@ -59,7 +59,7 @@ public sealed partial class SaveManager
 
     private IEnumerable<object?> Send(Player player, SaveResult save, DateTime now)
     {
-        using var request = Remote.Save(save.saveText, save.Log, save.ConsumedParcels, save.OffersEnded, save.Extra);
+        using var request = Remote.Save(save.saveText.ToString(), save.Log, save.ConsumedParcels, save.OffersEnded, save.Extra);
         statusChanged?.Invoke(request);
         while (request.status == RemoteRequestStatus.Working)
             yield return null;

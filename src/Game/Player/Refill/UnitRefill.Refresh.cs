@@ -68,7 +68,9 @@ public sealed partial class UnitRefill
     public void OfflineRefresh()
     {
         var before = GetCurrentSlots();
-        for (var i = 0; i < MaxRolls && !UpdateSlots(before); i++) { }
+        var rolls = 0;
+        while (rolls < MaxRolls && !UpdateSlots(before))
+            rolls++;
         Player.current.Save(false);
         Player.current.LogAction("shop.refill.refresh", new JObject { ["updateOnUtc"] = _updateOnUtc });
         onRefresh.Fire(this);

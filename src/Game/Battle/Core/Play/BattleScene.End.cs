@@ -35,6 +35,8 @@ public sealed partial class BattleScene
         SaveManager.Save(Player.current, true);
         while (Holds(BattleTutorialPhase.BattleEnd))
             yield return null;
+        if (isSeen && winner != null && mode == BattleWinMode.Normal)
+            yield return Celebrate(winner);
         if (!hideWinPopup && ShowResult())
             yield break;
         yield return Return();

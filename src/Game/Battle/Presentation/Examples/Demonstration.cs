@@ -15,7 +15,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     public override IEnumerator Logic(bool newCreature)
     {
         var mover = scene.currentStack!;
-        if (!isDone && mover.player!.side == PlayerSide.Player)
+        if (!isDone && IsShown(mover))
         {
             isDone = true;
             BringEnemiesNear(mover);
@@ -23,9 +23,14 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
             foreach (var action in shown)
                 yield return Show(action!);
         }
-        yield return new WaitSeconds(SecondsBetween);
+        if (isDone)
+            yield return new WaitSeconds(SecondsBetween);
         scene.SetDecision(BattleDecision.Defend);
     }
+
+    /// <summary>Any own stack lets the hero cast; an ability is shown by the first stack alone.</summary>
+    private bool IsShown(CreatureStack mover) => mover.player == scene.userPlayer
+        && (spell is not null || mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer));
 
     /// <summary>Most abilities don't reach across the field.</summary>
     private void BringEnemiesNear(CreatureStack mover)
@@ -39,7 +44,10 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     {
         action.UpdateState();
         if (action is Spell)
+        {
             scene.currentPlayer!.CastSpellAnimation();
+            yield return new WaitSeconds(0.5f);
+        }
         yield return action.Logic(FindTarget(action));
         yield return new WaitSeconds(SecondsBetween);
     }

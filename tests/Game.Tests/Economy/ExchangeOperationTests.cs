@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ExchangeOperationTests : SessionTest
+public class ExchangeOperationTests : SessionTest
 {
     /// <summary>Pays gold, and gets diamonds for it.</summary>
     [OperationType(24)]
@@ -30,7 +30,8 @@ public sealed class ExchangeOperationTests : SessionTest
     {
         public readonly List<string> heard = [];
         protected override void OnRequestFailure(RemoteRequestSecure request) => heard.Add(request.error!.code);
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) => heard.Add("refused " + code);
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
+            heard.Add("refused " + code);
 
         protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) =>
             heard.Add($"confirmed {player.FindExchangeOperationByJson(operationJson) is not null}");
@@ -48,7 +49,7 @@ public sealed class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
-    public void A_purchase_is_paid_once_and_comes_once_whatever_happens_between()
+    public void APurchaseIsPaidOnceAndComesOnceWhateverHappensBetween()
     {
         var handler = Buy(7);
         Assert.False(player.AddExchangeOperation(new Purchase(7, 100)));
@@ -75,7 +76,7 @@ public sealed class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
-    public void What_the_server_refuses_is_taken_back()
+    public void WhatTheServerRefusesIsTakenBack()
     {
         var (refused, other) = (Buy(7), Buy(8, 200));
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
@@ -93,7 +94,7 @@ public sealed class ExchangeOperationTests : SessionTest
     [InlineData("""{"exchangeOperations": [{"type": 24}]}""", 1)]
     [InlineData("""{"exchangeOperations": 5}""", 0)]
     [InlineData("5", 0)]
-    public void Unknown_operations_of_a_save_are_left_out(string stored, int count)
+    public void UnknownOperationsOfASaveAreLeftOut(string stored, int count)
     {
         player.ReadExchangeOperations(new JObject { ["exchangeOperations"] = JValue.FromJson(stored) });
         Assert.Equal(count, player._exchangeOperations.Count);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class LocalGameTests : GameTest
+public class LocalGameTests : GameTest
 {
     private static Player player => Player.current;
 
@@ -16,7 +16,7 @@ public sealed class LocalGameTests : GameTest
     }
 
     [Fact]
-    public void The_player_fights_with_what_is_his()
+    public void ThePlayerFightsWithWhatIsHis()
     {
         LocalGame.Open(player);
         var skin = SkinMetadata.Find("KnightsArmored")!;
@@ -31,16 +31,19 @@ public sealed class LocalGameTests : GameTest
             player.GetPickedList().Select(unit => (unit.name, unit.GetAmount(0, 0))),
             side.totalArmy.Select(stack => (stack.creature.metadata.className, stack.startCount)));
         Assert.Equal((player.faction, skin.className, 4), (side.player!.faction, side.skinId, side.runes));
-        Assert.Equal(player.spells.Select(spell => spell.name).Order(), side.GetAvailableSpells().Select(spell => spell.className).Order());
+        Assert.Equal(
+            player.spells.Select(spell => spell.name).Order(),
+            side.GetAvailableSpells().Select(spell => spell.className).Order());
         Assert.All(side.totalArmy, stack => Assert.Contains(stack.effects, effect => effect is SkinEffectAttack.Effect));
         Assert.Contains(side.totalArmy, stack => stack.effects.Exists(effect => effect is ItemEffect.Effect));
     }
 
     [Fact]
-    public void What_a_battle_brings_is_there_after_a_restart()
+    public void WhatABattleBringsIsThereAfterARestart()
     {
         WinBattle();
-        var (gold, xp, level, squad) = (player.gold, player.xp, player.level, player.GetPickedList().Select(unit => unit.name).ToArray());
+        var (gold, xp, level, squad) = (
+            player.gold, player.xp, player.level, player.GetPickedList().Select(unit => unit.name).ToArray());
         Assert.True(gold > 1000 && xp > 0 && squad.Length == 5, $"{gold} gold, {xp} experience, {squad.Length} stacks");
         World.Reset();
         Remote.ClearRemoteSession();
