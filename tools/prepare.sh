@@ -33,8 +33,7 @@ LIST
 }
 
 # Installs what is missing where that needs no password; "$@" are programs that are needed besides the libraries.
-prepare_linux() {
-    [[ $(uname -s) == Linux ]] || return 0
+install_missing() {
     local packages install
     packages=$(missing_packages "$@" | tr '\n' ' ')
     [[ -n $packages ]] || return 0
@@ -46,6 +45,12 @@ prepare_linux() {
     elif sudo -n true 2>/dev/null; then
         sudo apt-get update -qq && sudo $install
     else
-        fail "Some system packages are missing. Please run: sudo $install"
+        fail "Some system packages are missing. Please run: sudo apt-get update && sudo $install"
     fi
+}
+
+prepare() {
+    [[ $(uname -s) != Linux ]] || install_missing "$@"
+    [[ -d artifacts/content ]] ||
+        echo "The first build also draws all pictures and makes all sounds: that takes a minute or two."
 }

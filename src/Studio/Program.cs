@@ -14,7 +14,7 @@ try
             Console.WriteLine("""
                 bake [FOLDER]    brings the game's content up to date, in artifacts/content if no folder is given
                 check            tells which names of wanted.txt have no picture
-                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect
+                show [NAME ...]  draws sheets into artifacts/show: all clips of a creature, a bundle of sprites, a scene, an effect, the icons with a word in their names
                 """);
             return 1;
     }
@@ -29,7 +29,8 @@ catch (RecipeMistakes mistakes)
 static void Make(string content)
 {
     var watch = Stopwatch.StartNew();
-    if (!Bake.Run(content, ContentStore.OfUser)) return;
+    if (!Bake.Run(content, ContentStore.OfUser))
+        return;
     var files = new DirectoryInfo(content).GetFiles("*", SearchOption.AllDirectories);
     Console.WriteLine($"content: {files.Length} files, {files.Sum(f => f.Length) / 1048576.0:0.0} MB, in {watch.Elapsed.TotalSeconds:0.0} s");
 }

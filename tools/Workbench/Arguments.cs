@@ -31,6 +31,8 @@ internal sealed class Arguments
 
     public IReadOnlyList<string> words => plain;
 
+    public IEnumerable<string> optionNames => options.Keys;
+
     public bool Has(string name) => options.ContainsKey(name);
 
     public string Text(string name, string otherwise) => options.GetValueOrDefault(name, otherwise);

@@ -8,10 +8,13 @@ internal static class Shot
     /// <summary>Before the name of a creature or a spell: shows what it does in battle.</summary>
     private const string Battle = "battle/";
 
+    /// <summary>A battle between any armies, of which a person leads the one on the left.</summary>
+    private const string Fight = "fight";
+
     private sealed record Tap(Vector2 place, float time);
 
-    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--out FILE] | --list",
-        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, and --outlines shows what can be touched")]
+    [Command("shot", "NAME [--at 0.5,2] [--tap x,y@t ...] [--play] [--outlines] [--size 1280x720] [--language ru] [--seed 1] [--out FILE] [--open] | fight [--arena arena_3] [--left ARMY] [--right ARMY] ... | --list",
+        "saves pictures of an example, a scene, a creature, a bundle of sprites (CommonUI, CommonUI/star) or the waves of sounds (ui_tap, hits) at the given seconds; taps are pixels from the upper left corner, --play taps through battles by itself, --outlines shows what can be touched, and --open leaves the window to you")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -22,9 +25,12 @@ internal static class Shot
             return 0;
         }
         var wanted = arguments.words[0];
-        var build = Find(wanted);
+        Localization.currentLocale = Localization.ResolveCode(arguments.Text("language", "en"));
+        var build = wanted == Fight ? FindFight(arguments) : Find(wanted);
         var size = arguments.Text("size", "1280x720").Split('x').Select(Arguments.Number).ToArray();
 
+        if (arguments.Has("open") && !WindowHost.hasScreen)
+            throw new UsageException("There is no screen on which a window could open.");
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost(wanted, (int)size[0], (int)size[1]);
         var errors = 0;
@@ -33,12 +39,15 @@ internal static class Shot
             errors += level == LogLevel.Error ? 1 : 0;
             Console.Error.WriteLine($"{level}: {text}");
         };
-        GlobalRandom.Seed(1);
+        GlobalRandom.Seed(arguments.Whole("seed", 1));
         Resources.loadsAtOnce = true;
         build();
         if (Camera.main == null)
             new GameObject("camera").AddComponent<Camera>().background = Color.Hex("#2B1D46");
-        TakePictures(arguments, wanted, ReadTaps(arguments));
+        if (arguments.Has("open"))
+            host.Run();
+        else
+            TakePictures(arguments, wanted, ReadTaps(arguments));
         return errors > 0 ? 1 : 0;
     }
 
@@ -57,6 +66,14 @@ internal static class Shot
         if (SoundSheet.Has(name))
             return () => SoundSheet.Build(name);
         throw new UsageException($"There is no example, scene, creature, bundle of sprites or sound \"{name}\"; see: shot --list");
+    }
+
+    private static Action FindFight(Arguments arguments)
+    {
+        var seed = arguments.Whole("seed", 1);
+        var (left, right) = SimulateCommand.DrawArmies(
+            seed, SimulateCommand.ReadArmy(arguments, "left"), SimulateCommand.ReadArmy(arguments, "right"));
+        return () => BattleExamples.Play(arguments.Text("arena", "battle"), seed, left, right);
     }
 
     private static void TakePictures(Arguments arguments, string name, List<Tap> taps)

@@ -1,8 +1,8 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// Plays battles by taps alone, as a person would who looks at what the screen shows: a marked enemy, or else a
-/// marked tile near one, or else the shield.
+/// Plays battles by taps alone, as a person would who looks at what the screen shows: he tries the spell book and the
+/// abilities of his stacks, taps a marked enemy, or else a marked tile near one, or else the shield.
 /// </summary>
 public sealed class TapPlayer
 {
@@ -11,6 +11,11 @@ public sealed class TapPlayer
 
     private int frame;
     private Vector2 finger;
+
+    /// <summary>The buttons that he has tried in this turn.</summary>
+    private readonly List<QvButtonBase> tried = [];
+    private (int round, CreatureStack? stack) turn;
+    private int spells;
 
     /// <summary>How many times it has tapped.</summary>
     public int taps { get; private set; }
@@ -31,19 +36,47 @@ public sealed class TapPlayer
         frame = (frame + 1) % (HoldFrames + RestFrames);
     }
 
-    private static Vector2? FindTarget()
+    private Vector2? FindTarget()
     {
         if (PopupBase.popupsCount > 0)
             return FindPopupButton();
         var scene = BattleScene.current;
         if (scene == null || scene.isOver || !scene.processingPlayerInput || scene.currentPlayer != scene.userPlayer)
             return null;
+        if (turn != (scene.currentRound, scene.currentStack))
+        {
+            turn = (scene.currentRound, scene.currentStack);
+            tried.Clear();
+        }
+        return PixelOf(FindTile(scene) is { } tile ? tile.transform : FindButton(scene).transform);
+    }
+
+    /// <summary>None while there is another button to try.</summary>
+    private FieldTile? FindTile(BattleScene scene)
+    {
         var tiles = new List<FieldTile>();
         foreach (var tile in scene.field)
             tiles.Add(tile);
-        var target = tiles.Find(tile => tile.accent == FieldTileAccent.Enemy) ?? FindWay(scene, tiles);
-        return PixelOf(target != null ? target.transform : scene.ui!.defenseButton.transform);
+        if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
+            return tiles.Find(tile => tile.accent is >= FieldTileAccent.Enemy and <= FieldTileAccent.TargetTile);
+        return FindUntried(scene.ui!) == null
+            ? tiles.Find(tile => tile.accent == FieldTileAccent.Enemy) ?? FindWay(scene, tiles)
+            : null;
     }
+
+    /// <summary>A button that has chosen something without a target is tapped once more, to drop the choice.</summary>
+    private QvButtonBase FindButton(BattleScene scene)
+    {
+        if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
+            return tried[^1];
+        if (FindUntried(scene.ui!) is not { } button)
+            return scene.ui!.defenseButton;
+        tried.Add(button);
+        return button;
+    }
+
+    private QvButtonBase? FindUntried(BattleSceneUI ui) =>
+        Array.Find<QvButtonBase>([ui.rageButton, .. ui.specialButton], button => button.IsEnabled && !tried.Contains(button));
 
     private static FieldTile? FindWay(BattleScene scene, List<FieldTile> tiles)
     {
@@ -52,15 +85,28 @@ public sealed class TapPlayer
             .MinBy(tile => enemies.Min(enemy => scene.GetDistance(tile, enemy.tile)));
     }
 
-    private static Vector2? FindPopupButton()
+    private Vector2? FindPopupButton()
     {
-        var popup = EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
+        var popup = EngineObject.FindObjectsOfType<Popup>()
+            .Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
         if (popup == null)
             return null;
-        var button = popup is BattleEndPopup end
-            ? end.okButton
-            : popup.GetComponentsInChildren<QvButtonBase>().Find(candidate => candidate.TriggerOnCancel);
+        var button = popup switch
+        {
+            BattleEndPopup end => end.okButton,
+            SpellsCastNewPopup book => FindSpell(book),
+            _ => null,
+        };
+        button ??= popup.GetComponentsInChildren<QvButtonBase>().Find(candidate => candidate.TriggerOnCancel);
         return button == null ? null : PixelOf(button.transform);
+    }
+
+    /// <summary>Each time another one.</summary>
+    private QvButtonBase? FindSpell(SpellsCastNewPopup book)
+    {
+        var ready = book.GetComponentsInChildren<SpellsCastNewSlot>().FindAll(slot => slot.button.ShouldReceiveInput
+            && slot.spell is { } spell && spell.GetCooldownRounds() == 0 && spell.runeCost <= book.currentRunes);
+        return ready.Count > 0 ? ready[spells++ % ready.Count].button : null;
     }
 
     private static Vector2 PixelOf(Transform shown) => Camera.main!.WorldToScreen(shown.position);

@@ -36,6 +36,9 @@ public sealed class ClipRenderer : Renderer
 
     public bool hasShadow = true;
 
+    /// <summary>Another colour than that of a shadow lies wider around the feet, as a light that falls on the ground.</summary>
+    public Color? ground;
+
     public float frameRate => shown?.frameRate ?? ClipAsset.DefaultFrameRate;
 
     public int frameCount => shown?.frames.Length ?? 0;
@@ -173,7 +176,12 @@ public sealed class ClipRenderer : Renderer
     {
         var width = figure.shadowWidth * figure.size * Math.Clamp(1 - shift.Y / 400, 0.5f, 1);
         list.Use(SoftDisc.texture);
-        list.Quad(place, new Rect(shift.X - width, -width * 0.2f, width * 2, width * 0.4f), new Rect(0, 0, 1, 1),
-            shadowColor.WithAlpha(shadowColor.a * opacity));
+        if (ground is { } light)
+            DrawDisc(width * 1.9f, light);
+        DrawDisc(width, shadowColor);
+
+        void DrawDisc(float radius, Color color) => list.Quad(
+            place, new Rect(shift.X - radius, -radius * 0.2f, radius * 2, radius * 0.4f), new Rect(0, 0, 1, 1),
+            color.WithAlpha(color.a * opacity));
     }
 }

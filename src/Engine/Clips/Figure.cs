@@ -132,6 +132,7 @@ internal sealed record LabelData(float time, string name);
 internal sealed record ClipData(string name, string[] motions, float seconds, bool loop, LabelData[] labels)
 {
     /// <summary>A clip is named like "Bear.e_unit_idle", so that it tells whom it shows.</summary>
-    public ClipAsset Make(Figure figure) => new($"{Path.GetFileName(figure.name)}.{name}", seconds, loop ? ClipLoopMode.Loop : ClipLoopMode.Once,
+    public ClipAsset Make(Figure figure) =>
+        new($"{Path.GetFileName(figure.name)}.{name}", seconds, loop ? ClipLoopMode.Loop : ClipLoopMode.Once,
         labels.Select(label => (label.time, label.name)), figure, motions);
 }

@@ -28,8 +28,6 @@ public sealed class Camera : Component
 
     private float? ownAspect;
 
-    public void ResetAspect() => ownAspect = null;
-
     /// <summary>The first active camera that was marked as the main one, else the first of all.</summary>
     public static Camera? main
     {

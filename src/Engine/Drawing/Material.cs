@@ -56,10 +56,6 @@ public sealed class Material(Shader shader) : EngineObject
             (otherValues ??= [])[property] = value;
     }
 
-    /// <summary>True for what the shader reads or what has been set.</summary>
-    public bool HasProperty(string property) =>
-        shader.Has(property) || otherTextures?.ContainsKey(property) == true || otherValues?.ContainsKey(property) == true;
-
     public Material Copy() => new(shader)
     {
         name = name,

@@ -36,12 +36,4 @@ public sealed class Shader
     internal bool scrolls { get; private init; }
 
     public static Shader? Find(string name) => known.GetValueOrDefault(name);
-
-    internal bool Has(string property) => property switch
-    {
-        Material.MainTexture => hasTexture,
-        Material.AlphaTexture => hasAlphaTexture,
-        Material.Shift => scrolls,
-        _ => false,
-    };
 }

@@ -32,5 +32,8 @@ public static class GameEnd
             wait?.Invoke();
             World.StepFrame(Time.Step);
         }
+        // The last routines may have changed them once more.
+        Preferences.Save();
+        ProtectedStore.Save();
     }
 }

@@ -47,7 +47,4 @@ public readonly record struct Bounds(Vector3 center, Vector3 size)
             Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
             Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
     }
-
-    public Bounds Including(Bounds other) =>
-        MinMax(Vector3.Min(min, other.min), Vector3.Max(max, other.max));
 }

@@ -184,7 +184,8 @@ public sealed class GameObject : EngineObject
             return;
         isActiveSelf = false;
         RefreshActivity();
-        for (var i = transform.childCount - 1; i >= 0; i--)
+        // Those that go may take others with them.
+        for (var i = transform.childCount - 1; i >= 0; i = Math.Min(i, transform.childCount) - 1)
             transform.GetChild(i).gameObject.DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             World.Retire(components[i]);

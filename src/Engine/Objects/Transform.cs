@@ -162,16 +162,6 @@ public sealed class Transform : EngineObject
 
     private static float Ratio(float value, float divisor) => divisor == 0 ? value : value / divisor;
 
-    public int GetSiblingIndex() => parent is null ? World.roots.IndexOf(gameObject) : parent.children.IndexOf(this);
-
-    public void SetSiblingIndex(int index)
-    {
-        if (parent is null)
-            return;
-        parent.children.Remove(this);
-        parent.children.Insert(Math.Clamp(index, 0, parent.children.Count), this);
-    }
-
     /// <summary>Takes the object out of its parent or out of the list of roots.</summary>
     internal void Detach()
     {

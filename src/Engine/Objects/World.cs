@@ -130,7 +130,11 @@ public static class World
             SwitchOff(component);
         Routines.StopAll(component);
         if (component.wasCreated)
+        {
+            // It may destroy its own object meanwhile, which comes here again.
+            component.wasCreated = false;
             Call(component, ComponentSteps.Destroyed, static c => c.WhenDestroyed());
+        }
         component.isDestroyed = true;
     }
 

@@ -59,10 +59,23 @@ public static class Scenes
         {
             World.DestroyScene();
             current = load.name;
-            build();
+            Build(build);
         }
         load.isDone = true;
         loaded?.Invoke(load.name);
+    }
+
+    /// <summary>With a fault in it, what stands by then is shown, and the game goes on.</summary>
+    private static void Build(Action build)
+    {
+        try
+        {
+            build();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
     }
 
     internal static void Reset()

@@ -8,9 +8,11 @@ public static class Preferences
 {
     private static readonly KeyValueFile file = new("preferences.json", isSecret: false);
 
-    public static int GetInt(string key, int missing = 0) => file.Get(key) is { } text && int.TryParse(text, out var value) ? value : missing;
+    public static int GetInt(string key, int missing = 0) =>
+        file.Get(key) is { } text && int.TryParse(text, out var value) ? value : missing;
 
-    public static float GetFloat(string key, float missing = 0) => file.Get(key) is { } text && float.TryParse(text, out var value) ? value : missing;
+    public static float GetFloat(string key, float missing = 0) =>
+        file.Get(key) is { } text && float.TryParse(text, out var value) ? value : missing;
 
     public static string GetString(string key, string missing = "") => file.Get(key) ?? missing;
 

@@ -36,9 +36,6 @@ public sealed partial class Font : EngineObject
     /// <summary>The size for texts that name none.</summary>
     public int fontSize { get; set; } = 24;
 
-    /// <summary>Glyphs are made when they are needed, at any size.</summary>
-    public bool isDynamic => true;
-
     /// <summary>The face for bold text; without one, letters are thickened.</summary>
     public Font? bold { get; set; }
 

@@ -1,10 +1,12 @@
-// What the game's data asks of single exchange operations, until these land themselves: delete this file then.
+// What recipes and the start of battles ask of single exchange operations, until these land themselves: delete this
+// file then.
 namespace Hexbanner;
 
+/// <summary>Refuses the order, so that nothing is paid for what nobody can give yet.</summary>
 public abstract class AwaitedOperation(long timestamp) : ExchangeOperation
 {
     public long timestamp { get; } = timestamp;
-    public override bool Apply() => true;
+    public override bool Apply() => false;
     public override void Rollback() { }
     public override JObject ToJson() => new() { ["timestamp"] = timestamp };
     public override void FromJson(JObject json) { }
@@ -18,7 +20,8 @@ public sealed class CraftItemOperation(long timestamp, CraftingRecipe recipe, Li
     public readonly (CraftingRecipe, List<CraftingResourceCost>, int) order = (recipe, resourceCost, amount);
 }
 
-public sealed class CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
+public sealed class CraftItemAmuletOperation(
+    long timestamp, CraftingRecipeItemAmulet amulet, List<CraftingResourceCost> resourceCost)
     : AwaitedOperation(timestamp)
 {
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
@@ -41,10 +44,13 @@ public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int 
 }
 
 [OperationType(28)]
-public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType) : AwaitedOperation(timestamp)
+public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType)
+    : AwaitedOperation(timestamp)
 {
     public SetAdditionalContentTimerOperation(JObject json)
         : this(json.Long("timestamp"), (AdditionalContentType)json.Int("serverId")) { }
+
+    public override bool Apply() => true;
 
     public override JObject ToJson() => new() { ["type"] = type, ["timestamp"] = timestamp, ["serverId"] = (int)contentType };
 }

@@ -44,7 +44,8 @@ public sealed partial class Player
 
         protected override void WhenQuitting()
         {
-            if (_singleton is { isLoaded: true, shouldSave: true } player)
+            // Not everything that changes the player asks for a save.
+            if (_singleton is { isLoaded: true, isOnline: true, hasContent: true } player)
                 SaveManager.Save(player, false);
         }
 

@@ -69,7 +69,8 @@ public sealed partial class Player
     // What they wear.
     public readonly List<PlayerItemData> _items = [];
     public readonly List<ItemData> _itemsTicking = [];
-    public readonly PlayerItemData?[][] _extraEquippedItems = MakeRows<PlayerItemData?>(EquipPresetCount, Tables.ItemSlots.Length);
+    public readonly PlayerItemData?[][] _extraEquippedItems =
+        MakeRows<PlayerItemData?>(EquipPresetCount, Tables.ItemSlots.Length);
 
     /// <summary>The equipment of documents older than the presets; only read and written.</summary>
     public readonly PlayerItemData?[] _equippedItems = new PlayerItemData?[Tables.ItemSlots.Length];

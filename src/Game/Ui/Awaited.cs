@@ -7,9 +7,7 @@ internal sealed class NotYet : Component
 
     protected override void WhenStarted()
     {
-        // Battles show these unasked.
-        if (GetComponent<UnitInfoShortPopup>() == null)
-            Tell();
+        Tell();
         GetComponent<Popup>()!.Close();
     }
 }

@@ -3,9 +3,9 @@ namespace Hexbanner.Studio;
 /// <summary>Packs pictures onto shelves, the highest first, with free pixels between them.</summary>
 public sealed class Atlas
 {
-    const int Gap = 2;
+    private const int Gap = 2;
 
-    readonly List<(int Index, int Width, int Height, Action<SKCanvas> Paint)> pictures = [];
+    private readonly List<(int Index, int Width, int Height, Action<SKCanvas> Paint)> pictures = [];
 
     /// <summary>Paint draws with 0,0 at the upper left of its own place and can't reach beyond it.</summary>
     public void Add(int width, int height, Action<SKCanvas> paint) => pictures.Add((pictures.Count, width, height, paint));
@@ -18,18 +18,20 @@ public sealed class Atlas
         int x = Gap, y = Gap, shelf = 0;
         foreach (var p in pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Index))
         {
-            if (x + p.Width + Gap > width) (x, y, shelf) = (Gap, y + shelf + Gap, 0);
+            if (x + p.Width + Gap > width)
+                (x, y, shelf) = (Gap, y + shelf + Gap, 0);
             places[p.Index] = SKRectI.Create(x, y, p.Width, p.Height);
             x += p.Width + Gap;
             shelf = Math.Max(shelf, p.Height);
         }
         var bitmap = new SKBitmap(width, y + shelf + Gap);
         using var canvas = new SKCanvas(bitmap);
-        foreach (var p in pictures) Paint(canvas, places[p.Index], p.Paint);
+        foreach (var p in pictures)
+            Paint(canvas, places[p.Index], p.Paint);
         return bitmap;
     }
 
-    static void Paint(SKCanvas canvas, SKRectI place, Action<SKCanvas> paint)
+    private static void Paint(SKCanvas canvas, SKRectI place, Action<SKCanvas> paint)
     {
         canvas.Save();
         canvas.ClipRect(place);

@@ -3,17 +3,18 @@ namespace Hexbanner.Studio;
 /// <summary>Battle fields, the city's and the map's land, comics and loading pictures: they cover the widest window.</summary>
 public sealed class BackdropMaker : Maker
 {
-    const int Quality = 88;
+    private const int Quality = 88;
 
     public override string[] Sources => Pictures.Sources;
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [
         .. Scenes.Names.Select(name => (Action)(() => Write(output, name))),
-        () => output.WriteJson("Backdrops/names.json", new { Names = Backdrop.Aliases, Backdrop.TileLines, City = CityScene.Places }),
+        () => output.WriteJson(
+            "Backdrops/names.json", new { Names = Backdrop.Aliases, Backdrop.TileLines, City = CityScene.Places }),
     ];
 
-    static void Write(Output output, string name)
+    private static void Write(Output output, string name)
     {
         using var picture = Scenes.Draw(name, 1.5f);
         using var data = picture.Encode(SKEncodedImageFormat.Jpeg, Quality);

@@ -9,19 +9,20 @@ public sealed class CreditsMaker : Maker
 
     public override IEnumerable<Action> Jobs(Output output) => [() => output.WriteJson("credits.json", Credits())];
 
-    static List<object> Credits()
+    private static List<object> Credits()
     {
-        var credits = RecipeFiles.Lines("credits.txt").Select(line => (Line: line, Words: line.Text.Split(" | "))).ToDictionary(c => c.Words[0], c => c.Line);
+        var credits = RecipeFiles.Lines("credits.txt")
+            .Select(line => (Line: line, Words: line.Text.Split(" | "))).ToDictionary(c => c.Words[0], c => c.Line);
         return [.. Read("package.json")["dependencies"]!.AsObject().Select(d => credits.TryGetValue(d.Key, out var line)
             ? line.Read(() => Credit(line.Text.Split(" | ")), "npm package | name | authors | link")
             : throw new RecipeMistake($"credits.txt says nothing of \"{d.Key}\""))];
     }
 
-    static object Credit(string[] words) => new
+    private static object Credit(string[] words) => new
     {
         Name = words[1], Authors = words[2], Link = words[3],
         Licence = (string)Read("package-lock.json")["packages"]![$"node_modules/{words[0]}"]!["license"]!,
     };
 
-    static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(Places.Studio, file)))!;
+    private static JsonNode Read(string file) => JsonNode.Parse(File.ReadAllText(Path.Combine(Places.Studio, file)))!;
 }

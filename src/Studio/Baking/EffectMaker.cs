@@ -5,9 +5,9 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class EffectMaker : Maker
 {
-    const string Folder = "BattleEffects";
-    const float Scale = .8f; // on the field they are shown at half their size
-    const float Strongest = .3f;
+    private const string Folder = "BattleEffects";
+    private const float Scale = .8f; // on the field they are shown at half their size
+    private const float Strongest = .3f;
 
     public override string[] Sources => Pictures.Sources;
 
@@ -17,13 +17,14 @@ public sealed class EffectMaker : Maker
         return
         [
             .. effects.Select(e => (Action)(() => Write(output, e))),
-            () => output.WriteJson($"SpriteBundles/{Folder}.json", new { AtlasNames = effects.Select(e => $"{Folder}/{e.Name}") }),
+            () => output.WriteJson(
+                $"SpriteBundles/{Folder}.json", new { AtlasNames = effects.Select(e => $"{Folder}/{e.Name}") }),
             () => output.WriteJson("Effects/names.json", Effect.Aliases()),
             () => WriteSet(output, effects),
         ];
     }
 
-    static void Write(Output output, Effect effect)
+    private static void Write(Output output, Effect effect)
     {
         var frames = Enumerable.Range(0, effect.Frames).Select(i => Frame(effect, (i + .5f) / effect.Frames)).ToList();
         var animation = new Animation(effect.Name, frames, effect.Frames / effect.Seconds, effect.Loops)
@@ -34,14 +35,15 @@ public sealed class EffectMaker : Maker
         WriteFigure(output, effect, texture, SpriteAtlas.Write(output, texture, [animation], Scale, Folder));
     }
 
-    static Sprite Frame(Effect effect, float time) => new(effect.Name, effect.Size, effect.Size, canvas =>
+    private static Sprite Frame(Effect effect, float time) => new(effect.Name, effect.Size, effect.Size, canvas =>
     {
         canvas.Translate(effect.Size / 2f, effect.Size / 2f);
         effect.Paint(canvas, time);
     });
 
     /// <summary>A figure with a part for each frame, of which one shows at a time.</summary>
-    static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) => output.WriteJson($"Figures/{Folder}/{effect.Name}.json", new
+    private static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) =>
+        output.WriteJson($"Figures/{Folder}/{effect.Name}.json", new
     {
         Size = 1, PixelsPerUnit = Scale, Texture = texture,
         Parts = places.Select((p, i) => new
@@ -52,12 +54,16 @@ public sealed class EffectMaker : Maker
         Clips = new[] { FigureFile.Describe(Clip(effect)) },
     });
 
-    static Clip Clip(Effect effect) => new("play", [Motion.OfFrames(effect.Frames, effect.Seconds, effect.Loops, effect.Loops ? null : (Strongest, "apply"))]);
+    private static Clip Clip(Effect effect) =>
+        new(
+            "play",
+            [Motion.OfFrames(effect.Frames, effect.Seconds, effect.Loops, effect.Loops ? null : (Strongest, "apply"))]);
 
-    static void WriteSet(Output output, List<Effect> effects)
+    private static void WriteSet(Output output, List<Effect> effects)
     {
         var clips = effects.ToDictionary(e => e.Name, Clip);
-        var names = effects.Select(e => (Name: e.Name, Effect: e.Name)).Concat(Effect.Aliases().Where(a => !a.Key.Contains('/')).Select(a => (Name: a.Key, Effect: a.Value)));
+        var names = effects.Select(e => (Name: e.Name, Effect: e.Name))
+            .Concat(Effect.Aliases().Where(a => !a.Key.Contains('/')).Select(a => (Name: a.Key, Effect: a.Value)));
         FigureFile.WriteSet(output, "Effects", names.Select(n => (n.Name, $"{Folder}/{n.Effect}", clips[n.Effect])));
     }
 }

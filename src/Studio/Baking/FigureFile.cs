@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>Writes figures, motions and sets of clips in the form in which the game reads them; docs/content.md tells it.</summary>
 public static class FigureFile
 {
-    const int AtlasWidth = 512;
+    private const int AtlasWidth = 512;
 
     public static string Asset(string figure, string clip) => $"Figures/{figure}/{clip}";
 
@@ -12,7 +12,8 @@ public static class FigureFile
         var parts = figure.Parts.Where(p => !p.IsEmpty).ToList();
         float size = scale * figure.Size, outline = Picture.Outline / figure.Size;
         var atlas = new Atlas();
-        foreach (var part in parts) Add(atlas, part, size, outline);
+        foreach (var part in parts)
+            Add(atlas, part, size, outline);
         using var picture = atlas.Draw((int)(AtlasWidth * scale), out var places);
         output.WritePicture($"Figures/{figure.Name}.png", picture);
         output.WriteJson($"Figures/{figure.Name}.json", new
@@ -28,14 +29,17 @@ public static class FigureFile
     /// A set tells under which name each clip is found, and in which figure it lies. Traits are what the figure is and holds: its
     /// sounds, blows and shots follow from them.
     /// </summary>
-    public static void WriteSet(Output output, string name, IEnumerable<(string Name, string Figure, Clip Clip)> clips, IEnumerable<string>? traits = null) =>
+    public static void WriteSet(
+        Output output, string name, IEnumerable<(string Name, string Figure, Clip Clip)> clips,
+        IEnumerable<string>? traits = null) =>
         output.WriteJson($"CreaturesSwf/default/{name}.json", new
         {
             ClassName = name, Traits = traits,
-            Animations = clips.Select(c => new { c.Name, Asset = Asset(c.Figure, c.Clip.Name), LoopMode = c.Clip.Loop ? "Loop" : "Once" }),
+            Animations = clips.Select(
+                c => new { c.Name, Asset = Asset(c.Figure, c.Clip.Name), LoopMode = c.Clip.Loop ? "Loop" : "Once" }),
         });
 
-    static void Add(Atlas atlas, Part part, float size, float outline)
+    private static void Add(Atlas atlas, Part part, float size, float outline)
     {
         var b = part.Bounds(outline);
         atlas.Add((int)MathF.Ceiling(b.Width * size), (int)MathF.Ceiling(b.Height * size), canvas =>
@@ -46,7 +50,7 @@ public static class FigureFile
         });
     }
 
-    static object Describe(Part part, SKRectI? place, SKPoint corner) => new
+    private static object Describe(Part part, SKRectI? place, SKPoint corner) => new
     {
         part.Name, Parent = part.Parent?.Name, Joint = Round(part.X, part.Y), Angle = Round(part.Angle)[0], part.Depth, part.KeepsAngle, part.Face,
         Place = place is { } p ? new[] { p.Left, p.Top, p.Width, p.Height } : null, Corner = place is null ? null : Round(corner.X, corner.Y),
@@ -61,9 +65,10 @@ public static class FigureFile
     public static object Describe(IEnumerable<Motion> motions) => motions.Select(m => new
     {
         m.Name, m.Seconds, m.Loop,
-        Keys = m.Keys.Select(k => new { k.Time, Ease = k.Ease.ToString(), Pose = k.Pose.Keys.ToDictionary(p => p, p => k.Pose[p]) }),
+        Keys = m.Keys.Select(
+            k => new { k.Time, Ease = k.Ease.ToString(), Pose = k.Pose.Keys.ToDictionary(p => p, p => k.Pose[p]) }),
         Faces = m.Faces.Select(f => new { f.Time, f.Face }),
     });
 
-    static double[] Round(params float[] values) => [.. values.Select(v => Math.Round(v, 3))];
+    private static double[] Round(params float[] values) => [.. values.Select(v => Math.Round(v, 3))];
 }

@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class FigureMaker : Maker
 {
-    const float HeroScale = 1.5f; // heroes are shown large in their windows
+    private const float HeroScale = 1.5f; // heroes are shown large in their windows
 
     public override string[] Sources => Pictures.Sources;
 
@@ -14,29 +14,35 @@ public sealed class FigureMaker : Maker
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [
-        () => output.WriteJson("Figures/motions.json", FigureFile.Describe([.. Clips.AllMotions, .. Enumerable.Range(Effect.FewestFrames, Effect.MostFrames - Effect.FewestFrames + 1).Select(count => Motion.OfFrames(count))])),
+        () =>
+            output.WriteJson("Figures/motions.json",
+                FigureFile.Describe(
+                [.. Clips.AllMotions,
+                 .. Enumerable.Range(Effect.FewestFrames, Effect.MostFrames - Effect.FewestFrames + 1)
+                     .Select(count => Motion.OfFrames(count))])),
         .. Creatures.Common.Select(r => (Action)(() => Creature(output, r))),
         .. Creatures.Heroes.Select(r => (Action)(() => Hero(output, r))),
         () => Emoticons(output),
     ];
 
-    static void Creature(Output output, Recipe recipe)
+    private static void Creature(Output output, Recipe recipe)
     {
         var clips = Clips.Of(recipe);
         FigureFile.Write(output, Creatures.Make(recipe), clips, 1);
         FigureFile.WriteSet(output, recipe.Name, clips.Select(c => (c.Name, recipe.Name, c)), Traits(recipe));
     }
 
-    static IEnumerable<string> Traits(Recipe recipe) =>
+    private static IEnumerable<string> Traits(Recipe recipe) =>
         new[] { recipe["kind"], recipe["head"], recipe["main"], recipe["off"], recipe["body"], recipe.Plan }.OfType<string>();
 
-    static void Hero(Output output, Recipe recipe)
+    private static void Hero(Output output, Recipe recipe)
     {
         FigureFile.Write(output, Creatures.Make(recipe), Clips.Of(recipe), HeroScale);
         string Asset(string clip) => FigureFile.Asset(recipe.Name, clip);
         output.WriteJson($"SkinSwf/battle_default/{recipe.Name}.json", new
         {
-            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), RareAnimation = Asset("e_unit_rare"), CastSpellAnimation = Asset("e_unit_special"),
+            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), RareAnimation = Asset("e_unit_rare"),
+            CastSpellAnimation = Asset("e_unit_special"),
         });
         output.WriteJson($"SkinSwf/map_default/{recipe.Name}.json", new
         {
@@ -45,14 +51,16 @@ public sealed class FigureMaker : Maker
     }
 
     /// <summary>The moving faces of the chat: a thing with a motion of its own.</summary>
-    static void Emoticons(Output output)
+    private static void Emoticons(Output output)
     {
-        var all = RecipeFiles.Lines("figures/emoticons.txt").Select(line => line.Read(() => Emoticon(line.Words), "name thing motion")).ToList();
-        foreach (var (figure, clip) in all) FigureFile.Write(output, figure, [clip], 2);
+        var all = RecipeFiles.Lines("figures/emoticons.txt")
+            .Select(line => line.Read(() => Emoticon(line.Words), "name thing motion")).ToList();
+        foreach (var (figure, clip) in all)
+            FigureFile.Write(output, figure, [clip], 2);
         FigureFile.WriteSet(output, "Emoticons", all.Select(e => (e.Figure.Name, e.Figure.Name, e.Clip)));
     }
 
-    static (Figure Figure, Clip Clip) Emoticon(string[] words)
+    private static (Figure Figure, Clip Clip) Emoticon(string[] words)
     {
         var figure = new Figure(words[0], "thing") { ShadowWidth = 0 };
         figure.Add("thing", null, 0, 0, 0, 0).Shapes.AddRange(Things.Picture(words[1]).Shapes);

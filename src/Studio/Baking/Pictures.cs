@@ -1,7 +1,11 @@
 namespace Hexbanner.Studio;
 
-static class Pictures
+internal static class Pictures
 {
     /// <summary>Figures stand in scenes and on buttons, things fly in effects: whatever changes, all pictures are drawn again.</summary>
-    public static readonly string[] Sources = ["Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures", "recipes/interface", "recipes/scenery", "recipes/effects"];
+    public static readonly string[] Sources =
+    [
+        "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
+        "recipes/interface/things.txt", "recipes/scenery", "recipes/effects",
+    ];
 }

@@ -1,24 +1,35 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Reads every recipe, also those that no picture uses yet.</summary>
-static class ProofReader
+internal static class ProofReader
 {
-    static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
+    private static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
 
-    public static IEnumerable<Action> Jobs() => [.. ReadBook(), .. Creatures.All.Select(r => (Action)(() => FigureRules.Check(r))), ReadPoses, Backdrop.Check];
+    public static IEnumerable<Action> Jobs() =>
+        [.. ReadBook(), .. Creatures.All.Select(r => (Action)(() => FigureRules.Check(r))), ReadPoses, Backdrop.Check];
 
-    static IEnumerable<Action> ReadBook()
+    private static IEnumerable<Action> ReadBook()
     {
         foreach (var (kind, name, lines) in ShapeBook.All.Entries)
-            if (kind is not ("points" or "figure")) yield return () => lines.Where(l => !ShapeBook.IsAnchor(l)).ToList().ForEach(l => ShapeBook.All.DrawLine(new Picture(), l, new Recipe($"{name} {kind}")));
+            if (kind is not ("points" or "figure"))
+                yield return () =>
+                    lines.Where(l => !ShapeBook.IsAnchor(l))
+                        .ToList().ForEach(l => ShapeBook.All.DrawLine(new Picture(), l, new Recipe($"{name} {kind}")));
     }
 
     /// <summary>A pose may only name parts that some figure has.</summary>
-    static void ReadPoses()
+    private static void ReadPoses()
     {
-        var parts = Creatures.All.Where(r => r.Plan != "of").SelectMany(r => Creatures.Make(r).Parts).Select(p => p.Name).Concat(Whole).ToHashSet();
+        // A figure with a mistake is told as such, not as a pose without parts.
+        foreach (var recipe in Creatures.All)
+            FigureRules.Check(recipe);
+        var parts = Creatures.All.Where(r => r.Plan != "of")
+            .SelectMany(r => Creatures.Make(r).Parts).Select(p => p.Name).Concat(Whole).ToHashSet();
         foreach (var motion in Clips.AllMotions)
             foreach (var part in motion.Keys.SelectMany(k => k.Pose.Keys).Select(k => k.EndsWith(".s") ? k[..^2] : k))
-                if (!parts.Contains(part)) throw new RecipeMistake($"no part \"{part}\"; allowed: {string.Join(", ", parts.Where(p => !p.Contains('.')).Order(StringComparer.Ordinal))}") { Line = motion.Line };
+                if (!parts.Contains(part))
+                    throw new RecipeMistake(
+                        $"no part \"{part}\"; allowed: {string.Join(", ", parts.Where(p => !p.Contains('.')).Order(StringComparer.Ordinal))}")
+                        { Line = motion.Line };
     }
 }

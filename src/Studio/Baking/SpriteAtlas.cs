@@ -12,15 +12,20 @@ public sealed record Animation(string Name, IReadOnlyList<Sprite> Frames, float 
 /// </summary>
 public static class SpriteAtlas
 {
-    const int Width = 1024;
+    private const int Width = 1024;
 
     /// <summary>Gives back where the frames lie, from the upper left of the texture.</summary>
-    public static SKRectI[] Write(Output output, string path, IReadOnlyList<Animation> animations, float scale, string? folder = null)
+    public static SKRectI[] Write(
+        Output output, string path, IReadOnlyList<Animation> animations, float scale, string? folder = null)
     {
         var sprites = animations.SelectMany(a => a.Frames).ToList();
         var atlas = new Atlas();
         foreach (var sprite in sprites)
-            atlas.Add((int)MathF.Ceiling(sprite.Width * scale), (int)MathF.Ceiling(sprite.Height * scale), canvas => { canvas.Scale(scale); sprite.Paint(canvas); });
+            atlas.Add((int)MathF.Ceiling(sprite.Width * scale), (int)MathF.Ceiling(sprite.Height * scale), canvas =>
+            {
+                canvas.Scale(scale);
+                sprite.Paint(canvas);
+            });
         using var picture = atlas.Draw((int)(Width * scale), out var places);
         output.WritePicture(path + ".png", picture);
 
@@ -40,7 +45,7 @@ public static class SpriteAtlas
         return places;
     }
 
-    static IEnumerable<object> Describe(IEnumerable<Animation> animations)
+    private static IEnumerable<object> Describe(IEnumerable<Animation> animations)
     {
         var start = 0;
         foreach (var a in animations)
@@ -54,21 +59,23 @@ public static class SpriteAtlas
         }
     }
 
-    static object InTexture(SKRectI place, Sprite sprite, float scale, SKBitmap texture)
+    private static object InTexture(SKRectI place, Sprite sprite, float scale, SKBitmap texture)
     {
         float width = sprite.Width * scale, height = sprite.Height * scale;
-        return Rectangle(place.Left / (float)texture.Width, 1 - (place.Top + height) / texture.Height, width / texture.Width, height / texture.Height);
+        return Rectangle(
+            place.Left / (float)texture.Width, 1 - (place.Top + height) / texture.Height, width / texture.Width,
+            height / texture.Height);
     }
 
-    static object Rectangle(float x, float y, float width, float height) => new { x, y, width, height };
+    private static object Rectangle(float x, float y, float width, float height) => new { x, y, width, height };
 
-    static bool IsSliced(Sprite sprite) => !sprite.Border.IsEmpty;
+    private static bool IsSliced(Sprite sprite) => !sprite.Border.IsEmpty;
 
     /// <summary>The margin lies outside of the frame that is stretched, so it is a negative trim.</summary>
-    static NineSlice Slice(Sprite s) => new(
+    private static NineSlice Slice(Sprite s) => new(
         new Padding(s.Border.Height, s.Border.Width, s.Border.Height, s.Border.Width), new Padding(-s.Margin, -s.Margin, -s.Margin, -s.Margin));
 
-    sealed record NineSlice(Padding Padding, Padding Trim);
+    private sealed record NineSlice(Padding Padding, Padding Trim);
 
-    sealed record Padding(float Top, float Right, float Bottom, float Left);
+    private sealed record Padding(float Top, float Right, float Bottom, float Left);
 }

@@ -3,11 +3,18 @@ namespace Hexbanner.Studio;
 /// <summary>The interface: a bundle and an atlas of the same name for each section of sprites.txt, and the heads of everybody.</summary>
 public sealed class SpriteMaker : Maker
 {
-    const float Scale = 1.5f; // stays sharp in a window of 1080 lines
-    const int HeadSize = 92, FaceSize = 150;
-    const float Corner = .12f; // heads lie in frames with round corners
+    private const float Scale = 1.5f; // stays sharp in a window of 1080 lines
+    private const int HeadSize = 92, FaceSize = 150;
+    private const float Corner = .12f; // heads lie in frames with round corners
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => [.. Pictures.Sources, "recipes/interface"];
+
+    /// <summary>Words are read when a sprite is painted, so each is painted once onto nothing.</summary>
+    public override IEnumerable<Action> Checks() => SpriteFile.Load().SelectMany(bundle => bundle).Select(sprite => (Action)(() =>
+    {
+        using var nothing = new SKNoDrawCanvas(sprite.Width, sprite.Height);
+        sprite.Paint(nothing);
+    }));
 
     public override IEnumerable<Action> Jobs(Output output)
     {
@@ -19,26 +26,31 @@ public sealed class SpriteMaker : Maker
             .. atlases.Select(a => (Action)(() => Write(output, $"Atlases/{a.Key}", a.Value))),
             .. Creatures.Faces.Select(r => (Action)(() => Write(output, $"Faces/{r.Name}", Faces(r.Name), "Faces"))),
             () => WriteBundles(output, atlases.Keys),
-            () => output.WriteJson("SpriteBundles/Faces.json", new { AtlasNames = Creatures.Faces.Select(r => $"Faces/{r.Name}") }),
+            () => output.WriteJson(
+                "SpriteBundles/Faces.json", new { AtlasNames = Creatures.Faces.Select(r => $"Faces/{r.Name}") }),
         ];
     }
 
-    static void Write(Output output, string atlas, IEnumerable<Sprite> sprites, string? folder = null) =>
+    private static void Write(Output output, string atlas, IEnumerable<Sprite> sprites, string? folder = null) =>
         SpriteAtlas.Write(output, $"SpriteBundles/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale, folder);
 
     /// <summary>Each atlas is a bundle of its own, unless bundles.txt says more.</summary>
-    static void WriteBundles(Output output, IEnumerable<string> atlases)
+    private static void WriteBundles(Output output, IEnumerable<string> atlases)
     {
         var bundles = atlases.ToDictionary(atlas => atlas, atlas => new[] { atlas });
         foreach (var line in RecipeFiles.Lines("interface/bundles.txt"))
-            bundles[line.Words[0]] = line.Read(() => line.Words[1..].Select(a => atlases.Contains(a) ? a : throw RecipeMistake.Unknown("atlas", a, atlases)).ToArray(), "bundle atlas atlas ...");
-        foreach (var (name, names) in bundles) output.WriteJson($"SpriteBundles/{name}.json", new { AtlasNames = names });
+            bundles[line.Words[0]] = line.Read(
+                () => line.Words[1..].Select(a => atlases.Contains(a) ? a : throw RecipeMistake.Unknown("atlas", a, atlases)).ToArray(),
+                "bundle atlas atlas ...");
+        foreach (var (name, names) in bundles)
+            output.WriteJson($"SpriteBundles/{name}.json", new { AtlasNames = names });
     }
 
-    static IEnumerable<Sprite> Faces(string who) =>
-        new[] { "calm", "happy", "angry" }.Select(face => Head(face == "calm" ? who : $"{who}_{face}", FaceSize, who, face, zoom: .9f));
+    private static IEnumerable<Sprite> Faces(string who) =>
+        new[] { "calm", "happy", "angry" }.Select(
+            face => Head(face == "calm" ? who : $"{who}_{face}", FaceSize, who, face, zoom: .9f));
 
-    static Sprite Head(string name, int size, string who, string face = "calm", float zoom = 1) =>
+    private static Sprite Head(string name, int size, string who, string face = "calm", float zoom = 1) =>
         new(name, size, size, canvas =>
         {
             canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(size, size), size * Corner), SKClipOperation.Intersect, true);

@@ -6,10 +6,12 @@ public static class Brush
     public static SKPaint Plain(SKColor colour) => new() { IsAntialias = true, Color = colour };
 
     public static SKPaint Vertical(SKRect area, params SKColor[] colours) => Gradient(
-        SKShader.CreateLinearGradient(new(area.MidX, area.Top), new(area.MidX, area.Bottom), colours, null, SKShaderTileMode.Clamp));
+        SKShader.CreateLinearGradient(
+            new(area.MidX, area.Top), new(area.MidX, area.Bottom), colours, null, SKShaderTileMode.Clamp));
 
     public static SKPaint Horizontal(SKRect area, params SKColor[] colours) => Gradient(
-        SKShader.CreateLinearGradient(new(area.Left, area.MidY), new(area.Right, area.MidY), colours, null, SKShaderTileMode.Clamp));
+        SKShader.CreateLinearGradient(
+            new(area.Left, area.MidY), new(area.Right, area.MidY), colours, null, SKShaderTileMode.Clamp));
 
     /// <summary>Light that falls from above onto a tile or into a well.</summary>
     public static SKPaint Well(SKRect area, SKColor colour, float dark = .55f) => Radial(
@@ -25,5 +27,5 @@ public static class Brush
         return paint;
     }
 
-    static SKPaint Gradient(SKShader shader) => new() { IsAntialias = true, Color = SKColors.White, Shader = shader };
+    private static SKPaint Gradient(SKShader shader) => new() { IsAntialias = true, Color = SKColors.White, Shader = shader };
 }

@@ -7,8 +7,8 @@ public static partial class Colours
 {
     public static readonly SKColor Ink = SKColor.Parse("#2A1B2E");
     public static readonly SKColor Cream = SKColor.Parse("#FFF4DA");
-    static readonly SKColor LightEnd = SKColor.Parse("#FFF3CF");
-    static readonly SKColor ShadowEnd = SKColor.Parse("#2B1440");
+    private static readonly SKColor LightEnd = SKColor.Parse("#FFF3CF");
+    private static readonly SKColor ShadowEnd = SKColor.Parse("#2B1440");
 
     public static SKColor Mix(SKColor a, SKColor b, float t) => new(
         Between(a.Red, b.Red, t), Between(a.Green, b.Green, t), Between(a.Blue, b.Blue, t), a.Alpha);
@@ -29,16 +29,19 @@ public static partial class Colours
     public static SKColor Read(string text, Func<string, SKColor> named)
     {
         var match = Expression().Match(text);
-        if (!match.Success) throw new RecipeMistake($"no colour \"{text}\"; allowed: a word or #RRGGBB, behind it +20 (lighter), -20 (darker) or @50 (half transparent)");
+        if (!match.Success)
+            throw new RecipeMistake(
+                $"no colour \"{text}\"; allowed: a word or #RRGGBB, behind it +20 (lighter), -20 (darker) or @50 (half transparent)");
         var word = match.Groups[1].Value;
         var colour = word[0] == '#' ? Hex(word) : named(word);
-        if (match.Groups[2].Success) colour = Shift(colour, int.Parse(match.Groups[2].Value) / 100f);
+        if (match.Groups[2].Success)
+            colour = Shift(colour, int.Parse(match.Groups[2].Value) / 100f);
         return match.Groups[3].Success ? colour.Fade(int.Parse(match.Groups[3].Value) / 100f) : colour;
     }
 
-    static SKColor Shift(SKColor c, float amount) => amount < 0 ? c.Dim(-amount) : c.Lit(amount);
+    private static SKColor Shift(SKColor c, float amount) => amount < 0 ? c.Dim(-amount) : c.Lit(amount);
 
-    static byte Between(byte a, byte b, float t) => (byte)(a + (b - a) * t);
+    private static byte Between(byte a, byte b, float t) => (byte)(a + (b - a) * t);
 
     [GeneratedRegex(@"^(#[0-9A-Fa-f]{6}|[a-z]+\d?)([+-]\d+)?(?:@(\d+))?$")]
     private static partial Regex Expression();

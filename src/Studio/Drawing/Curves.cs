@@ -8,7 +8,7 @@ public readonly record struct Knot(SKPoint At, bool Corner);
 /// <summary>Paths from short lists of points: everything that the studio draws is made of these.</summary>
 public static class Curves
 {
-    const float Roundness = .37f;
+    private const float Roundness = .37f;
 
     /// <summary>"x,y x,y* ...": a star marks a corner.</summary>
     public static List<Knot> Knots(string text) =>
@@ -27,14 +27,16 @@ public static class Curves
     {
         using var path = new SKPathBuilder();
         path.MoveTo(knots[0].At);
-        for (var i = 0; i < (closed ? knots.Count : knots.Count - 1); i++) Segment(path, knots, i, closed);
-        if (closed) path.Close();
+        for (var i = 0; i < (closed ? knots.Count : knots.Count - 1); i++)
+            Segment(path, knots, i, closed);
+        if (closed)
+            path.Close();
         return path.Detach();
     }
 
     public static SKPath Blob(string points, bool closed = true) => Blob(Knots(points), closed);
 
-    static void Segment(SKPathBuilder path, IReadOnlyList<Knot> k, int i, bool closed)
+    private static void Segment(SKPathBuilder path, IReadOnlyList<Knot> k, int i, bool closed)
     {
         var n = k.Count;
         Knot a = k[i], b = k[(i + 1) % n];
@@ -66,22 +68,26 @@ public static class Curves
         return Skin(left, right, start, end);
     }
 
-    static SKPath Skin(SKPoint[] left, SKPoint[] right, float start, float end)
+    private static SKPath Skin(SKPoint[] left, SKPoint[] right, float start, float end)
     {
         using var path = new SKPathBuilder();
         path.MoveTo(left[0]);
-        foreach (var p in left.Skip(1)) path.LineTo(p);
+        foreach (var p in left.Skip(1))
+            path.LineTo(p);
         Cap(path, end, right[^1]);
-        foreach (var p in right.Reverse().Skip(1)) path.LineTo(p);
+        foreach (var p in right.Reverse().Skip(1))
+            path.LineTo(p);
         Cap(path, start, left[0]);
         path.Close();
         return path.Detach();
     }
 
-    static void Cap(SKPathBuilder path, float width, SKPoint to)
+    private static void Cap(SKPathBuilder path, float width, SKPoint to)
     {
-        if (width > 1.5f) path.ArcTo(new SKPoint(width / 2, width / 2), 0, SKPathArcSize.Small, SKPathDirection.CounterClockwise, to);
-        else path.LineTo(to);
+        if (width > 1.5f)
+            path.ArcTo(new SKPoint(width / 2, width / 2), 0, SKPathArcSize.Small, SKPathDirection.CounterClockwise, to);
+        else
+            path.LineTo(to);
     }
 
     public static SKPath Oval(float x, float y, float rx, float ry) =>
@@ -113,9 +119,9 @@ public static class Curves
         return copy;
     }
 
-    static SKPoint Times(SKPoint p, float k) => new(p.X * k, p.Y * k);
+    private static SKPoint Times(SKPoint p, float k) => new(p.X * k, p.Y * k);
 
-    static SKPoint Direction(SKPoint from, SKPoint to)
+    private static SKPoint Direction(SKPoint from, SKPoint to)
     {
         var d = to - from;
         return d.Length < 1e-3f ? default : Times(d, 1 / d.Length);

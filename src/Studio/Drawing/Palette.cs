@@ -3,26 +3,30 @@ namespace Hexbanner.Studio;
 /// <summary>The six colours of a faction, and the named colours, from colours.txt.</summary>
 public sealed class Palette
 {
-    static readonly string[] Order = ["c1", "c2", "metal", "trim", "leather", "glow"];
-    static readonly Dictionary<string, Palette> Factions = [];
-    static readonly Dictionary<string, SKColor> Words = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly string[] Order = ["c1", "c2", "metal", "trim", "leather", "glow"];
+    private static readonly Dictionary<string, Palette> Factions = [];
+    private static readonly Dictionary<string, SKColor> Words = new(StringComparer.OrdinalIgnoreCase);
 
-    readonly Dictionary<string, SKColor> colours = [];
+    private readonly Dictionary<string, SKColor> colours = [];
 
     static Palette()
     {
-        foreach (var line in RecipeFiles.Lines("colours.txt")) line.Read(() => Read(line.Words), $"palette NAME and {string.Join(' ', Order)}, or a word and #RRGGBB");
+        foreach (var line in RecipeFiles.Lines("colours.txt"))
+            line.Read(() => Read(line.Words), $"palette NAME and {string.Join(' ', Order)}, or a word and #RRGGBB");
     }
 
-    static void Read(string[] words)
+    private static void Read(string[] words)
     {
-        if (words[0] == "palette") Factions[words[1]] = new Palette(words[2..]);
-        else Words[words[0]] = Colours.Hex(words[1]);
+        if (words[0] == "palette")
+            Factions[words[1]] = new Palette(words[2..]);
+        else
+            Words[words[0]] = Colours.Hex(words[1]);
     }
 
-    Palette(string[] hex)
+    private Palette(string[] hex)
     {
-        for (var i = 0; i < Order.Length; i++) colours[Order[i]] = Colours.Hex(hex[i]);
+        for (var i = 0; i < Order.Length; i++)
+            colours[Order[i]] = Colours.Hex(hex[i]);
     }
 
     public SKColor this[string key] => colours[key];
@@ -30,8 +34,13 @@ public sealed class Palette
 
     public static IEnumerable<string> Names => Factions.Keys;
 
-    public static Palette Of(string faction) => Factions.TryGetValue(faction, out var palette) ? palette : throw RecipeMistake.Unknown("palette", faction, Factions.Keys);
+    public static Palette Of(string faction) =>
+        Factions.TryGetValue(faction, out var palette)
+            ? palette
+            : throw RecipeMistake.Unknown("palette", faction, Factions.Keys);
 
     public static SKColor Word(string word) =>
-        word[0] == '#' ? Colours.Hex(word) : Words.TryGetValue(word, out var c) ? c : throw RecipeMistake.Unknown("colour", word, [.. Words.Keys, "#RRGGBB"]);
+        word[0] == '#' ? Colours.Hex(word)
+            : Words.TryGetValue(word, out var c) ? c
+            : throw RecipeMistake.Unknown("colour", word, [.. Words.Keys, "#RRGGBB"]);
 }

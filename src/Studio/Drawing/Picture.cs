@@ -7,13 +7,15 @@ public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", flo
 
     public void Paint(SKCanvas canvas)
     {
-        if (Stroke > 0) Shading.Contour(canvas, Path, Colour, Stroke);
-        else Shading.Paint(canvas, Path, Colour, Surface);
+        if (Stroke > 0)
+            Shading.Contour(canvas, Path, Colour, Stroke);
+        else
+            Shading.Paint(canvas, Path, Colour, Surface);
     }
 
     public Shape Changed(SKMatrix by) => this with { Path = Path.Changed(by), Stroke = Stroke * Size(by) };
 
-    static float Size(SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
+    private static float Size(SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
 }
 
 /// <summary>Shapes that share one ink outline.</summary>
@@ -27,30 +29,36 @@ public class Picture
 
     public void Change(SKMatrix by)
     {
-        for (var i = 0; i < Shapes.Count; i++) Shapes[i] = Shapes[i].Changed(by);
+        for (var i = 0; i < Shapes.Count; i++)
+            Shapes[i] = Shapes[i].Changed(by);
     }
 
     public void Scale(float x, float y) => Change(SKMatrix.CreateScale(x, y));
 
     public void Darken(float amount)
     {
-        for (var i = 0; i < Shapes.Count; i++) Shapes[i] = Shapes[i] with { Colour = Shapes[i].Colour.Dim(amount) };
+        for (var i = 0; i < Shapes.Count; i++)
+            Shapes[i] = Shapes[i] with { Colour = Shapes[i].Colour.Dim(amount) };
     }
 
     public void Paint(SKCanvas canvas, float outline = Outline)
     {
-        if (outline > 0) PaintOutline(canvas, outline);
-        foreach (var shape in Shapes) shape.Paint(canvas);
+        if (outline > 0)
+            PaintOutline(canvas, outline);
+        foreach (var shape in Shapes)
+            shape.Paint(canvas);
     }
 
     /// <summary>Scenery: the same surfaces without any line and with half of the shadow.</summary>
     public void PaintSoftly(SKCanvas canvas)
     {
         foreach (var shape in Shapes)
-            if (shape.Stroke > 0) shape.Paint(canvas); else Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0, shadow: .55f);
+            if (shape.Stroke > 0)
+                shape.Paint(canvas); else
+                Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0, shadow: .55f);
     }
 
-    void PaintOutline(SKCanvas canvas, float width)
+    private void PaintOutline(SKCanvas canvas, float width)
     {
         using var line = Shading.Stroke(Colours.Ink, width * 2); // two steps: stroke-and-fill at once closes the holes of rings
         using var fill = Brush.Plain(Colours.Ink);

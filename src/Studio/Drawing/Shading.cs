@@ -6,43 +6,57 @@ namespace Hexbanner.Studio;
 /// </summary>
 public static class Shading
 {
-    public static void Paint(SKCanvas canvas, SKPath path, SKColor colour, string surface = "", float line = 1.7f, float shadow = 1)
+    public static void Paint(
+        SKCanvas canvas, SKPath path, SKColor colour, string surface = "", float line = 1.7f, float shadow = 1)
     {
-        if (surface == "glow") { Glow(canvas, path, colour); return; }
+        if (surface == "glow")
+        {
+            Glow(canvas, path, colour);
+            return;
+        }
         using var paint = new SKPaint { IsAntialias = true, Color = colour };
-        if (surface is "flat" or "soft") { canvas.DrawPath(path, paint); return; }
+        if (surface is "flat" or "soft")
+        {
+            canvas.DrawPath(path, paint);
+            return;
+        }
         Body(canvas, path, colour, surface.StartsWith("metal"), paint);
         canvas.Save();
         canvas.ClipPath(path, SKClipOperation.Intersect, true);
         Surfaces.Mark(canvas, path.TightBounds, colour, surface);
         ShadowAndEdge(canvas, path, colour, surface.StartsWith("metal"), paint, shadow);
         canvas.Restore();
-        if (line > 0) Contour(canvas, path, colour.Line(), line);
+        if (line > 0)
+            Contour(canvas, path, colour.Line(), line);
     }
 
-    static void Glow(SKCanvas canvas, SKPath path, SKColor colour)
+    private static void Glow(SKCanvas canvas, SKPath path, SKColor colour)
     {
         var b = path.TightBounds;
         using var halo = new SKPaint { IsAntialias = true, Color = colour.Fade(.55f) };
         halo.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Math.Clamp(Math.Min(b.Width, b.Height) * .25f, 2, 8));
         canvas.DrawPath(path, halo);
         using var heart = new SKPaint { IsAntialias = true, Color = SKColors.White }; // a shader is multiplied by the alpha of the colour
-        heart.Shader = SKShader.CreateRadialGradient(new(b.MidX, b.MidY), Math.Max(b.Width, b.Height) * .6f, [colour.Lit(.8f), colour], null, SKShaderTileMode.Clamp);
+        heart.Shader = SKShader.CreateRadialGradient(
+            new(b.MidX, b.MidY), Math.Max(b.Width, b.Height) * .6f, [colour.Lit(.8f), colour], null, SKShaderTileMode.Clamp);
         canvas.DrawPath(path, heart);
     }
 
-    static void Body(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint)
+    private static void Body(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint)
     {
         var b = path.TightBounds;
         using var shader = metal
-            ? SKShader.CreateLinearGradient(new(b.Left, b.Top), new(b.Right, b.Bottom), [c.Lit(.5f), c, c.Lit(.32f), c.Dim(.3f), c.Dim(.12f)], [0, .28f, .42f, .62f, 1], SKShaderTileMode.Clamp)
-            : SKShader.CreateLinearGradient(new(b.MidX, b.Top), new(b.MidX, b.Bottom), [c.Lit(.14f), c, c.Dim(.16f)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            ? SKShader.CreateLinearGradient(
+                new(b.Left, b.Top), new(b.Right, b.Bottom), [c.Lit(.5f), c, c.Lit(.32f), c.Dim(.3f), c.Dim(.12f)],
+                [0, .28f, .42f, .62f, 1], SKShaderTileMode.Clamp)
+            : SKShader.CreateLinearGradient(
+                new(b.MidX, b.Top), new(b.MidX, b.Bottom), [c.Lit(.14f), c, c.Dim(.16f)], [0, .45f, 1], SKShaderTileMode.Clamp);
         paint.Shader = shader;
         canvas.DrawPath(path, paint);
         paint.Shader = null;
     }
 
-    static void ShadowAndEdge(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint, float shadow)
+    private static void ShadowAndEdge(SKCanvas canvas, SKPath path, SKColor c, bool metal, SKPaint paint, float shadow)
     {
         var b = path.TightBounds;
         var depth = Math.Clamp(Math.Min(b.Width, b.Height) * .17f, 1.2f, 9f);

@@ -18,22 +18,28 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class ShapeBook
 {
-    const string Syntax = "blob colour[:surface] x,y x,y* ..., tube colour start,end[,middle] x,y ..., oval colour x,y rx,ry, " +
+    private const string Syntax = "blob colour[:surface] x,y x,y* ..., tube colour start,end[,middle] x,y ..., oval colour x,y rx,ry, " +
         "box colour x,y width,height [radius], ring colour x,y outer,inner, line colour width x,y ..., use kind name [x,y [angle [scale]]]";
 
-    static readonly string[] Surfaces = ["metal", "metal+mail", "mail", "scale", "fur", "feather", "wood", "plank", "rock", "glow", "flat", "soft"];
+    private static readonly string[] Surfaces =
+        ["metal", "metal+mail", "mail", "scale", "fur", "feather", "wood", "plank", "rock", "glow", "flat", "soft"];
 
-    readonly Dictionary<string, Section> entries = [];
+    private readonly Dictionary<string, Section> entries = [];
 
     public ShapeBook(IEnumerable<Section> sections)
     {
         foreach (var section in sections)
-            if (!entries.TryAdd($"{section.Kind} {section.Name}", section)) throw new RecipeMistake($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
+            if (!entries.TryAdd($"{section.Kind} {section.Name}", section))
+                throw new RecipeMistake($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
     }
 
     /// <summary>Everything that the studio can draw from text.</summary>
     public static ShapeBook All { get; } = new(
-        new[] { "figures/hats.txt", "figures/heads.txt", "figures/bodies.txt", "figures/weapons.txt", "figures/beasts.txt", "interface/things.txt", "scenery/places.txt" }
+        new[]
+        {
+            "figures/hats.txt", "figures/heads.txt", "figures/bodies.txt", "figures/weapons.txt",
+            "figures/beasts.txt", "interface/things.txt", "scenery/places.txt"
+        }
             .SelectMany(RecipeFiles.Sections));
 
     public bool Has(string kind, string? name) => name != null && entries.ContainsKey(kind + " " + name);
@@ -44,15 +50,19 @@ public sealed class ShapeBook
     public IEnumerable<Section> Entries => entries.Values;
 
     public List<RecipeLine> Entry(string kind, string name) =>
-        entries.TryGetValue(kind + " " + name, out var entry) ? entry.Lines : throw RecipeMistake.Unknown(kind, name, Names(kind));
+        entries.TryGetValue(kind + " " + name, out var entry)
+            ? entry.Lines
+            : throw RecipeMistake.Unknown(kind, name, Names(kind));
 
     public void Draw(Picture picture, string kind, string name, Recipe recipe)
     {
-        foreach (var line in Entry(kind, name).Where(l => !IsAnchor(l))) DrawLine(picture, line, recipe);
+        foreach (var line in Entry(kind, name).Where(l => !IsAnchor(l)))
+            DrawLine(picture, line, recipe);
     }
 
     /// <summary>Lines of a head that place its expressions; see Faces.</summary>
-    public static bool IsAnchor(RecipeLine line) => line.Text.Split(' ', 2)[0] is "eyes" or "lamps" or "eye" or "eyeball" or "mouth";
+    public static bool IsAnchor(RecipeLine line) =>
+        line.Text.Split(' ', 2)[0] is "eyes" or "lamps" or "eye" or "eyeball" or "mouth";
 
     public Picture Picture(string kind, string name, Recipe recipe)
     {
@@ -61,27 +71,32 @@ public sealed class ShapeBook
         return picture;
     }
 
-    public void DrawLine(Picture picture, RecipeLine line, Recipe recipe) => line.Read(() => Draw(picture, new Queue<string>(line.Words), recipe), Syntax);
+    public void DrawLine(Picture picture, RecipeLine line, Recipe recipe) =>
+        line.Read(() => Draw(picture, new Queue<string>(line.Words), recipe), Syntax);
 
-    void Draw(Picture picture, Queue<string> words, Recipe recipe)
+    private void Draw(Picture picture, Queue<string> words, Recipe recipe)
     {
-        if (!Wanted(words, recipe)) return;
+        if (!Wanted(words, recipe))
+            return;
         var copies = Copies(words).ToList();
         var shapes = Shapes(words, recipe);
-        foreach (var copy in copies) picture.Shapes.AddRange(copy.IsIdentity ? shapes : shapes.Select(s => s.Changed(copy)));
+        foreach (var copy in copies)
+            picture.Shapes.AddRange(copy.IsIdentity ? shapes : shapes.Select(s => s.Changed(copy)));
     }
 
-    static bool Wanted(Queue<string> words, Recipe recipe)
+    private static bool Wanted(Queue<string> words, Recipe recipe)
     {
-        if (words.Peek()[0] != '?') return true;
+        if (words.Peek()[0] != '?')
+            return true;
         var condition = words.Dequeue()[1..];
         return condition[0] == '!' ? !recipe.Has(condition[1..]) : recipe.Has(condition);
     }
 
-    static IEnumerable<SKMatrix> Copies(Queue<string> words)
+    private static IEnumerable<SKMatrix> Copies(Queue<string> words)
     {
         var first = words.Peek();
-        if (first.Length < 2 || !char.IsDigit(first[1])) return [SKMatrix.Identity];
+        if (first.Length < 2 || !char.IsDigit(first[1]))
+            return [SKMatrix.Identity];
         var count = int.Parse(words.Dequeue()[1..]);
         var at = Curves.Point(words.Dequeue());
         return Enumerable.Range(0, count).Select(i => first[0] == 'x'
@@ -89,43 +104,52 @@ public sealed class ShapeBook
             : SKMatrix.CreateRotationDegrees(360f * i / count, at.X, at.Y));
     }
 
-    List<Shape> Shapes(Queue<string> words, Recipe recipe)
+    private List<Shape> Shapes(Queue<string> words, Recipe recipe)
     {
         var kind = words.Dequeue();
-        if (kind == "use") return Used(words, recipe);
+        if (kind == "use")
+            return Used(words, recipe);
         var (colour, surface) = Paint(words.Dequeue(), recipe);
         return kind == "line"
             ? [new Shape(Stroke(words, recipe, out var width), colour, "", width)]
             : [new Shape(Path(kind, words, recipe), colour, surface)];
     }
 
-    List<Shape> Used(Queue<string> words, Recipe recipe)
+    private List<Shape> Used(Queue<string> words, Recipe recipe)
     {
         var picture = Picture(words.Dequeue(), words.Dequeue(), recipe);
-        if (words.Count == 0) return picture.Shapes;
+        if (words.Count == 0)
+            return picture.Shapes;
         var at = Curves.Point(words.Dequeue());
         var angle = words.Count > 0 ? Curves.Number(words.Dequeue()) : 0;
         var scale = words.Count > 0 ? Curves.Number(words.Dequeue()) : 1;
-        picture.Change(SKMatrix.CreateTranslation(at.X, at.Y).PreConcat(SKMatrix.CreateRotationDegrees(angle)).PreConcat(SKMatrix.CreateScale(scale, scale)));
+        picture.Change(
+            SKMatrix.CreateTranslation(at.X, at.Y).PreConcat(SKMatrix.CreateRotationDegrees(angle))
+            .PreConcat(SKMatrix.CreateScale(scale, scale)));
         return picture.Shapes;
     }
 
     /// <summary>"rock" is a word for what the figure is made of: a recipe may say wood instead.</summary>
-    static (SKColor Colour, string Surface) Paint(string text, Recipe recipe)
+    private static (SKColor Colour, string Surface) Paint(string text, Recipe recipe)
     {
         var colon = text.IndexOf(':');
-        if (colon < 0) return (recipe.Colour(text), "");
+        if (colon < 0)
+            return (recipe.Colour(text), "");
         var surface = text[(colon + 1)..];
-        if (!Surfaces.Contains(surface)) throw RecipeMistake.Unknown("surface", surface, Surfaces);
+        if (!Surfaces.Contains(surface))
+            throw RecipeMistake.Unknown("surface", surface, Surfaces);
         return (recipe.Colour(text[..colon]), surface == "rock" ? recipe["mat"] ?? surface : surface);
     }
 
-    SKPath Path(string kind, Queue<string> words, Recipe recipe)
+    private SKPath Path(string kind, Queue<string> words, Recipe recipe)
     {
-        if (kind is not ("blob" or "tube" or "oval" or "ring" or "box")) throw new RecipeMistake($"no shape \"{kind}\"; allowed: {Syntax}");
-        if (kind == "blob") return Curves.Blob(Points(words, recipe));
+        if (kind is not ("blob" or "tube" or "oval" or "ring" or "box"))
+            throw new RecipeMistake($"no shape \"{kind}\"; allowed: {Syntax}");
+        if (kind == "blob")
+            return Curves.Blob(Points(words, recipe));
         var a = Numbers(words.Dequeue());
-        if (kind == "tube") return Curves.Tube(Points(words, recipe), a[0], a.Length > 2 ? a[2] : (a[0] + a[1]) / 2, a[1]);
+        if (kind == "tube")
+            return Curves.Tube(Points(words, recipe), a[0], a.Length > 2 ? a[2] : (a[0] + a[1]) / 2, a[1]);
         var b = Numbers(words.Dequeue());
         return kind switch
         {
@@ -135,18 +159,20 @@ public sealed class ShapeBook
         };
     }
 
-    SKPath Stroke(Queue<string> words, Recipe recipe, out float width)
+    private SKPath Stroke(Queue<string> words, Recipe recipe, out float width)
     {
         width = Curves.Number(words.Dequeue());
         return Curves.Blob(Points(words, recipe), closed: false);
     }
 
-    List<Knot> Points(Queue<string> words, Recipe recipe)
+    private List<Knot> Points(Queue<string> words, Recipe recipe)
     {
-        if (words.Peek()[0] != '$') return Curves.Knots(string.Join(' ', words));
+        if (words.Peek()[0] != '$')
+            return Curves.Knots(string.Join(' ', words));
         var name = words.Dequeue()[1..] + " ";
-        return Curves.Knots(Entry("points", recipe["build"] ?? "man").First(l => l.Text.StartsWith(name, StringComparison.Ordinal)).Text[name.Length..]);
+        return Curves.Knots(
+            Entry("points", recipe["build"] ?? "man").First(l => l.Text.StartsWith(name, StringComparison.Ordinal)).Text[name.Length..]);
     }
 
-    static float[] Numbers(string text) => [.. text.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+    private static float[] Numbers(string text) => [.. text.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 }

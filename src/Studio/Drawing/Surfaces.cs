@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Small marks that tell what a surface is made of. They are drawn inside the clip of the shape.</summary>
-static class Surfaces
+internal static class Surfaces
 {
     public static void Mark(SKCanvas canvas, SKRect b, SKColor colour, string surface)
     {
@@ -18,7 +18,7 @@ static class Surfaces
         }
     }
 
-    static void Arcs(SKCanvas canvas, SKRect b, SKPaint pen, float width, float height)
+    private static void Arcs(SKCanvas canvas, SKRect b, SKPaint pen, float width, float height)
     {
         var row = 0;
         for (var y = b.Top; y < b.Bottom; y += height, row++)
@@ -26,7 +26,7 @@ static class Surfaces
                 canvas.DrawArc(new SKRect(x, y, x + width, y + width), 20, 140, false, pen);
     }
 
-    static void Hairs(SKCanvas canvas, SKRect b, SKColor colour, SKPaint pen)
+    private static void Hairs(SKCanvas canvas, SKRect b, SKColor colour, SKPaint pen)
     {
         var random = new Random(7);
         pen.StrokeWidth = 1.8f;
@@ -38,28 +38,34 @@ static class Surfaces
         }
     }
 
-    static void Grain(SKCanvas canvas, SKRect b, SKPaint pen)
+    private static void Grain(SKCanvas canvas, SKRect b, SKPaint pen)
     {
         var random = new Random(3);
         if (b.Height <= b.Width * .9f)
         {
-            for (var y = b.Top + 3; y < b.Bottom; y += 6) canvas.DrawLine(b.Left, y + random.Next(3), b.Right, y + random.Next(3), pen);
+            for (var y = b.Top + 3; y < b.Bottom; y += 6)
+                canvas.DrawLine(b.Left, y + random.Next(3), b.Right, y + random.Next(3), pen);
             return;
         }
         for (var x = b.Left + 4; x < b.Right; x += 6.5f)
         {
             var top = b.Top + random.Next(14);
-            using var line = Curves.Blob([new(new(x, top), false), new(new(x + random.Next(-3, 4), top + b.Height * .4f), false), new(new(x, b.Bottom - random.Next(12)), false)], closed: false);
+            using var line = Curves.Blob(
+            [
+                new(new(x, top), false), new(new(x + random.Next(-3, 4), top + b.Height * .4f), false),
+                new(new(x, b.Bottom - random.Next(12)), false),
+            ], closed: false);
             canvas.DrawPath(line, pen);
         }
     }
 
-    static void Seams(SKCanvas canvas, SKRect b, SKPaint pen)
+    private static void Seams(SKCanvas canvas, SKRect b, SKPaint pen)
     {
-        for (var x = b.Left + 8; x < b.Right; x += 9) canvas.DrawLine(x, b.Top, x, b.Bottom, pen);
+        for (var x = b.Left + 8; x < b.Right; x += 9)
+            canvas.DrawLine(x, b.Top, x, b.Bottom, pen);
     }
 
-    static void Cracks(SKCanvas canvas, SKRect b, SKPaint pen)
+    private static void Cracks(SKCanvas canvas, SKRect b, SKPaint pen)
     {
         var random = new Random(5);
         for (var i = 0; i < b.Width * b.Height / 260; i++)
@@ -69,6 +75,6 @@ static class Surfaces
         }
     }
 
-    static (float X, float Y) Somewhere(Random random, SKRect b) =>
+    private static (float X, float Y) Somewhere(Random random, SKRect b) =>
         (b.Left + random.NextSingle() * b.Width, b.Top + random.NextSingle() * b.Height);
 }

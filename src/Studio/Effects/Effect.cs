@@ -3,16 +3,16 @@ namespace Hexbanner.Studio;
 /// <summary>A line of effects.txt: layers that play together. Each frame is a square; 0,0 of the layers is its middle.</summary>
 public sealed class Effect
 {
-    const float LayerSpace = 200;
+    private const float LayerSpace = 200;
 
     public const int FewestFrames = 6, MostFrames = 12;
 
-    const string Syntax = "name seconds size | layer colour [amount] [thing] | ...";
+    private const string Syntax = "name seconds size | layer colour [amount] [thing] | ...";
 
-    readonly RecipeLine line;
-    readonly List<string[]> layers;
+    private readonly RecipeLine line;
+    private readonly List<string[]> layers;
 
-    Effect(RecipeLine line)
+    private Effect(RecipeLine line)
     {
         this.line = line;
         var parts = line.Text.Split('|');
@@ -39,19 +39,21 @@ public sealed class Effect
 
     public static Effect Read(RecipeLine line) => line.Read(() => new Effect(line), Syntax);
 
-    public static Dictionary<string, string> Aliases() => RecipeFiles.Lines("effects/names.txt").Select(l => l.Words).ToDictionary(w => w[0], w => w[1]);
+    public static Dictionary<string, string> Aliases() =>
+        RecipeFiles.Lines("effects/names.txt").Select(l => l.Words).ToDictionary(w => w[0], w => w[1]);
 
     /// <summary>Paints the moment t, 0 to 1, around 0,0.</summary>
     public void Paint(SKCanvas canvas, float t) => line.Read(() => PaintLayers(canvas, t), Syntax);
 
-    void PaintLayers(SKCanvas canvas, float t)
+    private void PaintLayers(SKCanvas canvas, float t)
     {
         canvas.Save();
         canvas.Scale(Size / LayerSpace);
         foreach (var words in layers)
-            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0])).Paint(words[0]);
+            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0]))
+                .Paint(words[0]);
         canvas.Restore();
     }
 
-    static int Seed(string word) => word.Aggregate(7, (sum, letter) => sum * 31 + letter) & 0xFFFF;
+    private static int Seed(string word) => word.Aggregate(7, (sum, letter) => sum * 31 + letter) & 0xFFFF;
 }

@@ -3,52 +3,73 @@ using static System.MathF;
 namespace Hexbanner.Studio;
 
 /// <summary>What strikes, grows, falls and flies.</summary>
-sealed partial class Layer
+internal sealed partial class Layer
 {
-    void Falling(bool leaves)
+    private void Falling(bool leaves)
     {
         for (var i = 0; i < amount; i++)
         {
-            float phase = (t + i * .382f) % 1, x = -64 + i * 53 % 128 + Sin(phase * 7 + i) * 10, y = -80 + 136 * phase, size = 4 + i % 3 * 1.6f, show = Sin(phase * PI) * alpha;
-            if (leaves) Solid(Curves.Blob([At(x - size * 1.8f, y, true), At(x, y - size), At(x + size * 1.8f, y + size * .6f, true), At(x, y + size)]), show, 3.4f);
-            else Solid(Curves.Oval(x, y, size, size), show, 3);
+            float phase = (t + i * .382f) % 1, x = -64 + i * 53 % 128 + Sin(phase * 7 + i) * 10, y = -80 + 136 * phase,
+                size = 4 + i % 3 * 1.6f, show = Sin(phase * PI) * alpha;
+            if (leaves)
+                Solid(Curves.Blob(
+                [
+                    At(x - size * 1.8f, y, true), At(x, y - size), At(x + size * 1.8f, y + size * .6f, true),
+                    At(x, y + size),
+                ]), show, 3.4f);
+            else
+                Solid(Curves.Oval(x, y, size, size), show, 3);
         }
     }
 
-    void Roots()
+    private void Roots()
     {
         var grow = Math.Min(1, grown * 1.3f);
         for (var i = 0; i < amount; i++)
         {
             float x = (i - (amount - 1) / 2f) * 20, lean = -x * .5f;
-            Solid(Curves.Tube([At(x * 1.5f, 62), At(x * 1.6f, 62 - 34 * grow), At(x + lean * grow, 62 - 76 * grow), At(x + lean * 2 * grow, 62 - (88 + i % 2 * 22) * grow)], 13, 8, 2), alpha);
+            Solid(Curves.Tube(
+            [
+                At(x * 1.5f, 62), At(x * 1.6f, 62 - 34 * grow), At(x + lean * grow, 62 - 76 * grow),
+                At(x + lean * 2 * grow, 62 - (88 + i % 2 * 22) * grow),
+            ], 13, 8, 2), alpha);
         }
     }
 
-    void Prison()
+    private void Prison()
     {
         var grow = Math.Min(1, grown * 1.6f);
-        using var block = Curves.Blob([At(-44, 62, true), At(-48, 62 - 96 * grow, true), At(-10, 62 - 124 * grow, true), At(46, 62 - 100 * grow, true), At(44, 62, true), At(0, 72, true)]);
-        using (var fill = Brush.Vertical(block.TightBounds, SKColors.White.Fade(.75f * alpha), colour.Fade(.5f * alpha), colour.Fade(.72f * alpha))) canvas.DrawPath(block, fill);
+        using var block = Curves.Blob(
+        [
+            At(-44, 62, true), At(-48, 62 - 96 * grow, true), At(-10, 62 - 124 * grow, true),
+            At(46, 62 - 100 * grow, true), At(44, 62, true), At(0, 72, true),
+        ]);
+        using (var fill = Brush.Vertical(block.TightBounds, SKColors.White.Fade(.75f * alpha), colour.Fade(.5f * alpha), colour.Fade(.72f * alpha)))
+            canvas.DrawPath(block, fill);
         Shading.Contour(canvas, block, Colours.Mix(colour.Dim(.5f), Colours.Ink, .4f).Fade(alpha), 4.5f);
-        using var edge = Curves.Blob([At(-48, 62 - 96 * grow, true), At(-4, 62 - 84 * grow, true), At(46, 62 - 100 * grow, true)], closed: false);
+        using var edge = Curves.Blob(
+            [At(-48, 62 - 96 * grow, true), At(-4, 62 - 84 * grow, true), At(46, 62 - 100 * grow, true)], closed: false);
         Shading.Contour(canvas, edge, SKColors.White.Fade(.9f * alpha), 4);
     }
 
     /// <summary>A crescent that is drawn from above to below and then eaten from its start.</summary>
-    void Slash(float x, float size)
+    private void Slash(float x, float size)
     {
         float from = -2.1f + Math.Max(0, t - .3f) * 3.8f, to = -2.1f + Math.Min(1, t * 2.8f) * 3.3f;
-        if (to - from < .12f) return;
+        if (to - from < .12f)
+            return;
         var points = new List<Knot>();
-        for (var i = 0; i <= 7; i++) points.Add(Edge(from + (to - from) * i / 7, 72, x, size, i is 0 or 7));
-        for (var i = 6; i >= 1; i--) points.Add(Edge(from + (to - from) * i / 7, 72 - 24 * Sin(PI * i / 7), x, size, false));
+        for (var i = 0; i <= 7; i++)
+            points.Add(Edge(from + (to - from) * i / 7, 72, x, size, i is 0 or 7));
+        for (var i = 6; i >= 1; i--)
+            points.Add(Edge(from + (to - from) * i / 7, 72 - 24 * Sin(PI * i / 7), x, size, false));
         Solid(Curves.Blob(points), t < .75f ? 1 : alpha);
     }
 
-    static Knot Edge(float angle, float distance, float x, float size, bool corner) => At(x - 12 + Cos(angle) * distance * size, Sin(angle) * distance, corner);
+    private static Knot Edge(float angle, float distance, float x, float size, bool corner) =>
+        At(x - 12 + Cos(angle) * distance * size, Sin(angle) * distance, corner);
 
-    void Jaws()
+    private void Jaws()
     {
         var gap = 52 * Math.Max(0, 1 - t * 2.4f);
         for (var side = -1; side <= 1; side += 2)
@@ -59,7 +80,7 @@ sealed partial class Layer
             }
     }
 
-    void Rise()
+    private void Rise()
     {
         for (var i = 0; i < amount; i++)
         {
@@ -68,7 +89,7 @@ sealed partial class Layer
         }
     }
 
-    void Orbit()
+    private void Orbit()
     {
         for (var i = 0; i < amount; i++)
         {
@@ -78,7 +99,7 @@ sealed partial class Layer
     }
 
     /// <summary>The thing points right, with a tapering trail behind it; amount 1 makes it spin.</summary>
-    void Fly()
+    private void Fly()
     {
         for (var i = 3; i >= 0; i--)
         {

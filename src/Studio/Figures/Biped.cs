@@ -8,49 +8,63 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
 {
     public enum Stance { Standing, Riding, Grown }
 
-    const float HipHeight = 61, ShoulderHeight = -46, NeckHeight = -54;
+    private const float HipHeight = 61, ShoulderHeight = -46, NeckHeight = -54;
 
-    static readonly string[] Short = ["dagger", "cleaver", "ladle", "wand", "pistol", "orb", "horn", "lute", "bottle", "bomb", "book", "scroll", "mug", "sling"];
-    static readonly string[] Poles = ["staff", "spear", "crook", "fork", "trident", "shovel", "scythe", "glaive", "harpoon", "totem", "bonestaff"];
+    private static readonly string[] Short =
+    [
+        "dagger", "cleaver", "ladle", "wand", "pistol", "orb", "horn", "lute", "bottle", "bomb", "book", "scroll",
+        "mug", "sling",
+    ];
+    private static readonly string[] Poles =
+        ["staff", "spear", "crook", "fork", "trident", "shovel", "scythe", "glaive", "harpoon", "totem", "bonestaff"];
 
-    readonly ShapeBook book = ShapeBook.All;
+    private readonly ShapeBook book = ShapeBook.All;
 
     public void Add(float x, float y, Stance stance)
     {
-        if (stance == Stance.Standing) y -= HipHeight * build.Leg;
+        if (stance == Stance.Standing)
+            y -= HipHeight * build.Leg;
         Torso(x, y);
-        if (stance == Stance.Standing) { Leg("B", x + 8 * build.Width, y, -7, 20); Leg("F", x + 1 - 8 * build.Width, y, 5, 40); }
-        if (stance == Stance.Riding) RidingLeg(x, y);
+        if (stance == Stance.Standing)
+        {
+            Leg("B", x + 8 * build.Width, y, -7, 20);
+            Leg("F", x + 1 - 8 * build.Width, y, 5, 40);
+        }
+        if (stance == Stance.Riding)
+            RidingLeg(x, y);
         Head();
         Back();
         Arm("B", 16, 12);
         Arm("F", -16, 72);
     }
 
-    Part New(string name, string? parent, float x, float y, float angle, int z, bool keepsAngle = false) =>
+    private Part New(string name, string? parent, float x, float y, float angle, int z, bool keepsAngle = false) =>
         figure.Add(name, parent, x, y, angle, depth?.Invoke(z) ?? z, keepsAngle);
 
     /// <summary>Draws an entry of the book if there is one; the word may name something that has no shape of its own.</summary>
-    Part Dress(Part part, string kind, string? word, string otherwise = "")
+    private Part Dress(Part part, string kind, string? word, string otherwise = "")
     {
-        if (book.Has(kind, word)) book.Draw(part, kind, word!, recipe);
-        else if (otherwise != "") book.Draw(part, kind, otherwise, recipe);
+        if (book.Has(kind, word))
+            book.Draw(part, kind, word!, recipe);
+        else if (otherwise != "")
+            book.Draw(part, kind, otherwise, recipe);
         return part;
     }
 
-    void Torso(float x, float y)
+    private void Torso(float x, float y)
     {
         var torso = New("torso", seat, x, y, build.Stoop, 50);
         Dress(torso, "body", recipe["body"], "tunic");
         Dress(torso, "neck", recipe["neck"]);
         torso.Scale(build.Width, build.Height);
-        if (recipe.Plan is not ("robed" or "ghost")) return;
+        if (recipe.Plan is not ("robed" or "ghost"))
+            return;
         var skirt = New("skirt", "torso", 0, 0, -build.Stoop, 45);
         Dress(skirt, "skirt", recipe.Plan == "ghost" ? "ghost" : recipe["skirt"], recipe["build"] == "lady" ? "gown" : "robe");
         skirt.Scale(build.Width, build.Leg);
     }
 
-    void Leg(string side, float x, float y, float angle, int z)
+    private void Leg(string side, float x, float y, float angle, int z)
     {
         var style = recipe["leg"] ?? "pants";
         var thigh = Dress(New("leg" + side, seat, x, y, angle, z), "thigh", style, "pants");
@@ -59,14 +73,14 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         shin.Scale(build.LegWidth, build.Leg);
     }
 
-    void RidingLeg(float x, float y)
+    private void RidingLeg(float x, float y)
     {
         var style = recipe["leg"] ?? "pants";
         Dress(New("thigh", seat, x, y, -58, 58), "thigh", style, "pants");
         Dress(New("shin", "thigh", 0, 26, 66, 59), "shin", style, "pants");
     }
 
-    void Head()
+    private void Head()
     {
         var head = New("head", "torso", 3 * build.Width, NeckHeight * build.Height, -build.Stoop, 60);
         var kind = recipe["head"] ?? "human";
@@ -79,65 +93,82 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         var top = New("top", "head", 0, 0, 0, 62);
         Dress(top, "hair", recipe["hair"]);
         Dress(top, "hat", recipe["hat"]);
-        foreach (var part in figure.Parts.Skip(first)) part.Scale(build.Head, build.Head);
+        foreach (var part in figure.Parts.Skip(first))
+            part.Scale(build.Head, build.Head);
     }
 
-    void Back()
+    private void Back()
     {
         var shoulder = ShoulderHeight * build.Height;
         switch (recipe["back"])
         {
-            case "cape": Dress(New("cape", "torso", -6 * build.Width, NeckHeight * build.Height, -build.Stoop, 8), "cape", "cloth").Scale(build.Width, build.Height); break;
+            case "cape":
+                Dress(New("cape", "torso", -6 * build.Width, NeckHeight * build.Height, -build.Stoop, 8), "cape", "cloth")
+                .Scale(build.Width, build.Height);
+                break;
             case "quiver": Dress(New("quiver", "torso", -14 * build.Width, -34 * build.Height, -28, 9), "quiver", "arrows"); break;
-            case "pack" or "machine": Dress(New("pack", "torso", -22 * build.Width, -30 * build.Height, 0, 9), "pack", recipe["back"] == "pack" ? "travel" : "machine"); break;
+            case "pack" or "machine":
+                Dress(New("pack", "torso", -22 * build.Width, -30 * build.Height, 0, 9), "pack",
+                recipe["back"] == "pack" ? "travel" : "machine");
+                break;
             case { } wing when book.Has("wing", wing): Wing("B", wing, 4, shoulder, 24, 4); Wing("F", wing, -8, shoulder, 0, 10); break;
         }
-        if (recipe["tail"] is { } tail) Dress(New("tail", "torso", -10 * build.Width, 0, 0, 7), "tail", tail);
+        if (recipe["tail"] is { } tail)
+            Dress(New("tail", "torso", -10 * build.Width, 0, 0, 7), "tail", tail);
     }
 
-    void Wing(string side, string kind, float x, float y, float angle, int z)
+    private void Wing(string side, string kind, float x, float y, float angle, int z)
     {
         var wing = Dress(New("wing" + side, "torso", x * build.Width, y, angle, z), "wing", kind);
-        if (side == "B") wing.Darken(.2f);
+        if (side == "B")
+            wing.Darken(.2f);
         var size = recipe.Number("wing", 1);
         wing.Scale(size, size);
     }
 
-    void Arm(string side, float x, int z)
+    private void Arm(string side, float x, int z)
     {
         var near = side == "F";
         var (upper, lower) = near ? NearArm() : FarArm();
         var sleeve = recipe["arm"] ?? recipe["body"];
-        var arm = Dress(New("arm" + side, "torso", x * build.Width, ShoulderHeight * build.Height, upper - build.Stoop, z), "arm", sleeve, "cloth");
+        var arm = Dress(
+            New("arm" + side, "torso", x * build.Width, ShoulderHeight * build.Height, upper - build.Stoop, z), "arm",
+            sleeve, "cloth");
         Dress(arm, "pad", recipe["pad"]).Scale(build.ArmWidth, build.Arm);
         var fore = Dress(New("fore" + side, "arm" + side, 0, 24 * build.Arm, lower, z + 2), "fore", sleeve, "cloth");
-        if (sleeve is not ("bones" or "rock" or "magma" or "ice" or "brass" or "furry")) Dress(fore, "hand", recipe.Has("glove") ? "any" : "bare");
+        if (sleeve is not ("bones" or "rock" or "magma" or "ice" or "brass" or "furry"))
+            Dress(fore, "hand", recipe.Has("glove") ? "any" : "bare");
         fore.Scale(build.ArmWidth, build.Arm);
-        if ((near ? recipe["main"] : recipe["off"]) is { } held) Held(held, near, z);
-        else if (near && HoldsBow) Dress(New("arrow", "foreF", 0, 26 * build.Arm, 92, z + 1, keepsAngle: true), "weapon", "arrow");
+        if ((near ? recipe["main"] : recipe["off"]) is { } held)
+            Held(held, near, z);
+        else if (near && HoldsBow)
+            Dress(New("arrow", "foreF", 0, 26 * build.Arm, 92, z + 1, keepsAngle: true), "weapon", "arrow");
     }
 
-    bool HoldsBow => recipe["off"] is "bow" or "longbow";
+    private bool HoldsBow => recipe["off"] is "bow" or "longbow";
 
-    (float Upper, float Lower) NearArm()
+    private (float Upper, float Lower) NearArm()
     {
-        if (recipe["main"] is not { } main) return (HoldsBow ? 22 : 14, HoldsBow ? -100 : -30);
+        if (recipe["main"] is not { } main)
+            return (HoldsBow ? 22 : 14, HoldsBow ? -100 : -30);
         return Short.Contains(main) || recipe["hold"] == "forward" ? (12, -84) : (36, -62);
     }
 
-    (float Upper, float Lower) FarArm() => HoldsBow ? (-66, -18) : recipe["off"] is null ? (-20, -38) : (-30, -50);
+    private (float Upper, float Lower) FarArm() => HoldsBow ? (-66, -18) : recipe["off"] is null ? (-20, -38) : (-30, -50);
 
-    void Held(string thing, bool near, int z)
+    private void Held(string thing, bool near, int z)
     {
         var shield = book.Has("shield", thing);
-        var part = New(near ? "main" : "off", near ? "foreF" : "foreB", 0, (shield ? 20 : 26) * build.Arm, Tilt(thing, near, shield), shield ? z + 3 : z + 1, keepsAngle: true);
+        var part = New(
+            near ? "main" : "off", near ? "foreF" : "foreB", 0, (shield ? 20 : 26) * build.Arm,
+            Tilt(thing, near, shield), shield ? z + 3 : z + 1, keepsAngle: true);
         book.Draw(part, shield ? "shield" : "weapon", thing, recipe);
         var size = recipe.Number("wsize", recipe.Plan is "brute" or "giant" ? 1.25f : 1) * (recipe.Plan == "machine" ? .82f : 1);
         part.Scale(size, size);
     }
 
     /// <summary>The angle on the screen at rest: 0 is up, 90 forward. Long things lean back over the shoulder, off the face.</summary>
-    float Tilt(string thing, bool near, bool shield) => thing switch
+    private float Tilt(string thing, bool near, bool shield) => thing switch
     {
         _ when shield => 0,
         "bow" or "longbow" or "orb" or "bottle" or "bomb" or "book" or "scroll" or "mug" or "sling" => 0,

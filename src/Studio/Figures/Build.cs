@@ -1,9 +1,10 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Proportions of a figure on two legs, against those of a soldier.</summary>
-public sealed record Build(float Head, float Width, float Height, float Leg, float LegWidth, float Arm, float ArmWidth, float Stoop)
+public sealed record Build(
+    float Head, float Width, float Height, float Leg, float LegWidth, float Arm, float ArmWidth, float Stoop)
 {
-    static readonly Dictionary<string, Build> Plans = new()
+    private static readonly Dictionary<string, Build> Plans = new()
     {
         ["biped"] = new(1, 1, 1, 1, 1, 1, 1, 0),
         ["lady"] = new(.97f, .93f, .95f, 1.05f, .84f, .95f, .78f, 0),

@@ -7,7 +7,7 @@ namespace Hexbanner.Studio;
 public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
 {
     /// <summary>Sets the length. What happens once on a mount that stands about is over after that once.</summary>
-    Motion Leading => Layers.FirstOrDefault(l => !l.Loop) ?? Layers[0];
+    private Motion Leading => Layers.FirstOrDefault(l => !l.Loop) ?? Layers[0];
 
     public float Seconds => Leading.Seconds;
     public bool Loop => Leading.Loop;
@@ -19,7 +19,8 @@ public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
         foreach (var layer in Layers.Skip(1))
         {
             var over = layer.At(time, figure);
-            foreach (var key in over.Keys) pose[key] += over[key];
+            foreach (var key in over.Keys)
+                pose[key] += over[key];
             pose.Face = over.Face;
         }
         return pose;
@@ -29,42 +30,55 @@ public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
 /// <summary>Which motion answers to which clip name of a creature, from clips.txt.</summary>
 public static class Clips
 {
-    static readonly Dictionary<string, Motion> Motions = RecipeFiles.Lines("figures/motions.txt").Select(Motion.Read).ToDictionary(m => m.Name);
-    static readonly ILookup<string, RecipeLine> Sections = RecipeFiles.Sections("figures/clips.txt").SelectMany(s => s.Lines, (s, line) => (s.Name, line)).ToLookup(s => s.Name, s => s.line);
+    private static readonly Dictionary<string, Motion> Motions =
+        RecipeFiles.Lines("figures/motions.txt").Select(Motion.Read).ToDictionary(m => m.Name);
+    private static readonly ILookup<string, RecipeLine> Sections =
+        RecipeFiles.Sections("figures/clips.txt").SelectMany(s => s.Lines, (s, line) => (s.Name, line))
+        .ToLookup(s => s.Name, s => s.line);
 
-    static readonly Dictionary<string, string> Kin = new()
+    private static readonly Dictionary<string, string> Kin = new()
     {
-        ["small"] = "biped", ["stout"] = "biped", ["robed"] = "biped", ["ghost"] = "biped", ["brute"] = "biped", ["giant"] = "brute",
-        ["rider"] = "biped", ["centaur"] = "biped", ["machine"] = "biped", ["dragon"] = "beast", ["hydra"] = "beast", ["flyer"] = "beast",
+        ["small"] = "biped", ["stout"] = "biped", ["robed"] = "biped", ["ghost"] = "biped", ["brute"] = "biped",
+        ["giant"] = "brute",
+        ["rider"] = "biped", ["centaur"] = "biped", ["machine"] = "biped", ["dragon"] = "beast", ["hydra"] = "beast",
+        ["flyer"] = "beast",
     };
 
     public static IEnumerable<Motion> AllMotions => Motions.Values;
 
-    public static Motion FindMotion(string name) => Motions.TryGetValue(name, out var motion) ? motion : throw RecipeMistake.Unknown("motion", name, Motions.Keys);
+    public static Motion FindMotion(string name) =>
+        Motions.TryGetValue(name, out var motion) ? motion : throw RecipeMistake.Unknown("motion", name, Motions.Keys);
 
     public static List<Clip> Of(Recipe recipe)
     {
         var lines = new Dictionary<string, RecipeLine>();
         foreach (var section in new[] { recipe.Name, recipe.Plan, "all" })
-            foreach (var line in Sections[section]) lines.TryAdd(line.Words[0], line);
-        return [.. lines.Values.Select(line => line.Read(() => Read(line.Words, recipe), "clip motion, or clip motion+motion for a mount and its rider"))];
+            foreach (var line in Sections[section])
+                lines.TryAdd(line.Words[0], line);
+        return [.. lines.Values.Select(line =>
+            line.Read(() => Read(line.Words, recipe), "clip motion, or clip motion+motion for a mount and its rider"))];
     }
 
-    static Clip Read(string[] words, Recipe recipe) => new(words[0], [.. words[1].Split('+').Select(word => Find(word, recipe))]);
+    private static Clip Read(string[] words, Recipe recipe) =>
+        new(words[0], [.. words[1].Split('+').Select(word => Find(word, recipe))]);
 
-    static Motion Find(string word, Recipe recipe)
+    private static Motion Find(string word, Recipe recipe)
     {
-        if (word == "attack") word = Attack(recipe);
-        if (word.Contains('.') && Motions.TryGetValue(word, out var motion)) return motion;
+        if (word == "attack")
+            word = Attack(recipe);
+        if (word.Contains('.') && Motions.TryGetValue(word, out var motion))
+            return motion;
         for (var plan = recipe.Plan; plan != null; plan = Kin.GetValueOrDefault(plan))
-            if (Motions.TryGetValue($"{plan}.{word}", out motion)) return motion;
+            if (Motions.TryGetValue($"{plan}.{word}", out motion))
+                return motion;
         throw RecipeMistake.Unknown("motion", word, Motions.Keys);
     }
 
     /// <summary>Who shoots, shoots; the others use what is in the near hand, or the fist.</summary>
-    static string Attack(Recipe recipe)
+    private static string Attack(Recipe recipe)
     {
         var weapon = recipe["off"] is "bow" or "longbow" or "xbow" or "pistol" ? recipe["off"] : recipe["main"];
-        return Sections["motions"].Select(line => line.Words).FirstOrDefault(words => words.Skip(1).Contains(weapon))?[0] ?? "punch";
+        return Sections["motions"]
+            .Select(line => line.Words).FirstOrDefault(words => words.Skip(1).Contains(weapon))?[0] ?? "punch";
     }
 }

@@ -5,15 +5,17 @@ public static class Creatures
 {
     public static readonly IReadOnlyList<Recipe> Common = Load("creatures"), Heroes = Load("heroes"), Faces = Load("portraits");
 
-    static readonly Dictionary<string, Recipe> Everybody = Common.Concat(Heroes).Concat(Faces).ToDictionary(r => r.Name);
+    private static readonly Dictionary<string, Recipe> Everybody = Common.Concat(Heroes).Concat(Faces).ToDictionary(r => r.Name);
 
-    static List<Recipe> Load(string kind) => [.. RecipeFiles.Recipes($"figures/{kind}.txt").Select(Completed)];
+    private static List<Recipe> Load(string kind) => [.. RecipeFiles.Recipes($"figures/{kind}.txt").Select(Completed)];
 
     /// <summary>What follows from other keys.</summary>
-    static Recipe Completed(Recipe recipe)
+    private static Recipe Completed(Recipe recipe)
     {
-        if (recipe["head"] is "lady" or "elflady") recipe.Default("build", "lady");
-        if (recipe["hat"] == "greathelm") recipe.Default("covered", "");
+        if (recipe["head"] is "lady" or "elflady")
+            recipe.Default("build", "lady");
+        if (recipe["hat"] == "greathelm")
+            recipe.Default("covered", "");
         return recipe;
     }
 
@@ -23,7 +25,8 @@ public static class Creatures
 
     public static Recipe Recipe(string name)
     {
-        if (!Everybody.TryGetValue(name, out var recipe)) throw RecipeMistake.Unknown("figure", name, Names);
+        if (!Everybody.TryGetValue(name, out var recipe))
+            throw RecipeMistake.Unknown("figure", name, Names);
         return recipe["who"] is { } other ? Recipe(other) : recipe;
     }
 
@@ -31,7 +34,10 @@ public static class Creatures
 
     public static Figure Make(Recipe recipe)
     {
-        var figure = new Figure(recipe.Name, recipe.Plan) { Size = recipe.Number("size", 1), Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0) };
+        var figure = new Figure(recipe.Name, recipe.Plan)
+        {
+            Size = recipe.Number("size", 1), Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0)
+        };
         var build = Build.Of(recipe.Plan, recipe["build"] == "lady");
         figure.ShadowWidth = 34 * build.Width + 6;
         switch (recipe.Plan)
@@ -45,27 +51,29 @@ public static class Creatures
         return figure;
     }
 
-    static void Beast(Figure figure, Recipe recipe)
+    private static void Beast(Figure figure, Recipe recipe)
     {
         TextFigure.Add(figure, recipe["kind"] ?? recipe.Plan, recipe);
         figure.ShadowWidth = recipe.Plan switch { "dragon" => 74, "flyer" => 26, _ => 60 };
     }
 
-    static void Mounted(Figure figure, Recipe recipe, Build build)
+    private static void Mounted(Figure figure, Recipe recipe, Build build)
     {
         var centaur = recipe.Plan == "centaur";
-        var mount = new Recipe($"mount beast pal={recipe["pal"] ?? "neutral"} skin={recipe["mskin"] ?? "brown"} hairc={recipe["mhair"] ?? "black"} bridle");
+        var mount = new Recipe(
+            $"mount beast pal={recipe["pal"] ?? "neutral"} skin={recipe["mskin"] ?? "brown"} hairc={recipe["mhair"] ?? "black"} bridle");
         TextFigure.Add(figure, centaur ? "horsebody" : recipe["mount"] ?? "horse", mount);
         var seat = figure.Add(centaur ? "waist" : "saddle", "body", centaur ? 40 : -4, centaur ? -12 : -22, 0, centaur ? 50 : 55);
         ShapeBook.All.Draw(seat, "mount", seat.Name, centaur ? mount : recipe);
-        new Biped(figure, recipe, build, "body", RiderDepth).Add(centaur ? 40 : -4, centaur ? -24 : -26, centaur ? Biped.Stance.Grown : Biped.Stance.Riding);
+        new Biped(figure, recipe, build, "body", RiderDepth)
+            .Add(centaur ? 40 : -4, centaur ? -24 : -26, centaur ? Biped.Stance.Grown : Biped.Stance.Riding);
         figure.ShadowWidth = 62;
     }
 
     /// <summary>The rider's far arm lies between the horse's body and its neck, the rest before the neck.</summary>
-    static int RiderDepth(int z) => z < 20 ? 51 : z < 58 ? 56 : z < 60 ? z + 8 : z + 10;
+    private static int RiderDepth(int z) => z < 20 ? 51 : z < 58 ? 56 : z < 60 ? z + 8 : z + 10;
 
-    static void Machine(Figure figure, Recipe recipe, Build build)
+    private static void Machine(Figure figure, Recipe recipe, Build build)
     {
         TextFigure.Add(figure, recipe["kind"] ?? "cannon", recipe);
         new Biped(figure, recipe, build.Times(.82f), depth: z => z - 100).Add(-66, 0, Biped.Stance.Standing);

@@ -15,7 +15,8 @@ public sealed class Figure(string name, string plan)
     public Part this[string part] => Parts.First(p => p.Name == part);
     public bool Has(string part) => Parts.Any(p => p.Name == part);
 
-    public Part Add(string part, string? parent, float x, float y, float angle, int depth, bool keepsAngle = false, string? face = null)
+    public Part Add(
+        string part, string? parent, float x, float y, float angle, int depth, bool keepsAngle = false, string? face = null)
     {
         var added = new Part(part, parent is null ? null : this[parent], x, y, angle, depth) { KeepsAngle = keepsAngle, Face = face };
         Parts.Add(added);
@@ -25,19 +26,24 @@ public sealed class Figure(string name, string plan)
     public void Draw(SKCanvas canvas, Pose? pose = null, bool shadow = true)
     {
         pose ??= Pose.Rest;
-        if (pose["fade"] >= 1) return;
+        if (pose["fade"] >= 1)
+            return;
         using var layer = new SKPaint { Color = SKColors.White.Fade(1 - pose["fade"]) };
-        if (pose["fade"] > 0) canvas.SaveLayer(layer); else canvas.Save();
-        if (shadow) DrawShadow(canvas, pose);
+        if (pose["fade"] > 0)
+            canvas.SaveLayer(layer); else
+            canvas.Save();
+        if (shadow)
+            DrawShadow(canvas, pose);
         canvas.Scale(Size, Size);
         canvas.Translate(pose["x"], pose["y"] - Lift);
         canvas.RotateDegrees(pose["rot"]);
         canvas.Scale((1 + pose["squash"]) * MathF.Cos(pose["turn"] * MathF.PI / 180), 1 - pose["squash"]);
-        foreach (var part in Parts.Where(p => p.Face is null || p.Face == pose.Face).OrderBy(p => p.Depth)) DrawPart(canvas, part, pose);
+        foreach (var part in Parts.Where(p => p.Face is null || p.Face == pose.Face).OrderBy(p => p.Depth))
+            DrawPart(canvas, part, pose);
         canvas.Restore();
     }
 
-    void DrawPart(SKCanvas canvas, Part part, Pose pose)
+    private void DrawPart(SKCanvas canvas, Part part, Pose pose)
     {
         canvas.Save();
         var placement = part.Placement(pose);
@@ -46,7 +52,7 @@ public sealed class Figure(string name, string plan)
         canvas.Restore();
     }
 
-    void DrawShadow(SKCanvas canvas, Pose pose)
+    private void DrawShadow(SKCanvas canvas, Pose pose)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Colours.Hex("#1B1030").Fade(.38f) };
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);

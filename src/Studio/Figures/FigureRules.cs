@@ -3,33 +3,48 @@ namespace Hexbanner.Studio;
 /// <summary>The keys of creatures, heroes and portraits, and what each may say.</summary>
 public static class FigureRules
 {
-    static readonly string[] Plans = ["biped", "small", "stout", "brute", "giant", "robed", "ghost", "beast", "dragon", "hydra", "flyer", "rider", "centaur", "machine"];
+    private static readonly string[] Plans =
+    [
+        "biped", "small", "stout", "brute", "giant", "robed", "ghost", "beast", "dragon", "hydra", "flyer", "rider",
+        "centaur", "machine",
+    ];
 
-    static readonly Dictionary<string, Rule> Keys = new()
+    private static readonly Dictionary<string, Rule> Keys = new()
     {
         ["pal"] = Rules.Words(() => Palette.Names),
-        ["c1"] = Rules.Colour, ["c2"] = Rules.Colour, ["metal"] = Rules.Colour, ["trim"] = Rules.Colour, ["leather"] = Rules.Colour, ["glow"] = Rules.Colour,
-        ["skin"] = Rules.Colour, ["hairc"] = Rules.Colour, ["legc"] = Rules.Colour, ["capec"] = Rules.Colour, ["wingc"] = Rules.Colour,
+        ["c1"] = Rules.Colour, ["c2"] = Rules.Colour, ["metal"] = Rules.Colour, ["trim"] = Rules.Colour,
+        ["leather"] = Rules.Colour, ["glow"] = Rules.Colour,
+        ["skin"] = Rules.Colour, ["hairc"] = Rules.Colour, ["legc"] = Rules.Colour, ["capec"] = Rules.Colour,
+        ["wingc"] = Rules.Colour,
         ["mskin"] = Rules.Colour, ["mhair"] = Rules.Colour,
-        ["head"] = Rules.Drawn("head"), ["hat"] = Rules.Drawn("hat"), ["hair"] = Rules.Drawn("hair", "hairback"), ["beard"] = Rules.Drawn("beard"),
-        ["body"] = Rules.Drawn("body"), ["arm"] = Rules.Drawn("arm", "body"), ["leg"] = Rules.Drawn("thigh", "shin"), ["neck"] = Rules.Drawn("neck"),
-        ["pad"] = Rules.Drawn("pad"), ["skirt"] = Rules.Drawn("skirt"), ["main"] = Rules.Drawn("weapon", "shield"), ["off"] = Rules.Drawn("weapon", "shield"),
-        ["back"] = Rules.Words(() => ["cape", "quiver", "pack", "machine", .. ShapeBook.All.Names("wing")]), ["tail"] = Rules.Drawn("tail"),
+        ["head"] = Rules.Drawn("head"), ["hat"] = Rules.Drawn("hat"), ["hair"] = Rules.Drawn("hair", "hairback"),
+        ["beard"] = Rules.Drawn("beard"),
+        ["body"] = Rules.Drawn("body"), ["arm"] = Rules.Drawn("arm", "body"), ["leg"] = Rules.Drawn("thigh", "shin"),
+        ["neck"] = Rules.Drawn("neck"),
+        ["pad"] = Rules.Drawn("pad"), ["skirt"] = Rules.Drawn("skirt"), ["main"] = Rules.Drawn("weapon", "shield"),
+        ["off"] = Rules.Drawn("weapon", "shield"),
+        ["back"] = Rules.Words(() => ["cape", "quiver", "pack", "machine", .. ShapeBook.All.Names("wing")]),
+        ["tail"] = Rules.Drawn("tail"),
         ["kind"] = Rules.Drawn("figure"), ["mount"] = Rules.Drawn("figure"),
-        ["eyes"] = Rules.Words("calm", "angry", "sad", "glow", "patch"), ["hold"] = Rules.Words("forward"), ["mat"] = Rules.Words("rock", "wood"),
+        ["eyes"] = Rules.Words("calm", "angry", "sad", "glow", "patch"), ["hold"] = Rules.Words("forward"),
+        ["mat"] = Rules.Words("rock", "wood"),
         ["build"] = Rules.Words("man", "lady"),
         ["size"] = Rules.Number, ["lift"] = Rules.Number, ["wing"] = Rules.Number, ["wsize"] = Rules.Number,
-        ["plume"] = Rules.Any, ["nostrap"] = Rules.Any, ["collar"] = Rules.Any, ["sash"] = Rules.Any, ["horned"] = Rules.Any, ["glove"] = Rules.Any,
+        ["plume"] = Rules.Any, ["nostrap"] = Rules.Any, ["collar"] = Rules.Any, ["sash"] = Rules.Any,
+        ["horned"] = Rules.Any, ["glove"] = Rules.Any,
         ["barehead"] = Rules.Any, ["plain"] = Rules.Any, ["covered"] = Rules.Any,
     };
 
     /// <summary>"of who=X" shows somebody else.</summary>
-    static readonly Dictionary<string, Rule> Other = new() { ["who"] = Rules.Words(() => Creatures.Names) };
+    private static readonly Dictionary<string, Rule> Other = new() { ["who"] = Rules.Words(() => Creatures.Names) };
 
     public static void Check(Recipe recipe) => recipe.Line!.Read(() =>
     {
-        if (recipe.Plan == "of") Rules.Check(recipe, Other);
-        else if (Plans.Contains(recipe.Plan)) Rules.Check(recipe, Keys);
-        else throw RecipeMistake.Unknown("plan", recipe.Plan, Plans);
+        if (recipe.Plan == "of")
+            Rules.Check(recipe, Other);
+        else if (Plans.Contains(recipe.Plan))
+            Rules.Check(recipe, Keys);
+        else
+            throw RecipeMistake.Unknown("plan", recipe.Plan, Plans);
     }, "Name plan key=value ...");
 }

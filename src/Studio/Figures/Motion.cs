@@ -10,9 +10,9 @@ public sealed record Key(float Time, Ease Ease, Pose Pose);
 /// </summary>
 public sealed class Motion
 {
-    const float FrameSeconds = 1 / 30f;
+    private const float FrameSeconds = 1 / 30f;
 
-    Motion(string name, float seconds, bool loop) => (Name, Seconds, Loop) = (name, seconds, loop);
+    private Motion(string name, float seconds, bool loop) => (Name, Seconds, Loop) = (name, seconds, loop);
 
     public string Name { get; }
 
@@ -24,25 +24,29 @@ public sealed class Motion
     public List<(float Time, string Name)> Labels { get; } = [];
     public List<(float Time, string Face)> Faces { get; } = [];
 
-    const string Syntax = "plan motion seconds [loop] | time [in|out] part:degrees ... [!label] [=face] | ... | @time !label =face";
+    private const string Syntax = "plan motion seconds [loop] | time [in|out] part:degrees ... [!label] [=face] | ... | @time !label =face";
 
     public static Motion Read(RecipeLine line) => line.Read(() => ReadParts(line), Syntax);
 
-    static Motion ReadParts(RecipeLine line)
+    private static Motion ReadParts(RecipeLine line)
     {
         var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var motion = new Motion($"{head[0]}.{head[1]}", Curves.Number(head[2]), head.Length > 3) { Line = line };
-        foreach (var part in parts.Skip(1)) motion.ReadKey(part.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        foreach (var part in parts.Skip(1))
+            motion.ReadKey(part.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         return motion;
     }
 
-    void ReadKey(string[] words)
+    private void ReadKey(string[] words)
     {
         var time = Curves.Number(words[0].TrimStart('@'));
-        foreach (var word in words.Where(w => w[0] == '!')) AddLabel(time, word[1..]);
-        foreach (var word in words.Where(w => w[0] == '=')) AddFace(time, word[1..]);
-        if (words[0][0] == '@') return;
+        foreach (var word in words.Where(w => w[0] == '!'))
+            AddLabel(time, word[1..]);
+        foreach (var word in words.Where(w => w[0] == '='))
+            AddFace(time, word[1..]);
+        if (words[0][0] == '@')
+            return;
         var ease = words.Contains("in") ? Ease.In : words.Contains("out") ? Ease.Out : Ease.Smooth;
         Keys.Add(new Key(time, ease, Pose.Read(string.Join(' ', words.Where(w => w.Contains(':'))))));
     }
@@ -51,43 +55,53 @@ public sealed class Motion
     public static Motion OfFrames(int count, float seconds = 1, bool loop = false, (float, string)? label = null)
     {
         var motion = new Motion($"frames.{count}", seconds, loop);
-        if (label is { } only) motion.Labels.Add(only);
+        if (label is { } only)
+            motion.Labels.Add(only);
         motion.Keys.Add(new Key(0, Ease.Smooth, new Pose()));
-        for (var i = 0; i < count; i++) motion.Faces.Add((i / (float)count, i.ToString()));
+        for (var i = 0; i < count; i++)
+            motion.Faces.Add((i / (float)count, i.ToString()));
         return motion;
     }
 
-    void AddFace(float time, string face) =>
+    private void AddFace(float time, string face) =>
         Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeMistake.Unknown("face", face, Studio.Faces.All)));
 
     /// <summary>
     /// One hit says "act" on its frame and "!act" on the next. Each of several hits says its own name, "act1", then "act": the rules
     /// count the acts. Shots and flashes carry the mark in their name.
     /// </summary>
-    void AddLabel(float time, string label)
+    private void AddLabel(float time, string label)
     {
-        if (label.StartsWith("fire") || label == "flash") { Labels.Add((time, "!" + label)); return; }
+        if (label.StartsWith("fire") || label == "flash")
+        {
+            Labels.Add((time, "!" + label));
+            return;
+        }
         Labels.Add((time, label));
-        if (label.StartsWith("act")) Labels.Add((time + FrameSeconds / Seconds, label == "act" ? "!act" : "act"));
+        if (label.StartsWith("act"))
+            Labels.Add((time + FrameSeconds / Seconds, label == "act" ? "!act" : "act"));
     }
 
     /// <summary>The pose at a time from 0 to 1.</summary>
     public Pose At(float time, Figure figure)
     {
         var next = Keys.FindIndex(k => k.Time >= time);
-        var pose = next < 0 ? Copy(Keys[^1].Pose) : next == 0 ? Copy(Keys[0].Pose) : Between(Keys[next - 1], Keys[next], time, figure);
+        var pose = next < 0 ? Copy(Keys[^1].Pose)
+            : next == 0 ? Copy(Keys[0].Pose)
+            : Between(Keys[next - 1], Keys[next], time, figure);
         pose.Face = Faces.LastOrDefault(f => f.Time <= time + .0001f).Face ?? "calm";
         return pose;
     }
 
-    static Pose Copy(Pose pose)
+    private static Pose Copy(Pose pose)
     {
         var copy = new Pose();
-        foreach (var key in pose.Keys) copy[key] = pose[key];
+        foreach (var key in pose.Keys)
+            copy[key] = pose[key];
         return copy;
     }
 
-    static Pose Between(Key a, Key b, float time, Figure figure)
+    private static Pose Between(Key a, Key b, float time, Figure figure)
     {
         var u = (time - a.Time) / (b.Time - a.Time);
         var share = b.Ease switch { Ease.In => u * u, Ease.Out => 1 - (1 - u) * (1 - u), _ => u * u * (3 - 2 * u) };
@@ -101,6 +115,6 @@ public sealed class Motion
         return pose;
     }
 
-    static float AtRest(string key, Figure figure) =>
+    private static float AtRest(string key, Figure figure) =>
         key.EndsWith(".s") ? 1 : key is "main" or "off" && figure.Has(key) ? figure[key].Angle : 0;
 }

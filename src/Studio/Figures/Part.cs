@@ -20,13 +20,15 @@ public sealed class Part(string name, Part? parent, float x, float y, float angl
     /// <summary>The expression in which this part shows; null: in all.</summary>
     public string? Face { get; init; }
 
-    float TurnOnScreen(Pose pose) => KeepsAngle ? pose.Value(Name, Angle) : Angle + pose[Name] + (Parent?.TurnOnScreen(pose) ?? 0);
+    private float TurnOnScreen(Pose pose) =>
+        KeepsAngle ? pose.Value(Name, Angle) : Angle + pose[Name] + (Parent?.TurnOnScreen(pose) ?? 0);
 
     public SKMatrix Placement(Pose pose)
     {
         var turn = KeepsAngle ? pose.Value(Name, Angle) - (Parent?.TurnOnScreen(pose) ?? 0) : Angle + pose[Name];
         var size = pose.Value(Name + ".s", 1);
-        var own = SKMatrix.CreateTranslation(X, Y).PreConcat(SKMatrix.CreateRotationDegrees(turn)).PreConcat(SKMatrix.CreateScale(size, size));
+        var own = SKMatrix.CreateTranslation(X, Y)
+            .PreConcat(SKMatrix.CreateRotationDegrees(turn)).PreConcat(SKMatrix.CreateScale(size, size));
         return Parent is null ? own : Parent.Placement(pose).PreConcat(own);
     }
 }

@@ -6,7 +6,7 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class Pose
 {
-    readonly Dictionary<string, float> values = [];
+    private readonly Dictionary<string, float> values = [];
 
     public static readonly Pose Rest = new();
 

@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>Figures whose parts and joints stand in the book as well: beasts, dragons, hydras, machines.</summary>
 public static class TextFigure
 {
-    const float FarDarkness = .24f;
+    private const float FarDarkness = .24f;
 
     public static void Add(Figure figure, string kind, Recipe recipe, string without = "")
     {
@@ -12,36 +12,52 @@ public static class TextFigure
         foreach (var line in Lines(kind))
         {
             var words = line.Words;
-            if (words[0] == "like") { Add(figure, words[1], recipe, words.Length > 2 ? words[2] : ""); continue; }
-            if (words[0] == "part") { Finish(figure, part, anchors, recipe); part = line.Read(() => Open(figure, words, without), "part NAME PARENT x,y ANGLE DEPTH [far]"); continue; }
-            if (part is null) continue;
-            if (ShapeBook.IsAnchor(line)) anchors.Add(line);
-            else ShapeBook.All.DrawLine(part, line, recipe);
+            if (words[0] == "like")
+            {
+                Add(figure, words[1], recipe, words.Length > 2 ? words[2] : "");
+                continue;
+            }
+            if (words[0] == "part")
+            {
+                Finish(figure, part, anchors, recipe);
+                part = line.Read(() => Open(figure, words, without), "part NAME PARENT x,y ANGLE DEPTH [far]");
+                continue;
+            }
+            if (part is null)
+                continue;
+            if (ShapeBook.IsAnchor(line))
+                anchors.Add(line);
+            else
+                ShapeBook.All.DrawLine(part, line, recipe);
         }
         Finish(figure, part, anchors, recipe);
     }
 
     /// <summary>The entry with everything that it uses as a whole written out, so that the anchors of a used head count too.</summary>
-    static IEnumerable<RecipeLine> Lines(string kind) => ShapeBook.All.Entry("figure", kind).SelectMany(WrittenOut);
+    private static IEnumerable<RecipeLine> Lines(string kind) => ShapeBook.All.Entry("figure", kind).SelectMany(WrittenOut);
 
-    static IEnumerable<RecipeLine> WrittenOut(RecipeLine line)
+    private static IEnumerable<RecipeLine> WrittenOut(RecipeLine line)
     {
         return line.Words is ["use", var kind, var name] ? ShapeBook.All.Entry(kind, name).SelectMany(WrittenOut) : [line];
     }
 
-    static Part? Open(Figure figure, string[] words, string without)
+    private static Part? Open(Figure figure, string[] words, string without)
     {
-        if (without != "" && words[1].StartsWith(without)) return null;
+        if (without != "" && words[1].StartsWith(without))
+            return null;
         var at = Curves.Point(words[3]);
-        var part = figure.Add(words[1], words[2] == "-" ? null : words[2], at.X, at.Y, Curves.Number(words[4]), int.Parse(words[5]));
+        var part = figure.Add(
+            words[1], words[2] == "-" ? null : words[2], at.X, at.Y, Curves.Number(words[4]), int.Parse(words[5]));
         part.IsFar = words is [.., "far"];
         return part;
     }
 
-    static void Finish(Figure figure, Part? part, List<RecipeLine> anchors, Recipe recipe)
+    private static void Finish(Figure figure, Part? part, List<RecipeLine> anchors, Recipe recipe)
     {
-        if (part is { IsFar: true }) part.Darken(FarDarkness);
-        if (part is not null && anchors.Count > 0) Faces.Add(figure, part.Name, anchors, recipe, part.Depth);
+        if (part is { IsFar: true })
+            part.Darken(FarDarkness);
+        if (part is not null && anchors.Count > 0)
+            Faces.Add(figure, part.Name, anchors, recipe, part.Depth);
         anchors.Clear();
     }
 }

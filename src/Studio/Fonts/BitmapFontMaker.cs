@@ -8,52 +8,62 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class BitmapFontMaker : Maker
 {
-    const float PixelsPerUnit = 1.5f, Size = 36 * PixelsPerUnit, Contour = 4 * PixelsPerUnit;
-    const int Width = 1024;
+    private const float PixelsPerUnit = 1.5f, Size = 36 * PixelsPerUnit, Contour = 4 * PixelsPerUnit;
+    private const int Width = 1024;
 
     /// <summary>Latin with its accents, Cyrillic, and some signs.</summary>
-    static readonly (char First, char Last)[] Letters = [(' ', '~'), ('\u00A0', 'ž'), ('Ѐ', 'џ'), ('–', '—'), ('‘', '„'), ('…', '…'), ('№', '№')];
+    private static readonly (char First, char Last)[] Letters =
+        [(' ', '~'), ('\u00A0', 'ž'), ('Ѐ', 'џ'), ('–', '—'), ('‘', '„'), ('…', '…'), ('№', '№')];
 
     public override string[] Sources => ["Fonts", "Drawing", "Baking/Atlas.cs", "Interface/Lettering.cs"];
 
-    public override IEnumerable<Action> Jobs(Output output) => [() => Write(output, "Battle", Contour), () => Write(output, "BattleFill", 0)];
+    public override IEnumerable<Action> Jobs(Output output) =>
+        [() => Write(output, "Battle", Contour), () => Write(output, "BattleFill", 0)];
 
     /// <param name="Area">What it covers around the pen, y downwards.</param>
-    sealed record Glyph(char Letter, SKRectI Area, float Advance);
+    private sealed record Glyph(char Letter, SKRectI Area, float Advance);
 
-    static void Write(Output output, string name, float contour)
+    private static void Write(Output output, string name, float contour)
     {
-        var fonts = FontMaker.Alphabets.Select(a => new SKFont(SKTypeface.FromFile(Packages.File(FontMaker.File("yeseva-one", a, 400))), Size)).ToList();
+        var fonts = FontMaker.Alphabets
+            .Select(a => new SKFont(SKTypeface.FromFile(Packages.File(FontMaker.File("yeseva-one", a, 400))), Size))
+            .ToList();
         var glyphs = new List<Glyph>();
         foreach (var (first, last) in Letters)
             for (var letter = first; letter <= last; letter++)
-                if (fonts.Find(f => f.ContainsGlyph(letter)) is { } font) glyphs.Add(Measure(font, letter, contour));
+                if (fonts.Find(f => f.ContainsGlyph(letter)) is { } font)
+                    glyphs.Add(Measure(font, letter, contour));
         var atlas = new Atlas();
         foreach (var (letter, area, _) in glyphs)
-            atlas.Add(area.Width, area.Height, canvas => Lettering.Draw(canvas, letter.ToString(), -area.Left, -area.Top, Size, SKColors.White, Face.Title, Align.Left, contour));
+            atlas.Add(area.Width, area.Height,
+                canvas => Lettering.Draw(canvas,
+                letter.ToString(), -area.Left, -area.Top, Size, SKColors.White, Face.Title, Align.Left, contour));
         using var picture = atlas.Draw(Width, out var places);
         output.WritePicture($"Fonts/{name}.png", picture);
-        output.Write($"Fonts/{name}.fnt", Encoding.UTF8.GetBytes(Head(name, fonts[0].Metrics, picture, contour) + string.Concat(glyphs.Zip(places, (g, place) => Line(g, place, fonts[0].Metrics)))));
+        output.Write($"Fonts/{name}.fnt",
+            Encoding.UTF8.GetBytes(Head(name, fonts[0].Metrics, picture, contour)
+            + string.Concat(glyphs.Zip(places, (g, place) => Line(g, place, fonts[0].Metrics)))));
     }
 
-    static Glyph Measure(SKFont font, char letter, float contour)
+    private static Glyph Measure(SKFont font, char letter, float contour)
     {
         var advance = font.MeasureText([font.GetGlyph(letter)], out var area);
-        if (area.IsEmpty) return new(letter, SKRectI.Empty, advance);
+        if (area.IsEmpty)
+            return new(letter, SKRectI.Empty, advance);
         // The contour sinks a little, and edges are soft.
         area.Inflate(contour + 1, contour * 1.35f + 1);
         return new(letter, SKRectI.Ceiling(area, outwards: true), advance + contour);
     }
 
-    static string Head(string name, SKFontMetrics metrics, SKBitmap picture, float contour) => $"""
+    private static string Head(string name, SKFontMetrics metrics, SKBitmap picture, float contour) => $"""
         info face="{name}" size={Size} bold=0 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1 padding=0,0,0,0 spacing=2,2 outline={contour}
         common lineHeight={Round(metrics.Descent - metrics.Ascent)} base={Round(-metrics.Ascent)} scaleW={picture.Width} scaleH={picture.Height} pages=1 packed=0 alphaChnl=0 redChnl=0 greenChnl=0 blueChnl=0
         page id=0 file="{name}.png"
 
         """;
 
-    static string Line(Glyph glyph, SKRectI place, SKFontMetrics metrics) =>
+    private static string Line(Glyph glyph, SKRectI place, SKFontMetrics metrics) =>
         $"char id={(int)glyph.Letter} x={place.Left} y={place.Top} width={place.Width} height={place.Height} xoffset={glyph.Area.Left} yoffset={Round(-metrics.Ascent) + glyph.Area.Top} xadvance={Round(glyph.Advance)} page=0 chnl=15\n";
 
-    static int Round(float value) => (int)MathF.Round(value);
+    private static int Round(float value) => (int)MathF.Round(value);
 }

@@ -6,10 +6,10 @@ public sealed class FontMaker : Maker
     internal static readonly string[] Alphabets = ["latin", "latin-ext", "cyrillic"];
 
     /// <summary>Those that only the names of players need.</summary>
-    static readonly string[] RareAlphabets = ["cyrillic-ext", "greek", "vietnamese", "symbols"];
+    private static readonly string[] RareAlphabets = ["cyrillic-ext", "greek", "vietnamese", "symbols"];
 
     /// <summary>Others have the signs that the typeface lacks, such as a minus.</summary>
-    static readonly (string Name, string Family, int Weight, string[] Alphabets, string? Bold, string[] Others)[] Fonts =
+    private static readonly (string Name, string Family, int Weight, string[] Alphabets, string? Bold, string[] Others)[] Fonts =
     [
         ("Title", "yeseva-one", 400, Alphabets, null, ["ysabeau-office-latin-800.ttf"]),
         ("Text", "ysabeau-office", 600, Alphabets, "Bold", []),
@@ -24,10 +24,13 @@ public sealed class FontMaker : Maker
     {
         string Made(string alphabet) => $"{font.Family}-{alphabet}-{font.Weight}.ttf";
         foreach (var alphabet in font.Alphabets)
-            output.Write($"Fonts/{Made(alphabet)}", WoffFile.Unpack(System.IO.File.ReadAllBytes(Packages.File(File(font.Family, alphabet, font.Weight)))));
+            output.Write(
+                $"Fonts/{Made(alphabet)}",
+                WoffFile.Unpack(System.IO.File.ReadAllBytes(Packages.File(File(font.Family, alphabet, font.Weight)))));
         output.WriteJson($"Fonts/{font.Name}.json", new { Files = font.Alphabets.Select(Made).Concat(font.Others), font.Bold });
     }));
 
     /// <summary>Where the package has the letters of an alphabet.</summary>
-    internal static string File(string family, string alphabet, int weight) => $"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff";
+    internal static string File(string family, string alphabet, int weight) =>
+        $"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff";
 }

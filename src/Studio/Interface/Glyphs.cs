@@ -7,31 +7,42 @@ namespace Hexbanner.Studio;
 /// <summary>One-colour icons of the package game-icons (CC BY 3.0, named in the credits), in the game's own finish.</summary>
 public static partial class Glyphs
 {
-    const float Grid = 512;
+    private const float Grid = 512;
 
-    static readonly Lazy<JsonElement> Icons = new(() =>
-        JsonDocument.Parse(File.ReadAllBytes(Packages.File("@iconify-json/game-icons/icons.json"))).RootElement.GetProperty("icons"));
+    private static readonly Lazy<JsonElement> Icons = new(() =>
+        JsonDocument.Parse(File.ReadAllBytes(Packages.File("@iconify-json/game-icons/icons.json"))).RootElement.GetProperty(
+            "icons"));
 
-    static readonly ConcurrentDictionary<string, SKPath> Paths = new();
+    private static readonly ConcurrentDictionary<string, SKPath> Paths = new();
 
     public static bool Exists(string name) => Icons.Value.TryGetProperty(name, out _);
 
-    /// <summary>The package has thousands: only those that share a word are told.</summary>
-    static IEnumerable<string> Alike(string name) =>
-        Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => name.Split('-').Any(word => word.Length > 2 && i.Contains(word))).Take(40).Append("any icon of game-icons");
+    /// <summary>All icons with a word in their names.</summary>
+    public static List<string> Find(string word) =>
+        [.. Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => i.Contains(word)).Order(StringComparer.Ordinal)];
 
-    static SKPath Load(string name) => Paths.GetOrAdd(name, n =>
+    /// <summary>The package has thousands: only those that share a word, or its beginning, are told.</summary>
+    private static IEnumerable<string> Alike(string name) =>
+        name.Split('-').Where(word => word.Length > 2).SelectMany(word => Find(word[..Math.Min(word.Length, 5)]))
+            .Distinct().Take(40)
+            .Append("any icon of game-icons (\"show WORD\" draws those with a word in their names)");
+
+    private static SKPath Load(string name) => Paths.GetOrAdd(name, n =>
     {
-        if (!Icons.Value.TryGetProperty(n, out var icon)) throw RecipeMistake.Unknown("icon", n, Alike(n));
+        if (!Icons.Value.TryGetProperty(n, out var icon))
+            throw RecipeMistake.Unknown("icon", n, Alike(n));
         using var all = new SKPathBuilder();
-        foreach (Match match in PathData().Matches(icon.GetProperty("body").GetString()!)) all.AddPath(SKPath.ParseSvgPathData(match.Groups[1].Value), SKPathAddMode.Append);
+        foreach (Match match in PathData().Matches(icon.GetProperty("body").GetString()!))
+            all.AddPath(SKPath.ParseSvgPathData(match.Groups[1].Value), SKPathAddMode.Append);
         return all.Detach();
     });
 
     public static SKPath Outline(string name, float x, float y, float size, bool mirrored = false)
     {
         var k = size / Grid;
-        return Load(name).Changed(SKMatrix.CreateTranslation(x, y).PreConcat(SKMatrix.CreateScale(mirrored ? -k : k, k)).PreConcat(SKMatrix.CreateTranslation(-Grid / 2, -Grid / 2)));
+        return Load(name).Changed(
+            SKMatrix.CreateTranslation(x, y).PreConcat(SKMatrix.CreateScale(mirrored ? -k : k, k))
+            .PreConcat(SKMatrix.CreateTranslation(-Grid / 2, -Grid / 2)));
     }
 
     /// <summary>Ink contour, a gradient from light to colour, a light upper edge.</summary>
@@ -40,7 +51,8 @@ public static partial class Glyphs
         using var path = Outline(name, x, y, size, mirrored);
         using var ink = Shading.Stroke(Colours.Ink, Math.Max(2, size * .075f));
         ink.Style = SKPaintStyle.StrokeAndFill;
-        using (var lower = path.Moved(0, size * .02f)) canvas.DrawPath(lower, ink);
+        using (var lower = path.Moved(0, size * .02f))
+            canvas.DrawPath(lower, ink);
         using var fill = Brush.Vertical(path.TightBounds, colour.Lit(.75f), colour.Lit(.2f), colour.Dim(.18f));
         canvas.DrawPath(path, fill);
         canvas.Save();

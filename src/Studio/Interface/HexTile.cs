@@ -5,9 +5,9 @@ public static class HexTile
 {
     public const int Width = 112, Height = 84;
 
-    const int Side = 44;
+    private const int Side = 44;
 
-    static SKPath Outline(float x, float y, float inset) => Curves.Build(path => path.AddPoly(
+    private static SKPath Outline(float x, float y, float inset) => Curves.Build(path => path.AddPoly(
     [
         new(x, y - Height / 2f + inset), new(x + Width / 2f - inset, y - Side / 2f + inset * .3f), new(x + Width / 2f - inset, y + Side / 2f - inset * .3f),
         new(x, y + Height / 2f - inset), new(x - Width / 2f + inset, y + Side / 2f - inset * .3f), new(x - Width / 2f + inset, y - Side / 2f + inset * .3f),
@@ -18,7 +18,8 @@ public static class HexTile
     {
         var middle = new SKPoint(Width / 2f, Height / 2f);
         using var tile = Outline(middle.X, middle.Y, 3);
-        using (var paint = Brush.Radial(middle, Width * .56f, colour.Fade(fill * .45f), colour.Fade(fill))) canvas.DrawPath(tile, paint);
+        using (var paint = Brush.Radial(middle, Width * .56f, colour.Fade(fill * .45f), colour.Fade(fill)))
+            canvas.DrawPath(tile, paint);
         Shading.Contour(canvas, tile, colour.Fade(line), line > .95f ? 4 : line > .4f ? 2.6f : 1.8f);
     }
 }

@@ -3,14 +3,15 @@ namespace Hexbanner.Studio;
 /// <summary>Frames, buttons, bars and slots. Everything sits on an ink rim; what lies above something has a soft shadow.</summary>
 public static class Kit
 {
-    static readonly SKColor Gold = Colours.Hex("#F2B63F");
-    static readonly SKColor[] Frame = [Colours.Hex("#FFE9AE"), Colours.Hex("#E3A845"), Colours.Hex("#A8692F")];
-    static readonly SKColor[] PaperBody = [Colours.Hex("#FBEFD2"), Colours.Hex("#F0DBAF"), Colours.Hex("#DFC08C")];
-    static readonly SKColor[] NightBody = [Colours.Hex("#4B3F78"), Colours.Hex("#352B5A"), Colours.Hex("#261D42")];
+    private static readonly SKColor Gold = Colours.Hex("#F2B63F");
+    private static readonly SKColor[] Frame = [Colours.Hex("#FFE9AE"), Colours.Hex("#E3A845"), Colours.Hex("#A8692F")];
+    private static readonly SKColor[] PaperBody = [Colours.Hex("#FBEFD2"), Colours.Hex("#F0DBAF"), Colours.Hex("#DFC08C")];
+    private static readonly SKColor[] NightBody = [Colours.Hex("#4B3F78"), Colours.Hex("#352B5A"), Colours.Hex("#261D42")];
 
-    public static readonly SKColor[] Rarity = [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Colours.Hex)];
+    public static readonly SKColor[] Rarity =
+        [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Colours.Hex)];
 
-    static readonly Dictionary<string, SKColor> ButtonColours = new()
+    private static readonly Dictionary<string, SKColor> ButtonColours = new()
     {
         ["go"] = Colours.Hex("#5FAF3B"), ["main"] = Colours.Hex("#F0A52E"), ["info"] = Colours.Hex("#3F82CC"),
         ["danger"] = Colours.Hex("#D24A38"), ["plain"] = Colours.Hex("#7D6FA3"),
@@ -26,9 +27,11 @@ public static class Kit
         paint.Dispose();
     }
 
-    static void Rim(SKCanvas canvas, SKRect r, float radius, float width = 2.5f) => Fill(canvas, r.Inner(-width), radius + width, Brush.Plain(Colours.Ink));
+    private static void Rim(SKCanvas canvas, SKRect r, float radius, float width = 2.5f) =>
+        Fill(canvas, r.Inner(-width), radius + width, Brush.Plain(Colours.Ink));
 
-    static void Shine(SKCanvas canvas, SKRect r, float radius, float alpha) => Fill(canvas, r.Inner(1.5f), radius - 1, Shading.Stroke(SKColors.White.Fade(alpha), 1.6f));
+    private static void Shine(SKCanvas canvas, SKRect r, float radius, float alpha) =>
+        Fill(canvas, r.Inner(1.5f), radius - 1, Shading.Stroke(SKColors.White.Fade(alpha), 1.6f));
 
     public static void Shadow(SKCanvas canvas, SKRect r, float radius, float down = 5, float blur = 7, float alpha = .45f)
     {
@@ -45,10 +48,11 @@ public static class Kit
         var body = r.Inner(7.5f);
         Fill(canvas, body, radius - 7, Brush.Vertical(body, night ? NightBody : PaperBody));
         Fill(canvas, body.Inner(2), radius - 9, Shading.Stroke(SKColors.White.Fade(night ? .14f : .55f), 2));
-        if (rivets) Rivets(canvas, r);
+        if (rivets)
+            Rivets(canvas, r);
     }
 
-    static void Rivets(SKCanvas canvas, SKRect r)
+    private static void Rivets(SKCanvas canvas, SKRect r)
     {
         var rivet = new Picture();
         rivet.Shapes.Add(new Shape(Curves.Oval(0, 0, 7, 7), Gold, "metal"));
@@ -69,7 +73,9 @@ public static class Kit
     public static void Inset(SKCanvas canvas, SKRect r, float radius = 12, bool dark = false)
     {
         Fill(canvas, r, radius, Brush.Plain(dark ? Colours.Hex("#150D28").Fade(.45f) : Colours.Hex("#8A5A36").Fade(.2f)));
-        Fill(canvas, r, radius, Shading.Stroke(dark ? Colours.Hex("#0E0820").Fade(.6f) : Colours.Hex("#7A4A2C").Fade(.35f), 1.6f));
+        Fill(
+            canvas, r, radius,
+            Shading.Stroke(dark ? Colours.Hex("#0E0820").Fade(.6f) : Colours.Hex("#7A4A2C").Fade(.35f), 1.6f));
     }
 
     /// <summary>A raised sheet of paper with an ink rim.</summary>
@@ -87,7 +93,8 @@ public static class Kit
         var tails = new Picture();
         foreach (var side in new[] { -1, 1 })
         {
-            float root = side * (width / 2 - 26), notch = side * (width / 2 + 16), tip = side * (width / 2 + 34), top = 12 - height / 2, foot = 12 + height / 2;
+            float root = side * (width / 2 - 26), notch = side * (width / 2 + 16), tip = side * (width / 2 + 34),
+                top = 12 - height / 2, foot = 12 + height / 2;
             tails.Shapes.Add(new Shape(Curves.Blob($"{root},{top}* {tip},{top}* {notch},12* {tip},{foot}* {root},{foot}*"), cloth.Dim(.3f)));
         }
         var front = new Picture();
@@ -96,7 +103,9 @@ public static class Kit
         {
             tails.Paint(canvas);
             front.Paint(canvas);
-            Fill(canvas, new SKRect(-width / 2 + 6, -height / 2 + 5, width / 2 - 6, height / 2 - 5), 4, Shading.Stroke(Gold.Fade(.9f), 2));
+            Fill(
+                canvas, new SKRect(-width / 2 + 6, -height / 2 + 5, width / 2 - 6, height / 2 - 5), 4,
+                Shading.Stroke(Gold.Fade(.9f), 2));
         });
     }
 
@@ -105,15 +114,24 @@ public static class Kit
     {
         var colour = state == "disabled" ? Colours.Hex("#8F8A97") : ButtonColour(kind);
         float radius = Math.Min(15, r.Height * .28f), lip = state == "tap" ? 2 : 6;
-        if (state == "tap") { r.Top += 4; colour = colour.Dim(.14f); } else Shadow(canvas, r, radius, 4, 4, .4f);
-        if (state == "hover") colour = colour.Lit(.16f);
+        if (state == "tap")
+        {
+            r.Top += 4;
+            colour = colour.Dim(.14f);
+        }
+        else
+            Shadow(canvas, r, radius, 4, 4, .4f);
+        if (state == "hover")
+            colour = colour.Lit(.16f);
         Rim(canvas, r, radius, 2.8f);
         Fill(canvas, r, radius, Brush.Plain(colour.Dim(.52f)));
         var face = r with { Bottom = r.Bottom - lip };
         Fill(canvas, face, radius, Brush.Vertical(face, colour.Lit(.36f), colour, colour.Dim(.12f)));
         canvas.Save();
         canvas.ClipRoundRect(new SKRoundRect(face, radius), SKClipOperation.Intersect, true);
-        Fill(canvas, face with { Bottom = face.Top + face.Height * .46f }, 0, Brush.Plain(SKColors.White.Fade(state == "disabled" ? .1f : .2f)));
+        Fill(
+            canvas, face with { Bottom = face.Top + face.Height * .46f }, 0,
+            Brush.Plain(SKColors.White.Fade(state == "disabled" ? .1f : .2f)));
         canvas.Restore();
         Shine(canvas, face, radius, state == "hover" ? .8f : .4f);
     }
@@ -149,16 +167,23 @@ public static class Kit
         Fill(canvas, r, radius, Brush.Vertical(r, colour.Lit(.55f), colour, colour.Dim(.35f)));
         var well = r.Inner(r.Width * .075f);
         Rim(canvas, well, radius * .7f, 1.5f);
-        Fill(canvas, well, radius * .7f, rarity is null ? Brush.Vertical(well, Colours.Hex("#5E4A44"), Colours.Hex("#7A6454")) : Brush.Well(well, colour.Dim(.12f), .62f));
+        Fill(canvas, well, radius * .7f,
+            rarity is null
+                ? Brush.Vertical(well, Colours.Hex("#5E4A44"), Colours.Hex("#7A6454"))
+                : Brush.Well(well, colour.Dim(.12f), .62f));
         return well;
     }
 
     public static void RoundBase(SKCanvas canvas, float x, float y, float radius, SKColor colour, string state = "")
     {
         var r = new SKRect(x - radius, y - radius, x + radius, y + radius);
-        if (state == "disabled") colour = Colours.Hex("#77717F");
-        if (state == "hover") colour = colour.Lit(.22f);
-        if (state == "tap") colour = colour.Dim(.2f); else Shadow(canvas, r, radius, 4, 5);
+        if (state == "disabled")
+            colour = Colours.Hex("#77717F");
+        if (state == "hover")
+            colour = colour.Lit(.22f);
+        if (state == "tap")
+            colour = colour.Dim(.2f); else
+            Shadow(canvas, r, radius, 4, 5);
         Rim(canvas, r, radius, 3);
         Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex("#FFE6A6"), Colours.Hex("#DE9F3E"), Colours.Hex("#8E5A2C")));
         Fill(canvas, r.Inner(radius * .13f), radius, Brush.Plain(Colours.Ink));
@@ -168,23 +193,32 @@ public static class Kit
     /// <summary>Behind the number of a stack.</summary>
     public static void Plate(SKCanvas canvas, SKRect r, string side)
     {
-        var (light, dark) = side switch { "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"), "paper" => ("#FFF3D3", "#F3DDA9"), _ => ("#4B3F78", "#261D42") };
+        var (light, dark) = side switch
+        {
+            "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"),
+            "paper" => ("#FFF3D3", "#F3DDA9"), _ => ("#4B3F78", "#261D42")
+        };
         Sheet(canvas, r, 8, light, dark);
     }
 
-    public static void Tab(SKCanvas canvas, SKRect r, bool on) => Sheet(canvas, r, 11, on ? "#FFF3D3" : "#B48A5E", on ? "#F3DDA9" : "#94683F");
+    public static void Tab(SKCanvas canvas, SKRect r, bool on) =>
+        Sheet(canvas, r, 11, on ? "#FFF3D3" : "#B48A5E", on ? "#F3DDA9" : "#94683F");
 
     public static void CheckBox(SKCanvas canvas, float x, float y, bool on)
     {
         var r = Box(x, y, 34, 34);
         Sheet(canvas, r, 8, "#8A5E3A", "#B98A5A");
         Fill(canvas, r.Inner(4), 5, Brush.Plain(Colours.Hex("#FFF0CC")));
-        if (on) Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
+        if (on)
+            Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
     }
 
-    public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) => Fill(canvas, r.Inner(-4), radius, Shading.Stroke(Colours.Hex("#FFE04A"), 4));
+    public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) =>
+        Fill(canvas, r.Inner(-4), radius, Shading.Stroke(Colours.Hex("#FFE04A"), 4));
 
-    public static void Portrait(SKCanvas canvas, SKRect r, string who, SKColor ground, float radius = 10, string face = "calm", bool mirrored = false, float zoom = 1)
+    public static void Portrait(
+        SKCanvas canvas, SKRect r, string who, SKColor ground, float radius = 10, string face = "calm",
+        bool mirrored = false, float zoom = 1)
     {
         Tile(canvas, r, ground, radius);
         canvas.Save();
@@ -219,9 +253,11 @@ public static class Kit
         Shine(canvas, r, 16, .3f);
     }
 
-    static SKPoint Far(SKRect r, float angle) => new(r.MidX + MathF.Cos(angle) * r.Width, r.MidY + MathF.Sin(angle) * r.Width);
+    private static SKPoint Far(SKRect r, float angle) =>
+        new(r.MidX + MathF.Cos(angle) * r.Width, r.MidY + MathF.Sin(angle) * r.Width);
 
-    public static void FramedPortrait(SKCanvas canvas, SKRect r, string who, string ground, string face = "calm", bool mirrored = false)
+    public static void FramedPortrait(
+        SKCanvas canvas, SKRect r, string who, string ground, string face = "calm", bool mirrored = false)
     {
         Rim(canvas, r, 14, 3);
         Fill(canvas, r, 14, Brush.Vertical(r, Frame));

@@ -8,23 +8,27 @@ public enum Align { Left, Centre, Right }
 /// <summary>Text in the two families of the game. Each family lies in several subset files; the first that has the letter is used.</summary>
 public static class Lettering
 {
-    static readonly string[] Subsets = ["latin", "latin-ext", "cyrillic"];
-    static readonly ConcurrentDictionary<Face, SKFont[]> Families = new();
+    private static readonly string[] Subsets = ["latin", "latin-ext", "cyrillic"];
+    private static readonly ConcurrentDictionary<Face, SKFont[]> Families = new();
 
-    static SKFont[] Family(Face face) => Families.GetOrAdd(face, f =>
+    private static SKFont[] Family(Face face) => Families.GetOrAdd(face, f =>
     {
         var (family, weight) = f switch { Face.Title => ("yeseva-one", 400), Face.Text => ("ysabeau-office", 600), _ => ("ysabeau-office", 800) };
-        return [.. Subsets.Select(s => new SKFont(SKTypeface.FromFile(Packages.File($"@fontsource/{family}/files/{family}-{s}-{weight}-normal.woff"))))];
+        return [.. Subsets.Select(s =>
+            new SKFont(SKTypeface.FromFile(Packages.File(
+            $"@fontsource/{family}/files/{family}-{s}-{weight}-normal.woff"))))];
     });
 
-    static IEnumerable<(string Text, SKTypeface Typeface)> Runs(string text, Face face)
+    private static IEnumerable<(string Text, SKTypeface Typeface)> Runs(string text, Face face)
     {
         var family = Family(face);
         SKTypeface For(char c) => (family.FirstOrDefault(f => f.ContainsGlyph(c)) ?? family[0]).Typeface;
         for (int from = 0, to; from < text.Length; from = to)
         {
             var typeface = For(text[from]);
-            for (to = from + 1; to < text.Length && (text[to] == ' ' || For(text[to]) == typeface); to++) { }
+            for (to = from + 1; to < text.Length && (text[to] == ' ' || For(text[to]) == typeface); to++)
+            {
+            }
             yield return (text[from..to], typeface);
         }
     }
@@ -36,7 +40,9 @@ public static class Lettering
     });
 
     /// <summary>Draws on the baseline y; with an outline the letters can stand on any picture.</summary>
-    public static void Draw(SKCanvas canvas, string text, float x, float y, float size, SKColor colour, Face face = Face.Text, Align align = Align.Centre, float outline = 0)
+    public static void Draw(
+        SKCanvas canvas, string text, float x, float y, float size, SKColor colour, Face face = Face.Text,
+        Align align = Align.Centre, float outline = 0)
     {
         x -= Width(text, size, face) * (int)align / 2f;
         using var ink = Shading.Stroke(Colours.Ink, outline * 2);
@@ -45,7 +51,8 @@ public static class Lettering
         foreach (var (run, typeface) in Runs(text, face))
         {
             using var font = new SKFont(typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias };
-            if (outline > 0) canvas.DrawText(run, x, y + outline * .35f, SKTextAlign.Left, font, ink);
+            if (outline > 0)
+                canvas.DrawText(run, x, y + outline * .35f, SKTextAlign.Left, font, ink);
             canvas.DrawText(run, x, y, SKTextAlign.Left, font, paint);
             x += font.MeasureText(run);
         }

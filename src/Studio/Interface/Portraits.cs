@@ -3,12 +3,13 @@ namespace Hexbanner.Studio;
 /// <summary>The head of a figure, as large as its tile allows: dialogue faces, the initiative line, squad slots.</summary>
 public static class Portraits
 {
-    const float Width = 92;
+    private const float Width = 92;
 
     /// <summary>The first of these that a figure has is its face.</summary>
-    static readonly string[] Heads = ["head", "muzzle", "muzzle2", "muzzle0", "body"];
+    private static readonly string[] Heads = ["head", "muzzle", "muzzle2", "muzzle0", "body"];
 
-    public static void Draw(SKCanvas canvas, Figure figure, SKRect tile, string face = "calm", bool mirrored = false, float zoom = 1)
+    public static void Draw(
+        SKCanvas canvas, Figure figure, SKRect tile, string face = "calm", bool mirrored = false, float zoom = 1)
     {
         var person = figure.Has("head");
         var joint = figure.Joint(figure[Heads.First(figure.Has)]);
@@ -16,7 +17,8 @@ public static class Portraits
         canvas.Translate(tile.MidX, tile.MidY + tile.Height * .04f);
         canvas.Scale(mirrored ? -1 : 1, 1);
         canvas.Scale(tile.Width / Width * zoom / figure.Size);
-        canvas.Translate((-joint.X - (person ? 4 : 10)) * figure.Size, (-joint.Y + figure.Lift + (person ? 24 : 0)) * figure.Size);
+        canvas.Translate(
+            (-joint.X - (person ? 4 : 10)) * figure.Size, (-joint.Y + figure.Lift + (person ? 24 : 0)) * figure.Size);
         figure.Draw(canvas, new Pose { Face = face }, shadow: false);
         canvas.Restore();
     }

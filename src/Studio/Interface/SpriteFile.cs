@@ -10,11 +10,14 @@ public static partial class SpriteFile
         .ToLookup(s => s.Name, s => s.Sprite);
 
     /// <summary>"@" stands for what follows the dash of the bundle's name: the faction.</summary>
-    static IEnumerable<Sprite> Sprites(string bundle, List<RecipeLine> lines) => lines.SelectMany(line => Read(line, bundle[(bundle.IndexOf('-') + 1)..]));
+    private static IEnumerable<Sprite> Sprites(string bundle, List<RecipeLine> lines) =>
+        lines.SelectMany(line => Read(line, bundle[(bundle.IndexOf('-') + 1)..]));
 
     /// <summary>Mistakes in what a sprite shows are found when it is painted: they too belong to this line.</summary>
     public static List<Sprite> Read(RecipeLine line, string faction = "") => line.Read(() =>
-        Series(line.Text.Replace("@", faction)).SelectMany(SpriteKinds.Make).Select(s => s with { Paint = canvas => line.Read(() => s.Paint(canvas), SpriteKinds.Syntax) }).ToList(), SpriteKinds.Syntax);
+        Series(line.Text.Replace("@", faction)).SelectMany(SpriteKinds.Make)
+            .Select(s => s with { Paint = canvas => line.Read(() => s.Paint(canvas), SpriteKinds.Syntax) })
+            .ToList(), SpriteKinds.Syntax);
 
     /// <summary>
     /// "name_{a,b} kind {x,y}" is name_a with x and name_b with y. &amp; is the word of the first group of the name, % that of the last.
@@ -24,11 +27,12 @@ public static partial class SpriteFile
     {
         var space = line.IndexOf(' ');
         var groups = Group().Matches(line[..space]).Select(m => Words(m.Groups[1].Value)).ToList();
-        if (groups.Count == 0) return [line];
+        if (groups.Count == 0)
+            return [line];
         return Choices(groups).Select(choice => One(line[..space], line[space..], groups, choice));
     }
 
-    static string One(string name, string rest, List<string[]> groups, int[] choice)
+    private static string One(string name, string rest, List<string[]> groups, int[] choice)
     {
         var next = 0;
         name = Group().Replace(name, _ => groups[next][choice[next++]]);
@@ -40,14 +44,17 @@ public static partial class SpriteFile
         return name + rest.Replace("%", groups[^1][choice[^1]]).Replace("&", groups[0][choice[0]]);
     }
 
-    static IEnumerable<int[]> Choices(List<string[]> groups) =>
-        groups.Aggregate<string[], IEnumerable<int[]>>([[]], (all, group) => all.SelectMany(c => Enumerable.Range(0, group.Length).Select(i => (int[])[.. c, i])));
+    private static IEnumerable<int[]> Choices(List<string[]> groups) =>
+        groups.Aggregate<string[], IEnumerable<int[]>>([[]],
+            (all, group) => all.SelectMany(c => Enumerable.Range(0, group.Length)
+            .Select(i => (int[])[.. c, i])));
 
-    static string[] Words(string text)
+    private static string[] Words(string text)
     {
         var range = Range().Match(text);
         return range.Success
-            ? [.. Enumerable.Range(int.Parse(range.Groups[1].Value), int.Parse(range.Groups[2].Value) - int.Parse(range.Groups[1].Value) + 1).Select(i => i.ToString())]
+            ? [.. Enumerable.Range(int.Parse(range.Groups[1].Value), int.Parse(range.Groups[2].Value) - int.Parse(range.Groups[1].Value) + 1)
+                .Select(i => i.ToString())]
             : text.Split(',');
     }
 

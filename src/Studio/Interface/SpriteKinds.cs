@@ -1,53 +1,72 @@
 namespace Hexbanner.Studio;
 
 /// <summary>What the kinds of sprites.txt draw. Buttons give four pictures: name, name_tap, name_hover and name_disabled.</summary>
-static class SpriteKinds
+internal static class SpriteKinds
 {
-    const int PanelMargin = 30, ButtonMargin = 10, RoundMargin = 7;
+    private const int PanelMargin = 30, ButtonMargin = 10, RoundMargin = 7;
 
-    static readonly string[] States = ["", "tap", "hover", "disabled"];
+    private static readonly string[] States = ["", "tap", "hover", "disabled"];
 
-    static readonly Dictionary<string, string> Schools = new()
+    private static readonly Dictionary<string, string> Schools = new()
     {
-        ["fire"] = "#D8502E", ["ice"] = "#3C8FCF", ["life"] = "#4C9F46", ["storm"] = "#6A58C8", ["poison"] = "#7A9A34", ["death"] = "#5B4A78",
-        ["light"] = "#E0A02E", ["nature"] = "#3E8A4A", ["earth"] = "#8C7A62", ["air"] = "#2F9C9A", ["defence"] = "#3F6CB0", ["war"] = "#B8383A",
+        ["fire"] = "#D8502E", ["ice"] = "#3C8FCF", ["life"] = "#4C9F46", ["storm"] = "#6A58C8", ["poison"] = "#7A9A34",
+        ["death"] = "#5B4A78",
+        ["light"] = "#E0A02E", ["nature"] = "#3E8A4A", ["earth"] = "#8C7A62", ["air"] = "#2F9C9A",
+        ["defence"] = "#3F6CB0", ["war"] = "#B8383A",
     };
 
-    sealed record Kind(string Syntax, Func<string, string[], IEnumerable<Sprite>> Make);
+    private sealed record Kind(string Syntax, Func<string, string[], IEnumerable<Sprite>> Make);
 
-    static readonly Dictionary<string, Kind> Kinds = new()
+    private static readonly Dictionary<string, Kind> Kinds = new()
     {
         ["thing"] = new("thing[?key=value] size", (name, a) => [Square(name, a[1], (c, s) => Things.Draw(c, a[0], s / 2, s / 2, s))]),
-        ["glyph"] = new("icon colour size", (name, a) => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))]),
-        ["tile"] = new("school icon size", (name, a) => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))]),
+        ["glyph"] = new("icon colour size",
+            (name, a) => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))]),
+        ["tile"] = new("school icon size",
+            (name, a) => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))]),
         ["figure"] = new("creature height", (name, a) => [Figure(name, a[0], int.Parse(a[1]))]),
         ["shadow"] = new("creature height", (name, a) => [Silhouette(name, a[0], int.Parse(a[1]))]),
-        ["tileface"] = new("creature size", (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),
-        ["round"] = new("colour icon|- size", (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
+        ["tileface"] = new("creature size",
+            (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),
+        ["round"] = new("colour icon|- size",
+            (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
         ["building"] = new("building[?locked]", (name, a) => [Building(name, a[0].Split('?')[0], a[0].EndsWith("?locked"))]),
         ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
-        ["inset"] = new("paper|night widthxheight", (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
-        ["ribbon"] = new("colour widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
+        ["inset"] = new("paper|night widthxheight",
+            (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
+        ["ribbon"] = new("colour widthxheight",
+            (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
-        ["slot"] = new("0..5|empty size", (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
+        ["slot"] = new("0..5|empty size",
+            (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
+        ["well"] = new("icon size", (name, a) => [Square(name, a[1], (c, s) => Well(c, Kit.Box(5, 4, s - 10, s - 10), a[0]))]),
         ["check"] = new("on|off size", (name, a) => [Square(name, a[1], (c, s) => Kit.CheckBox(c, s / 2 - 17, s / 2 - 17, a[0] == "on"))]),
-        ["tab"] = new("on|off widthxheight", (name, a) => [Sized(name, a[1], (c, r) => Kit.Tab(c, Kit.Box(3, a[0] == "on" ? 3 : 8, r.Width - 6, a[0] == "on" ? 46 : 40), a[0] == "on")) with { Border = new(16, 16) }]),
-        ["sheet"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
+        ["tab"] = new("on|off widthxheight",
+            (name, a) => [Sized(name, a[1], (c, r) => Tab(c, r, a[0] == "on")) with { Border = new(16, 16) }]),
+        ["sheet"] = new("upper-colour lower-colour widthxheight",
+            (name, a) => [Sized(name, a[2], (c, r) => Kit.Sheet(c, r.Inner(3), 10, a[0], a[1])) with { Border = new(14, 14) }]),
         ["selection"] = new("widthxheight", (name, a) => [Stretched(name, a[0], 8, new(16, 16), (c, r) => Kit.Selection(c, r))]),
-        ["portrait"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
-        ["stage"] = new("upper-colour lower-colour widthxheight", (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
-        ["ring"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
-        ["paper"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Paper(c, r with { Top = 8, Bottom = r.Bottom - 14 }))]),
+        ["portrait"] = new("colour size",
+            (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
+        ["stage"] = new("upper-colour lower-colour widthxheight",
+            (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
+        ["ring"] = new("colour size",
+            (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
+        ["paper"] = new("widthxheight",
+            (name, a) => [Sized(name, a[0], (c, r) => Scroll.Paper(c, r with { Top = 8, Bottom = r.Bottom - 14 }))]),
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
         ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
-        ["stars"] = new("1..5 width", (name, a) => [new Sprite(name, int.Parse(a[1]), 34, c => Stars(c, int.Parse(a[0])))]),
-        ["plate"] = new("own|enemy|paper|dark widthxheight", (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
-        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c => HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
-        ["node"] = new("common|active|battle|boss|locked|done", (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
+        ["stars"] = new("1..5 width", (name, a) => [Stars(name, int.Parse(a[0]), int.Parse(a[1]))]),
+        ["plate"] = new("own|enemy|paper|dark widthxheight",
+            (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
+        ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c =>
+            HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
+        ["node"] = new("common|active|battle|boss|locked|done",
+            (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
     };
 
     public static string Syntax => string.Join("; ", Kinds.Select(k => $"name {k.Key} {k.Value.Syntax}"));
@@ -55,49 +74,58 @@ static class SpriteKinds
     public static IEnumerable<Sprite> Make(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (!Kinds.TryGetValue(words[1], out var kind)) throw RecipeMistake.Unknown("kind", words[1], Kinds.Keys);
+        if (!Kinds.TryGetValue(words[1], out var kind))
+            throw RecipeMistake.Unknown("kind", words[1], Kinds.Keys);
         var allowed = $"name {words[1]} {kind.Syntax}";
         return kind.Make(words[0], words[2..]).Select(s => s with { Paint = canvas => Reading(() => s.Paint(canvas), allowed) });
     }
 
     /// <summary>Words are read when the sprite is painted, so a missing one shows only then.</summary>
-    static void Reading(Action paint, string allowed)
+    private static void Reading(Action paint, string allowed)
     {
-        try { paint(); }
-        catch (Exception e) when (e is IndexOutOfRangeException or FormatException or KeyNotFoundException) { throw new RecipeMistake($"allowed: {allowed}"); }
+        try
+        {
+            paint();
+        }
+        catch (Exception e) when (e is IndexOutOfRangeException or FormatException or KeyNotFoundException)
+        {
+            throw new RecipeMistake($"allowed: {allowed}");
+        }
     }
 
-    static string Named(string name, string state) => state == "" ? name : $"{name}_{state}";
+    private static string Named(string name, string state) => state == "" ? name : $"{name}_{state}";
 
-    static Sprite Square(string name, string size, Action<SKCanvas, float> paint)
+    private static Sprite Square(string name, string size, Action<SKCanvas, float> paint)
     {
         var s = int.Parse(size);
         return new Sprite(name, s, s, canvas => paint(canvas, s));
     }
 
-    static Sprite Sized(string name, string size, Action<SKCanvas, SKRect> paint)
+    private static Sprite Sized(string name, string size, Action<SKCanvas, SKRect> paint)
     {
         var (width, height) = Size(size);
         return new Sprite(name, width, height, canvas => paint(canvas, SKRect.Create(width, height)));
     }
 
     /// <summary>The size is that of the thing itself; its shadow lies in a margin around it.</summary>
-    static Sprite Stretched(string name, string size, int margin, SKSize border, Action<SKCanvas, SKRect> paint)
+    private static Sprite Stretched(string name, string size, int margin, SKSize border, Action<SKCanvas, SKRect> paint)
     {
         var (width, height) = Size(size);
-        return new Sprite(name, width + 2 * margin, height + 2 * margin, canvas => paint(canvas, SKRect.Create(margin, margin, width, height)))
+        return new Sprite(
+            name, width + 2 * margin, height + 2 * margin,
+            canvas => paint(canvas, SKRect.Create(margin, margin, width, height)))
         {
             Margin = margin, Border = new SKSize(border.Width + margin, border.Height + margin),
         };
     }
 
-    static (int Width, int Height) Size(string text)
+    private static (int Width, int Height) Size(string text)
     {
         var both = text.Split('x');
         return (int.Parse(both[0]), int.Parse(both[1]));
     }
 
-    static Sprite Bar(string name, string colour, string size)
+    private static Sprite Bar(string name, string colour, string size)
     {
         var bar = Sized(name, size, (c, r) => Kit.Bar(c, r.Inner(3), colour));
         return bar with { Border = new SKSize(bar.Height / 2f + 2, 0) };
@@ -105,48 +133,67 @@ static class SpriteKinds
 
     public static void SpellTile(SKCanvas canvas, SKRect r, string school, string picture)
     {
-        if (!Schools.TryGetValue(school, out var colour)) throw RecipeMistake.Unknown("school", school, Schools.Keys);
+        if (!Schools.TryGetValue(school, out var colour))
+            throw RecipeMistake.Unknown("school", school, Schools.Keys);
         Kit.Tile(canvas, r, Colours.Hex(colour), r.Width * .18f);
         Sign(canvas, picture, r.MidX, r.MidY, r.Width * .76f, "#FFE9B8");
     }
 
+    private static void Tab(SKCanvas canvas, SKRect r, bool isOn) =>
+        Kit.Tab(canvas, Kit.Box(3, isOn ? 3 : 8, r.Width - 6, isOn ? 46 : 40), isOn);
+
+    /// <summary>An empty slot, with a faint sign of what it is for.</summary>
+    private static void Well(SKCanvas canvas, SKRect r, string icon)
+    {
+        Kit.Slot(canvas, r, null);
+        Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * 0.56f, Colours.Hex("#2F2430").Fade(0.42f));
+    }
+
     /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>
-    static void Sign(SKCanvas canvas, string picture, float x, float y, float size, string colour)
+    private static void Sign(SKCanvas canvas, string picture, float x, float y, float size, string colour)
     {
         if (Things.Exists(picture))
         {
-            using (var light = Brush.Radial(new(x, y), size * .62f, Colours.Cream.Fade(.75f), Colours.Cream.Fade(.4f), Colours.Cream.Fade(0))) canvas.DrawCircle(x, y, size * .62f, light);
+            using (var light = Brush.Radial(new(x, y), size * .62f, Colours.Cream.Fade(.75f), Colours.Cream.Fade(.4f), Colours.Cream.Fade(0)))
+                canvas.DrawCircle(x, y, size * .62f, light);
             Things.Draw(canvas, picture, x, y, size * 1.12f);
         }
-        else Glyphs.Draw(canvas, picture, x, y, size, Colours.Hex(colour));
+        else
+            Glyphs.Draw(canvas, picture, x, y, size, Colours.Hex(colour));
     }
 
-    static Sprite RoundButton(string name, int size, string colour, string picture, string state) => new(name, size + 2 * RoundMargin, size + 2 * RoundMargin, canvas =>
+    private static Sprite RoundButton(string name, int size, string colour, string picture, string state) =>
+        new(name, size + 2 * RoundMargin, size + 2 * RoundMargin, canvas =>
     {
         float middle = size / 2f + RoundMargin, radius = size / 2f - 7;
         Kit.RoundBase(canvas, middle, middle - 2, radius, Kit.ButtonColour(colour), state);
-        if (picture != "-") Sign(canvas, picture, middle, middle - (state == "tap" ? 0 : 2), radius * 1.14f, state == "disabled" ? "#B9B5BF" : "#FFF0CC");
+        if (picture != "-")
+            Sign(
+                canvas, picture, middle, middle - (state == "tap" ? 0 : 2), radius * 1.14f,
+                state == "disabled" ? "#B9B5BF" : "#FFF0CC");
     });
 
-    static void FaceTile(SKCanvas canvas, float size, string who, string state)
+    private static void FaceTile(SKCanvas canvas, float size, string who, string state)
     {
         var ground = state switch { "disabled" => "#77717F", "hover" => "#7FA8E0", "tap" => "#3F5A8A", _ => "#5679AE" };
         Kit.FramedPortrait(canvas, Kit.Box(5, 5, size - 10, size - 10), who, ground, state == "hover" ? "happy" : "calm");
     }
 
-    static Sprite Figure(string name, string who, int height) => new(name, (int)(height * 1.25f), height, canvas => Standing(canvas, who, height))
+    private static Sprite Figure(string name, string who, int height) =>
+        new(name, (int)(height * 1.25f), height, canvas => Standing(canvas, who, height))
     {
         Pivot = new SKPoint(height * .625f, height * .92f),
     };
 
-    static void Standing(SKCanvas canvas, string who, int height) => Kit.At(canvas, height * .625f, height * .92f, height / 205f, () =>
+    private static void Standing(SKCanvas canvas, string who, int height) =>
+        Kit.At(canvas, height * .625f, height * .92f, height / 205f, () =>
     {
         var figure = Creatures.Make(who);
         figure.Size = Math.Min(figure.Size, figure.Plan is "brute" or "giant" or "dragon" ? .8f : 1);
         figure.Draw(canvas);
     });
 
-    static Sprite Silhouette(string name, string who, int height) => new(name, (int)(height * 1.25f), height, canvas =>
+    private static Sprite Silhouette(string name, string who, int height) => new(name, (int)(height * 1.25f), height, canvas =>
     {
         using var night = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Colours.Hex("#2B2148"), SKBlendMode.SrcIn) };
         canvas.SaveLayer(night);
@@ -154,23 +201,30 @@ static class SpriteKinds
         canvas.Restore();
     });
 
-    static void Circle(SKCanvas canvas, float size, SKColor colour)
+    private static void Circle(SKCanvas canvas, float size, SKColor colour)
     {
         using var line = Shading.Stroke(colour, 5);
         canvas.DrawCircle(size / 2, size / 2, size / 2 - 6, line);
     }
 
-    static void Stars(SKCanvas canvas, int filled)
+    private static Sprite Stars(string name, int filled, int width)
     {
-        for (var i = 0; i < 5; i++) Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", 10 + i * 19, 17, 20);
+        var size = width / 4.8f;
+        return new Sprite(name, width, (int)size, canvas =>
+        {
+            for (var i = 0; i < 5; i++)
+                Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", size * (0.5f + 0.95f * i), size / 2, size);
+        });
     }
 
     /// <summary>As large as it stands in the city; its place is the ground before the door.</summary>
-    static Sprite Building(string name, string building, bool locked)
+    private static Sprite Building(string name, string building, bool locked)
     {
         var scale = CityScene.SizeOf(building);
         var b = Buildings.Area(building, scale);
-        return new Sprite(name, (int)MathF.Ceiling(b.Width), (int)MathF.Ceiling(b.Height), canvas => Buildings.Draw(canvas, building, -b.Left, -b.Top, scale, locked))
+        return new Sprite(
+            name, (int)MathF.Ceiling(b.Width), (int)MathF.Ceiling(b.Height),
+            canvas => Buildings.Draw(canvas, building, -b.Left, -b.Top, scale, locked))
         {
             Pivot = new SKPoint(-b.Left, -b.Top),
         };

@@ -8,16 +8,17 @@ namespace Hexbanner.Studio;
 /// </summary>
 public static class Things
 {
-    static readonly string[] Kinds = ["thing", "weapon", "shield", "hat", "place"];
-    static readonly ConcurrentDictionary<string, Picture> Drawn = new();
-    static readonly ConcurrentDictionary<string, (float Tilt, SKRect Bounds)> Poses = new();
+    private static readonly string[] Kinds = ["thing", "weapon", "shield", "hat", "place"];
+    private static readonly ConcurrentDictionary<string, Picture> Drawn = new();
+    private static readonly ConcurrentDictionary<string, (float Tilt, SKRect Bounds)> Poses = new();
 
     public static bool Exists(string name) => Kinds.Any(kind => ShapeBook.All.Has(kind, name.Split('?')[0]));
 
     public static Picture Picture(string text) => Drawn.GetOrAdd(text, t =>
     {
         var words = t.Split('?');
-        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw RecipeMistake.Unknown("thing", words[0], Kinds.SelectMany(ShapeBook.All.Names));
+        var kind = Kinds.FirstOrDefault(k => ShapeBook.All.Has(k, words[0])) ?? throw RecipeMistake.Unknown(
+            "thing", words[0], Kinds.SelectMany(ShapeBook.All.Names));
         return ShapeBook.All.Picture(kind, words[0], new Recipe($"{words[0]} thing skin=bone {string.Join(' ', words.Skip(1))}"));
     });
 
@@ -37,10 +38,11 @@ public static class Things
         canvas.Restore();
     }
 
-    static (float Tilt, SKRect Bounds) Pose(Picture picture)
+    private static (float Tilt, SKRect Bounds) Pose(Picture picture)
     {
         var bounds = picture.Bounds(0);
-        if (bounds.Height <= bounds.Width * 2.2f) return (0, bounds);
+        if (bounds.Height <= bounds.Width * 2.2f)
+            return (0, bounds);
         var lying = new Picture();
         lying.Shapes.AddRange(picture.Shapes);
         lying.Change(SKMatrix.CreateRotationDegrees(45));

@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 public static class Bake
 {
     /// <summary>Tells which results the folder holds; the build compares its time with the sources.</summary>
-    const string Mark = "made.txt";
+    private const string Mark = "made.txt";
 
     public static bool Run(string content, ContentStore store)
     {
@@ -24,14 +24,18 @@ public static class Bake
     }
 
     /// <summary>A game that starts meanwhile finds the old folder or the new one, never a half.</summary>
-    static void Replace(string content, ContentStore store, IEnumerable<string> keys, string mark)
+    private static void Replace(string content, ContentStore store, IEnumerable<string> keys, string mark)
     {
         string next = content + ".next", old = content + ".old";
-        foreach (var folder in new[] { next, old }.Where(Directory.Exists)) Directory.Delete(folder, recursive: true);
-        foreach (var key in keys) store.CopyTo(key, next);
+        foreach (var folder in new[] { next, old }.Where(Directory.Exists))
+            Directory.Delete(folder, recursive: true);
+        foreach (var key in keys)
+            store.CopyTo(key, next);
         File.WriteAllText(Path.Combine(next, Mark), mark);
-        if (Directory.Exists(content)) Directory.Move(content, old);
+        if (Directory.Exists(content))
+            Directory.Move(content, old);
         Directory.Move(next, content);
-        if (Directory.Exists(old)) Directory.Delete(old, recursive: true);
+        if (Directory.Exists(old))
+            Directory.Delete(old, recursive: true);
     }
 }

@@ -9,16 +9,18 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class ContentStore(string folder)
 {
-    const int Kept = 20;
+    private const int Kept = 20;
 
     /// <summary>Sources of every maker.</summary>
-    static readonly string[] Common = ["Making", "Reading", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
+    private static readonly string[] Common =
+        ["Making", "Reading", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
 
     public static ContentStore OfUser { get; } = new(Path.Combine(CacheFolder(), "hexbanner", "content"));
 
-    static string CacheFolder()
+    private static string CacheFolder()
     {
-        if (OperatingSystem.IsWindows()) return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        if (OperatingSystem.IsWindows())
+            return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
         return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache
             ? cache : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
     }
@@ -35,12 +37,16 @@ public sealed class ContentStore(string folder)
         return $"{maker.Name}-{Convert.ToHexStringLower(hash.GetHashAndReset())[..16]}";
     }
 
-    static IEnumerable<string> Files(string source)
+    private static IEnumerable<string> Files(string source)
     {
         var path = Path.Combine(Places.Studio, source);
-        if (File.Exists(path)) return [source];
-        if (!Directory.Exists(path)) throw new DirectoryNotFoundException($"a maker names \"{source}\" as a source, but src/Studio has no such file or folder");
-        return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(Places.Studio, f).Replace('\\', '/'));
+        if (File.Exists(path))
+            return [source];
+        if (!Directory.Exists(path))
+            throw new DirectoryNotFoundException(
+                $"a maker names \"{source}\" as a source, but src/Studio has no such file or folder");
+        return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories)
+            .Select(f => Path.GetRelativePath(Places.Studio, f).Replace('\\', '/'));
     }
 
     public string Entry(string key) => Path.Combine(folder, key);
@@ -53,24 +59,29 @@ public sealed class ContentStore(string folder)
         Directory.CreateDirectory(folder);
         using var turn = FileLock.Wait(Path.Combine(folder, "lock"));
         var missing = makers.Where(m => !Has(m.Key)).ToDictionary();
-        if (missing.Count == 0) return;
+        if (missing.Count == 0)
+            return;
         Packages.Install();
         Work.Together(missing.Values.SelectMany(m => m.Checks()));
-        var drafts = missing.Keys.ToDictionary(key => key, key => Directory.CreateDirectory(Entry($"draft-{Guid.NewGuid():N}")).FullName);
+        var drafts = missing.Keys.ToDictionary(
+            key => key, key => Directory.CreateDirectory(Entry($"draft-{Guid.NewGuid():N}")).FullName);
         try
         {
             Work.Together(missing.SelectMany(m => m.Value.Jobs(new Output(drafts[m.Key]))));
-            foreach (var (key, draft) in drafts) Directory.Move(draft, Entry(key));
+            foreach (var (key, draft) in drafts)
+                Directory.Move(draft, Entry(key));
         }
         finally
         {
-            foreach (var draft in drafts.Values.Where(Directory.Exists)) Directory.Delete(draft, recursive: true);
+            foreach (var draft in drafts.Values.Where(Directory.Exists))
+                Directory.Delete(draft, recursive: true);
         }
-        foreach (var maker in missing.Values) Forget(maker);
+        foreach (var maker in missing.Values)
+            Forget(maker);
     }
 
     /// <summary>Keeps the entries of a maker that were used last.</summary>
-    void Forget(Maker maker)
+    private void Forget(Maker maker)
     {
         foreach (var old in new DirectoryInfo(folder).GetDirectories(maker.Name + "-*").OrderByDescending(d => d.LastWriteTimeUtc).Skip(Kept))
             old.Delete(recursive: true);

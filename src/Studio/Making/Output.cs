@@ -7,7 +7,7 @@ namespace Hexbanner.Studio;
 /// <summary>The folder into which a maker writes. Paths are those under which the game loads, with "/" and an ending.</summary>
 public sealed class Output(string folder)
 {
-    static readonly JsonSerializerOptions Compact = new()
+    private static readonly JsonSerializerOptions Compact = new()
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,

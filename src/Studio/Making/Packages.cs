@@ -12,12 +12,15 @@ public static class Packages
     {
         var wanted = new FileInfo(Path.Combine(Places.Studio, "package-lock.json"));
         var installed = new FileInfo(File(".package-lock.json"));
-        if (installed.Exists && installed.LastWriteTimeUtc >= wanted.LastWriteTimeUtc) return;
+        if (installed.Exists && installed.LastWriteTimeUtc >= wanted.LastWriteTimeUtc)
+            return;
         Console.WriteLine("npm ci");
         var npm = OperatingSystem.IsWindows() ? new ProcessStartInfo("cmd", "/c npm ci") : new ProcessStartInfo("npm", "ci");
         npm.WorkingDirectory = Places.Studio;
         using var process = Process.Start(npm)!;
         process.WaitForExit();
-        if (process.ExitCode != 0) throw new InvalidOperationException($"\"npm ci\" in {Places.Studio} ended with {process.ExitCode}: fonts and icons are missing");
+        if (process.ExitCode != 0)
+            throw new InvalidOperationException(
+                $"\"npm ci\" in {Places.Studio} ended with {process.ExitCode}: fonts and icons are missing");
     }
 }

@@ -13,10 +13,11 @@ public static class Places
 
     public static string Content { get; } = Path.Combine(Project, "artifacts", "content");
 
-    static string Above(string file)
+    private static string Above(string file)
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
-            if (File.Exists(Path.Combine(at.FullName, file))) return at.FullName;
+            if (File.Exists(Path.Combine(at.FullName, file)))
+                return at.FullName;
         throw new FileNotFoundException($"the studio runs inside the project's tree: no {file} above {AppContext.BaseDirectory}");
     }
 }

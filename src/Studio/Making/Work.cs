@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Hexbanner.Studio;
 
-static class Work
+internal static class Work
 {
     /// <summary>Runs all jobs on all cores, each as soon as one is free. Every mistake in a recipe is told, not only the first.</summary>
     public static void Together(IEnumerable<Action> jobs)
@@ -10,14 +10,22 @@ static class Work
         var mistakes = new ConcurrentDictionary<string, byte>();
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
-            try { job(); }
-            catch (Exception e) when (Mistake(e) is { } mistake) { mistakes.TryAdd(mistake.ToString(), 0); }
+            try
+            {
+                job();
+            }
+            catch (Exception e) when (Mistake(e) is { } mistake)
+            {
+                mistakes.TryAdd(mistake.ToString(), 0);
+            }
         });
-        if (!mistakes.IsEmpty) throw new RecipeMistakes(mistakes.Keys.Order(StringComparer.Ordinal));
+        if (!mistakes.IsEmpty)
+            throw new RecipeMistakes(mistakes.Keys.Order(StringComparer.Ordinal));
     }
 
     /// <summary>Books are read when they are first needed, and then the mistake lies inside another exception.</summary>
-    static RecipeMistake? Mistake(Exception? e) => e as RecipeMistake ?? (e is TypeInitializationException ? Mistake(e.InnerException) : null);
+    private static RecipeMistake? Mistake(Exception? e) =>
+        e as RecipeMistake ?? (e is TypeInitializationException ? Mistake(e.InnerException) : null);
 }
 
 public sealed class RecipeMistakes(IEnumerable<string> all) : Exception(string.Join('\n', all));

@@ -5,8 +5,8 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class Recipe
 {
-    readonly Dictionary<string, string> values = [];
-    Palette? palette;
+    private readonly Dictionary<string, string> values = [];
+    private Palette? palette;
 
     public Recipe(RecipeLine line) : this(line.Text) => Line = line;
 
@@ -38,17 +38,19 @@ public sealed class Recipe
     public SKColor Colour(string text) => Colours.Read(text, Named);
 
     /// <summary>Colour words of a figure: the key that sets them, and what they are without it.</summary>
-    static readonly Dictionary<string, (string Key, string Otherwise)> Own = new()
+    private static readonly Dictionary<string, (string Key, string Otherwise)> Own = new()
     {
         ["skin"] = ("skin", "fair"), ["hair"] = ("hairc", "brownhair"), ["legs"] = ("legc", "leather"),
         ["cape"] = ("capec", "c2"), ["wings"] = ("wingc", "c1"),
     };
 
-    SKColor Named(string word)
+    private SKColor Named(string word)
     {
-        if (Own.TryGetValue(word, out var own)) return Named(this[own.Key] ?? own.Otherwise);
+        if (Own.TryGetValue(word, out var own))
+            return Named(this[own.Key] ?? own.Otherwise);
         palette ??= Palette.Of(this["pal"] ?? "neutral");
-        if (!palette.Has(word)) return Palette.Word(this[word] ?? word);
+        if (!palette.Has(word))
+            return Palette.Word(this[word] ?? word);
         return this[word] is { } text ? Palette.Word(text) : palette[word];
     }
 }

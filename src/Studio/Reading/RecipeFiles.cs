@@ -23,11 +23,14 @@ public static class RecipeFiles
             {
                 body = [];
                 var words = line.Text.Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (words.Length < 2) throw new RecipeMistake("a section has a kind and a name: [hat crown]") { Line = line };
+                if (words.Length < 2)
+                    throw new RecipeMistake("a section has a kind and a name: [hat crown]") { Line = line };
                 sections.AddRange(words.Skip(1).Select(name => new Section(words[0], name, body)));
             }
-            else if (body is null) throw new RecipeMistake("a section must come first: [hat crown]") { Line = line };
-            else body.Add(line);
+            else if (body is null)
+                throw new RecipeMistake("a section must come first: [hat crown]") { Line = line };
+            else
+                body.Add(line);
         }
         return sections;
     }

@@ -16,11 +16,17 @@ public sealed record RecipeLine(string Path, int Number, string Text)
         {
             throw new RecipeMistake(mistake.Message) { Line = this };
         }
-        catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException or ArgumentOutOfRangeException or InvalidOperationException)
+        catch (Exception e)
+            when (e is FormatException or OverflowException or IndexOutOfRangeException
+            or ArgumentOutOfRangeException or InvalidOperationException)
         {
             throw new RecipeMistake($"can't read \"{Text}\"; allowed: {allowed}") { Line = this };
         }
     }
 
-    public void Read(Action read, string allowed) => Read<object?>(() => { read(); return null; }, allowed);
+    public void Read(Action read, string allowed) => Read<object?>(() =>
+    {
+        read();
+        return null;
+    }, allowed);
 }

@@ -9,5 +9,6 @@ public sealed class RecipeMistake(string message) : Exception(message)
         new($"no {what} \"{word}\"; allowed: {string.Join(", ", allowed)}");
 
     /// <summary>The form in which build tools expect errors, so that editors jump to the line.</summary>
-    public override string ToString() => Line is null ? $"{Places.Recipes}: error RECIPE: {Message}" : $"{Line.Path}({Line.Number}): error RECIPE: {Message}";
+    public override string ToString() =>
+        Line is null ? $"{Places.Recipes}: error RECIPE: {Message}" : $"{Line.Path}({Line.Number}): error RECIPE: {Message}";
 }

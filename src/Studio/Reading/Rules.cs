@@ -9,7 +9,8 @@ public static class Rules
 
     public static Rule Number => (key, value) =>
     {
-        if (!float.TryParse(value, out _)) throw new RecipeMistake($"{key}=\"{value}\"; allowed: a number");
+        if (!float.TryParse(value, out _))
+            throw new RecipeMistake($"{key}=\"{value}\"; allowed: a number");
     };
 
     public static Rule Colour => (_, value) => Palette.Word(value);
@@ -18,7 +19,8 @@ public static class Rules
 
     public static Rule Words(Func<IEnumerable<string>> allowed) => (key, value) =>
     {
-        if (!allowed().Contains(value)) throw RecipeMistake.Unknown(key, value, allowed());
+        if (!allowed().Contains(value))
+            throw RecipeMistake.Unknown(key, value, allowed());
     };
 
     /// <summary>An entry of the book under one of these kinds.</summary>

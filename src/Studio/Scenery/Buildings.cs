@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>Buildings of city and map. A locked one has hardly any colour left.</summary>
 public static class Buildings
 {
-    const float Saturation = .15f, Brightness = .86f;
+    private const float Saturation = .15f, Brightness = .86f;
 
     public static void Draw(SKCanvas canvas, string name, float x, float y, float scale, bool locked = false)
     {
@@ -11,7 +11,8 @@ public static class Buildings
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(scale);
-        using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.35f), 5)) canvas.DrawOval(4, 2, picture.Bounds().Width * .54f, 11, shadow);
+        using (var shadow = Brush.Blurred(Colours.Hex("#1B1030").Fade(.35f), 5))
+            canvas.DrawOval(4, 2, picture.Bounds().Width * .54f, 11, shadow);
         using var paint = new SKPaint { ColorFilter = locked ? Stone() : null };
         canvas.SaveLayer(picture.Bounds(Picture.Outline / scale), paint);
         picture.Paint(canvas, Picture.Outline / scale);
@@ -28,9 +29,10 @@ public static class Buildings
         return new SKRect(b.Left * scale, b.Top * scale, b.Right * scale, b.Bottom * scale);
     }
 
-    static SKColorFilter Stone()
+    private static SKColorFilter Stone()
     {
-        float r = .2126f * (1 - Saturation) * Brightness, g = .7152f * (1 - Saturation) * Brightness, b = .0722f * (1 - Saturation) * Brightness, own = Saturation * Brightness;
+        float r = .2126f * (1 - Saturation) * Brightness, g = .7152f * (1 - Saturation) * Brightness,
+            b = .0722f * (1 - Saturation) * Brightness, own = Saturation * Brightness;
         return SKColorFilter.CreateColorMatrix([r + own, g, b, 0, 0, r, g + own, b, 0, 0, r, g, b + own, 0, .02f, 0, 0, 0, 1, 0]);
     }
 }

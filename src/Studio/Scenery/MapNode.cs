@@ -5,10 +5,16 @@ public static class MapNode
 {
     public static void Draw(SKCanvas canvas, float x, float y, string state, float scale = 1)
     {
-        var rim = state switch { "done" => "#5E9BE0", "active" => "#FFD04A", "battle" => "#E2604A", "boss" => "#A03A8A", "common" => "#D9C59A", _ => "#9A95A3" };
+        var rim = state switch
+        {
+            "done" => "#5E9BE0", "active" => "#FFD04A", "battle" => "#E2604A",
+            "boss" => "#A03A8A", "common" => "#D9C59A", _ => "#9A95A3"
+        };
         Kit.At(canvas, x, y, scale, () =>
         {
-            if (state == "active") using (var glow = Brush.Blurred(Colours.Hex("#FFE27A").Fade(.8f), 9)) canvas.DrawOval(0, 2, 40, 22, glow);
+            if (state == "active")
+                using (var glow = Brush.Blurred(Colours.Hex("#FFE27A").Fade(.8f), 9))
+                    canvas.DrawOval(0, 2, 40, 22, glow);
             Disc(rim).Paint(canvas, 3);
             switch (state)
             {
@@ -20,7 +26,7 @@ public static class MapNode
         });
     }
 
-    static Picture Disc(string rim)
+    private static Picture Disc(string rim)
     {
         var disc = new Picture();
         disc.Shapes.Add(new Shape(Curves.Oval(0, 5, 30, 15), Colours.Hex("#8A8090")));

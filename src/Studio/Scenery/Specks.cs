@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
 /// <summary>What lies on the ground: tufts, flowers, grit, glowing cracks, slabs or planks. Larger towards the viewer.</summary>
-sealed class Specks(Recipe recipe, float width, float height, float horizon, int seed)
+internal sealed class Specks(Recipe recipe, float width, float height, float horizon, int seed)
 {
-    readonly Random random = new(seed + 2);
+    private readonly Random random = new(seed + 2);
 
     public void Paint(SKCanvas canvas, SKColor light, SKColor dark)
     {
@@ -15,16 +15,17 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
             case "planks": Slabs(canvas, dark, rows: 0, lines: 30); break;
             default: Grit(canvas, light, dark); break;
         }
-        if (recipe["flowers"] is { } colours) Flowers(canvas, dark, colours.Split(','));
+        if (recipe["flowers"] is { } colours)
+            Flowers(canvas, dark, colours.Split(','));
     }
 
-    (float X, float Y, float Size) Spot()
+    private (float X, float Y, float Size) Spot()
     {
         var near = random.NextSingle();
         return (random.Next((int)width), horizon + 28 + near * (height - horizon - 30), .5f + near);
     }
 
-    void Tufts(SKCanvas canvas, SKColor light, SKColor dark)
+    private void Tufts(SKCanvas canvas, SKColor light, SKColor dark)
     {
         for (var i = 0; i < 260; i++)
         {
@@ -34,25 +35,35 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
             canvas.DrawLine(x, y, x + 1 * s, y - 9 * s, blade);
             canvas.DrawLine(x, y, x + 4 * s, y - 6 * s, blade);
         }
-        for (var i = 0; i < 44; i++) Clump(canvas, light, dark);
+        for (var i = 0; i < 44; i++)
+            Clump(canvas, light, dark);
     }
 
     /// <summary>High grass grows at the sides and in front, where nobody fights.</summary>
-    void Clump(SKCanvas canvas, SKColor light, SKColor dark)
+    private void Clump(SKCanvas canvas, SKColor light, SKColor dark)
     {
         var (x, y, s) = Spot();
-        if (MathF.Abs(x / width - .5f) < .36f && y < height - 60) x = x < width / 2 ? x * .3f : width - (width - x) * .3f;
-        using (var shade = Brush.Blurred(dark.Dim(.35f).Fade(.3f), 3)) canvas.DrawOval(x, y, 17 * s, 4 * s, shade);
+        if (MathF.Abs(x / width - .5f) < .36f && y < height - 60)
+            x = x < width / 2 ? x * .3f : width - (width - x) * .3f;
+        using (var shade = Brush.Blurred(dark.Dim(.35f).Fade(.3f), 3))
+            canvas.DrawOval(x, y, 17 * s, 4 * s, shade);
         for (var i = 0; i < 11; i++)
         {
-            float root = x + (i - 5) * 2.6f * s, lean = (i - 5) * 1.5f * s + random.Next(-3, 4), high = (11 + random.Next(11)) * s;
-            using var leaf = Curves.Blob([new(new(root - 1.5f * s, y), true), new(new(root + lean * .4f - s, y - high * .6f), false), new(new(root + lean, y - high), true), new(new(root + lean * .4f + 1.4f * s, y - high * .5f), false), new(new(root + 1.5f * s, y), true)]);
-            using var paint = Brush.Vertical(leaf.TightBounds, i % 3 == 0 ? light.Lit(.3f) : Colours.Mix(light, dark, .55f), dark.Dim(.12f));
+            float root = x + (i - 5) * 2.6f * s, lean = (i - 5) * 1.5f * s + random.Next(-3, 4),
+                high = (11 + random.Next(11)) * s;
+            using var leaf = Curves.Blob(
+            [
+                new(new(root - 1.5f * s, y), true), new(new(root + lean * .4f - s, y - high * .6f), false),
+                new(new(root + lean, y - high), true), new(new(root + lean * .4f + 1.4f * s, y - high * .5f), false),
+                new(new(root + 1.5f * s, y), true),
+            ]);
+            using var paint = Brush.Vertical(
+                leaf.TightBounds, i % 3 == 0 ? light.Lit(.3f) : Colours.Mix(light, dark, .55f), dark.Dim(.12f));
             canvas.DrawPath(leaf, paint);
         }
     }
 
-    void Grit(SKCanvas canvas, SKColor light, SKColor dark)
+    private void Grit(SKCanvas canvas, SKColor light, SKColor dark)
     {
         for (var i = 0; i < 220; i++)
         {
@@ -62,7 +73,7 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
         }
     }
 
-    void Flowers(SKCanvas canvas, SKColor dark, string[] colours)
+    private void Flowers(SKCanvas canvas, SKColor dark, string[] colours)
     {
         for (var i = 0; i < 26; i++)
         {
@@ -79,7 +90,7 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
         }
     }
 
-    void Cracks(SKCanvas canvas)
+    private void Cracks(SKCanvas canvas)
     {
         for (var i = 0; i < 16; i++)
         {
@@ -87,7 +98,8 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
             using var crack = Curves.Build(path =>
             {
                 path.MoveTo(x, y);
-                for (var j = 0; j < 5; j++) path.LineTo(x += (14 + random.Next(26)) * s, y += random.Next(-7, 8) * s);
+                for (var j = 0; j < 5; j++)
+                    path.LineTo(x += (14 + random.Next(26)) * s, y += random.Next(-7, 8) * s);
             });
             using (var glow = Shading.Stroke(Colours.Hex("#FF6A2A").Fade(.35f), 9 * s))
             {
@@ -100,7 +112,7 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
     }
 
     /// <summary>No slab has quite the tone of its neighbour.</summary>
-    void Stones(SKCanvas canvas, SKColor dark, int rows, int lines)
+    private void Stones(SKCanvas canvas, SKColor dark, int rows, int lines)
     {
         float Row(int i) => i == 0 ? horizon + 16 : horizon + 16 + (height - horizon - 16) * MathF.Pow(i / (float)rows, 1.7f);
         float Across(int i, float y)
@@ -112,19 +124,25 @@ sealed class Specks(Recipe recipe, float width, float height, float horizon, int
             for (var i = 0; i < lines; i++)
             {
                 var tone = random.NextSingle();
-                if (tone < .45f) continue;
+                if (tone < .45f)
+                    continue;
                 float top = Row(row), foot = Row(row + 1);
-                using var slab = Curves.Build(path => path.AddPoly([new(Across(i, top), top), new(Across(i + 1, top), top), new(Across(i + 1, foot), foot), new(Across(i, foot), foot)]));
+                using var slab = Curves.Build(path => path.AddPoly(
+                [
+                    new(Across(i, top), top), new(Across(i + 1, top), top), new(Across(i + 1, foot), foot),
+                    new(Across(i, foot), foot),
+                ]));
                 using var paint = Brush.Plain((tone > .72f ? SKColors.White.Fade(.05f) : dark.Dim(.4f).Fade(.1f)));
                 canvas.DrawPath(slab, paint);
             }
     }
 
     /// <summary>Lines that run to the middle of the horizon, and rows that grow wider towards the viewer.</summary>
-    void Slabs(SKCanvas canvas, SKColor dark, int rows, int lines)
+    private void Slabs(SKCanvas canvas, SKColor dark, int rows, int lines)
     {
         using var seam = Shading.Stroke(dark.Dim(.35f).Fade(.2f), 2.4f);
-        if (rows > 0) Stones(canvas, dark, rows, lines);
+        if (rows > 0)
+            Stones(canvas, dark, rows, lines);
         for (var i = 0; i <= lines; i++)
         {
             var x = width * (i / (float)lines * 3 - 1);

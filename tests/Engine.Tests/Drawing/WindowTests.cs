@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hexbanner.Engine.Tests.Drawing;
 
 public class WindowTests : EngineTest

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hexbanner.Engine.Tests.Objects;
 
 public class LifeCycleTests : EngineTest
@@ -48,6 +46,42 @@ public class LifeCycleTests : EngineTest
         Assert.Equal(["created", "enabled", "started", "frame", "late", "disabled", "destroyed"], steps);
         Assert.True(witness == null);
         Assert.True(child == null);
+    }
+
+    private sealed class Pair : Component
+    {
+        public GameObject? other;
+
+        protected internal override void WhenDestroyed()
+        {
+            EngineObject.DestroyImmediate(other);
+            EngineObject.DestroyImmediate(gameObject);
+            steps.Add("gone");
+        }
+    }
+
+    [Fact]
+    public void WhoGoesMayTakeOthersAndItselfAlong()
+    {
+        var parent = new GameObject("parent");
+        var pairs = Enumerable.Range(0, 4).Select(_ => new GameObject("pair", parent.transform).AddComponent<Pair>()).ToList();
+        for (var i = 0; i < pairs.Count; i++)
+            pairs[i].other = pairs[(i + 2) % pairs.Count].gameObject;
+        EngineObject.Destroy(parent);
+        Run(1);
+        Assert.Equal(["gone", "gone", "gone", "gone"], steps);
+        Assert.Empty(World.rootObjects);
+    }
+
+    [Fact]
+    public void ASceneWithAFaultDoesNotEndTheGame()
+    {
+        Scenes.Add("faulty", () => throw new InvalidOperationException("no scene"));
+        var load = Scenes.Load("faulty");
+        Run(1);
+        Assert.True(load.isDone);
+        Assert.Contains("no scene", Assert.Single(errors));
+        errors.Clear();
     }
 
     [Fact]

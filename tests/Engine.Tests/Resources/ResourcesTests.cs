@@ -7,7 +7,8 @@ public class ResourcesTests : EngineTest
 
     private sealed class Banner : EngineObject
     {
-        static Banner() => Resources.AddReader([".banner"], static (path, bytes) => new Banner { path = path, size = 100 / bytes.Length });
+        static Banner() =>
+            Resources.AddReader([".banner"], static (path, bytes) => new Banner { path = path, size = 100 / bytes.Length });
 
         public string path = "";
         public int size;

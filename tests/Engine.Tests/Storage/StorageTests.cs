@@ -35,6 +35,26 @@ public class StorageTests : EngineTest
         Assert.Equal(7, Preferences.GetInt("text", 7));
     }
 
+    private sealed class LastWord : Component
+    {
+        protected internal override void WhenQuitting() => StartCoroutine(Say());
+
+        private static System.Collections.IEnumerator Say()
+        {
+            yield return null;
+            Preferences.SetInt("last", 1);
+        }
+    }
+
+    [Fact]
+    public void WhatChangesWhileTheGameEndsIsKept()
+    {
+        new GameObject("player").AddComponent<LastWord>();
+        GameEnd.Run();
+        Restart();
+        Assert.True(Preferences.Has("last"));
+    }
+
     [Fact]
     public void ADamagedFileIsSetAside()
     {

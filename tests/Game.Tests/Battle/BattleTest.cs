@@ -23,6 +23,21 @@ public abstract class BattleTest : GameTest
         scene.AllocateMaps();
     }
 
+    /// <summary>An animation that takes its time, and does nothing else.</summary>
+    protected sealed class Lasting(float seconds) : IAnimation
+    {
+        private readonly float end = Time.now + seconds;
+
+        public bool isFinished => Time.now >= end;
+        public string? currentEvent => null;
+        public void SetAnimationSequence(AnimationSequence sequence) { }
+        public void SetOwner(CreatureStack? owner) { }
+        public void SetTarget(FieldTile? target) { }
+        public void ReleaseAnimationSequence(AnimationSequence sequence) { }
+        public void Play() { }
+        public void Stop() { }
+    }
+
     protected FieldTile Tile(int x, int y) => field.GetTileAtIndex(x, y)!;
 
     protected BattlePlayerBase Side(PlayerSide side)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner.Tests;
 
-public sealed class CraftingTests : GameTest
+public class CraftingTests : GameTest
 {
     private static T Recipe<T>(string name) where T : CraftingRecipe =>
         (T)CraftingRecipe.EnsurePalette().Single(recipe => recipe.name == name && recipe is T);
@@ -44,7 +44,7 @@ public sealed class CraftingTests : GameTest
     private sealed class Runner : Component;
 
     [Fact]
-    public void The_price_is_paid_for_each_piece_and_the_listed_materials_once()
+    public void ThePriceIsPaidForEachPieceAndTheListedMaterialsOnce()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponSpear");
         var cost = CostOf(recipe);
@@ -57,7 +57,7 @@ public sealed class CraftingTests : GameTest
     }
 
     [Fact]
-    public void A_payment_that_fails_gives_everything_back()
+    public void APaymentThatFailsGivesEverythingBack()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponSpear");
         Player.current.gold = recipe.cost.value;
@@ -72,7 +72,7 @@ public sealed class CraftingTests : GameTest
     [Theory]
     [InlineData(0, "ArmorHoodHunter")]
     [InlineData(1, "ArmorHoodHunterGL")]
-    public void A_great_craft_may_turn_out_legendary(float chance, string product)
+    public void AGreatCraftMayTurnOutLegendary(float chance, string product)
     {
         var recipe = Recipe<CraftingRecipeItem>("ArmorHoodHunter");
         Assert.Equal("ArmorHoodHunterGL", Assert.Single(recipe.triggered!).name);
@@ -90,12 +90,12 @@ public sealed class CraftingTests : GameTest
     }
 
     [Fact]
-    public void Who_cannot_pay_starts_no_craft() =>
+    public void WhoCannotPayStartsNoCraft() =>
         Assert.Null(CraftingSession.Craft(
             Recipe<CraftingRecipeItem>("ArmorHoodHunter"), [new(CraftingResourceItemResource.Get("iron")!, 1)], out _, null, 0, out _));
 
     [Fact]
-    public void Without_a_server_one_item_can_be_made_on_the_spot()
+    public void WithoutAServerOneItemCanBeMadeOnTheSpot()
     {
         var recipe = Recipe<CraftingRecipeItem>("WeaponDagger");
         Player.current.gold = recipe.cost.value;
@@ -109,7 +109,7 @@ public sealed class CraftingTests : GameTest
     [Theory]
     [InlineData("WeaponBow", 50, 0)]
     [InlineData("WeaponHammer", 120, 5)]
-    public void An_item_is_worth_gold_and_part_of_its_materials(string name, int gold, int iron)
+    public void AnItemIsWorthGoldAndPartOfItsMaterials(string name, int gold, int iron)
     {
         var recipe = Recipe<CraftingRecipeItem>(name);
         Player.current.AddItem(recipe.item!, 3, ItemSource.Craft);
@@ -121,7 +121,7 @@ public sealed class CraftingTests : GameTest
     }
 
     [Fact]
-    public void A_legendary_item_turns_into_the_usual_one_or_into_grindstones()
+    public void ALegendaryItemTurnsIntoTheUsualOneOrIntoGrindstones()
     {
         var recipe = Recipe<CraftingRecipeItemTriggered>("ArmorHoodHunterGL");
         Player.current.AddItem(recipe.item!, 3, ItemSource.Craft);
@@ -135,7 +135,7 @@ public sealed class CraftingTests : GameTest
     }
 
     [Fact]
-    public void Great_recipes_stand_between_what_can_be_crafted_and_what_cannot_yet()
+    public void GreatRecipesStandBetweenWhatCanBeCraftedAndWhatCannotYet()
     {
         Player.current.level = 20;
         var listed = CraftingRecipe.FindFilterSort(CraftingRecipeType.ItemResource, null, (a, b) => a.minLevel - b.minLevel);
@@ -150,14 +150,14 @@ public sealed class CraftingTests : GameTest
     [InlineData(4, 5, 0, 1)]
     [InlineData(24, 25, 0, 2)]
     [InlineData(20, 25, 1, 2)]
-    public void More_amulets_complete_grades(int before, int after, int lowest, int highest)
+    public void MoreAmuletsCompleteGrades(int before, int after, int lowest, int highest)
     {
         CraftingRecipeItemAmulet.GetUpgradeLevel(before, after, out var min, out var max);
         Assert.Equal((lowest, highest), (min, max));
     }
 
     [Fact]
-    public void Amulets_get_dearer_and_take_time()
+    public void AmuletsGetDearerAndTakeTime()
     {
         var paid = Recipe<CraftingRecipeItemAmulet>("AmuletIronDiamonds");
         var first = paid.cost.value;
@@ -170,7 +170,7 @@ public sealed class CraftingTests : GameTest
     }
 
     [Fact]
-    public void Terms_that_name_no_known_material_change_nothing()
+    public void TermsThatNameNoKnownMaterialChangeNothing()
     {
         var recipe = Recipe<CraftingRecipeItemAmulet>("AmuletWood");
         var level = recipe.availableLevel;
@@ -181,11 +181,12 @@ public sealed class CraftingTests : GameTest
         terms.Object("craft").Object("0").Array("slots")!.Add(new JArray { "iron", 2 });
         recipe.RemoteUpdate(terms, out success);
         Assert.True(success);
-        Assert.Equal((3, "iron", 2), (recipe.availableLevel, CostOf(recipe).Single().resource.id, CostOf(recipe).Single().amount));
+        Assert.Equal(
+            (3, "iron", 2), (recipe.availableLevel, CostOf(recipe).Single().resource.id, CostOf(recipe).Single().amount));
     }
 
     [Fact]
-    public void A_local_amulet_craft_gives_a_piece_and_notes_the_time()
+    public void ALocalAmuletCraftGivesAPieceAndNotesTheTime()
     {
         var recipe = Recipe<CraftingRecipeItemAmulet>("AmuletWood");
         recipe.probability = 0;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class CreatureMetadataTests : GameTest
+public class CreatureMetadataTests : GameTest
 {
     private static CreatureMetadata Creature(string name) => CreatureMetadata.Find(name)!;
 
@@ -10,7 +10,7 @@ public sealed class CreatureMetadataTests : GameTest
     [InlineData(CreatureFaction.Knights, "Peasant Bandit", "0 -1")]
     [InlineData(CreatureFaction.Rogues, "Peasant Bandit - Peon Skeleton", "-3 0 0 0 0")]
     [InlineData(CreatureFaction.Knights, "Peasant Footman", "1 1")]
-    public void Morale_follows_from_hero_and_comrades(CreatureFaction hero, string army, string morale)
+    public void MoraleFollowsFromHeroAndComrades(CreatureFaction hero, string army, string morale)
     {
         var creatures = army.Split(' ').Select(CreatureMetadata.Find).ToArray();
         var target = new int[creatures.Length];
@@ -24,7 +24,7 @@ public sealed class CreatureMetadataTests : GameTest
     [InlineData(100, 4, 100)]
     [InlineData(1, -4, 1)]
     [InlineData(0, -4, 0)]
-    public void Low_morale_keeps_creatures_at_home(int amount, int morale, int come) =>
+    public void LowMoraleKeepsCreaturesAtHome(int amount, int morale, int come) =>
         Assert.Equal(come, CreatureMetadata.ApplyMoralePenalty(amount, morale));
 
     [Theory]
@@ -32,11 +32,11 @@ public sealed class CreatureMetadataTests : GameTest
     [InlineData("Footman", 0, 10)]
     [InlineData("Footman", 9, 100)]
     [InlineData("Footman", 99, 1185)]
-    public void Each_creature_costs_more_gold_than_the_one_before(string name, int owned, int gold) =>
+    public void EachCreatureCostsMoreGoldThanTheOneBefore(string name, int owned, int gold) =>
         Assert.Equal(gold, Creature(name).GetCostPerOne(owned));
 
     [Fact]
-    public void A_sum_starts_with_the_first_creature()
+    public void ASumStartsWithTheFirstCreature()
     {
         var creature = Creature("Footman");
         Assert.Equal(creature.GetCostPerOne(0) + creature.GetCostPerOne(1), creature.GetCost(-3, 2));
@@ -49,7 +49,7 @@ public sealed class CreatureMetadataTests : GameTest
     [InlineData(1)]
     [InlineData(190)]
     [InlineData(2000)]
-    public void The_shop_price_is_never_below_a_hundred(int owned)
+    public void TheShopPriceIsNeverBelowAHundred(int owned)
     {
         var player = Player.current;
         player.level = 60;
@@ -60,18 +60,20 @@ public sealed class CreatureMetadataTests : GameTest
     }
 
     [Fact]
-    public void Factors_of_the_server_raise_prices_and_weigh_draws()
+    public void FactorsOfTheServerRaisePricesAndWeighDraws()
     {
         var creature = Creature("Footman");
         var usual = creature.GetCostDiamond(0);
         Player.current.cache.vars.raw = (JObject?)JValue.FromJson(
             """{"unitCostFactor": [["Footman","nonsense",0],["Footman","0.5",0],["Footman","2",0],["Archer","1",0],["Footman"]]}""");
         Assert.Equal(2 * usual, creature.GetCostDiamond(0));
-        Assert.Same(Creature("Peasant"), CreatureMetadata.GetCreatureByWeight([creature, Creature("Archer"), Creature("Peasant")], 0, 3));
+        Assert.Same(
+            Creature("Peasant"),
+            CreatureMetadata.GetCreatureByWeight([creature, Creature("Archer"), Creature("Peasant")], 0, 3));
     }
 
     [Fact]
-    public void What_the_player_owns_stays_unlocked()
+    public void WhatThePlayerOwnsStaysUnlocked()
     {
         // Its faction is locked too.
         var creature = Creature("Fairy");
@@ -82,14 +84,14 @@ public sealed class CreatureMetadataTests : GameTest
     }
 
     [Fact]
-    public void A_bundle_without_owned_creatures_holds_a_peasant()
+    public void ABundleWithoutOwnedCreaturesHoldsAPeasant()
     {
         Assert.Same(Creature("Peasant"), Tables.GetPlayerCreatureBundleSlot(out var amount, null));
         Assert.Equal(1, amount);
     }
 
     [Fact]
-    public void The_same_bundle_is_drawn_from_the_owned_creatures_everywhere()
+    public void TheSameBundleIsDrawnFromTheOwnedCreaturesEverywhere()
     {
         foreach (var name in new[] { "Peasant", "Archer", "Footman", "Healer", "Monk" })
             Player.current._unitsAvailable.Add(new PlayerUnitData(name, 5));

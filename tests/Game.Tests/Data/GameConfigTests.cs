@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class GameConfigTests : GameTest
+public class GameConfigTests : GameTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
     [Theory]
     [InlineData("""{"apiVersion":17}""", "17")]
     [InlineData("""{"apiVersions":[16,17],"apiVersion":18}""", "16 17")]
-    public void The_server_names_the_versions_it_speaks(string document, string versions)
+    public void TheServerNamesTheVersionsItSpeaks(string document, string versions)
     {
         GameConfig.Load(Json(document));
         Assert.Equal(versions, string.Join(' ', GameConfig.serverApiVersions));
@@ -22,7 +22,7 @@ public sealed class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void The_oldest_allowed_client_only_grows_newer()
+    public void TheOldestAllowedClientOnlyGrowsNewer()
     {
         foreach (var version in new[] { "1.4", "2.0", "rubbish", "1.9" })
             GameConfig.Read(new JObject { ["minClientVersion"] = version });
@@ -30,7 +30,7 @@ public sealed class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void Missing_lists_are_empty_but_the_old_error_filter_stays()
+    public void MissingListsAreEmptyButTheOldErrorFilterStays()
     {
         GameConfig.Read(Json("""{"reservePlatform":[1,-1,null,3],"errorsFilterList":["^disk","("]}"""));
         Assert.Equal([1, 3], GameConfig.reservePlatform!);
@@ -41,7 +41,7 @@ public sealed class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void A_pattern_that_takes_for_ever_is_passed_over()
+    public void APatternThatTakesForEverIsPassedOver()
     {
         GameConfig.Read(new JObject { ["errorsFilterList"] = new JArray { "^(a+)+$" } });
         Assert.False(GameConfig.IsErrorFiltered(new string('a', 60) + "!"));
@@ -57,11 +57,11 @@ public sealed class GameConfigTests : GameTest
     [InlineData("ftp://127.0.0.1/", false)]
     [InlineData("game.example", false)]
     [InlineData(null, false)]
-    public void Only_encrypted_addresses_leave_this_machine(string? address, bool isSafe) =>
+    public void OnlyEncryptedAddressesLeaveThisMachine(string? address, bool isSafe) =>
         Assert.Equal(isSafe, ServiceAddress.IsSafe(address));
 
     [Fact]
-    public void A_server_record_names_its_services()
+    public void AServerRecordNamesItsServices()
     {
         var server = new GameServerConfig();
         Assert.True(server.LoadFromJson("""
@@ -75,7 +75,7 @@ public sealed class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void A_developers_server_opens_with_its_key()
+    public void ADevelopersServerOpensWithItsKey()
     {
         var key = new byte[] { 1, 35, 69, 103, 137, 171, 205, 239 };
         using var cipher = DES.Create();
@@ -101,5 +101,5 @@ public sealed class GameConfigTests : GameTest
     }
 
     [Fact]
-    public void Without_a_choice_there_is_nothing_to_take_back() => Assert.False(GameConfig.SetServer(""));
+    public void WithoutAChoiceThereIsNothingToTakeBack() => Assert.False(GameConfig.SetServer(""));
 }

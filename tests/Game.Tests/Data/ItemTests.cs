@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ItemTests : GameTest
+public class ItemTests : GameTest
 {
     private static PlayerItemData Owned(Item item, int amount, int level = 0) =>
         new Player.ItemData(item) { _amount = amount, _level = level };
@@ -12,7 +12,7 @@ public sealed class ItemTests : GameTest
     [InlineData(124, 2, 300)]
     [InlineData(125, 3, 600)]
     [InlineData(78125, 6, 1300)]
-    public void Five_amulets_of_a_grade_make_one_of_the_next(int amount, int level, int leadership)
+    public void FiveAmuletsOfAGradeMakeOneOfTheNext(int amount, int level, int leadership)
     {
         var amulet = Item.Find("AmuletMage")!;
         var owned = Owned(amulet, amount);
@@ -22,7 +22,7 @@ public sealed class ItemTests : GameTest
     }
 
     [Fact]
-    public void A_level_beyond_the_grades_shows_the_highest()
+    public void ALevelBeyondTheGradesShowsTheHighest()
     {
         Assert.Equal("AmuletMageDiamond", Item.Find("AmuletMage")!.GetIconSprite(null, -2));
         var ring = Item.Find("Ring")!;
@@ -34,7 +34,7 @@ public sealed class ItemTests : GameTest
     [InlineData(2, 0, "10")]
     [InlineData(2, 3, "<color=#080>16</color>")]
     [InlineData(-2, 3, "<color=#800>4</color>")]
-    public void Upgrades_show_in_colour(int upgrade, int level, string line)
+    public void UpgradesShowInColour(int upgrade, int level, string line)
     {
         var item = Item.Find("WeaponDagger")!;
         item.attributes = [new() { attribute = PlayerAttribute.LeadershipMages, baseValue = 10, upgradeValue = upgrade }];
@@ -44,7 +44,7 @@ public sealed class ItemTests : GameTest
     }
 
     [Fact]
-    public void An_upgrade_brings_the_next_effect()
+    public void AnUpgradeBringsTheNextEffect()
     {
         var item = Item.Find("WeaponDagger")!;
         Assert.Equal([2], item.GetEffects(2).Cast<CreatureProfessionDamageItemEffect>().Select(effect => effect.value));
@@ -56,7 +56,7 @@ public sealed class ItemTests : GameTest
     }
 
     [Fact]
-    public void Unknown_names_find_nothing()
+    public void UnknownNamesFindNothing()
     {
         Assert.Null(Item.Find("Sock"));
         Assert.Null(Item.Find(""));
@@ -65,9 +65,11 @@ public sealed class ItemTests : GameTest
     }
 
     [Fact]
-    public void Each_faction_has_one_skin_for_everybody()
+    public void EachFactionHasOneSkinForEverybody()
     {
         foreach (var faction in CreatureMetadata.AvailableFactions)
-            Assert.Equal(faction + "Common", Assert.Single(SkinMetadata.FindCreatureFaction(faction), skin => skin.isDefault).className);
+            Assert.Equal(
+                faction + "Common",
+                Assert.Single(SkinMetadata.FindCreatureFaction(faction), skin => skin.isDefault).className);
     }
 }

@@ -1,20 +1,20 @@
 namespace Hexbanner.Tests;
 
-public sealed class TablesTests : GameTest
+public class TablesTests : GameTest
 {
     [Theory]
     [InlineData(-7, 1)]
     [InlineData(4, 1)]
     [InlineData(15, 2)]
     [InlineData(25, 3)]
-    public void Skipping_a_wait_costs_a_tenth_of_a_diamond_a_minute(int minutes, int diamonds) =>
+    public void SkippingAWaitCostsATenthOfADiamondAMinute(int minutes, int diamonds) =>
         Assert.Equal(diamonds, Tables.GetTimerUnlockCost(minutes));
 
     [Theory]
     [InlineData(10, 5000)]
     [InlineData(30, 1750000)]
     [InlineData(60, 12270000)]
-    public void Levels_end_at_their_experience(int level, int experience) =>
+    public void LevelsEndAtTheirExperience(int level, int experience) =>
         Assert.Equal(experience, Tables.Levels[level].XP);
 
     [Theory]
@@ -23,7 +23,7 @@ public sealed class TablesTests : GameTest
     [InlineData(100, "Stone", 1)]
     [InlineData(2999, "Platinum", 5)]
     [InlineData(3000, "Diamond", 7)]
-    public void A_rating_belongs_to_a_league(int rating, string league, int diamonds)
+    public void ARatingBelongsToALeague(int rating, string league, int diamonds)
     {
         var row = Tables.Leagues[Tables.GetPlayerLeague(rating)];
         Assert.Equal((league, diamonds), (row.Id, row.DiamondsMin));
@@ -34,7 +34,7 @@ public sealed class TablesTests : GameTest
     [InlineData("crystal_3", 27)]
     [InlineData("gold", -1)]
     [InlineData(null, -1)]
-    public void Materials_are_found_by_id(string? id, int index) => Assert.Equal(index, Tables.FindItemResourceIndex(id));
+    public void MaterialsAreFoundById(string? id, int index) => Assert.Equal(index, Tables.FindItemResourceIndex(id));
 
     [Theory]
     [InlineData("warrior_stone", 50, 4)]
@@ -43,23 +43,23 @@ public sealed class TablesTests : GameTest
     [InlineData("wood_2", 12, 15)]
     [InlineData("seal_2", 35, 31)]
     [InlineData("crystal_3", 55, 46)]
-    public void Materials_have_a_price_and_a_level(string id, int diamonds, int level)
+    public void MaterialsHaveAPriceAndALevel(string id, int diamonds, int level)
     {
         var row = Tables.ItemResources[Tables.FindItemResourceIndex(id)];
         Assert.Equal((diamonds, level), (row.DiamondCost, row.minLevel));
     }
 
     [Fact]
-    public void Factions_are_shown_in_their_own_order() => Assert.Equal(
+    public void FactionsAreShownInTheirOwnOrder() => Assert.Equal(
         "Unknown Knights Northern Pirates Elves Dwarf Rogues Academy Orcs Undead Demons",
         string.Join(' ', Tables.GetSortedFactions().Select(faction => faction.Id)));
 
     [Fact]
-    public void A_faction_number_from_outside_is_nobodys() =>
+    public void AFactionNumberFromOutsideIsNobodys() =>
         Assert.Equal(CreatureFaction.Unknown, Tables.GetFaction((CreatureFaction)99).Id);
 
     [Fact]
-    public void A_huge_chest_holds_five_different_materials_that_the_level_allows()
+    public void AHugeChestHoldsFiveDifferentMaterialsThatTheLevelAllows()
     {
         var player = Player.current;
         player.level = 0;
@@ -74,14 +74,14 @@ public sealed class TablesTests : GameTest
     [InlineData(50, 1)]
     [InlineData(-5, 0)]
     [InlineData(300, 3)]
-    public void Blessing_points_make_a_level(int points, int level)
+    public void BlessingPointsMakeALevel(int points, int level)
     {
         Player.current.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 100, 300 } };
         Assert.Equal(level, Tables.GetBlessLevel(points));
     }
 
     [Fact]
-    public void Balance_effects_that_say_too_little_are_left_out()
+    public void BalanceEffectsThatSayTooLittleAreLeftOut()
     {
         var effects = (JArray)JValue.FromJson("""
             [{"type":0,"attr":1,"factor":1,"class":2,"minLevel":1},
@@ -95,7 +95,7 @@ public sealed class TablesTests : GameTest
     }
 
     [Fact]
-    public void Loot_counts_only_known_materials_with_a_weight()
+    public void LootCountsOnlyKnownMaterialsWithAWeight()
     {
         var loot = (JObject)JValue.FromJson("""
             {"minItems":0,"maxItems":2,
@@ -112,7 +112,7 @@ public sealed class TablesTests : GameTest
     [InlineData("""{"currency":"Gold","value":150}""", GameCurrency.Gold, 0, false)]
     [InlineData("""{"currency":"diamonds","value":2.5}""", GameCurrency.Gold, 0, false)]
     [InlineData("""{"currency":"diamonds"}""", GameCurrency.Gold, 0, false)]
-    public void Costs_are_read_exactly_or_not_at_all(string text, GameCurrency currency, int value, bool isCost)
+    public void CostsAreReadExactlyOrNotAtAll(string text, GameCurrency currency, int value, bool isCost)
     {
         Assert.Equal(isCost, GameCost.TryReadFromJson((JObject?)JValue.FromJson(text), out var cost));
         Assert.Equal((currency, value), (cost.currency, cost.value));
@@ -121,7 +121,7 @@ public sealed class TablesTests : GameTest
     }
 
     [Fact]
-    public void A_sphere_cost_counts_the_spheres()
+    public void ASphereCostCountsTheSpheres()
     {
         Player.current.gold = 1000;
         Player.current.AddItemResource("arena_sphere", 2);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ChestOpeningTests : SessionTest
+public class ChestOpeningTests : SessionTest
 {
     public ChestOpeningTests()
     {
@@ -40,9 +40,41 @@ public sealed class ChestOpeningTests : SessionTest
         Fill("""[{"type":"gold","gold":5},{"type":"itemResource","resource":{"id":"iron","count":3}},{"type":"unit","unit":{"id":"Nobody"}},{"type":"scroll"}]""");
         var (gold, xp) = (player.gold, player.xp);
         Finish(player.chestPremium.Consume());
-        Assert.Equal((650, 5, 3, 1), (player.diamonds, player.gold - gold, player.GetItemResource("iron"), player.chestPremium._chestsOpened));
+        Assert.Equal(
+            (650, 5, 3, 1),
+            (player.diamonds, player.gold - gold, player.GetItemResource("iron"), player.chestPremium._chestsOpened));
         Assert.True(player.xp > xp);
         Assert.Equal(4, received[0].Object("exchangeOperation").Int("serverId"));
+    }
+
+    /// <summary>Whenever the game ends, the chest is either closed, or opened and on its way.</summary>
+    [Fact]
+    public void AChestIsCountedWithItsOrder()
+    {
+        player.chestDuels.ReadJson((JObject)JValue.FromJson("""{"medals":10,"count":1}""")!);
+        Save(isLocalSave: true);
+        answer = (action, _, request) =>
+        {
+            if (action == "reserveExchangeOperation")
+                request.Answer(new JObject { ["result"] = new JObject() });
+        };
+        player.hostBehaviour.StartCoroutine(player.chestDuels.Consume(new ValueRef<bool>()));
+        player.hostBehaviour.StartCoroutine(player.scrollFree.Consume());
+        Restart();
+        Assert.Equal((2, 0, 0), (player._exchangeOperations.Count, player.chestDuels.count, player.scrollFree.count));
+    }
+
+    [Fact]
+    public void AnOrderOfTheLastPlayerIsNothingToTheNext()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        player.hostBehaviour.StartCoroutine(player.chestPremium.Consume());
+        Begin();
+        Remote.SetRemoteSession("next");
+        waiting!.Answer(new JObject { ["result"] = new JObject() });
+        RunSeconds(1);
+        Assert.Equal((50, 0), (player.diamonds, player._exchangeOperations.Count));
     }
 
     [Theory]
@@ -105,7 +137,8 @@ public sealed class ChestOpeningTests : SessionTest
             Finish(player.chestNormal.Consume());
         }
         Assert.Equal((0, 4, false), (player.gold, player.chestNormal.result.Count, player.chestNormal.isAvailable));
-        Assert.Contains("""{"id":"normal","cost":1000,"gold":-1000,"results":[""", player._log.ToString(), StringComparison.Ordinal);
+        Assert.Contains(
+            """{"id":"normal","cost":1000,"gold":-1000,"results":[""", player._log.ToString(), StringComparison.Ordinal);
         player.chestNormal.ReadJson(null);
         Finish(player.chestNormal.Consume());
         Assert.True(player.chestNormal.isAvailable);
@@ -167,7 +200,8 @@ public sealed class ChestOpeningTests : SessionTest
     [Fact]
     public void APendingChestIsReadAsItWas()
     {
-        var order = new ChestOperation(5, ChestType.Normal, new GameCost(GameCurrency.Gold, 7), 1, -1, ChestNormal.GenerateChestResult(3));
+        var order = new ChestOperation(
+            5, ChestType.Normal, new GameCost(GameCurrency.Gold, 7), 1, -1, ChestNormal.GenerateChestResult(3));
         var json = order.ToJson();
         var copy = (ChestOperation)ExchangeOperation.Create(json)!;
         Assert.Equal(json.ToJson(), copy.ToJson().ToJson());

@@ -10,7 +10,7 @@ public sealed class TestBundle : Offer
     public override void End() { }
 }
 
-public sealed class OffersTests : SessionTest
+public class OffersTests : SessionTest
 {
     private readonly List<int> asked = [];
 

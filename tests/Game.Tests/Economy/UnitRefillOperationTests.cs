@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class UnitRefillOperationTests : SessionTest
+public class UnitRefillOperationTests : SessionTest
 {
     /// <summary>The server reserves what it is asked for, and settles it with the save.</summary>
     private void Serve(string settled) => answer = (action, form, request) =>

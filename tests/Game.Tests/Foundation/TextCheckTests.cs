@@ -45,7 +45,8 @@ public class TextCheckTests : GameTest
         };
         Assert.Equal(
             ["ru: \"P.Unused\" is missing", "ru: \"P.New\" stands only here",
-                "ru: \"P.Short\" has other marks ({0}) than en ({1})", "ru: \"P.Family.One\" has other marks (</i> <i>) than en ()"],
+                "ru: \"P.Short\" has other marks ({0}) than en ({1})",
+                "ru: \"P.Family.One\" has other marks (</i> <i>) than en ()"],
             TextCheck.Compare(texts, translated, "ru"));
     }
 }

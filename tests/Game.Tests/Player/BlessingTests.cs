@@ -21,7 +21,9 @@ public class BlessingTests : PlayerTest
         blessing._time = 10;
         Assert.Equal(isAvailable, blessing.GetBonusAvailable(BlessBonusType.Gold, -1));
         Assert.Equal(200 + 200 * value, blessing.UpdateGold(200));
-        Assert.Equal((2, -1), (blessing.GetBonusLevelAvailable(BlessBonusType.Gold), blessing.GetBonusLevelAvailable(BlessBonusType.Exp)));
+        Assert.Equal(
+            (2, -1),
+            (blessing.GetBonusLevelAvailable(BlessBonusType.Gold), blessing.GetBonusLevelAvailable(BlessBonusType.Exp)));
     }
 
     [Fact]
@@ -39,7 +41,8 @@ public class BlessingTests : PlayerTest
         Assert.Equal((1, 2), (changes(), player.mainEquipPreset));
         player.Step(200, false);
         player.Step(200, false);
-        Assert.Equal((2, 0, 0, 0), (changes(), player.unitRefill.freeAttempts, player.mainEquipPreset, player.currentEquipPreset));
+        Assert.Equal(
+            (2, 0, 0, 0), (changes(), player.unitRefill.freeAttempts, player.mainEquipPreset, player.currentEquipPreset));
         Assert.Equal("blessing.end", Assert.Single(TakeLog()).String("action"));
     }
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class DuelRecordTests : GameTest
+public class DuelRecordTests : GameTest
 {
     private static PlayerDuelSettings Settings(int wins, float time = 0)
     {
@@ -20,7 +20,7 @@ public sealed class DuelRecordTests : GameTest
     [InlineData(10, 20, 20, 50, 11)]
     [InlineData(20, 0, 0, 0, 20)]
     [InlineData(35, 0, 0, 0, 20)]
-    public void Each_win_pays_less_than_the_last(int wins, int gold, int loss, int xp, int winsAfter)
+    public void EachWinPaysLessThanTheLast(int wins, int gold, int loss, int xp, int winsAfter)
     {
         var settings = Settings(wins);
         (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (100, 100, 50);
@@ -32,7 +32,7 @@ public sealed class DuelRecordTests : GameTest
     [Theory]
     [InlineData(3600, 1, 100)]
     [InlineData(0, 3, 7300)] // turned off
-    public void A_win_is_forgotten_after_each_cooldown(float cooldown, int wins, float time)
+    public void AWinIsForgottenAfterEachCooldown(float cooldown, int wins, float time)
     {
         Player.current.cache.vars.raw = new JObject { ["cooldownWin"] = cooldown };
         var settings = Settings(3);
@@ -41,7 +41,7 @@ public sealed class DuelRecordTests : GameTest
     }
 
     [Fact]
-    public void A_pending_duel_is_written_shortly()
+    public void APendingDuelIsWrittenShortly()
     {
         var duel = new PlayerPendingDuel { enemyId = 5, randomId = 9 };
         Assert.Equal("""{"enemyId":5,"win":false,"isArena":false,"isHunt":false,"onlineLoss":0.0}""", duel.ToJson().ToJson());

@@ -2,7 +2,8 @@ namespace Hexbanner.Tests;
 
 public class HeroTests : PlayerTest
 {
-    private static string Spells() => string.Join(",", player.spells.Select(spell => $"{spell.name} {spell.sliceLocal}+{spell.sliceParcel}"));
+    private static string Spells() =>
+        string.Join(",", player.spells.Select(spell => $"{spell.name} {spell.sliceLocal}+{spell.sliceParcel}"));
 
     private static string Army() => string.Join(",", player.unitsAvailable.Select(unit => $"{unit.name} {unit.amount}"));
 

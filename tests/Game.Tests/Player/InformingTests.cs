@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class InformingTests : SessionTest
+public class InformingTests : SessionTest
 {
     private static void Inform(string records)
     {
@@ -13,7 +13,7 @@ public sealed class InformingTests : SessionTest
     [InlineData("[]", 0, """[{"id":5,"shows":1}]""")]
     [InlineData("""[{"id":5,"shows":3}]""", 3, """[{"id":5,"shows":4}]""")]
     [InlineData("""[{"id":5}]""", -1, """[{"id":5,"shows":0}]""")]
-    public void A_message_of_the_server_is_shown_and_counted(string records, int told, string after)
+    public void AMessageOfTheServerIsShownAndCounted(string records, int told, string after)
     {
         answer = (_, form, request) =>
         {
@@ -29,9 +29,10 @@ public sealed class InformingTests : SessionTest
     }
 
     [Fact]
-    public void Half_a_message_is_not_shown()
+    public void HalfAMessageIsNotShown()
     {
-        answer = (_, _, request) => request.Answer((JObject)JValue.FromJson("""{"result": {"data": {"text": "There is", "icon": "warrior"}}}""")!);
+        answer = (_, _, request) =>
+            request.Answer((JObject)JValue.FromJson("""{"result": {"data": {"text": "There is", "icon": "warrior"}}}""")!);
         Inform("[]");
         Assert.Null(EngineObject.FindObjectOfType<InformingPopup>());
         Assert.Empty(player.cache.activeRemoteMessages!);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class PlayerCacheTests : GameTest
+public class PlayerCacheTests : GameTest
 {
     private static PlayerCache cache => Player.current.cache;
     private static PlayerCacheVars vars => cache.vars;
@@ -8,12 +8,16 @@ public sealed class PlayerCacheTests : GameTest
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
     [Fact]
-    public void Variables_keep_to_what_the_server_sent_last()
+    public void VariablesKeepToWhatTheServerSentLast()
     {
-        Assert.Equal((4, 0.5f, true, 5), (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
+        Assert.Equal(
+            (4, 0.5f, true, 5),
+            (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
         Assert.Null(vars.externalShopPlatforms);
         cache.StatusFromJson(Json("""{"vars": {"aiBattleMinRound": 4.7, "aiBattleGoldFactor": 10, "unitsRefillEnable": null, "unitRefillSlotsCount": 3}}"""), update: false);
-        Assert.Equal((4, 10f, false, 5), (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
+        Assert.Equal(
+            (4, 10f, false, 5),
+            (vars.aiBattleMinRound, vars.aiBattleGoldFactor, vars.unitsRefillEnable, vars.unitRefillSlotsCount));
 
         cache.StatusFromJson(Json("""{"vars": {"unitRefillSlotsCount": 8, "FreeChestResDropStartLevel": 9}}"""), update: true);
         cache.StatusFromJson(Json("""{"rating": 5}"""), update: true);
@@ -24,7 +28,7 @@ public sealed class PlayerCacheTests : GameTest
     }
 
     [Fact]
-    public void Status_changes_only_what_it_names()
+    public void StatusChangesOnlyWhatItNames()
     {
         cache.StatusFromJson(Json("""{"userId": "7", "name": "Aldwin", "rating": 700, "registrationTime": "2024-05-01T10:00:00Z", "isRegistered": true, "userEmail": "a@b.c"}"""), update: false);
         cache.StatusFromJson(Json("""{"name": "", "userEmail": null, "registrationTime": "soon", "isRegistered": null, "offers": null, "clans": null}"""), update: false);
@@ -33,7 +37,7 @@ public sealed class PlayerCacheTests : GameTest
     }
 
     [Fact]
-    public void A_stored_record_brings_everything_back()
+    public void AStoredRecordBringsEverythingBack()
     {
         cache.FromJson(Json("""
             {
@@ -63,15 +67,17 @@ public sealed class PlayerCacheTests : GameTest
     [InlineData("""{"id": 40, "maxIdMessages": 90}""", 90, 90)]
     [InlineData("""{"id": 12, "maxIdMessages": 400}""", 100, 400)]
     [InlineData("""{"name": null, "chestsTable": null}""", 100, 200)]
-    public void Clan_messages_are_read_up_to_the_last_one_that_there_is(string status, long read, long newest)
+    public void ClanMessagesAreReadUpToTheLastOneThatThereIs(string status, long read, long newest)
     {
-        cache.clans.ReadJson(Json("""{"id": 12, "lastIdMessages": 100, "maxIdMessages": 200, "chatMessagesPerPeriod": 0}"""), false);
+        cache.clans.ReadJson(
+            Json("""{"id": 12, "lastIdMessages": 100, "maxIdMessages": 200, "chatMessagesPerPeriod": 0}"""), false);
         cache.clans.ReadJson(Json(status), true);
-        Assert.Equal((read, newest, 1), (cache.clans.lastIdMessages, cache.clans.maxIdMessages, cache.clans.chatMessagesPerPeriod));
+        Assert.Equal(
+            (read, newest, 1), (cache.clans.lastIdMessages, cache.clans.maxIdMessages, cache.clans.chatMessagesPerPeriod));
     }
 
     [Fact]
-    public void Offers_come_by_importance_and_parents_before_children()
+    public void OffersComeByImportanceAndParentsBeforeChildren()
     {
         var told = 0;
         cache.offers.onChanged.AddListener(_ => told++);

@@ -1,13 +1,14 @@
 namespace Hexbanner.Tests;
 
-public sealed class PlayerRandomTests : GameTest
+public class PlayerRandomTests : GameTest
 {
     private readonly Player player = Player.current;
 
-    private int[] Draw(int count) => [.. Enumerable.Range(0, count).Select(_ => player.GetRandomValue(Player.NumSeedChests, 0, 1000))];
+    private int[] Draw(int count) =>
+        [.. Enumerable.Range(0, count).Select(_ => player.GetRandomValue(Player.NumSeedChests, 0, 1000))];
 
     [Fact]
-    public void A_sequence_goes_on_after_a_save_whatever_else_was_drawn()
+    public void ASequenceGoesOnAfterASaveWhateverElseWasDrawn()
     {
         Draw(5);
         var save = new JObject();
@@ -20,7 +21,7 @@ public sealed class PlayerRandomTests : GameTest
     }
 
     [Fact]
-    public void Only_seeds_are_taken_from_the_common_sequence()
+    public void OnlySeedsAreTakenFromTheCommonSequence()
     {
         var before = GlobalRandom.state;
         Draw(1);
@@ -36,7 +37,7 @@ public sealed class PlayerRandomTests : GameTest
     [InlineData("""[null, null, null, null, {"state": "no state", "count": 3}]""")]
     [InlineData("""[null, null, null, null, 17]""")]
     [InlineData("""[null, null, null, null, {"state": "00000000000000010000000000000002", "count": "3"}]""")]
-    public void What_cannot_be_read_gets_a_new_seed(string seeds)
+    public void WhatCannotBeReadGetsANewSeed(string seeds)
     {
         Draw(1);
         player.RandomRead(new JObject { ["seeds"] = JValue.FromJson(seeds) });
@@ -49,6 +50,6 @@ public sealed class PlayerRandomTests : GameTest
     [InlineData(21, 1, 8)]
     [InlineData(41, 4, 22)]
     [InlineData(50, 2, 14)]
-    public void Each_tab_and_band_of_levels_has_its_sequence(int level, int tab, int expected) =>
+    public void EachTabAndBandOfLevelsHasItsSequence(int level, int tab, int expected) =>
         Assert.Equal(expected, player.GetNumSeedItem(level, tab));
 }

@@ -1,31 +1,35 @@
 namespace Hexbanner.Tests;
 
 /// <summary>Rules that the server may set.</summary>
-public sealed class PlayerRulesTests : GameTest
+public class PlayerRulesTests : GameTest
 {
     private readonly Player player = Player.current;
 
     private void Set(string variables) => player.cache.vars.raw = (JObject?)JValue.FromJson(variables);
 
     [Fact]
-    public void Without_a_server_the_built_in_rules_hold()
+    public void WithoutAServerTheBuiltInRulesHold()
     {
         player.cache.rating = 750;
-        Assert.Equal((30, 1.5f, -1, "Bronze"), (player.GetMaxLevel(), player.UnitShopGoldCoefBaseElite(), player.GetLeagueIndex(), player.GetLeague().Id));
+        Assert.Equal(
+            (30, 1.5f, -1, "Bronze"),
+            (player.GetMaxLevel(), player.UnitShopGoldCoefBaseElite(), player.GetLeagueIndex(), player.GetLeague().Id));
         Assert.False(player.ForgeItem("Ring", out var weight));
         Assert.Equal(-1, weight);
         Assert.Equal((12, 8, 9, 11), (
             player.MainStoryLoot("main").Count, player.MainStoryLoot("extraMain").Count,
             player.VolcanoStoryLoot("main").Count, player.SandStoryLoot("extraMain").Count));
         Assert.False(player.SpecialCreature("Bear"));
-        Assert.Equal((null, 1f), (player.MapDifficulty().startNode, player.IslandDifficulty(AdditionalContentType.Sand1).finishFactor));
+        Assert.Equal(
+            (null, 1f),
+            (player.MapDifficulty().startNode, player.IslandDifficulty(AdditionalContentType.Sand1).finishFactor));
     }
 
     [Theory]
     [InlineData(700, "Stone", 500, 2, "Copper", 1000, true)]
     [InlineData(1200, "Copper", 1000, 0, "Silver", 1200, false)] // nothing above: by the table
     [InlineData(2000, "Gold", 1800, 0, "Gold", 1800, false)] // a league that the table doesn't know
-    public void Leagues_of_the_server_lie_over_the_table(
+    public void LeaguesOfTheServerLieOverTheTable(
         int rating, string id, int minimum, int type, string nextId, int nextMinimum, bool hasNext)
     {
         Set($$"""
@@ -39,7 +43,7 @@ public sealed class PlayerRulesTests : GameTest
     }
 
     [Fact]
-    public void Rules_of_the_server_replace_the_built_in_ones()
+    public void RulesOfTheServerReplaceTheBuiltInOnes()
     {
         Set("""
             {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class SaveDocumentTests : SessionTest
+public class SaveDocumentTests : SessionTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
@@ -36,7 +36,7 @@ public sealed class SaveDocumentTests : SessionTest
     }
 
     [Fact]
-    public void A_player_comes_back_whole()
+    public void APlayerComesBackWhole()
     {
         var save = MakeRichSave();
         Assert.Equal("version", save.Keys.First());
@@ -48,7 +48,7 @@ public sealed class SaveDocumentTests : SessionTest
 
     /// <summary>Whatever stands in a save, there is a player afterwards who can play, or none and the reason.</summary>
     [Fact]
-    public void No_save_makes_half_a_player()
+    public void NoSaveMakesHalfAPlayer()
     {
         var text = MakeRichSave().ToJson();
         var random = new Random(5);
@@ -97,13 +97,15 @@ public sealed class SaveDocumentTests : SessionTest
                         else
                             map[(string)key] = value;
                     })),
-                JArray list => (Enumerable.Range(0, list.Count).Cast<object>().ToList(), key => list[(int)key], (key, value, isGone) =>
-                {
-                    if (isGone)
-                        list.RemoveAt((int)key);
-                    else
-                        list[(int)key] = value;
-                }),
+                JArray list => (
+                    Enumerable.Range(0, list.Count).Cast<object>().ToList(), key => list[(int)key],
+                    (key, value, isGone) =>
+                    {
+                        if (isGone)
+                            list.RemoveAt((int)key);
+                        else
+                            list[(int)key] = value;
+                    }),
                 _ => throw new InvalidOperationException(),
             };
             if (keys.Count == 0)
@@ -114,7 +116,8 @@ public sealed class SaveDocumentTests : SessionTest
                 save = inner;
                 continue;
             }
-            JValue?[] others = [null, -1, int.MaxValue, 1e30, "", "nobody", true, new JArray(), new JObject(), new JArray { "x" }];
+            JValue?[] others =
+                [null, -1, int.MaxValue, 1e30, "", "nobody", true, new JArray(), new JObject(), new JArray { "x" }];
             set(chosen, others[random.Next(others.Length)], random.Next(4) == 0);
             return;
         }
@@ -143,7 +146,7 @@ public sealed class SaveDocumentTests : SessionTest
     [InlineData(
         """{"itemResources":{"nothing":{"amount":5}},"seeds":5,"exchangeOperations":5}""",
         """{"itemResources":null,"exchangeOperations":null}""")]
-    public void Missing_and_unknown_entries_have_their_meaning(string save, string expected)
+    public void MissingAndUnknownEntriesHaveTheirMeaning(string save, string expected)
     {
         var document = Json(save);
         document["version"] = 57;

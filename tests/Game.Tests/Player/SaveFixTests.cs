@@ -1,7 +1,7 @@
 namespace Hexbanner.Tests;
 
 /// <summary>What becomes of saves of older versions.</summary>
-public sealed class SaveFixTests : GameTest
+public class SaveFixTests : GameTest
 {
     private static JObject Json(string text) => (JObject)JValue.FromJson(text)!;
 
@@ -91,7 +91,7 @@ public sealed class SaveFixTests : GameTest
 
     [Theory]
     [MemberData(nameof(Fixes), DisableDiscoveryEnumeration = true)]
-    public void Each_fix_turns_one_layout_into_the_next(Action<JObject> fix, string before, string after)
+    public void EachFixTurnsOneLayoutIntoTheNext(Action<JObject> fix, string before, string after)
     {
         var save = Json(before);
         fix(save);
@@ -103,7 +103,8 @@ public sealed class SaveFixTests : GameTest
 
     private static string Sorted(JValue? value) => value switch
     {
-        JObject map => $"{{{string.Join(',', map.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Key}:{Sorted(pair.Value)}"))}}}",
+        JObject map =>
+            $"{{{string.Join(',', map.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Key}:{Sorted(pair.Value)}"))}}}",
         JArray list => $"[{string.Join(',', list.Select(Sorted))}]",
         null => "null",
         _ => value.ToJson(),
@@ -118,7 +119,7 @@ public sealed class SaveFixTests : GameTest
     [InlineData(48, 15)]
     [InlineData(52, 16)]
     [InlineData(56, 19)]
-    public void The_squad_that_defends_is_never_lost(int version, int place)
+    public void TheSquadThatDefendsIsNeverLost(int version, int place)
     {
         var presets = new JArray();
         for (var i = 0; i < (version == 10 ? 6 : 20); i++)
@@ -135,7 +136,7 @@ public sealed class SaveFixTests : GameTest
 
     /// <summary>The first version had one squad, levels of spells by faction, and counts in digits.</summary>
     [Fact]
-    public void The_oldest_save_becomes_a_player()
+    public void TheOldestSaveBecomesAPlayer()
     {
         var save = Json("""
             {
@@ -151,7 +152,8 @@ public sealed class SaveFixTests : GameTest
         var player = Player.current;
         player.ReadJson(save, out var written);
         Assert.Equal(2020, written.Year);
-        Assert.Equal((12, 500, "KnightsCommon", 6), (player.level, player.gold, player.skinId, player.GetItemResource("mage_stone")));
+        Assert.Equal(
+            (12, 500, "KnightsCommon", 6), (player.level, player.gold, player.skinId, player.GetItemResource("mage_stone")));
         Assert.Equal("Archer", player.GetPickedUnit(1)!.name);
         Assert.Equal(13, player.GetEquippedItem(PlayerItemSlot.Amulet, 0)!.amount);
         Assert.Equal(13, ((Player.ItemData)player.items[0]).amountEarnedCraft);
@@ -166,7 +168,7 @@ public sealed class SaveFixTests : GameTest
     [InlineData(9, 23, true)]
     [InlineData(13, 23, true)]
     [InlineData(14, 23, false)]
-    public void Two_fixes_also_run_on_the_version_that_brought_them(int version, int amulets, bool hasAbility)
+    public void TwoFixesAlsoRunOnTheVersionThatBroughtThem(int version, int amulets, bool hasAbility)
     {
         var save = Json("""{"items": [{"name": "AmuletMage", "amount": 23}], "factions": [{"id": "Knights", "isAvailable": true}], "spells": []}""");
         save["version"] = version;

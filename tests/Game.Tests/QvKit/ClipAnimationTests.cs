@@ -72,7 +72,8 @@ public class ClipAnimationTests : GameTest
     {
         var bundle = Pictures.Bundle(Pictures.Animation("hit", 4, events: ("apply", 2)), Pictures.Animation("rest", loop: true));
         var sprite = Pictures.Show(bundle);
-        var animation = new GameObject().AddComponent<SimpleSpriteAnimation>(it => (it.sprite, it.animationName) = (sprite, "hit"));
+        var animation = new GameObject()
+            .AddComponent<SimpleSpriteAnimation>(it => (it.sprite, it.animationName) = (sprite, "hit"));
         var sequence = AnimationSequence.Acquire();
         sequence.Play(animation, null, null);
         var heard = 0;

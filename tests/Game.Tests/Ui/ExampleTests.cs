@@ -44,7 +44,8 @@ public class ExampleTests : GameTest
     {
         Examples.all[name]();
         RunSeconds(3);
-        var top = EngineObject.FindObjectsOfType<Popup>().Where(popup => popup.isAppeared).MinBy(popup => popup.transform.position.Z);
+        var top = EngineObject.FindObjectsOfType<Popup>()
+            .Where(popup => popup.isAppeared).MinBy(popup => popup.transform.position.Z);
         if (top is null || neverCancelled.Contains(name))
             return;
         InputFeed.KeyDown(KeyCode.Escape);

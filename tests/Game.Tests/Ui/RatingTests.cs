@@ -49,7 +49,8 @@ public class RatingTests : PopupTest
     {
         var popup = Open(Templates.Load<LegalPrivacyPopup>("Popups/LegalPrivacyPopup"));
         Assert.False(popup.isVisible);
-        sent.Single().Request.Answer(new JObject { ["result"] = new JObject { ["data"] = new JObject { ["text"] = "We know nothing." } } });
+        sent.Single().Request.Answer(
+            new JObject { ["result"] = new JObject { ["data"] = new JObject { ["text"] = "We know nothing." } } });
         RunSeconds(3);
         Assert.Equal((true, "We know nothing."), (popup.isVisible, popup._text.text));
     }

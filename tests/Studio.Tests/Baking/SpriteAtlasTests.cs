@@ -3,13 +3,14 @@ using SkiaSharp;
 
 namespace Hexbanner.Studio.Tests;
 
-public sealed class SpriteAtlasTests : IDisposable
+public class SpriteAtlasTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    static Sprite Plain(string name, int width, int height, SKColor colour) => new(name, width, height, canvas => canvas.Clear(colour));
+    private static Sprite Plain(string name, int width, int height, SKColor colour) =>
+        new(name, width, height, canvas => canvas.Clear(colour));
 
     [Fact]
     public void SpritesAreFoundInTheTextureFromItsLowerLeftCorner()

@@ -1,24 +1,35 @@
 namespace Hexbanner.Studio.Tests;
 
-public sealed class ContentStoreTests : IDisposable
+public class ContentStoreTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    sealed class Counted(Action<Output> make) : Maker
+    private sealed class Counted(Action<Output> make) : Maker
     {
         public int Runs;
 
         public override string[] Sources => ["Making"];
 
-        public override IEnumerable<Action> Jobs(Output output) => [() => { Interlocked.Increment(ref Runs); make(output); }];
+        public override IEnumerable<Action> Jobs(Output output) =>
+        [
+            () =>
+            {
+                Interlocked.Increment(ref Runs);
+                make(output);
+            },
+        ];
     }
 
     [Fact]
     public void BuildsThatRunAtTheSameTimeMakeThingsOnce()
     {
-        var maker = new Counted(output => { Thread.Sleep(100); output.Write("a/b.txt", [1, 2, 3]); });
+        var maker = new Counted(output =>
+        {
+            Thread.Sleep(100);
+            output.Write("a/b.txt", [1, 2, 3]);
+        });
         var makers = new Dictionary<string, Maker> { ["Counted-1"] = maker };
 
         Parallel.For(0, 4, _ => new ContentStore(folder).Make(makers));
@@ -33,7 +44,11 @@ public sealed class ContentStoreTests : IDisposable
     public void WhatWasLeftHalfMadeIsNotKept()
     {
         var store = new ContentStore(folder);
-        var maker = new Counted(output => { output.Write("half.txt", [1]); throw new RecipeMistake("no"); });
+        var maker = new Counted(output =>
+        {
+            output.Write("half.txt", [1]);
+            throw new RecipeMistake("no");
+        });
 
         Assert.Throws<RecipeMistakes>(() => store.Make(new Dictionary<string, Maker> { ["Counted-1"] = maker }));
 

@@ -3,7 +3,7 @@ namespace Hexbanner.Studio.Tests;
 /// <summary>Whoever writes a recipe is told where the mistake is and what is allowed there.</summary>
 public class MistakeTests
 {
-    static readonly Dictionary<string, Action<RecipeLine>> Readers = new()
+    private static readonly Dictionary<string, Action<RecipeLine>> Readers = new()
     {
         ["creature"] = line => FigureRules.Check(new Recipe(line)),
         ["shape"] = line => ShapeBook.All.DrawLine(new Picture(), line, new Recipe("any thing")),
@@ -51,7 +51,7 @@ public class MistakeTests
         Assert.Contains(allowed, mistake[(mistake.IndexOf("allowed", StringComparison.Ordinal) + 1)..]);
     }
 
-    static void Painted(Action<SkiaSharp.SKCanvas> paint)
+    private static void Painted(Action<SkiaSharp.SKCanvas> paint)
     {
         using var bitmap = new SkiaSharp.SKBitmap(200, 200);
         using var canvas = new SkiaSharp.SKCanvas(bitmap);

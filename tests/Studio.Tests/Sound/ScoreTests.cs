@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio.Tests;
 
-public sealed class ScoreTests : IDisposable
+public class ScoreTests : IDisposable
 {
-    const string Tune = """
+    private const string Tune = """
         tempo 120
         loudness -22
         track lute lute low=d3
@@ -16,11 +16,11 @@ public sealed class ScoreTests : IDisposable
         form A B
         """;
 
-    readonly string file = Path.GetTempFileName();
+    private readonly string file = Path.GetTempFileName();
 
     public void Dispose() => File.Delete(file);
 
-    Score Read(string text)
+    private Score Read(string text)
     {
         File.WriteAllText(file, text);
         return Score.Read(file);
@@ -57,7 +57,8 @@ public sealed class ScoreTests : IDisposable
     public void ALoopHasTheRightLoudnessAndNoSeam()
     {
         Sound? sound = null;
-        foreach (var job in new Recording(Read(Tune), result => sound = result).Jobs) job();
+        foreach (var job in new Recording(Read(Tune), result => sound = result).Jobs)
+            job();
 
         Assert.Equal(8, sound!.Seconds);
         Assert.Equal(-22, Loudness.OfPiece(sound), .1);

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Hexbanner.Workbench;
 
 /// <summary>A frame as a battle has it: figures that breathe, things that move, and many that only stand there.</summary>
@@ -8,8 +6,6 @@ internal static class FrameBenchmarks
     private const int Figures = 14;
     private const int Frames = 600;
 
-    private static readonly DrawList list = new();
-
     private sealed class Drift : Component
     {
         protected internal override void EachFrame() =>
@@ -17,39 +13,15 @@ internal static class FrameBenchmarks
     }
 
     [Benchmark("frame")]
-    private static IEnumerable<Measured> Frame()
+    private static IEnumerable<Measured> Measure()
     {
-        yield return MeasureTime(2000, goal: 2, alarm: 6);
-        yield return MeasureTime(8000, goal: 8, alarm: 24);
-    }
-
-    [Benchmark("memory")]
-    private static IEnumerable<Measured> Memory()
-    {
-        Fill(2000);
-        RunFrames(120);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        RunFrames(Frames);
-        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-        yield return new Measured("memory allocated by a frame at rest", bytes, "B", 0, 16 * 1024);
-    }
-
-    private static Measured MeasureTime(int objects, double goal, double alarm)
-    {
-        World.Reset();
-        Fill(objects);
-        RunFrames(300);
-        var watch = Stopwatch.StartNew();
-        RunFrames(Frames);
-        return new Measured($"processor time of a frame, {objects:#,0} objects", watch.Elapsed.TotalMilliseconds / Frames, "ms", goal, alarm);
-    }
-
-    private static void RunFrames(int count)
-    {
-        for (var i = 0; i < count; i++)
+        foreach (var (objects, goal, alarm) in new[] { (2000, 2, 6), (8000, 8, 24) })
         {
-            HeadlessHost.Run();
-            Drawing.Gather(list);
+            World.Reset();
+            Fill(objects);
+            var (milliseconds, bytes) = FrameCost.Measure(Frames);
+            yield return new Measured($"processor time of a frame, {objects:#,0} objects", milliseconds, "ms", goal, alarm);
+            yield return new Measured($"memory allocated by a frame, {objects:#,0} objects", bytes, "B", 0, 16 * 1024);
         }
     }
 

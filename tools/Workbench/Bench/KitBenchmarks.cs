@@ -28,29 +28,13 @@ internal static class KitBenchmarks
     private static IEnumerable<Measured> Rest()
     {
         const int Sprites = 2000;
-        const int Frames = 600;
         new GameObject("camera").AddComponent<Camera>();
-        var list = new DrawList();
         var screen = new GameObject("screen").transform;
         for (var i = 0; i < Sprites; i++)
             Kit.Picture(screen, i % 2 == 0 ? "coin" : "star", i * 37 % 1200 - 600, i * 53 % 700 - 350, 40);
-        RunFrames(Frames);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        var start = Stopwatch.GetTimestamp();
-        RunFrames(Frames);
-        var spent = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        yield return new Measured($"memory allocated by a frame, {Sprites:#,0} sprites", bytes / (double)Frames, "B", 0, 1024);
-        yield return new Measured($"processor time of a frame, {Sprites:#,0} sprites", spent / Frames, "ms", 2, 6);
-
-        void RunFrames(int count)
-        {
-            for (var i = 0; i < count; i++)
-            {
-                HeadlessHost.Run();
-                Drawing.Gather(list);
-            }
-        }
+        var (milliseconds, bytes) = FrameCost.Measure(600);
+        yield return new Measured($"memory allocated by a frame, {Sprites:#,0} sprites", bytes, "B", 0, 1024);
+        yield return new Measured($"processor time of a frame, {Sprites:#,0} sprites", milliseconds, "ms", 2, 6);
     }
 
     private static double Measure(string path, int times)

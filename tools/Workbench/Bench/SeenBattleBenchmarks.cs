@@ -1,16 +1,9 @@
-using System.Diagnostics;
-
 namespace Hexbanner.Workbench;
 
 /// <summary>A real battle of seven stacks a side, while somebody thinks and while they fight.</summary>
 internal static class SeenBattleBenchmarks
 {
-    /// <summary>Until everybody has shown what he can do.</summary>
-    private const int FramesBefore = 1500;
-
     private const int Frames = 900;
-
-    private static readonly DrawList list = new();
 
     [Benchmark("arena")]
     private static IEnumerable<Measured> Measure()
@@ -21,11 +14,8 @@ internal static class SeenBattleBenchmarks
         {
             World.Reset();
             Examples.all[example]();
-            RunFrames(FramesBefore);
-            var (watch, before) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
-            RunFrames(Frames);
-            var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-            yield return new Measured($"frame of a battle {when}", watch.Elapsed.TotalMilliseconds / Frames, "ms", 2, 6);
+            var (milliseconds, bytes) = FrameCost.Measure(Frames);
+            yield return new Measured($"frame of a battle {when}", milliseconds, "ms", 2, 6);
             yield return new Measured($"memory allocated by a battle {when}", bytes, "B", goal, 16 * 1024);
         }
     }
@@ -48,14 +38,5 @@ internal static class SeenBattleBenchmarks
         }
         var spent = (Environment.CpuUsage.TotalTime - before).TotalSeconds / Environment.ProcessorCount;
         yield return new Measured("pictures of a battle in a window, all cores", Frames / spent, "a second", 60, 30);
-    }
-
-    private static void RunFrames(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            HeadlessHost.Run();
-            Drawing.Gather(list);
-        }
     }
 }

@@ -18,9 +18,11 @@ internal static class BalanceCommand
         public int rounds;
 
         public double share => (double)wins / battles;
+        public double length => (double)rounds / battles;
+        public bool isFair => share is >= 0.35 and <= 0.65 && length is >= 4 and <= 8;
     }
 
-    [Command("balance", "[--seeds N]", "lets the creatures of each rareness fight each other with equal leadership")]
+    [Command("balance", "[NAME ...] [--seeds N]", "lets the creatures of each rareness, or only these, fight the others with equal leadership")]
     private static int Run(Arguments arguments)
     {
         Startup.Register();
@@ -30,20 +32,28 @@ internal static class BalanceCommand
             if (level == LogLevel.Error)
                 Console.Error.WriteLine(text);
         };
+        foreach (var name in arguments.words)
+            if (CreatureMetadata.Find(name) is null)
+                throw new UsageException($"There is no creature \"{name}\".");
         var isFair = true;
         var creatures = CreatureMetadata.EnsurePalette().Where(creature => creature.CheckAvailableForPlayer());
         foreach (var rareness in creatures.GroupBy(creature => creature.rareness).OrderBy(group => group.Key))
         {
             var standings = rareness.Select(creature => new Standing(creature)).ToList();
-            for (var i = 0; i < standings.Count; i++)
-                for (var j = 0; j < standings.Count; j++)
-                    if (i != j)
+            foreach (var left in standings)
+                foreach (var right in standings)
+                    if (left.creature != right.creature && (IsWanted(left) || IsWanted(right)))
                         for (var seed = 1; seed <= seeds; seed++)
-                            Fight(seed, standings[i], standings[j]);
-            Print(rareness.Key, standings);
-            isFair &= standings.TrueForAll(standing => standing.share is >= 0.35 and <= 0.65);
+                            Fight(seed, left, right);
+            standings.RemoveAll(standing => !IsWanted(standing));
+            if (standings.Count > 0)
+                Print(rareness.Key, standings);
+            isFair &= standings.TrueForAll(standing => standing.isFair);
         }
         return isFair ? 0 : 1;
+
+        bool IsWanted(Standing standing) =>
+            arguments.words.Count == 0 || arguments.words.Contains(standing.creature.className);
     }
 
     private static void Fight(int seed, Standing left, Standing right)
@@ -72,6 +82,6 @@ internal static class BalanceCommand
         Console.WriteLine($"\n{rareness}");
         foreach (var standing in standings.OrderByDescending(standing => standing.share))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{standing.creature.className,-16}{standing.share,6:0 %}{(double)standing.rounds / standing.battles,8:0.0} rounds"));
+                $"{standing.creature.className,-16}{standing.share,6:0 %}{standing.length,8:0.0} rounds{(standing.isFair ? "" : "  out of bounds")}"));
     }
 }

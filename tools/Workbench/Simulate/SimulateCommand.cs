@@ -6,6 +6,9 @@ internal static class SimulateCommand
 {
     private const int Leadership = 1300;
 
+    /// <summary>An endless battle is cut off in the middle of a round, so its like has to go on for longer.</summary>
+    private const int RoundsToCompare = SimulatedBattle.MaxRounds + 1;
+
     [Command("simulate", "[--battles N] [--seed S] [--left ARMY] [--right ARMY] [--replay] [--seen] [--explain]",
         "lets the computer fight itself without a window; ARMY is like Knights@15,Footman:48,Archer:30, and drawn where it is left out")]
     private static int Run(Arguments arguments)
@@ -39,12 +42,15 @@ internal static class SimulateCommand
             ends[(int)end]++;
             rounds += battle.scene.currentRound;
             hash = BitOperations.RotateLeft(hash, 1) ^ battle.stateHash;
-            if (battles <= 20 || faults > faultsBefore)
-                Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
+            if (battles <= 20 || faults > faultsBefore || end == SimulationEnd.Undecided)
+                Console.WriteLine(
+                    $"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
             if (arguments.Has("replay") && !Replays(battle, seed, ours, theirs))
                 faults++;
             if (arguments.Has("seen") && !LooksTheSame(battle, seed, ours, theirs, computer))
                 faults++;
+            if (faults > faultsBefore && !AILogicState.debugAI)
+                Console.WriteLine($"   look closer: simulate --seed {seed} --left {ours} --right {theirs} --explain");
         }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
 
@@ -63,7 +69,7 @@ internal static class SimulateCommand
         return (left ?? BattleArmy.Draw(draws, Leadership), right ?? BattleArmy.Draw(draws, Leadership));
     }
 
-    private static BattleArmy? ReadArmy(Arguments arguments, string side)
+    internal static BattleArmy? ReadArmy(Arguments arguments, string side)
     {
         try
         {
@@ -85,7 +91,7 @@ internal static class SimulateCommand
             World.Reset();
             computer.random = new BattleRandom(seed);
             var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
-            seen.Run();
+            seen.Run(RoundsToCompare);
             isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
         }
         World.Reset();
@@ -96,7 +102,7 @@ internal static class SimulateCommand
     private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
     {
         var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
-        again.Run();
+        again.Run(RoundsToCompare);
         return !TellDifference(battle, again, $"Battle {seed} of {left} against {right} differs from its replay");
     }
 
@@ -105,9 +111,7 @@ internal static class SimulateCommand
         var difference = battle.record.FindDifference(again.record);
         if (difference < 0)
             return false;
-        var json = new JObject();
-        battle.record.entries[difference].decision.WriteJson(json);
-        Console.Error.WriteLine($"{fault} after decision {difference}, {json.ToJson()}.");
+        Console.WriteLine($"{fault} after decision {difference + 1}, {battle.record.entries[difference]}");
         return true;
     }
 }

@@ -23,15 +23,21 @@ public partial class AILogicState
 
     private static string Describe(in PossibleAction possible)
     {
-        var text = new StringBuilder($"{possible.priority} {possible.special}");
-        if (possible.action != null)
-            text.Append(' ').Append(possible.action.className);
+        var text = new StringBuilder(possible.priority.ToString()).Append(' ').Append(NameDeed(possible));
         if (possible.target != null)
             text.Append(" on ").Append(Name(possible.target.creature)).Append(" at ").Append(possible.target.index);
         if (possible.moveTo != null)
             text.Append(" from ").Append(possible.moveTo.index);
         return possible.debug is null ? text.ToString() : text.Append(" (").Append(possible.debug).Append(')').ToString();
     }
+
+    private static string NameDeed(in PossibleAction possible) => possible switch
+    {
+        { special: PossibleActionSpecial.None, action: null } => "Attack",
+        { special: PossibleActionSpecial.None } => possible.action.className,
+        { action: null } => possible.special.ToString(),
+        _ => $"{possible.special} {possible.action.className}",
+    };
 
     private static string Name(CreatureStack? stack) => stack != null ? stack.creature.metadata.className : "nobody";
 }

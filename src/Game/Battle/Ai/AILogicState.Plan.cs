@@ -29,9 +29,9 @@ public partial class AILogicState
         var act = FindAbility(action, out var special);
         if (!FindPlaceToAct(action, act, special, out var from))
             yield break;
-        if (from != null)
+        if (from != null && FindStop(from) is { } stop)
         {
-            MoveTowards(from);
+            scene.SetDecision(BattleDecision.Move(stop.index));
             yield return null;
         }
         Act(special, action.target);
@@ -71,9 +71,6 @@ public partial class AILogicState
         return false;
     }
 
-    private void MoveTowards(FieldTile tile) =>
-        scene.SetDecision(BattleDecision.Move((FindStop(tile) ?? scene.currentStack!.tile).index));
-
     /// <summary>The farthest place on the way to a tile that the stack reaches now, or null.</summary>
     private FieldTile? FindStop(FieldTile tile)
     {
@@ -103,7 +100,7 @@ public partial class AILogicState
         if (target.creature == null && special < 0)
         {
             if (target.IsFreeFor(stack))
-                MoveTowards(target);
+                TryMoveTo(target);
             else
                 Skip();
             return false;

@@ -18,7 +18,7 @@ public partial class AILogicState
             if (spell == null || (spell.isHeroAbility && spell.GetCooldownRounds() > 0))
                 continue;
             var choice = new SpecialChoice(mainTarget);
-            if (TryRule(spell, ref choice) && choice.target != null)
+            if (TryRule(spell, ref choice) && choice.target != null && spell.CanTarget(choice.target, false))
                 AddSpell(spell, choice);
         }
         if (_possibleSpells.Count == 0)

@@ -6,6 +6,11 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     /// <summary>Decides for both sides; without it the computer does.</summary>
     public BattleStateBase? mind;
 
+    /// <summary>
+    /// The army on the left is led by whoever sits at this device: as its hero, or as himself if it has none.
+    /// </summary>
+    public bool isPlayed;
+
     public override string? category => null;
     public override string? FillAutoBattleLog(JObject log) => null;
 
@@ -31,8 +36,12 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
             points.EnsureSet(scene.random);
     }
 
+    public override bool isAiBattleAllowed => isPlayed;
+
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {
+        PlayerLocation.Left when isPlayed =>
+            host.AddComponent<BattlePlayer>(made => made.SetPlayerProvider(left.hero ?? (IPlayerProvider)Player.current)),
         PlayerLocation.Left => Add(host, PlayerSide.Player, left.hero),
         PlayerLocation.Right => Add(host, PlayerSide.Enemy, right.hero),
         _ => null,

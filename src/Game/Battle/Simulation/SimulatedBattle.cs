@@ -19,6 +19,8 @@ public sealed class SimulatedBattle
     /// <summary>Far more than any battle needs: who gets there waits for something that never comes.</summary>
     private const int MaxFrames = 200_000;
 
+    public const int MaxRounds = 100;
+
     private readonly float frameSeconds;
 
     /// <param name="seenFrame">
@@ -29,8 +31,8 @@ public sealed class SimulatedBattle
     {
         frameSeconds = seenFrame ?? Jump;
         GlobalRandom.Seed(seed);
-        // Nobody goes anywhere from here, wherever the last real battle began.
-        BattleScene.previousScene = null;
+        // It came from nowhere, so its end must not open the scene from which an earlier battle came.
+        (BattleScene.previousScene, BattleScene.nodeName, BattleScene.eventName) = (null, null, null);
         BattleConfiguration.Await(new ArmyBattleConfiguration(seed, left, right) { mind = mind });
         Scenes.Load(seenFrame is null ? SceneName : SeenSceneName);
         World.StepFrame(frameSeconds);
@@ -54,7 +56,7 @@ public sealed class SimulatedBattle
     public ulong stateHash => record.entries.Count > 0 ? record.entries[^1].stateHash : 0;
 
     /// <summary>Plays the battle to its end, or until it has taken too many rounds.</summary>
-    public SimulationEnd Run(int maxRounds = 100)
+    public SimulationEnd Run(int maxRounds = MaxRounds)
     {
         for (var frame = 0; !scene.isOver && scene.currentRound <= maxRounds; frame++)
         {

@@ -23,6 +23,8 @@ internal static partial class ContentCheck
         return faults;
     }
 
+    private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.txt.";
+
     /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
     private static IEnumerable<string> CheckIcons()
     {
@@ -31,21 +33,21 @@ internal static partial class ContentCheck
         foreach (var creature in CreatureMetadata.EnsurePalette())
         {
             if (!Has(creature.iconSpriteBundle, creature.iconSprite))
-                yield return $"{creature.name} has no icon.";
+                yield return $"{creature.name} has no icon. It is drawn from src/Studio/recipes/figures/creatures.txt.";
             foreach (var action in creature.creature.specialActions ?? [])
                 if (action != null && !Has(action.iconSpriteBundle, action.iconSprite))
-                    yield return $"{creature.name}: the ability {action.className} has no icon.";
+                    yield return $"{creature.name}: the ability {action.className} has no icon. {Drawn}";
         }
         foreach (var spell in Spell.FindFilterSort(null, null))
             if (!Has(spell.iconSpriteBundle, spell.iconSprite))
-                yield return $"{spell.name} has no icon.";
+                yield return $"{spell.name} has no icon. {Drawn}";
         foreach (var effect in DescribedEffects())
             if (!Has(effect.iconBundle, effect.iconSprite))
-                yield return $"{effect.name}: the effect {effect.className} has no icon.";
+                yield return $"{effect.name}: the effect {effect.className} has no icon. {Drawn}";
         foreach (var item in Item.EnsurePalette())
             for (var level = 0; level <= item.GetMaxLevelUpdate(); level++)
                 if (!Has(item.iconBundle, item.GetIconSprite(null, level)))
-                    yield return $"{item.name} has no icon {item.GetIconSprite(null, level)}.";
+                    yield return $"{item.name} has no icon {item.GetIconSprite(null, level)}. {Drawn}";
         foreach (var skin in SkinMetadata.EnsurePalette())
             if (Skin.Find(Skin.BattleKey, skin.name)?.castSpellAnimation is null
                 || Skin.Find(Skin.MapKey, skin.name)?.walkAnimation is null)
@@ -65,7 +67,7 @@ internal static partial class ContentCheck
     {
         foreach (var effect in DescribedEffects())
             if (IsUnfinished(effect.Describe().title + effect.Describe().text))
-                yield return $"{effect.name}: {effect.Describe().title}: {effect.Describe().text}";
+                yield return Quote(effect.name, $"{effect.Describe().title}: {effect.Describe().text}");
     }
 
     private static IEnumerable<string> CheckTables()
@@ -94,7 +96,7 @@ internal static partial class ContentCheck
                     texts.Add($"{Localization.GetMessage($"Actions.{action.className}.Title")}: {action.GetDescription(definition, null)}");
             foreach (var text in texts)
                 if (IsUnfinished(text))
-                    yield return $"{definition.name}: {text}";
+                    yield return Quote(definition.name, text);
         }
     }
 
@@ -103,7 +105,7 @@ internal static partial class ContentCheck
         foreach (var spell in Spell.FindFilterSort(null, null))
             for (var level = 0; level <= spell.maxLevel; level++)
                 if (IsUnfinished(spell.title + spell.GetDescription(level, 1)))
-                    yield return $"{spell.name}: {spell.GetDescription(level, 1)}";
+                    yield return Quote(spell.name, spell.GetDescription(level, 1));
     }
 
     private static IEnumerable<string> CheckItems()
@@ -132,6 +134,10 @@ internal static partial class ContentCheck
                     yield return $"{recipe.name} names {material.amount} {material.id}.";
         }
     }
+
+    private static string Quote(string name, string text) => UnfilledToken().Match(text) is { Success: true } gap
+        ? $"{name}: {text} (none of its components fills {gap})"
+        : $"{name}: {text}";
 
     /// <summary>A text that is missing shows its key in red, and one with gaps its tokens.</summary>
     private static bool IsUnfinished(string? text) =>

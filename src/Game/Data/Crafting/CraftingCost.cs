@@ -22,8 +22,6 @@ internal sealed class CraftingCostList : ICraftingCostContainer
 
     public void AddCost(CraftingResource resource, int amount) => entries.Add(new(resource, amount));
 
-    public void AddMaterials(IEnumerable<ItemResource> materials) => Add(this, materials);
-
     /// <summary>Adds materials; those with an unknown id or without an amount don't count.</summary>
     public static void Add(ICraftingCostContainer container, IEnumerable<ItemResource> materials)
     {

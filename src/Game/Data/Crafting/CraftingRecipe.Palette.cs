@@ -10,7 +10,10 @@ public abstract partial class CraftingRecipe
         if (palette is not null)
             return palette;
         World.forgotten += () => palette = null;
-        palette = [.. Resources.LoadAll<CraftingRecipe>("Recipes").OrderBy(recipe => recipe.type).ThenBy(recipe => recipe.minLevel)];
+        palette =
+        [
+            .. Resources.LoadAll<CraftingRecipe>("Recipes").OrderBy(recipe => recipe.type).ThenBy(recipe => recipe.minLevel),
+        ];
         foreach (var recipe in palette)
             recipe.Initialize();
         return palette;

@@ -58,7 +58,9 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
     public override int GetProductAmount() => 0;
 
     public override void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
-        (bundle, sprite, scale) = possibleItem.Count > 0 ? (possibleItem[0].iconBundle, $"Craft{KindOf(result)}", 1) : (null, null, 1);
+        (bundle, sprite, scale) = possibleItem.Count > 0
+            ? (possibleItem[0].iconBundle, $"Craft{KindOf(result)}", 1)
+            : (null, null, 1);
 
     public override void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data)
     {

@@ -33,7 +33,8 @@ public abstract partial class CraftingRecipeItemBase : CraftingRecipe
     }
 
     public override string title => item != null ? item.GetTitle(null, -1) : "";
-    public override CraftingRecipeType type => item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
+    public override CraftingRecipeType type =>
+        item != null ? ItemSlotMap.GetValueOrDefault(item.slot) : CraftingRecipeType.Unknown;
     public override bool hasHint => item != null;
     public override string GetDescription() => item != null ? item.GetDescriptionItemEffects(0, true) : "";
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };

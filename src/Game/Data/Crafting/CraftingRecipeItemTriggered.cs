@@ -40,7 +40,8 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
             return;
         text.gameObject.SetActive(true);
         text.text = probability <= 0 ? "" : QvText.WrapRich(
-            Localization.GetMessageFormat("CraftingRecipeItemTriggered.Chance", ChanceText(), trigger != null ? trigger.title : ""),
+            Localization.GetMessageFormat(
+                "CraftingRecipeItemTriggered.Chance", ChanceText(), trigger != null ? trigger.title : ""),
             ChanceWrap);
     }
 

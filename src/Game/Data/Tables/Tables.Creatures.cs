@@ -38,7 +38,9 @@ public static partial class Tables
 
     private static int DrawRareness(JObject? data, Random random)
     {
-        int[] weights = data.Array("weights") is { Count: 4 } given ? [.. given.Select(weight => weight.Int())] : [50, 100, 50, 20];
+        int[] weights = data.Array("weights") is { Count: 4 } given
+            ? [.. given.Select(weight => weight.Int())]
+            : [50, 100, 50, 20];
         var drawn = random.Next(0, Math.Max(0, weights.Sum()));
         for (var rareness = 0; rareness < 3; rareness++)
         {

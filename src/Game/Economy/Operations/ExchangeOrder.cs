@@ -8,10 +8,7 @@ namespace Hexbanner;
 /// </summary>
 internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
 {
-    /// <summary>Runs when the server has agreed, before the operation takes its price.</summary>
-    public Action? whenAccepted;
-
-    /// <summary>Runs once the operation has been paid for.</summary>
+    /// <summary>Runs once the operation has been paid for, and before it is saved: what it changes here belongs in that save.</summary>
     public Action? whenPaid;
 
     /// <summary>The next save takes the operation along; the order doesn't wait for one.</summary>
@@ -25,15 +22,21 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
     /// <summary>The server couldn't be reached, so that nothing has happened.</summary>
     public bool isOffline { get; private set; }
 
+    /// <summary>The player has signed out meanwhile. The next one has nothing to do with it.</summary>
+    public bool isForeign { get; private set; }
+
     public RemoteError? error { get; private set; }
 
     public IEnumerator Send()
     {
-        var player = Player.current;
+        var (player, session) = (Player.current, Remote.remoteSessionToken);
         using (var request = Remote.ReserveExchangeOperation(operation.ToJson()))
         {
             while (request.status == RemoteRequestStatus.Working)
                 yield return null;
+            isForeign = Remote.remoteSessionToken != session;
+            if (isForeign)
+                yield break;
             if (request.status != RemoteRequestStatus.OK)
             {
                 error = request.error;
@@ -49,7 +52,6 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
             }
         }
         isDone = true;
-        whenAccepted?.Invoke();
         isPaid = player.AddExchangeOperation(operation);
         if (isPaid)
             whenPaid?.Invoke();

@@ -5,40 +5,136 @@ namespace Hexbanner;
 /// <summary>Values by name, in the order in which they were added; a new one takes the place that was freed last.</summary>
 public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
 {
-    // The runtime's dictionary enumerates in exactly this order; tests hold it to that.
-    private readonly Dictionary<string, JValue?> _value = new(capacity, StringComparer.Ordinal);
+    /// <summary>Most objects are this small. Looking at each name then takes no longer than an index, and far less memory.</summary>
+    private const int MostWithoutIndex = 8;
+
+    // A freed place has no name.
+    private KeyValuePair<string, JValue?>[] pairs = capacity == 0 ? [] : new KeyValuePair<string, JValue?>[capacity];
+    private int used;
+    private Stack<int>? freed;
+    private Dictionary<string, int>? index;
 
     public JObject() : this(0) { }
 
     public override JValueType ValueType => JValueType.Object;
 
-    public int Count => _value.Count;
+    public int Count => used - (freed?.Count ?? 0);
 
     public JValue? this[string key]
     {
-        get => _value[key];
-        set => _value[key] = value;
+        get => Find(key) is >= 0 and var place ? pairs[place].Value : throw new KeyNotFoundException($"There is no \"{key}\".");
+        set
+        {
+            if (Find(key) is >= 0 and var place)
+                pairs[place] = new(key, value);
+            else
+                Insert(key, value);
+        }
     }
 
-    public void Add(string key, JValue? value) => _value.Add(key, value);
-    public bool ContainsKey(string key) => _value.ContainsKey(key);
-    public bool Remove(string key) => _value.Remove(key);
-    public bool TryGetValue(string key, out JValue? value) => _value.TryGetValue(key, out value);
-    public void Clear() => _value.Clear();
+    public void Add(string key, JValue? value)
+    {
+        if (ContainsKey(key))
+            throw new ArgumentException($"There is a \"{key}\" already.");
+        Insert(key, value);
+    }
 
-    public Dictionary<string, JValue?>.Enumerator GetEnumerator() => _value.GetEnumerator();
+    public bool ContainsKey(string key) => Find(key) >= 0;
 
-    public ICollection<string> Keys => _value.Keys;
-    public ICollection<JValue?> Values => _value.Values;
+    public bool TryGetValue(string key, out JValue? value)
+    {
+        var place = Find(key);
+        value = place < 0 ? null : pairs[place].Value;
+        return place >= 0;
+    }
 
-    private ICollection<KeyValuePair<string, JValue?>> pairs => _value;
+    public bool Remove(string key)
+    {
+        var place = Find(key);
+        if (place < 0)
+            return false;
+        pairs[place] = default;
+        (freed ??= new()).Push(place);
+        index?.Remove(key);
+        return true;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(pairs);
+        (used, freed, index) = (0, null, null);
+    }
+
+    private int Find(string key)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        if (index is not null)
+            return index.GetValueOrDefault(key, -1);
+        for (var i = 0; i < used; i++)
+            if (pairs[i].Key == key)
+                return i;
+        return -1;
+    }
+
+    private void Insert(string key, JValue? value)
+    {
+        if (freed is null || !freed.TryPop(out var place))
+            place = used++;
+        if (place == pairs.Length)
+            Array.Resize(ref pairs, Math.Max(3, place * 2));
+        pairs[place] = new(key, value);
+        if (index is not null)
+            index.Add(key, place);
+        else if (used > MostWithoutIndex)
+            MakeIndex();
+    }
+
+    private void MakeIndex()
+    {
+        index = new(pairs.Length, StringComparer.Ordinal);
+        for (var i = 0; i < used; i++)
+            if (pairs[i].Key is { } key)
+                index.Add(key, i);
+    }
+
+    public Enumerator GetEnumerator() => new(this);
+
+    public ICollection<string> Keys => [.. this.Select(pair => pair.Key)];
+    public ICollection<JValue?> Values => [.. this.Select(pair => pair.Value)];
+
     bool ICollection<KeyValuePair<string, JValue?>>.IsReadOnly => false;
-    void ICollection<KeyValuePair<string, JValue?>>.Add(KeyValuePair<string, JValue?> pair) => pairs.Add(pair);
-    bool ICollection<KeyValuePair<string, JValue?>>.Contains(KeyValuePair<string, JValue?> pair) => pairs.Contains(pair);
-    bool ICollection<KeyValuePair<string, JValue?>>.Remove(KeyValuePair<string, JValue?> pair) => pairs.Remove(pair);
-    void ICollection<KeyValuePair<string, JValue?>>.CopyTo(KeyValuePair<string, JValue?>[] array, int index) =>
-        pairs.CopyTo(array, index);
-    IEnumerator<KeyValuePair<string, JValue?>> IEnumerable<KeyValuePair<string, JValue?>>.GetEnumerator() =>
-        GetEnumerator();
+    void ICollection<KeyValuePair<string, JValue?>>.Add(KeyValuePair<string, JValue?> pair) => Add(pair.Key, pair.Value);
+    bool ICollection<KeyValuePair<string, JValue?>>.Contains(KeyValuePair<string, JValue?> pair) =>
+        TryGetValue(pair.Key, out var value) && value == pair.Value;
+    bool ICollection<KeyValuePair<string, JValue?>>.Remove(KeyValuePair<string, JValue?> pair) =>
+        ((ICollection<KeyValuePair<string, JValue?>>)this).Contains(pair) && Remove(pair.Key);
+    void ICollection<KeyValuePair<string, JValue?>>.CopyTo(KeyValuePair<string, JValue?>[] array, int place)
+    {
+        foreach (var pair in this)
+            array[place++] = pair;
+    }
+    IEnumerator<KeyValuePair<string, JValue?>> IEnumerable<KeyValuePair<string, JValue?>>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public struct Enumerator(JObject map) : IEnumerator<KeyValuePair<string, JValue?>>
+    {
+        private int next;
+
+        public KeyValuePair<string, JValue?> Current { get; private set; }
+        readonly object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            while (next < map.used)
+            {
+                Current = map.pairs[next++];
+                if (Current.Key is not null)
+                    return true;
+            }
+            return false;
+        }
+
+        public void Reset() => next = 0;
+        public readonly void Dispose() { }
+    }
 }

@@ -3,11 +3,20 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>Writes compact JSON text. It trusts its caller to open and close in order.</summary>
+/// <summary>Writes compact JSON text, all of it in ASCII. It trusts its caller to open and close in order.</summary>
 public sealed class JsonWriter
 {
-    private readonly StringBuilder text = new();
+    private byte[] text = new byte[256];
+    private int length;
     private bool needsComma;
+
+    /// <summary>What was written so far.</summary>
+    public ReadOnlySpan<byte> utf8 => text.AsSpan(0, length);
+
+    public override string ToString() => Encoding.ASCII.GetString(utf8);
+
+    /// <summary>Begins another text in the same memory.</summary>
+    public void Clear() => (length, needsComma) = (0, false);
 
     public void WriteObjectStart() => Open('{');
     public void WriteObjectEnd() => Close('}');
@@ -17,13 +26,19 @@ public sealed class JsonWriter
     public void WritePropertyName(string name)
     {
         Write(name);
-        text.Append(':');
+        Append(':');
         needsComma = false;
     }
 
-    public void WriteNull() => Next().Append("null");
-    public void Write(bool value) => Next().Append(value ? "true" : "false");
-    public void Write(long value) => Next().Append(CultureInfo.InvariantCulture, $"{value}");
+    public void WriteNull() => WriteReady("null"u8);
+    public void Write(bool value) => WriteReady(value ? "true"u8 : "false"u8);
+
+    public void Write(long value)
+    {
+        Separate();
+        value.TryFormat(Reserve(20), out var digits, default, CultureInfo.InvariantCulture);
+        length += digits;
+    }
 
     public void Write(double value)
     {
@@ -32,10 +47,11 @@ public sealed class JsonWriter
             Log.Error($"JSON has no way to write {value}; 0 was written in its place.");
             value = 0;
         }
+        Separate();
         var digits = Format(value);
-        Next().Append(digits);
+        Append(digits);
         if (!digits.AsSpan().ContainsAny('.', 'E'))
-            text.Append(".0");
+            Append(".0");
     }
 
     public void Write(string? value)
@@ -45,53 +61,76 @@ public sealed class JsonWriter
             WriteNull();
             return;
         }
-        Next().Append('"');
+        Separate();
+        Append('"');
         foreach (var letter in value)
-            Append(letter);
-        text.Append('"');
+            if (letter is >= ' ' and <= '~' and not ('"' or '\\'))
+                Append(letter);
+            else
+                Append(Escape(letter));
+        Append('"');
     }
 
     /// <summary>A value that is JSON text already.</summary>
-    public void WriteReady(string json) => Next().Append(json);
-
-    public override string ToString() => text.ToString();
+    public void WriteReady(ReadOnlySpan<byte> json)
+    {
+        Separate();
+        json.CopyTo(Reserve(json.Length));
+        length += json.Length;
+    }
 
     /// <summary>At most 15 significant digits: what servers and saves of all versions agree on.</summary>
     internal static string Format(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
 
+    private static string Escape(char letter) => letter switch
+    {
+        '"' => "\\\"",
+        '\\' => "\\\\",
+        '\n' => "\\n",
+        '\r' => "\\r",
+        '\t' => "\\t",
+        '\f' => "\\f",
+        '\b' => "\\b",
+        _ => $"\\u{(int)letter:X4}",
+    };
+
     private void Append(char letter)
     {
-        switch (letter)
-        {
-            case '"': text.Append("\\\""); break;
-            case '\\': text.Append("\\\\"); break;
-            case '\n': text.Append("\\n"); break;
-            case '\r': text.Append("\\r"); break;
-            case '\t': text.Append("\\t"); break;
-            case '\f': text.Append("\\f"); break;
-            case '\b': text.Append("\\b"); break;
-            case >= ' ' and <= '~': text.Append(letter); break;
-            default: text.Append(CultureInfo.InvariantCulture, $"\\u{(int)letter:X4}"); break;
-        }
+        if (length == text.Length)
+            Reserve(1);
+        text[length++] = (byte)letter;
     }
 
-    private StringBuilder Next()
+    private void Append(string letters)
+    {
+        foreach (var letter in letters)
+            Append(letter);
+    }
+
+    private Span<byte> Reserve(int more)
+    {
+        if (text.Length - length < more)
+            Array.Resize(ref text, Math.Max(text.Length * 2, length + more));
+        return text.AsSpan(length);
+    }
+
+    private void Separate()
     {
         if (needsComma)
-            text.Append(',');
+            Append(',');
         needsComma = true;
-        return text;
     }
 
     private void Open(char bracket)
     {
-        Next().Append(bracket);
+        Separate();
+        Append(bracket);
         needsComma = false;
     }
 
     private void Close(char bracket)
     {
-        text.Append(bracket);
+        Append(bracket);
         needsComma = true;
     }
 }

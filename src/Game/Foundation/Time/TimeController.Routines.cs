@@ -25,15 +25,17 @@ public sealed partial class TimeController
         return ramp;
     }
 
-    public sealed class WaitForEnumerator : IEnumerator
+    /// <summary>Passes the time of a clock. Its first step takes none.</summary>
+    public abstract class TimedEnumerator : IEnumerator
     {
-        public float WaitTime;
         public TimeController Controller = null!;
         private bool first = true;
         private bool isOver;
         private float time;
 
         public object? Current => null;
+
+        protected abstract float length { get; }
 
         public bool MoveNext()
         {
@@ -47,57 +49,49 @@ public sealed partial class TimeController
             if (Controller.IsPaused)
                 return true;
             time += Controller.dt;
-            if (time < WaitTime)
+            if (time < length)
+            {
+                Pass(time);
                 return true;
+            }
             isOver = true;
-            waitCache.Push(this);
+            End();
             return false;
         }
 
         public void Reset() => (first, isOver, time) = (true, false, 0);
+
+        protected virtual void Pass(float time) { }
+
+        protected abstract void End();
     }
 
-    public sealed class AnimateEnumerator : IEnumerator
+    public sealed class WaitForEnumerator : TimedEnumerator
+    {
+        public float WaitTime;
+
+        protected override float length => WaitTime;
+
+        protected override void End() => waitCache.Push(this);
+    }
+
+    public sealed class AnimateEnumerator : TimedEnumerator
     {
         public float From;
         public float To;
         public float AnimationTime;
         public Action<float>? Animation;
-        public TimeController Controller = null!;
-        private bool first = true;
-        private bool isOver;
-        private float time;
-        private float factor;
 
-        public object? Current => null;
+        protected override float length => AnimationTime;
 
-        public bool MoveNext()
+        protected override void Pass(float time) => Animation?.Invoke(From + time * ((To - From) / AnimationTime));
+
+        protected override void End()
         {
-            if (isOver)
-                return false;
-            if (first)
-            {
-                first = false;
-                if (AnimationTime > 0)
-                    factor = (To - From) / AnimationTime;
-                return true;
-            }
-            if (Controller.IsPaused)
-                return true;
-            time += Controller.dt;
-            if (time < AnimationTime)
-            {
-                Animation?.Invoke(From + time * factor);
-                return true;
-            }
-            isOver = true;
             animateCache.Push(this);
             var last = Animation;
             Animation = null;
             last?.Invoke(To);
-            return false;
         }
-
-        public void Reset() => (first, isOver, time) = (true, false, 0);
     }
 }

@@ -83,7 +83,8 @@ public partial class UnitInfoFullPopup
         Fill(it, at, Height);
         it.rarenessIcon = Kit.Picture(at, "star_full", Left + 88, Height / 2 - 76);
         AddAttributes(it, at);
-        it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -116, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+        it._effectsTitle = Kit.Localized(
+            at, "UnitInfoFullPopup.Effects", -116, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
         it._effectsTitle.startOpacity = 0;
         it._effectsContainer = Kit.Group(at, "effects", 150, -212);
         (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);

@@ -1,4 +1,5 @@
-// The start of the game and the map's record of battles, until they land themselves: delete this file then.
+// The start of the game, its screens and the map with its campaigns, as far as others ask for them. Until these land
+// themselves one battle follows the other: delete this file then.
 namespace Hexbanner;
 
 public static class LoaderScreen
@@ -28,3 +29,44 @@ public sealed class Node
 }
 
 public sealed class NodeEvent { public JObject? config; }
+
+public abstract class CampaignBattleConfiguration : BattleConfiguration
+{
+    public string campaign = "", battle = "";
+    public JObject? campaignParams;
+    public bool isAdditionalContent;
+}
+
+public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }
+
+public partial class MetagameScreen : Component
+{
+    public static MetagameScreen? current;
+
+    public virtual bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
+    {
+        save = null;
+        return false;
+    }
+}
+
+public static class LobbyScreen
+{
+    public static Component? current => null;
+    public static void TryAgain() { }
+}
+
+public static class ChangeResolutionScreen
+{
+    public static void ChangeResolution(int width, int height, bool fullScreen, int vSync)
+    {
+        Screen.SetResolution(width, height, fullScreen);
+        Screen.verticalSync = vSync != 0;
+    }
+}
+
+internal static class DeveloperTools
+{
+    [Scene("dev_tools")]
+    private static void Build() => Scenes.Load("lobby");
+}

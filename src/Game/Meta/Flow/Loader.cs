@@ -144,6 +144,9 @@ public partial class Loader : Component
             background.opacity = t / HideSeconds;
             if (t > 0.1f)
                 opacityController.opacity = (t - 0.1f) / HideSeconds;
+            // Gone before one can read what lies below it.
+            if (loadingLabel != null)
+                loadingLabel.opacity = Math.Max(0, (t - 0.25f) / (HideSeconds - 0.25f));
             yield return null;
         }
         Destroy(gameObject);

@@ -11,6 +11,7 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
     private const string KeyEntry = "Saves.Key";
 
     private readonly Lazy<TextCipher> des = new(FindCipher);
+    private readonly JsonWriter json = new();
 
     public string saveDirectory { get; } = Normalize(saveDirectory);
 
@@ -22,9 +23,9 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             return new WriteResult(false);
         try
         {
-            var json = new JsonWriter();
+            json.Clear();
             writer(data, json);
-            SafeFile.Write(PathOf(name), des.Value.Encipher(json.ToString(), withMark: true), isSecret: true);
+            SafeFile.Write(PathOf(name), des.Value.Encipher(json.utf8), isSecret: true);
             return new WriteResult(true);
         }
         catch (Exception error)
@@ -80,7 +81,8 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"\"{path}\" can't be opened: {error.Message}");
+                // The next game would take its place.
+                SetAside(error.Message);
             }
         }
 

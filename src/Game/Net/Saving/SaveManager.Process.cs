@@ -59,7 +59,7 @@ public sealed partial class SaveManager
 
     private IEnumerable<object?> Send(Player player, SaveResult save, DateTime now)
     {
-        using var request = Remote.Save(save.saveText, save.Log, save.ConsumedParcels, save.OffersEnded, save.Extra);
+        using var request = Remote.Save(save.saveText.ToString(), save.Log, save.ConsumedParcels, save.OffersEnded, save.Extra);
         statusChanged?.Invoke(request);
         while (request.status == RemoteRequestStatus.Working)
             yield return null;
@@ -69,7 +69,8 @@ public sealed partial class SaveManager
             if (!IsForeign(save))
             {
                 save.Arrive(player, now, pending);
-                var full = WriteSave(save);
+                // One that waits is newer, and comes next.
+                var full = WriteSave(pending ?? save);
                 while (!full.IsCompleted)
                     yield return null;
             }
@@ -97,10 +98,14 @@ public sealed partial class SaveManager
         _ => SaveManagerSaveResultStatus.RemoteError,
     };
 
-    /// <summary>Ends the operations that the server has confirmed or refused.</summary>
+    /// <summary>
+    /// Ends the operations that the server has confirmed or refused. The files get at once what that gives: the server may
+    /// not say it again.
+    /// </summary>
     private static void TakeAnswer(Player player, RemoteRequestSecure request)
     {
-        player.ConsumeExchangeOperations(request.result.Value("exchangeOperations") as JArray);
+        var confirmed = request.result.Value("exchangeOperations") as JArray;
+        player.ConsumeExchangeOperations(confirmed);
         if (request.result.Value("battlepass") is JObject battlepass)
             player.onBattlepassRewardConsume.Fire(battlepass.Bool("hasReward"));
         if (request.error is { code: "exchange_failed", extra: { } extra }
@@ -108,6 +113,9 @@ public sealed partial class SaveManager
         {
             player.RollbackExchangeOperations(refused);
             player.Save(true);
+            Save(player, isLocalSave: true);
         }
+        else if (confirmed is { Count: > 0 })
+            Save(player, isLocalSave: true);
     }
 }

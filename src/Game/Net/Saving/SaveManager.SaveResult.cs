@@ -9,7 +9,7 @@ public sealed partial class SaveManager
         public JObject Save = new();
 
         /// <summary>The same as text: the player's objects go on changing while a save waits.</summary>
-        public string saveText = "";
+        public readonly JsonWriter saveText = new();
 
         public JObject Extra = new();
         public JValue Cache = new JObject();
@@ -35,7 +35,8 @@ public sealed partial class SaveManager
         {
             SessionToken = Remote.remoteSessionToken!;
             Save = player.WriteJson();
-            saveText = Save.ToJson();
+            saveText.Clear();
+            JValue.WriteJson(Save, saveText);
             Extra = player.WriteExtraJson();
             Cache = player.cache.ToJson();
             lastTimeSaveUtc = player.lastTimeSaveUtc;
@@ -62,7 +63,10 @@ public sealed partial class SaveManager
             if (next is null)
                 player.IsImportantDumpClear();
             else
+            {
                 next.DeductStars(stars);
+                next.lastTimeSaveUtc = time;
+            }
             (Log, ConsumedParcels, OffersEnded, IsImportant) = (null, null, null, false);
             DeductStars(stars);
             player.lastTimeSaveUtc = lastTimeSaveUtc = time;
@@ -81,7 +85,7 @@ public sealed partial class SaveManager
             writer.WriteObjectStart();
             Write("session", SessionToken);
             writer.WritePropertyName("save");
-            writer.WriteReady(saveText);
+            writer.WriteReady(saveText.utf8);
             Write("lastTimeSaveUtc", lastTimeSaveUtc);
             if (!string.IsNullOrEmpty(Log))
                 Write("log", Log);

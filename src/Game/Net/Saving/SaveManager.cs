@@ -44,10 +44,13 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
                     + $"{Remote.remoteSessionToken is not null})");
             return new SaveResult { Status = SaveManagerSaveResultStatus.NotSaved, IsCompleted = true };
         }
-        var save = current.pending ??= new SaveResult();
-        save.Take(player, isLocalSave);
+        // Who asked for the server gets it, whoever else saves before its turn comes.
+        var save = current.pending ??= new SaveResult { isLocalSave = true };
+        save.Take(player, isLocalSave && save.isLocalSave);
         if (current.process is null)
             current.Start(player);
+        else
+            current.KeepMeanwhile(player, save);
         return save;
     }
 
@@ -93,6 +96,13 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
 
     private SaveStorageWriteResult WriteSave(SaveResult save) =>
         fileStorage.Write(saveFile, static (value, writer) => value.WriteJson(writer), save);
+
+    /// <summary>The save before it may wait long for the server, and the game may end meanwhile.</summary>
+    private void KeepMeanwhile(Player player, SaveResult save)
+    {
+        if (!IsOverdue(player, DateTime.UtcNow))
+            WriteSave(save);
+    }
 
     private void Start(Player player)
     {

@@ -7,7 +7,8 @@ public sealed partial class Player
     public PlayerUnitData? GetAvaliableUnit(string name) => _unitsAvailable.Find(unit => unit.name == name);
 
     /// <summary>Adds creatures to the army. Those that a clan mate gives back are <paramref name="gifted"/>.</summary>
-    public PlayerUnitData? AddUnits(CreatureMetadata? unit, int amount, CreatureSource source = CreatureSource.Chest, bool gifted = false)
+    public PlayerUnitData? AddUnits(
+        CreatureMetadata? unit, int amount, CreatureSource source = CreatureSource.Chest, bool gifted = false)
     {
         if (unit == null || amount < 1)
             return null;

@@ -38,7 +38,8 @@ public sealed partial class Player
     /// <summary>Whether the player has ever had the item.</summary>
     public bool HasItem(Item? item) => GetItem(item) is not null;
 
-    public PlayerItemData? GetItem(Item? item) => item != null && FindItemPlace(item) is >= 0 and var place ? _items[place] : null;
+    public PlayerItemData? GetItem(Item? item) =>
+        item != null && FindItemPlace(item) is >= 0 and var place ? _items[place] : null;
 
     private int FindItemPlace(Item item) => Utilities.BinarySearchFirst(
         _items, item.className, (owned, name) => string.CompareOrdinal(owned.name, name));

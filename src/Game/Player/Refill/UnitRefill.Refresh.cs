@@ -6,32 +6,33 @@ public sealed partial class UnitRefill
 {
     public void FreeRefresh()
     {
-        if (_isLocking || _freeAttempts <= 0)
-            return;
-        _freeAttempts--;
-        StartRefresh(true, 0);
+        if (!_isLocking && _freeAttempts > 0)
+            StartRefresh(true, 0, () => _freeAttempts--);
     }
 
-    /// <summary>The caller has just taken <see cref="costForUpdate"/> diamonds.</summary>
+    /// <summary>
+    /// The caller has just taken <see cref="costForUpdate"/> diamonds. They go back until the new offers are certain: so none
+    /// are lost when that fails, or the game ends before.
+    /// </summary>
     public void PaidRefresh()
     {
-        var price = costForUpdate;
-        if (_isLocking)
-        {
-            Player.current.ReturnCost(new(GameCurrency.Diamonds, price));
-            return;
-        }
-        (_previousCost, costForUpdate) = (price, price + _previousCost);
-        if (_updateOnUtc - DateTime.UtcNow < MinTimeToUpdate)
-            StartNewDay();
-        StartRefresh(true, price);
+        Player.current.ReturnCost(new(GameCurrency.Diamonds, costForUpdate));
+        if (!_isLocking)
+            StartRefresh(true, costForUpdate, RaisePrice);
     }
 
-    private void StartRefresh(bool paidRefresh, int price) =>
-        Player.current.hostBehaviour.StartCoroutine(Refresh(paidRefresh, price));
+    private void RaisePrice()
+    {
+        (_previousCost, costForUpdate) = (costForUpdate, costForUpdate + _previousCost);
+        if (_updateOnUtc - DateTime.UtcNow < MinTimeToUpdate)
+            StartNewDay();
+    }
 
-    /// <param name="price">Diamonds that have been taken.</param>
-    private IEnumerator Refresh(bool paidRefresh, int price)
+    private void StartRefresh(bool paidRefresh, int price, Action? whenPaid) =>
+        Player.current.hostBehaviour.StartCoroutine(Refresh(paidRefresh, price, whenPaid));
+
+    /// <param name="price">In diamonds.</param>
+    private IEnumerator Refresh(bool paidRefresh, int price, Action? whenPaid)
     {
         if (_isLocking)
             yield break;
@@ -41,14 +42,15 @@ public sealed partial class UnitRefill
         {
             var cost = new GameCost(GameCurrency.Diamonds, price);
             var order = new ExchangeOrder<UnitRefillOperation>(
-                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
-            {
-                // The operation takes the diamonds itself, so that it can give them back when the server refuses it.
-                whenAccepted = () => Player.current.ReturnCost(cost),
-            };
+                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer)) { whenPaid = whenPaid };
             yield return order.Send();
+            if (order.isForeign)
+                yield break;
             if (!order.isDone)
             {
+                if (!Player.current.Spend(cost, "Refill", "UnitRefill"))
+                    yield break;
+                whenPaid?.Invoke();
                 OfflineRefresh();
                 yield break;
             }
@@ -66,7 +68,9 @@ public sealed partial class UnitRefill
     public void OfflineRefresh()
     {
         var before = GetCurrentSlots();
-        for (var i = 0; i < MaxRolls && !UpdateSlots(before); i++) { }
+        var rolls = 0;
+        while (rolls < MaxRolls && !UpdateSlots(before))
+            rolls++;
         Player.current.Save(false);
         Player.current.LogAction("shop.refill.refresh", new JObject { ["updateOnUtc"] = _updateOnUtc });
         onRefresh.Fire(this);

@@ -70,7 +70,7 @@ public sealed partial class UnitRefill
             return;
         StartNewDay();
         ResolveFreeAttempts();
-        StartRefresh(false, 0);
+        StartRefresh(false, 0, null);
     }
 
     private void StartNewDay() => (costForUpdate, _previousCost, _updateOnUtc) = (FirstPrice, ZeroPrice, GetNextRefresh());

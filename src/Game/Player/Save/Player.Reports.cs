@@ -53,7 +53,8 @@ public sealed partial class Player
         var mainevent = save.Object("mainevent");
         if (mainevent.Int("id") == _eventmainId)
             _eventmainData = Last(_eventmainData, _eventmainCounter - mainevent.Int("counter"));
-        _additionalContentData = Last(_additionalContentData, _additionalCounter - save.Object("additionalContent").Int("counter"));
+        _additionalContentData = Last(
+            _additionalContentData, _additionalCounter - save.Object("additionalContent").Int("counter"));
 
         static JArray Last(JArray reports, int count) => reports.TakeLast(Math.Max(0, count)).ToJArray();
     }

@@ -19,7 +19,8 @@ public sealed class BLessing
 
     /// <summary>Points of -1 are the player's own, which only count while he is blessed.</summary>
     public bool GetBonusAvailable(BlessBonusType bonusType, int points) =>
-        (points != OwnPoints || hasBlessing) && Find(bonusType) is { } bonus && Tables.GetBlessLevel(points) >= bonus.levelAvailable;
+        (points != OwnPoints || hasBlessing) && Find(bonusType) is { } bonus
+            && Tables.GetBlessLevel(points) >= bonus.levelAvailable;
 
     public int GetBonusLevelAvailable(BlessBonusType bonusType) => Find(bonusType)?.levelAvailable ?? -1;
 

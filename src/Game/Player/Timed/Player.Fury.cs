@@ -48,7 +48,8 @@ public sealed partial class Player
     /// The fury that a battle uses, in percent or as a factor. It loses <paramref name="battlePercent"/> for every
     /// <paramref name="battleSeconds"/> since the victory.
     /// </summary>
-    public float GetCurrentFury(bool isFactor, int battlePercent, float battleSeconds, AdditionalContentType additionalContentType)
+    public float GetCurrentFury(
+        bool isFactor, int battlePercent, float battleSeconds, AdditionalContentType additionalContentType)
     {
         var percent = GetStreak(additionalContentType);
         if (battlePercent > 0 && battleSeconds > 0)

@@ -34,12 +34,12 @@ public class AutoOpacityController : QvOpacityController, INestedOpacityControll
         }
     }
 
-    protected override void DoStart()
+    protected override void OnStart()
     {
         mustScan = scanOnUpdate;
         if (!scanOnUpdate)
             Scan();
-        base.DoStart();
+        base.OnStart();
     }
 
     /// <summary>Late, so that what was added in this frame is found too.</summary>

@@ -1,6 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A visual that multiplies its own opacity with that of a node of the opacity tree.</summary>
+/// <summary>
+/// A member of the opacity tree, which multiplies its own opacity with that of its node. An opacity set before it
+/// starts wins over its start value.
+/// </summary>
 public abstract class ControllableVisualObject : VisualObject, IQvOpacityControllable
 {
     public float _startOpacity = 1;
@@ -23,7 +26,7 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
 
     public override float opacity
     {
-        get => _opacityChanged ? _opacity : _startOpacity;
+        get => _opacityChanged ? _opacity : Math.Clamp(_startOpacity, 0, 1);
         set
         {
             _opacityChanged = true;
@@ -49,7 +52,7 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
         SetOpacity(_effectiveOpacity);
     }
 
-    /// <summary>Applies the effective opacity to what is drawn.</summary>
+    /// <summary>Applies the effective opacity to what is drawn, or to whatever else fades.</summary>
     protected abstract void SetOpacity(float value);
 
     protected virtual void OnStart() { }
@@ -57,7 +60,7 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
     protected override void WhenStarted() => EnsureStarted();
 
     /// <summary>For those who need the visual before its first frame.</summary>
-    protected void EnsureStarted()
+    protected internal void EnsureStarted()
     {
         if (_started)
             return;

@@ -28,7 +28,7 @@ public class QvBackground : BackgroundVisual, IQvOutlined
 /// <summary>A part of a texture on a centred rectangle; the picture may also come from outside, such as a photo.</summary>
 public class QvBackgroundArea : BackgroundVisual
 {
-    /// <summary>To be followed by <see cref="UpdateUV"/> or a new size.</summary>
+    /// <summary>To be followed by <see cref="BackgroundVisual.UpdateUV"/> or a new size.</summary>
     public Rect uvArea = new(0, 0, 1, 1);
 
     private bool _requireUnload;

@@ -1,56 +1,32 @@
 namespace Hexbanner;
 
-/// <summary>A projectile that is a sprite, with particles.</summary>
-public sealed class SpriteProjectile : ProjectileBase
+/// <summary>A projectile that is a sprite.</summary>
+public sealed class SpriteProjectile : PlayedProjectile
 {
     public ParticleSystem[] particles = [];
-    public ParticleReference[] particleReferences = [];
 
     /// <summary>Without one, the sprite's own start animation.</summary>
     public string spriteAnimation = "";
 
     private QvSprite? _sprite;
-    private IQvOpaque? _opaque;
-    private bool _visible;
-    private bool _started;
 
-    public override bool isHiding => !_visible && ParticleGroup.IsAlive(particles, particleReferences);
+    protected override ParticleSystem[] ownParticles => particles;
 
     public override void SetAnimation(string name) => spriteAnimation = name;
 
-    protected override void WhenStarted()
+    protected override void FindPicture()
     {
-        _started = true;
         _sprite = GetComponent<QvSprite>();
         _opaque = GetComponent<QvOpacityController>() ?? (IQvOpaque?)_sprite;
         if (_sprite is not null)
             spriteAnimation = spriteAnimation.IfEmpty(_sprite.startSprite);
-        if (_visible)
-            Show();
-        else
-            Hide();
     }
 
-    public override void Show()
+    protected override void PlayPicture()
     {
-        _visible = true;
-        if (!_started)
-            return;
-        if (_opaque is not null)
-            _opaque.opacity = 1;
         if (spriteAnimation != "")
             _sprite?.Play(spriteAnimation);
-        ParticleGroup.Play(particles, particleReferences);
     }
 
-    public override void Hide()
-    {
-        _visible = false;
-        if (!_started)
-            return;
-        ParticleGroup.Stop(particles, particleReferences);
-        if (_opaque is not null)
-            _opaque.opacity = 0;
-        _sprite?.Play(null);
-    }
+    protected override void ClearPicture() => _sprite?.Play(null);
 }

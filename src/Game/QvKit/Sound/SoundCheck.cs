@@ -15,7 +15,8 @@ internal static class SoundCheck
                     named.AddRange(SoundsOf(component).Select(sound => ($"{path}: {component.GetType().Name}", sound)));
         _ = QvSoundManager.current;
         HeadlessHost.Run();
-        return named.Where(name => QvSoundManager.current.RequestSound(name.Sound) is null).Select(name => $"{name.Place} plays \"{name.Sound}\", which there isn't");
+        return named.Where(name => QvSoundManager.current.RequestSound(name.Sound) is null)
+            .Select(name => $"{name.Place} plays \"{name.Sound}\", which there isn't");
     }
 
     /// <summary>All fields for sounds say so in their names.</summary>

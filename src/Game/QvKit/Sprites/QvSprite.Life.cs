@@ -12,37 +12,25 @@ public partial class QvSprite
             _meshRenderer.sharedMaterial = _material.material;
     }
 
-    protected override void WhenStarted() => EnsureStarted();
-
     protected override void WhenDisabled() => ReleasePicture();
 
     protected override void WhenDestroyed()
     {
-        if (opacityController != null)
-            opacityController.Unregister(this);
+        base.WhenDestroyed();
         _materialStack?.Clear();
         onAnimationChanged = null;
         // Played while it was switched off, it has a picture that nobody took away.
         ReleasePicture();
     }
 
-    /// <summary>Once: at the first frame of the object, or when the sprite manager steps it before that.</summary>
-    internal void EnsureStarted()
+    protected override void OnStart()
     {
-        if (_started)
-            return;
-        if (!_opacityChanged)
-            opacity = startOpacity;
         if (!_colorChanged)
             color = startColor;
-        if (opacityController != null)
-            opacityController.Register(this);
         if (!_scaleChanged)
             _scale = startScale;
         if (!_offsetChanged)
             _offset = startOffset;
-        _started = true;
-        RecalculateColor();
         if (_newState is null)
             Request(HasSprite(startSprite, out var animation) ? animation : null);
     }

@@ -1,16 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Opacity, colour, scale and offset. A value set before the sprite starts wins over its start value.</summary>
+/// <summary>Colour, scale and offset. A value set before the sprite starts wins over its start value.</summary>
 public partial class QvSprite
 {
     private bool _scaleChanged;
     private Vector2 _scale;
     private bool _offsetChanged;
     private Vector2 _offset;
-    private bool _opacityChanged;
-    private float _opacity = 1;
-    private float _parentOpacity = 1;
-    private float _effectiveOpacity = 1;
     private bool _colorChanged;
     private Color _color = Color.white;
 
@@ -28,22 +24,7 @@ public partial class QvSprite
         set => SetScaleOffset(scale, value);
     }
 
-    public virtual float opacity
-    {
-        get => _opacityChanged ? _opacity : startOpacity;
-        set
-        {
-            _opacityChanged = true;
-            value = Math.Clamp(value, 0, 1);
-            if (value == _opacity)
-                return;
-            _opacity = value;
-            if (_started)
-                RecalculateColor();
-        }
-    }
-
-    /// <summary>Its alpha has no effect: that is what <see cref="opacity"/> is for.</summary>
+    /// <summary>Its alpha has no effect: that is what <see cref="VisualObject.opacity"/> is for.</summary>
     public Color color
     {
         get => _colorChanged ? _color : startColor;
@@ -54,15 +35,8 @@ public partial class QvSprite
                 return;
             _color = value;
             if (_started)
-                RecalculateColor();
+                RecalculateOpacity();
         }
-    }
-
-    public virtual void ControllerOpacityChanged(float value)
-    {
-        _parentOpacity = value;
-        if (_started)
-            RecalculateColor();
     }
 
     public void SetScaleOffset(Vector2 newScale, Vector2 newOffset)
@@ -98,12 +72,11 @@ public partial class QvSprite
             : default;
     }
 
-    private void RecalculateColor()
+    protected override void SetOpacity(float value)
     {
-        _effectiveOpacity = QvUtilities.Mul01(_parentOpacity, _opacity);
         if (_meshRenderer != null)
-            _meshRenderer.enabled = _effectiveOpacity != 0;
-        if (_effectiveOpacity != 0)
+            _meshRenderer.enabled = value != 0;
+        if (value != 0)
             _mesh?.AdjustColor(visibleColor);
     }
 }

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// step, never at the call; what is asked about the animation looks at the request first. A sprite that was
 /// switched off and on again shows nothing until it is played again: hide it by its opacity instead.
 /// </summary>
-public partial class QvSprite : Component, IQvOpacityControllable, IQvOpaque
+public partial class QvSprite : ControllableVisualObject
 {
     public const string StartedEvent = "@started";
     public const string FinishedEvent = "@finished";
@@ -19,14 +19,11 @@ public partial class QvSprite : Component, IQvOpacityControllable, IQvOpaque
     public Vector2 startScale = Vector2.One;
     public Vector2 startOffset;
     public Color startColor = Color.white;
-    public float startOpacity = 1;
-    public QvOpacityController? opacityController;
     public Material? baseMaterial;
 
     /// <summary>The sprite draws with a copy of <see cref="baseMaterial"/> that nobody else uses.</summary>
     public bool baseMaterialInstance;
 
-    private bool _started;
     private QvSpriteInfo? _sprite;
     private QvSpriteAtlas? _atlas;
     private QvSpriteMesh? _mesh;

@@ -4,11 +4,8 @@ namespace Hexbanner;
 /// A label: the engine's text on the same object, with an opacity of the tree, translation, and another font
 /// for alphabets that its own lacks. It can't be seen before it starts.
 /// </summary>
-public partial class QvTextMesh : Component, IQvOpacityControllable, IQvOpaque
+public partial class QvTextMesh : ControllableVisualObject
 {
-    public float startOpacity = 1;
-    public QvOpacityController? opacityController;
-
     /// <summary>Colour tags in the text fade with the label.</summary>
     public bool richTextOpacity;
 
@@ -43,7 +40,7 @@ public partial class QvTextMesh : Component, IQvOpacityControllable, IQvOpaque
         }
     }
 
-    /// <summary>Its alpha belongs to <see cref="opacity"/>.</summary>
+    /// <summary>Its alpha belongs to <see cref="VisualObject.opacity"/>.</summary>
     public Color color
     {
         get => textMesh == null ? Color.clear : _textMesh!.color with { a = 1 };

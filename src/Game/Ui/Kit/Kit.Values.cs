@@ -79,7 +79,8 @@ public static partial class Kit
     {
         var frame = Picture(parent, "slot_empty", x, y, size);
         var thing = Picture(frame.transform, "", 0, 1);
-        var note = Label(frame.transform, "", size / 2 - 10, 14 - size / 2, TextLook.Button, (int)(size * 0.25f), TextAnchor.MiddleRight);
+        var note = Label(
+            frame.transform, "", size / 2 - 10, 14 - size / 2, TextLook.Button, (int)(size * 0.25f), TextAnchor.MiddleRight);
         return frame.gameObject.AddComponent<ThingSlot>(
             it => (it.frame, it.thing, it.note, it.size) = (frame, thing, note, size));
     }

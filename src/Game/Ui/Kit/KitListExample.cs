@@ -16,7 +16,8 @@ internal static class KitListExample
         Kit.Tabs(at, -150, 212, 130, "Items", "Chests", "Runes");
         Kit.Sheet(at, -150, -46, 440, 470);
         FillList(Kit.Scroll(at, -150, -46, 420, 450, Rows * 100).content);
-        Kit.TooltipCard(at, "Sunblade", "Strikes once more when the first blow <color=#FFD27A>fells</color> its enemy.", 234, 200, 280);
+        Kit.TooltipCard(
+            at, "Sunblade", "Strikes once more when the first blow <color=#FFD27A>fells</color> its enemy.", 234, 200, 280);
         Kit.RoundButton(at, "icon_glass", 160, -60, 60);
         Kit.RoundButton(at, "lock", 240, -60, 60, "violet");
         Kit.RoundButton(at, "tick", 320, -60, 60, "green");

@@ -19,7 +19,6 @@ public sealed record TextLook(string font, string color, float outline = 0)
     /// <summary>On night panels.</summary>
     public static readonly TextLook NightTitle = new("Title", "#FFD27A");
     public static readonly TextLook Night = new("Text", "#FFF4DA");
-    public static readonly TextLook NightNote = new("Text", "#C9BFE0");
 
     public Color ink { get; } = Color.Hex(color);
 

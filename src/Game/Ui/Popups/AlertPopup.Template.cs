@@ -5,10 +5,10 @@ public partial class AlertPopup
     [Template("Popups/AlertPopup")]
     private static AlertPopup Template() => Kit.Popup<AlertPopup>((it, at) =>
     {
-        it.back = Kit.Panel(at, 0, 0, 540, 280);
-        var emblem = Kit.Emblem(at, "!", 140);
+        it.back = Kit.Panel(at, 0, 0, 540, 290);
+        var emblem = Kit.Emblem(at, "!", 145);
         it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
-        it.okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -86, 210, 60, ButtonLook.Main);
+        it.okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -84, 210, 60, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
         it.window = new MessageWindow(it.back, it._messageLabel, [emblem.transform], [it.okButton.transform]);
     });

@@ -21,7 +21,7 @@ public partial class InfoPopup
         it._iconMana.startOpacity = 0;
         it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, 24, TextAnchor.MiddleLeft);
         it._description = Kit.Label(at, "", -36, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft);
-        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -144, 210, 60, ButtonLook.Main);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -140, 210, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it.window = new MessageWindow(back, it._description, [it._title.transform.parent!], [it._okButton.transform]);
     }

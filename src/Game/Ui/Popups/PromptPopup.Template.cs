@@ -8,13 +8,13 @@ public partial class PromptPopup
     /// <summary>For prompts that show more: their parts are added to these.</summary>
     protected static void Fill(PromptPopup it, Transform at)
     {
-        var back = Kit.Panel(at, 0, 0, 580, 290);
-        it.emblem = Kit.Emblem(at, "?", 145, "violet");
+        var back = Kit.Panel(at, 0, 0, 580, 300);
+        it.emblem = Kit.Emblem(at, "?", 150, "violet");
         it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
-        it._titleLabel = Kit.Ribbon(at, "", 0, 145, maxWidth: 400);
-        it._noButton = Kit.Button(at, Localization.GetMessage("Common.No"), -115, -90, 210, 60, ButtonLook.Plain);
+        it._titleLabel = Kit.Ribbon(at, "", 0, 150, maxWidth: 400);
+        it._noButton = Kit.Button(at, Localization.GetMessage("Common.No"), -115, -88, 210, 60, ButtonLook.Plain);
         it._noButton.TriggerOnCancel = true;
-        it._yesButton = Kit.Button(at, Localization.GetMessage("Common.Yes"), 115, -90, 210, 60, ButtonLook.Main);
+        it._yesButton = Kit.Button(at, Localization.GetMessage("Common.Yes"), 115, -88, 210, 60, ButtonLook.Main);
         it.window = new MessageWindow(back, it._messageLabel, [it.emblem.transform, it._titleLabel.transform.parent!],
             [it._noButton.transform, it._yesButton.transform]);
     }

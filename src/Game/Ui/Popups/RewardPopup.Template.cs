@@ -8,11 +8,11 @@ public partial class RewardPopup
     /// <summary>For rewards that show more: their parts are added to these.</summary>
     protected static void Fill(RewardPopup it, Transform at)
     {
-        var back = Kit.Panel(at, 0, 0, 600, 460);
+        var back = Kit.Panel(at, 0, 0, 540, 470);
         it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 24);
-        it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -176, 230, 60, ButtonLook.Main);
+        it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -174, 230, 60, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
-        var head = Kit.Group(at, "head", 0, 230);
+        var head = Kit.Group(at, "head", 0, 235);
         Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, maxWidth: 380);
         AddPicture(it, head);
         it.sound = "ui_reward";

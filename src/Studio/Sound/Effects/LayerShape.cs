@@ -1,22 +1,26 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Makes a layer sound: filters its source, and lets it come and go.</summary>
-static class LayerShape
+internal static class LayerShape
 {
     public static float[] Make(SoundLayer layer, double ratio, Chance chance)
     {
         var source = SoundSources.Find(layer.Kind);
         var samples = source.Make(layer, ratio, chance);
         foreach (var kind in (string[])["bp", "lp", "hp"])
-            if (layer.Has(kind)) Filter(samples, layer, kind, ratio);
+            if (layer.Has(kind))
+                Filter(samples, layer, kind, ratio);
         var drive = layer.Number("drive", 0);
-        for (var i = 0; drive > 0 && i < samples.Length; i++) samples[i] = (float)(Math.Tanh(samples[i] * (1 + drive)) / Math.Tanh(1 + drive));
-        if (source.IsShaped) ComeAndGo(samples, layer);
-        if (layer.Has("trem")) Tremble(samples, layer.List("trem", 0, 0));
+        for (var i = 0; drive > 0 && i < samples.Length; i++)
+            samples[i] = (float)(Math.Tanh(samples[i] * (1 + drive)) / Math.Tanh(1 + drive));
+        if (source.IsShaped)
+            ComeAndGo(samples, layer);
+        if (layer.Has("trem"))
+            Tremble(samples, layer.List("trem", 0, 0));
         return samples;
     }
 
-    static void Filter(float[] samples, SoundLayer layer, string kind, double ratio)
+    private static void Filter(float[] samples, SoundLayer layer, string kind, double ratio)
     {
         var band = layer.Sweep(kind, 0).Times(ratio);
         var q = layer.Number("q", .9);
@@ -25,14 +29,15 @@ static class LayerShape
         double hz = 0;
         for (var i = 0; i < samples.Length; i++)
         {
-            if (i % 16 == 0) hz = band.At(i / (double)samples.Length, isBlow);
+            if (i % 16 == 0)
+                hz = band.At(i / (double)samples.Length, isBlow);
             var parts = filter.Run(samples[i], hz, kind == "bp" ? q : .75);
             samples[i] = (float)(kind switch { "bp" => parts.Band * (1 + q * .4), "lp" => parts.Low, _ => parts.High });
         }
     }
 
     /// <summary>A breath or a voice fades evenly; a blow dies at once.</summary>
-    static void ComeAndGo(float[] samples, SoundLayer layer)
+    private static void ComeAndGo(float[] samples, SoundLayer layer)
     {
         double attack = layer.Number("a", .001), hold = layer.Number("h", 0), decay = layer.Number("t", .15);
         var isBlow = layer.IsBlow && layer.Kind != "voice";
@@ -48,12 +53,13 @@ static class LayerShape
         }
     }
 
-    static void Tremble(float[] samples, double[] tremolo)
+    private static void Tremble(float[] samples, double[] tremolo)
     {
         for (var i = 0; i < samples.Length; i++)
         {
             var time = i / (double)Sound.Rate;
-            samples[i] *= (float)(1 - tremolo[1] * (.5 + .5 * Math.Sin(2 * Math.PI * tremolo[0] * time * (1 + .04 * Math.Sin(9 * time)))));
+            samples[i] *= (float)(
+                1 - tremolo[1] * (.5 + .5 * Math.Sin(2 * Math.PI * tremolo[0] * time * (1 + .04 * Math.Sin(9 * time)))));
         }
     }
 }

@@ -3,11 +3,19 @@ namespace Hexbanner.Studio;
 /// <summary>What things are made of, as far as one hears it.</summary>
 public static class Materials
 {
-    static readonly Dictionary<string, (double Ratio, double Strength, double Time)[]> Tones = new()
+    private static readonly Dictionary<string, (double Ratio, double Strength, double Time)[]> Tones = new()
     {
         ["wood"] = [(1, 1, 1), (2.57, .5, .6), (4.5, .3, .4), (6.9, .15, .3)],
-        ["metal"] = [(1, .7, 1), (1.62, .5, .9), (2.756, .9, .8), (3.71, .5, .7), (5.404, .7, .55), (6.32, .4, .5), (8.93, .4, .35), (11.3, .2, .25)],
-        ["plate"] = [(1, 1, 1), (1.52, .8, .8), (1.99, .7, .75), (2.43, .6, .6), (2.9, .5, .55), (3.6, .45, .45), (4.25, .35, .4), (5.1, .3, .3), (6.6, .2, .25)],
+        ["metal"] =
+        [
+            (1, .7, 1), (1.62, .5, .9), (2.756, .9, .8), (3.71, .5, .7), (5.404, .7, .55), (6.32, .4, .5),
+            (8.93, .4, .35), (11.3, .2, .25),
+        ],
+        ["plate"] =
+        [
+            (1, 1, 1), (1.52, .8, .8), (1.99, .7, .75), (2.43, .6, .6), (2.9, .5, .55), (3.6, .45, .45),
+            (4.25, .35, .4), (5.1, .3, .3), (6.6, .2, .25),
+        ],
         ["glass"] = [(1, 1, 1), (2.32, .7, .7), (4.25, .5, .5), (6.63, .3, .35), (9.38, .15, .25)],
         ["bone"] = [(1, 1, 1), (2.28, .7, .7), (3.93, .45, .5), (5.8, .2, .4)],
         ["coin"] = [(1, 1, 1), (1.63, .7, .9), (2.31, .6, .8), (3.14, .35, .6), (4.2, .2, .4)],
@@ -25,13 +33,18 @@ public static class Materials
         double Fall(double ratio) => Math.Pow(hardness, Math.Log2(ratio));
         foreach (var (ratio, strength, time) in Tones[material])
             for (var i = 0; i < 2; i++)
-                yield return new(hz * ratio * (1 + .003 * chance.Signed()), strength * Fall(ratio) * .5, seconds * time * (.8 + .4 * chance.Next()));
-        if (material is not ("metal" or "plate")) yield break;
+                yield return new(
+                    hz * ratio * (1 + .003 * chance.Signed()), strength * Fall(ratio) * .5,
+                    seconds * time * (.8 + .4 * chance.Next()));
+        if (material is not ("metal" or "plate"))
+            yield break;
         // Sheets and blades have many more tones than bars.
         for (var i = 0; i < 14; i++)
         {
             var ratio = 1.3 + 8 * chance.Next();
-            yield return new(hz * ratio, .28 * Fall(ratio) * (.4 + .6 * chance.Next()), seconds * (.25 + .5 * chance.Next()) / Math.Sqrt(ratio) * 1.4);
+            yield return new(
+                hz * ratio, .28 * Fall(ratio) * (.4 + .6 * chance.Next()),
+                seconds * (.25 + .5 * chance.Next()) / Math.Sqrt(ratio) * 1.4);
         }
     }
 }

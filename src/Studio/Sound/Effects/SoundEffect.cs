@@ -3,22 +3,23 @@ namespace Hexbanner.Studio;
 /// <summary>A line such as "ui_open = (+3 small) noise t=.2 | play i=harp n=d4,a4": layers that sound together.</summary>
 public sealed class SoundEffect
 {
-    const string Syntax = "name = (+3 hall) layer key=value ... | layer ...";
-    const double MostSeconds = 9;
+    private const string Syntax = "name = (+3 hall) layer key=value ... | layer ...";
+    private const double MostSeconds = 9;
 
-    sealed record Surroundings(double Share, double Seconds, double Damping, double Size);
+    private sealed record Surroundings(double Share, double Seconds, double Damping, double Size);
 
-    static readonly Dictionary<string, Surroundings> Rooms = new()
+    private static readonly Dictionary<string, Surroundings> Rooms = new()
     {
-        ["dry"] = new(0, 0, 0, 0), ["small"] = new(.16, .35, 4500, .35), ["field"] = new(.16, .6, 3500, .5), ["hall"] = new(.32, 1.5, 5500, 1),
+        ["dry"] = new(0, 0, 0, 0), ["small"] = new(.16, .35, 4500, .35), ["field"] = new(.16, .6, 3500, .5),
+        ["hall"] = new(.32, 1.5, 5500, 1),
     };
 
-    readonly RecipeLine line;
-    readonly List<SoundLayer> layers;
-    readonly double loudness;
-    readonly Surroundings room;
+    private readonly RecipeLine line;
+    private readonly List<SoundLayer> layers;
+    private readonly double loudness;
+    private readonly Surroundings room;
 
-    SoundEffect(RecipeLine line, string kind, double loudness, string room)
+    private SoundEffect(RecipeLine line, string kind, double loudness, string room)
     {
         this.line = line;
         var equals = line.Text.IndexOf('=');
@@ -28,8 +29,10 @@ public sealed class SoundEffect
         {
             var end = recipe.IndexOf(')');
             foreach (var word in recipe[1..end].Split(' '))
-                if (word[0] is '+' or '-') loudness += double.Parse(word);
-                else room = word;
+                if (word[0] is '+' or '-')
+                    loudness += double.Parse(word);
+                else
+                    room = word;
             recipe = recipe[(end + 1)..];
         }
         this.loudness = loudness;
@@ -42,17 +45,19 @@ public sealed class SoundEffect
     /// <summary>The file of its recipe, and the folder of its sound.</summary>
     public string Kind { get; }
 
-    public static List<SoundEffect> Load() => [.. Directory.GetFiles(Path.Combine(Places.Recipes, "sounds")).Order(StringComparer.Ordinal).SelectMany(Read)];
+    public static List<SoundEffect> Load() =>
+        [.. Directory.GetFiles(Path.Combine(Places.Recipes, "sounds")).Order(StringComparer.Ordinal).SelectMany(Read)];
 
     /// <summary>The first line of a file says how loud its effects are, and where they sound: "all = -17 field".</summary>
-    static IEnumerable<SoundEffect> Read(string file)
+    private static IEnumerable<SoundEffect> Read(string file)
     {
         var lines = RecipeFiles.Read(file).ToList();
         var (loudness, room) = lines[0].Read(() => (double.Parse(lines[0].Words[2]), lines[0].Words[3]), "all = loudness room");
         return lines.Skip(1).Select(line => Read(line, Path.GetFileNameWithoutExtension(file), loudness, room));
     }
 
-    public static SoundEffect Read(RecipeLine line, string kind, double loudness, string room) => line.Read(() => new SoundEffect(line, kind, loudness, room), Syntax);
+    public static SoundEffect Read(RecipeLine line, string kind, double loudness, string room) =>
+        line.Read(() => new SoundEffect(line, kind, loudness, room), Syntax);
 
     public Sound Render() => line.Read(() =>
     {
@@ -65,7 +70,7 @@ public sealed class SoundEffect
         return sound;
     }, Syntax);
 
-    Sound Mix()
+    private Sound Mix()
     {
         var sound = Sound.Silence(1, Sound.Samples(MostSeconds));
         var length = Sound.Samples(.05);
@@ -81,7 +86,7 @@ public sealed class SoundEffect
     }
 
     /// <summary>"rep=count:span:spread:even" plays a layer again and again with small differences: coins, bones, footsteps.</summary>
-    static Sound Repeat(SoundLayer layer, ulong seed)
+    private static Sound Repeat(SoundLayer layer, ulong seed)
     {
         var chance = new Chance(seed);
         var repeats = layer.List("rep", 1, 0, .1, 0);
@@ -105,10 +110,12 @@ public sealed class SoundEffect
         return new Sound(samples[..end]);
     }
 
-    void AddRoom(Sound sound)
+    private void AddRoom(Sound sound)
     {
-        if (room.Share == 0) return;
+        if (room.Share == 0)
+            return;
         var echoes = new Room(room.Seconds, room.Damping, room.Size, .008).Reflect(sound);
-        foreach (var side in echoes.Channels) Sound.Add(sound.Channels[0], 0, side, (float)(room.Share * .7));
+        foreach (var side in echoes.Channels)
+            Sound.Add(sound.Channels[0], 0, side, (float)(room.Share * .7));
     }
 }

@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>A part of an effect, such as "noise bp=300>900 t=.2 g=-6".</summary>
 public sealed class SoundLayer
 {
-    static readonly Dictionary<string, Rule> Keys = new()
+    private static readonly Dictionary<string, Rule> Keys = new()
     {
         ["at"] = Rules.Number, ["g"] = Rules.Number, ["rep"] = Numbers, // when, how loud, how often
         ["a"] = Rules.Number, ["h"] = Rules.Number, ["t"] = Rules.Number, ["trem"] = Numbers, ["drive"] = Rules.Number, // its course
@@ -15,7 +15,7 @@ public sealed class SoundLayer
         ["i"] = Rules.Words(() => Instruments.Names), ["n"] = Rules.Any, ["step"] = Rules.Number, ["v"] = Rules.Number, ["s"] = Rules.Any, // instruments
     };
 
-    readonly Recipe recipe;
+    private readonly Recipe recipe;
 
     public SoundLayer(string text)
     {
@@ -44,12 +44,13 @@ public sealed class SoundLayer
     /// <summary>Something that starts at once is a blow; a breath or a voice takes its time.</summary>
     public bool IsBlow => Number("a", .001) < .02;
 
-    static void Numbers(string key, string value) => Check(key, value, ':', "numbers such as 8:.34");
+    private static void Numbers(string key, string value) => Check(key, value, ':', "numbers such as 8:.34");
 
-    static void Moving(string key, string value) => Check(key, value, '>', "a number, or several such as 300>900");
+    private static void Moving(string key, string value) => Check(key, value, '>', "a number, or several such as 300>900");
 
-    static void Check(string key, string value, char between, string allowed)
+    private static void Check(string key, string value, char between, string allowed)
     {
-        if (!value.Split(between).All(part => double.TryParse(part, out _))) throw new RecipeMistake($"{key}=\"{value}\"; allowed: {allowed}");
+        if (!value.Split(between).All(part => double.TryParse(part, out _)))
+            throw new RecipeMistake($"{key}=\"{value}\"; allowed: {allowed}");
     }
 }

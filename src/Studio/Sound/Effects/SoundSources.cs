@@ -1,24 +1,25 @@
 namespace Hexbanner.Studio;
 
 /// <summary>What layers are made of, before they are filtered and shaped.</summary>
-static class SoundSources
+internal static class SoundSources
 {
     /// <param name="IsShaped">It lasts as long as the layer says; the others die away by themselves.</param>
     public sealed record Source(Func<SoundLayer, double, Chance, float[]> Make, bool IsShaped);
 
-    static readonly Dictionary<string, Source> All = new()
+    private static readonly Dictionary<string, Source> All = new()
     {
         ["noise"] = new(Noise, true), ["tone"] = new(Tone, true), ["voice"] = new(Voice, true),
         ["modes"] = new(Body, false), ["play"] = new(Notes, false), ["drum"] = new(Drum, false),
     };
 
-    public static Source Find(string kind) => All.TryGetValue(kind, out var source) ? source : throw RecipeMistake.Unknown("layer", kind, All.Keys);
+    public static Source Find(string kind) =>
+        All.TryGetValue(kind, out var source) ? source : throw RecipeMistake.Unknown("layer", kind, All.Keys);
 
     public static double Length(SoundLayer layer) => layer.Number("a", .001) + layer.Number("h", 0) + layer.Number("t", .15);
 
-    static float[] Empty(SoundLayer layer) => new float[Sound.Samples(Length(layer)) + 1];
+    private static float[] Empty(SoundLayer layer) => new float[Sound.Samples(Length(layer)) + 1];
 
-    static float[] Noise(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Noise(SoundLayer layer, double ratio, Chance chance)
     {
         var samples = Empty(layer);
         var isBrown = layer.Has("brown");
@@ -31,7 +32,7 @@ static class SoundSources
         return samples;
     }
 
-    static float[] Tone(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Tone(SoundLayer layer, double ratio, Chance chance)
     {
         var samples = Empty(layer);
         var pitch = layer.Sweep("f", 440).Times(ratio);
@@ -57,21 +58,23 @@ static class SoundSources
         return samples;
     }
 
-    static float[] Voice(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Voice(SoundLayer layer, double ratio, Chance chance)
     {
         var samples = Empty(layer);
         new Throat(layer, layer.Sweep("f", 440).Times(ratio), chance).Speak(samples);
         return samples;
     }
 
-    static float[] Body(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Body(SoundLayer layer, double ratio, Chance chance)
     {
         var hz = layer.Sweep("f", 440).Times(ratio).At(0);
-        return Modes.Ring(Sound.Samples(Length(layer)) + 1, Materials.Strike(layer.Text("m", "wood"), hz, layer.Number("t", .15), layer.Number("hit", .7), chance));
+        return Modes.Ring(
+            Sound.Samples(Length(layer)) + 1,
+            Materials.Strike(layer.Text("m", "wood"), hz, layer.Number("t", .15), layer.Number("hit", .7), chance));
     }
 
     /// <summary>"n=d4,.,a4+d5": one note after the other, a pause, and two at once.</summary>
-    static float[] Notes(SoundLayer layer, double ratio, Chance chance)
+    private static float[] Notes(SoundLayer layer, double ratio, Chance chance)
     {
         double step = layer.Number("step", .08), last = layer.Number("t", .8), force = layer.Number("v", .7), at = 0;
         var octave = 5;
@@ -81,26 +84,33 @@ static class SoundSources
         {
             var length = word == words[^1] ? last : step;
             if (word != ".")
-                notes.AddRange(word.Split('+').Select((name, voice) => new Note(at, length, Note.ReadPitch(name, ref octave), force, voice) { RingsUntil = at + last + .4 }));
+                notes.AddRange(word.Split('+').Select(
+                    (name, voice) =>
+                    new Note(at, length, Note.ReadPitch(name, ref octave), force, voice)
+                        { RingsUntil = at + last + .4 }));
             at += step;
         }
         return Perform(layer.Text("i", "celesta"), notes, Sound.Samples(step * words.Length + last + 1.2));
     }
 
-    static float[] Perform(string instrument, List<Note> notes, int length)
+    private static float[] Perform(string instrument, List<Note> notes, int length)
     {
         if (Instruments.Struck.TryGetValue(instrument, out var strike))
         {
             var samples = new float[length];
-            foreach (var note in notes) Sound.Add(samples, Sound.Samples(note.Start), strike(note, (ulong)(note.Start * 1000 + note.Pitch)));
+            foreach (var note in notes)
+                Sound.Add(samples, Sound.Samples(note.Start), strike(note, (ulong)(note.Start * 1000 + note.Pitch)));
             return samples;
         }
         var sound = Sound.Silence(2, length);
-        foreach (var voice in notes.GroupBy(note => note.Voice)) Instruments.Sustained[instrument].Play([.. voice], sound, 7 + (ulong)voice.Key);
+        foreach (var voice in notes.GroupBy(note => note.Voice))
+            Instruments.Sustained[instrument].Play([.. voice], sound, 7 + (ulong)voice.Key);
         Sound.Add(sound.Channels[0], 0, sound.Channels[1]);
         return sound.Channels[0];
     }
 
-    static float[] Drum(SoundLayer layer, double ratio, Chance chance) =>
-        Drums.Play(new(0, layer.Number("t", 1), 60, layer.Number("v", .8)) { Stroke = layer.Text("s", "D")[0] }, (ulong)(chance.Next() * 1e6));
+    private static float[] Drum(SoundLayer layer, double ratio, Chance chance) =>
+        Drums.Play(
+            new(0, layer.Number("t", 1), 60, layer.Number("v", .8)) { Stroke = layer.Text("s", "D")[0] },
+            (ulong)(chance.Next() * 1e6));
 }

@@ -11,8 +11,10 @@ public readonly struct Sweep(params double[] points)
     /// <param name="isBlow">Blows change most at their beginning.</param>
     public double At(double time, bool isBlow = false)
     {
-        if (points.Length == 1) return points[0];
-        if (isBlow) time = 1 - Math.Pow(1 - time, 2.5);
+        if (points.Length == 1)
+            return points[0];
+        if (isBlow)
+            time = 1 - Math.Pow(1 - time, 2.5);
         var place = Math.Clamp(time, 0, .99999) * (points.Length - 1);
         var i = (int)place;
         double from = points[i], to = points[i + 1], part = place - i;

@@ -3,26 +3,28 @@ namespace Hexbanner.Studio;
 /// <summary>
 /// A voice of a man, beast or spirit: pulses with jitter and growl, breath, and three resonances that move between vowels.
 /// </summary>
-sealed class Throat
+internal sealed class Throat
 {
-    static readonly Dictionary<char, double[]> Vowels = new()
+    private static readonly Dictionary<char, double[]> Vowels = new()
     {
         ['a'] = [760, 1180, 2600], ['o'] = [480, 860, 2450], ['u'] = [340, 700, 2300], ['e'] = [480, 1800, 2550], ['i'] = [300, 2250, 3000], ['r'] = [420, 1250, 1650],
     };
 
-    readonly double[][] vowels;
-    readonly double size, roughness, breath;
-    readonly double[] vibrato, resonances = new double[3];
-    readonly Sweep pitch;
+    private readonly double[][] vowels;
+    private readonly double size, roughness, breath;
+    private readonly double[] vibrato, resonances = new double[3];
+    private readonly Sweep pitch;
 
-    Chance chance;
-    MovingFilter first, second, third, tilt;
-    double phase, wander, force = 1, hz;
+    private Chance chance;
+    private MovingFilter first, second, third, tilt;
+    private double phase, wander, force = 1, hz;
 
     public Throat(SoundLayer layer, Sweep pitch, Chance chance)
     {
         (this.pitch, this.chance) = (pitch, chance);
-        vowels = [.. layer.Text("say", "a").Select(letter => Vowels.TryGetValue(letter, out var vowel) ? vowel : throw RecipeMistake.Unknown("vowel", letter.ToString(), Vowels.Keys.Select(v => v.ToString())))];
+        vowels = [.. layer.Text("say", "a").Select(letter =>
+            Vowels.TryGetValue(letter, out var vowel) ? vowel
+                : throw RecipeMistake.Unknown("vowel", letter.ToString(), Vowels.Keys.Select(v => v.ToString())))];
         (size, roughness, breath) = (layer.Number("size", 1), layer.Number("rough", .1), layer.Number("breath", .1));
         vibrato = layer.List("vib", 0, 0);
     }
@@ -31,24 +33,26 @@ sealed class Throat
     {
         for (var i = 0; i < samples.Length; i++)
         {
-            if (i % 16 == 0) Move(i / (double)samples.Length, i / (double)Sound.Rate);
+            if (i % 16 == 0)
+                Move(i / (double)samples.Length, i / (double)Sound.Rate);
             var pulse = tilt.Run(Pulse(hz / Sound.Rate), 2600 / Math.Sqrt(size), .6).Low;
             samples[i] = (float)(1.3 * first.Run(pulse, resonances[0], 5).Band + .9 * second.Run(pulse, resonances[1], 7).Band
                 + .4 * third.Run(pulse, resonances[2], 8).Band + .10 * pulse);
         }
     }
 
-    void Move(double part, double time)
+    private void Move(double part, double time)
     {
         wander += (chance.Signed() * roughness - wander) * .08;
         hz = pitch.At(part) * (1 + wander * .6 + vibrato[1] * Math.Sin(2 * Math.PI * vibrato[0] * time));
         var place = part * (vowels.Length - 1);
         var now = (int)place;
         var next = Math.Min(now + 1, vowels.Length - 1);
-        for (var i = 0; i < 3; i++) resonances[i] = (vowels[now][i] * (1 - place + now) + vowels[next][i] * (place - now)) / size;
+        for (var i = 0; i < 3; i++)
+            resonances[i] = (vowels[now][i] * (1 - place + now) + vowels[next][i] * (place - now)) / size;
     }
 
-    double Pulse(double step)
+    private double Pulse(double step)
     {
         phase += step;
         if (phase >= 1)

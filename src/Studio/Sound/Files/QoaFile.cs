@@ -8,48 +8,53 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class QoaFile
 {
-    const int SliceLength = 20, FrameLength = 256 * SliceLength;
+    private const int SliceLength = 20, FrameLength = 256 * SliceLength;
 
-    static readonly int[] Codes = [7, 7, 7, 5, 5, 3, 3, 1, 0, 0, 2, 2, 4, 4, 6, 6, 6];
-    static readonly int[] Scales = [1, 7, 21, 45, 84, 138, 211, 304, 421, 562, 731, 928, 1157, 1419, 1715, 2048];
-    static readonly int[] Reciprocals = [.. Scales.Select(s => (65536 + s - 1) / s)];
-    static readonly int[][] Steps = [.. Scales.Select(s => new[] { .75, -.75, 2.5, -2.5, 4.5, -4.5, 7, -7 }.Select(f => (int)Math.Round(s * f, MidpointRounding.AwayFromZero)).ToArray())];
+    private static readonly int[] Codes = [7, 7, 7, 5, 5, 3, 3, 1, 0, 0, 2, 2, 4, 4, 6, 6, 6];
+    private static readonly int[] Scales = [1, 7, 21, 45, 84, 138, 211, 304, 421, 562, 731, 928, 1157, 1419, 1715, 2048];
+    private static readonly int[] Reciprocals = [.. Scales.Select(s => (65536 + s - 1) / s)];
+    private static readonly int[][] Steps =
+        [.. Scales.Select(s => new[] { .75, -.75, 2.5, -2.5, 4.5, -4.5, 7, -7 }
+            .Select(f => (int)Math.Round(s * f, MidpointRounding.AwayFromZero)).ToArray())];
 
-    readonly int[] samples;
-    readonly MemoryStream file = new();
-    Forecast forecast = new() { Weight2 = -(1 << 13), Weight3 = 1 << 14 };
-    int lastScale;
+    private readonly int[] samples;
+    private readonly MemoryStream file = new();
+    private Forecast forecast = new() { Weight2 = -(1 << 13), Weight3 = 1 << 14 };
+    private int lastScale;
 
-    QoaFile(float[] channel)
+    private QoaFile(float[] channel)
     {
         samples = [.. channel.Select(v => Math.Clamp((int)Math.Round(v * 32767), short.MinValue, short.MaxValue))];
         Write((ulong)0x716F6166 << 32 | (uint)samples.Length);
-        for (var start = 0; start < samples.Length; start += FrameLength) WriteFrame(start, Math.Min(samples.Length, start + FrameLength));
+        for (var start = 0; start < samples.Length; start += FrameLength)
+            WriteFrame(start, Math.Min(samples.Length, start + FrameLength));
     }
 
     /// <summary>The content of a file with one channel.</summary>
     public static byte[] Encode(Sound sound) => new QoaFile(sound.Channels[0]).file.ToArray();
 
-    void WriteFrame(int start, int end)
+    private void WriteFrame(int start, int end)
     {
         int length = end - start, slices = (length + SliceLength - 1) / SliceLength;
         Write(1UL << 56 | (ulong)Sound.Rate << 32 | (ulong)length << 16 | (uint)(24 + 8 * slices));
         forecast.Calm();
         Write(Pack(forecast.Last0, forecast.Last1, forecast.Last2, forecast.Last3));
         Write(Pack(forecast.Weight0, forecast.Weight1, forecast.Weight2, forecast.Weight3));
-        for (var at = start; at < end; at += SliceLength) WriteSlice(samples.AsSpan(at, Math.Min(SliceLength, end - at)));
+        for (var at = start; at < end; at += SliceLength)
+            WriteSlice(samples.AsSpan(at, Math.Min(SliceLength, end - at)));
     }
 
-    static ulong Pack(int a, int b, int c, int d) => (ulong)(ushort)a << 48 | (ulong)(ushort)b << 32 | (ulong)(ushort)c << 16 | (ushort)d;
+    private static ulong Pack(int a, int b, int c, int d) =>
+        (ulong)(ushort)a << 48 | (ulong)(ushort)b << 32 | (ulong)(ushort)c << 16 | (ushort)d;
 
-    void Write(ulong value)
+    private void Write(ulong value)
     {
         Span<byte> bytes = stackalloc byte[8];
         BinaryPrimitives.WriteUInt64BigEndian(bytes, value);
         file.Write(bytes);
     }
 
-    void WriteSlice(ReadOnlySpan<int> slice)
+    private void WriteSlice(ReadOnlySpan<int> slice)
     {
         var best = (Fault: long.MaxValue, Scale: 0, Bits: 0UL, Forecast: forecast);
         // Neighbours are alike: beginning with the last scale finds a good one early, and the others can be given up.
@@ -57,13 +62,14 @@ public sealed class QoaFile
         {
             var scale = (i + lastScale) % Scales.Length;
             var attempt = Try(slice, scale, best.Fault);
-            if (attempt.Fault < best.Fault) best = (attempt.Fault, scale, attempt.Bits, attempt.Forecast);
+            if (attempt.Fault < best.Fault)
+                best = (attempt.Fault, scale, attempt.Bits, attempt.Forecast);
         }
         (lastScale, forecast) = (best.Scale, best.Forecast);
         Write(best.Bits << (SliceLength - slice.Length) * 3);
     }
 
-    (long Fault, ulong Bits, Forecast Forecast) Try(ReadOnlySpan<int> slice, int scale, long limit)
+    private (long Fault, ulong Bits, Forecast Forecast) Try(ReadOnlySpan<int> slice, int scale, long limit)
     {
         var next = forecast;
         var bits = (ulong)scale;
@@ -78,7 +84,8 @@ public sealed class QoaFile
             var value = Math.Clamp(guess + step, short.MinValue, short.MaxValue);
             long error = sample - value, wildness = next.Wildness;
             fault += error * error + wildness * wildness;
-            if (fault > limit) break;
+            if (fault > limit)
+                break;
             next.Learn(value, step);
             bits = bits << 3 | (uint)code;
         }
@@ -86,20 +93,22 @@ public sealed class QoaFile
     }
 
     /// <summary>Foresees a sample from the last four.</summary>
-    struct Forecast
+    private struct Forecast
     {
         public int Last0, Last1, Last2, Last3, Weight0, Weight1, Weight2, Weight3;
 
         public readonly int Next => (Last0 * Weight0 + Last1 * Weight1 + Last2 * Weight2 + Last3 * Weight3) >> 13;
 
-        readonly long Size => (long)Weight0 * Weight0 + (long)Weight1 * Weight1 + (long)Weight2 * Weight2 + (long)Weight3 * Weight3;
+        private readonly long Size =>
+            (long)Weight0 * Weight0 + (long)Weight1 * Weight1 + (long)Weight2 * Weight2 + (long)Weight3 * Weight3;
 
         /// <summary>Large weights would soon run over.</summary>
         public readonly long Wildness => Math.Max(0, (Size >> 18) - 0x8FF);
 
         public void Calm()
         {
-            if (Size > 0x2FFFFFFF) (Weight0, Weight1, Weight2, Weight3) = (0, 0, 0, 0);
+            if (Size > 0x2FFFFFFF)
+                (Weight0, Weight1, Weight2, Weight3) = (0, 0, 0, 0);
         }
 
         public void Learn(int sample, int step)

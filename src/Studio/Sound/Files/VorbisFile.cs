@@ -5,11 +5,11 @@ namespace Hexbanner.Studio;
 /// <summary>Writes Ogg Vorbis. Only for stereo: of one channel the encoder makes files that others refuse.</summary>
 public static class VorbisFile
 {
-    const float Quality = .4f;
-    const int Portion = 1024;
+    private const float Quality = .4f;
+    private const int Portion = 1024;
 
     /// <summary>The encoder swallows so many samples at the beginning.</summary>
-    const int Swallowed = 1024;
+    private const int Swallowed = 1024;
 
     /// <param name="loops">Then its end is heard before its beginning, and the encoder must know how it sounds.</param>
     public static byte[] Encode(Sound sound, bool loops)
@@ -34,7 +34,7 @@ public static class VorbisFile
         return file.ToArray();
     }
 
-    static void WritePackets(ProcessingState state, OggStream stream, Stream file)
+    private static void WritePackets(ProcessingState state, OggStream stream, Stream file)
     {
         while (!stream.Finished && state.PacketOut(out var packet))
         {
@@ -43,7 +43,7 @@ public static class VorbisFile
         }
     }
 
-    static void WritePages(OggStream stream, Stream file, bool all)
+    private static void WritePages(OggStream stream, Stream file, bool all)
     {
         while (stream.PageOut(out var page, all))
         {

@@ -3,11 +3,11 @@ namespace Hexbanner.Studio;
 /// <summary>Drums and rattles. A note says the stroke by a letter.</summary>
 public static class Drums
 {
-    const char Swell = 'r', Tambourine = 'j';
+    private const char Swell = 'r', Tambourine = 'j';
 
-    sealed record Stroke(double Hz, double Seconds, double Tone, double Noise, double NoiseHz, double NoiseSeconds);
+    private sealed record Stroke(double Hz, double Seconds, double Tone, double Noise, double NoiseHz, double NoiseSeconds);
 
-    static readonly Dictionary<char, Stroke> Strokes = new()
+    private static readonly Dictionary<char, Stroke> Strokes = new()
     {
         ['D'] = new(82, .75, 1, .25, 900, .05), // frame drum, in its middle
         ['t'] = new(196, .18, .4, .5, 2300, .045), // frame drum, at the rim
@@ -22,27 +22,32 @@ public static class Drums
         [Swell] = new(0, 0, 0, .8, 5000, 0), // a cymbal that grows over the whole note
     };
 
-    static readonly (double Ratio, double Strength, double Time)[] Skin =
+    private static readonly (double Ratio, double Strength, double Time)[] Skin =
         [(1.59, .5, .5), (2.14, .35, .4), (2.30, .25, .3), (2.65, .2, .25), (2.92, .16, .2), (3.50, .12, .15), (4.06, .08, .1)];
 
     public static float[] Play(Note note, ulong seed)
     {
-        if (!Strokes.TryGetValue(note.Stroke, out var stroke)) throw RecipeMistake.Unknown("stroke", note.Stroke.ToString(), Strokes.Keys.Select(k => k.ToString()));
+        if (!Strokes.TryGetValue(note.Stroke, out var stroke))
+            throw RecipeMistake.Unknown("stroke", note.Stroke.ToString(), Strokes.Keys.Select(k => k.ToString()));
         var chance = new Chance(seed);
         var force = note.Force * (1 + .08 * chance.Signed());
         var isSwell = note.Stroke == Swell;
-        var length = Sound.Samples(Math.Max(stroke.Seconds, isSwell ? note.Length : stroke.NoiseSeconds) * 1.3 + .05 + (isSwell ? 3.5 : 0));
+        var length = Sound.Samples(
+            Math.Max(stroke.Seconds, isSwell ? note.Length : stroke.NoiseSeconds) * 1.3 + .05 + (isSwell ? 3.5 : 0));
         var samples = stroke.Tone > 0 ? Beat(stroke, length, force, ref chance) : new float[length];
-        if (isSwell) AddSwell(samples, note.Length, ref chance);
-        else AddNoise(samples, stroke, note.Stroke, force, ref chance);
-        if (note.Stroke == Tambourine) AddJingles(samples, ref chance);
+        if (isSwell)
+            AddSwell(samples, note.Length, ref chance);
+        else
+            AddNoise(samples, stroke, note.Stroke, force, ref chance);
+        if (note.Stroke == Tambourine)
+            AddJingles(samples, ref chance);
         Sound.FadeOut(samples, length - 1500, 1500);
         Sound.Scale(samples, .6 * Math.Pow(force, 1.4));
         return samples;
     }
 
     /// <summary>A skin: its own tones, and a deep one that sinks while the blow lets go.</summary>
-    static float[] Beat(Stroke stroke, int length, double force, ref Chance chance)
+    private static float[] Beat(Stroke stroke, int length, double force, ref Chance chance)
     {
         var modes = new List<Mode>();
         foreach (var (ratio, strength, time) in Skin)
@@ -53,24 +58,27 @@ public static class Drums
         {
             var time = i / (double)Sound.Rate;
             phase += 2 * Math.PI * stroke.Hz * (1 + .35 * force * Math.Exp(-time / .025)) / Sound.Rate;
-            samples[i] += (float)(stroke.Tone * Math.Sin(phase) * Math.Pow(10, -3 * time / stroke.Seconds) * Math.Min(1, i / 40.0));
+            samples[i] += (float)(
+                stroke.Tone * Math.Sin(phase) * Math.Pow(10, -3 * time / stroke.Seconds) * Math.Min(1, i / 40.0));
         }
         return samples;
     }
 
-    static void AddNoise(float[] samples, Stroke stroke, char letter, double force, ref Chance chance)
+    private static void AddNoise(float[] samples, Stroke stroke, char letter, double force, ref Chance chance)
     {
         var isShaken = letter is 'x' or 'X';
         var band = Filter.Band(stroke.NoiseHz, isShaken || letter == Tambourine ? 1.2 : .6);
         for (var i = 0; i < samples.Length; i++)
         {
             var time = i / (double)Sound.Rate;
-            var loud = isShaken ? Math.Min(1, time / .018) * Math.Exp(-Math.Max(0, time - .018) / (stroke.NoiseSeconds * .3)) : Math.Exp(-time / (stroke.NoiseSeconds * .3));
+            var loud = isShaken
+                ? Math.Min(1, time / .018) * Math.Exp(-Math.Max(0, time - .018) / (stroke.NoiseSeconds * .3))
+                : Math.Exp(-time / (stroke.NoiseSeconds * .3));
             samples[i] += band.Run((float)chance.Signed()) * (float)(stroke.Noise * loud * (.3 + .9 * force));
         }
     }
 
-    static void AddSwell(float[] samples, double seconds, ref Chance chance)
+    private static void AddSwell(float[] samples, double seconds, ref Chance chance)
     {
         var high = Filter.High(3000);
         for (var i = 0; i < samples.Length; i++)
@@ -81,10 +89,11 @@ public static class Drums
         }
     }
 
-    static void AddJingles(float[] samples, ref Chance chance)
+    private static void AddJingles(float[] samples, ref Chance chance)
     {
         var jingles = new List<Mode>();
-        for (var i = 0; i < 12; i++) jingles.Add(new(5200 + 5200 * chance.Next(), .06, .12 + .18 * chance.Next(), chance.Next() * 6));
+        for (var i = 0; i < 12; i++)
+            jingles.Add(new(5200 + 5200 * chance.Next(), .06, .12 + .18 * chance.Next(), chance.Next() * 6));
         Sound.Add(samples, 0, Modes.Ring(samples.Length, jingles));
     }
 }

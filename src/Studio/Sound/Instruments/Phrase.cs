@@ -4,23 +4,23 @@ namespace Hexbanner.Studio;
 /// One player's way through a phrase. Nobody is quite in time or in tune, long notes swell, and vibrato comes when a note has
 /// stood for a moment.
 /// </summary>
-sealed class Phrase
+internal sealed class Phrase
 {
     /// <summary>Pitch and loudness are worked out once in so many samples.</summary>
-    const int Step = 16;
+    private const int Step = 16;
 
-    readonly Players players;
-    readonly Note[] notes;
-    readonly Tone tone;
-    readonly double late, tune, vibratoHz, vibratoCents, rise, fall, glide;
-    readonly float gain, left, right;
+    private readonly Players players;
+    private readonly Note[] notes;
+    private readonly Tone tone;
+    private readonly double late, tune, vibratoHz, vibratoCents, rise, fall, glide;
+    private readonly float gain, left, right;
 
-    Chance chance;
-    int current;
-    double pitch, hz, slope;
-    double vibrato, vibratoPhase, drift, driftGoal, life;
-    double loud, target, onset = 1;
-    bool isClosing;
+    private Chance chance;
+    private int current;
+    private double pitch, hz, slope;
+    private double vibrato, vibratoPhase, drift, driftGoal, life;
+    private double loud, target, onset = 1;
+    private bool isClosing;
 
     public Phrase(Players players, Note[] notes, int player, ulong seed)
     {
@@ -39,7 +39,7 @@ sealed class Phrase
     }
 
     /// <summary>The part of a distance that is left behind with every sample.</summary>
-    static double Approach(double seconds) => 1 - Math.Exp(-1 / (seconds * Sound.Rate));
+    private static double Approach(double seconds) => 1 - Math.Exp(-1 / (seconds * Sound.Rate));
 
     public void Play(Sound sound)
     {
@@ -48,7 +48,8 @@ sealed class Phrase
         var count = Math.Min(Sound.Samples(end - start), sound.Length - from);
         for (var i = 0; i < count; i++)
         {
-            if (i % Step == 0) Think(start + i / (double)Sound.Rate - late, i);
+            if (i % Step == 0)
+                Think(start + i / (double)Sound.Rate - late, i);
             hz += slope;
             loud += (target - loud) * (target > loud ? rise : isClosing ? fall * 5 : fall);
             // Loud notes stand out more than their tone alone would.
@@ -58,11 +59,13 @@ sealed class Phrase
         }
     }
 
-    void Think(double time, int sample)
+    private void Think(double time, int sample)
     {
         while (current + 1 < notes.Length && time >= notes[current + 1].Start)
-            if (!notes[++current].IsSlurred) onset = 1;
-        if (sample % (4 * Step) == 0) Wander();
+            if (!notes[++current].IsSlurred)
+                onset = 1;
+        if (sample % (4 * Step) == 0)
+            Wander();
         var note = notes[current];
         ChooseLoudness(note, time);
         onset *= .9976;
@@ -72,11 +75,12 @@ sealed class Phrase
         // The first tone of a phrase is reached from below.
         var cents = tune + drift + vibrato * vibratoCents - (current == 0 ? 18 * onset * onset : 0);
         var goal = Note.Hertz(pitch + cents / 100);
-        if (sample == 0) hz = goal;
+        if (sample == 0)
+            hz = goal;
         slope = (goal - hz) / Step;
     }
 
-    void Wander()
+    private void Wander()
     {
         driftGoal = .995 * driftGoal + .35 * chance.Normal();
         drift += (driftGoal - drift) * .05;
@@ -84,7 +88,7 @@ sealed class Phrase
         life += (.5 * chance.Normal() - life) * .03;
     }
 
-    void ChooseLoudness(Note note, double time)
+    private void ChooseLoudness(Note note, double time)
     {
         double age = time - note.Start, rest = note.End - time;
         var swell = note.Length > .5 ? .88 + .12 * Math.Sin(Math.PI * Math.Clamp(age / note.Length, 0, 1)) : 1;

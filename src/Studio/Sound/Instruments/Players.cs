@@ -21,9 +21,11 @@ public sealed class Players(Func<Tone> makeTone)
         for (var first = 0; first < notes.Count;)
         {
             var last = first;
-            while (last + 1 < notes.Count && notes[last + 1].Start - notes[last].End < .02) last++;
+            while (last + 1 < notes.Count && notes[last + 1].Start - notes[last].End < .02)
+                last++;
             var phrase = notes.Skip(first).Take(last - first + 1).ToArray();
-            for (var player = 0; player < Count; player++) new Phrase(this, phrase, player, seed + (ulong)(first * 131 + player * 7919)).Play(sound);
+            for (var player = 0; player < Count; player++)
+                new Phrase(this, phrase, player, seed + (ulong)(first * 131 + player * 7919)).Play(sound);
             first = last + 1;
         }
     }

@@ -3,7 +3,7 @@ namespace Hexbanner.Studio;
 /// <summary>Plucked or hammered strings over a wooden body.</summary>
 public sealed class Strings
 {
-    static readonly (double Ratio, double Strength)[] Body = [(1, 1), (1.93, .7), (3.1, .45), (5.3, .25)];
+    private static readonly (double Ratio, double Strength)[] Body = [(1, 1), (1.93, .7), (3.1, .45), (5.3, .25)];
 
     /// <summary>Until a string of 220 Hz has fallen by 60 dB.</summary>
     public required double Seconds { get; init; }
@@ -38,29 +38,36 @@ public sealed class Strings
         return samples;
     }
 
-    List<Mode> Overtones(Note note, double seconds, ref Chance chance)
+    private List<Mode> Overtones(Note note, double seconds, ref Chance chance)
     {
         double tone = note.Hz, hardness = .35 + .9 * note.Force, pick = Pick * (1 + .06 * chance.Signed());
         var modes = new List<Mode>();
         for (var k = 1; k < 60; k++)
         {
             var hz = k * tone * Math.Sqrt(1 + Stiffness * k * k);
-            if (hz > 11000) break;
-            var strength = Math.Abs(Math.Sin(Math.PI * k * pick)) / Math.Pow(k, Slope) * Math.Exp(-hz / (Brightness * hardness * 2)) * (1 + .12 * chance.Signed());
-            if (strength < .0006) continue;
+            if (hz > 11000)
+                break;
+            var strength = Math.Abs(Math.Sin(Math.PI * k * pick)) / Math.Pow(k, Slope)
+                * Math.Exp(-hz / (Brightness * hardness * 2)) * (1 + .12 * chance.Signed());
+            if (strength < .0006)
+                continue;
             var time = 1 / (1 / seconds + Damping * Math.Pow(hz / 1000, 1.4) * .55);
             // One swing dies fast, the other lingers, slightly out of tune with it.
             for (var c = 0; c < Course; c++)
-                modes.Add(new(hz * (1 + (c - (Course - 1) / 2.0) * .00045) + chance.Signed() * .12, strength * (c % 2 == 0 ? .62 : .38), time * (c % 2 == 0 ? .55 : 1.15)));
+                modes.Add(new(
+                    hz * (1 + (c - (Course - 1) / 2.0) * .00045) + chance.Signed() * .12,
+                    strength * (c % 2 == 0 ? .62 : .38),
+                    time * (c % 2 == 0 ? .55 : 1.15)));
         }
         return modes;
     }
 
     /// <summary>The finger or plectrum that leaves the string.</summary>
-    static void AddFinger(float[] samples, double force, ref Chance chance)
+    private static void AddFinger(float[] samples, double force, ref Chance chance)
     {
         var band = Filter.Band(1800 + 1400 * force, .8);
-        for (var i = 0; i < 500 && i < samples.Length; i++) samples[i] += band.Run((float)chance.Signed()) * (float)(.20 * force * Math.Exp(-i / 90.0));
+        for (var i = 0; i < 500 && i < samples.Length; i++)
+            samples[i] += band.Run((float)chance.Signed()) * (float)(.20 * force * Math.Exp(-i / 90.0));
     }
 }
 
@@ -76,10 +83,13 @@ public sealed class Bars(double seconds, params (double Ratio, double Strength, 
         foreach (var (ratio, strength, share) in tones)
             // Two tones that beat softly against each other.
             for (var side = -1; side <= 1; side += 2)
-                modes.Add(new(note.Hz * ratio + side * .35, strength * .5 * (ratio > 1 ? .4 + .8 * note.Force : 1), time * share * (side < 0 ? 1 : .8)));
+                modes.Add(new(
+                    note.Hz * ratio + side * .35, strength * .5 * (ratio > 1 ? .4 + .8 * note.Force : 1),
+                    time * share * (side < 0 ? 1 : .8)));
         modes.Add(new(340 + 60 * chance.Signed(), .12 * note.Force, .05));
         var samples = Modes.Ring(Sound.Samples(time * 1.5), modes);
-        for (var i = 0; i < 60; i++) samples[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / 60));
+        for (var i = 0; i < 60; i++)
+            samples[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / 60));
         Sound.FadeOut(samples, samples.Length - 4000, 4000);
         Sound.Scale(samples, .4 * Math.Pow(note.Force, 1.3));
         return samples;

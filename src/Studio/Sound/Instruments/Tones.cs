@@ -8,10 +8,10 @@ public abstract class Tone
 }
 
 /// <summary>Few overtones that grow with loudness, in a breath of air.</summary>
-sealed class Flute(bool isRecorder) : Tone
+internal sealed class Flute(bool isRecorder) : Tone
 {
-    double phase, air;
-    MovingFilter near, wide;
+    private double phase, air;
+    private MovingFilter near, wide;
 
     public override double Next(double hz, double loud, double onset, ref Chance chance)
     {
@@ -23,7 +23,7 @@ sealed class Flute(bool isRecorder) : Tone
         return loud * Overtones(hz, loud) * .75 + breath * (air * .55 + 1.3 * onset * onset * loud);
     }
 
-    double Overtones(double hz, double loud)
+    private double Overtones(double hz, double loud)
     {
         double sin = Math.Sin(2 * Math.PI * phase), cos = Math.Cos(2 * Math.PI * phase);
         double sin2 = 2 * sin * cos, cos2 = cos * cos - sin * sin, sin3 = sin2 * cos + cos2 * sin;
@@ -36,10 +36,10 @@ sealed class Flute(bool isRecorder) : Tone
 }
 
 /// <summary>Mostly odd overtones: a clarinet.</summary>
-sealed class Reed : Tone
+internal sealed class Reed : Tone
 {
-    double phase;
-    MovingFilter air;
+    private double phase;
+    private MovingFilter air;
 
     public override double Next(double hz, double loud, double onset, ref Chance chance)
     {
@@ -57,11 +57,11 @@ sealed class Reed : Tone
 }
 
 /// <summary>A saw wave through a low pass that opens with loudness, then the resonances of the body: strings and brass.</summary>
-sealed class Bow(double opening, double floor, double ceiling, double noise, params (double Hz, double Q, double Decibels)[] body) : Tone
+internal sealed class Bow(double opening, double floor, double ceiling, double noise, params (double Hz, double Q, double Decibels)[] body) : Tone
 {
-    readonly Filter[] body = [.. body.Select(b => Filter.Peak(b.Hz, b.Q, b.Decibels))];
-    Saw saw;
-    MovingFilter low, lower, rosin;
+    private readonly Filter[] body = [.. body.Select(b => Filter.Peak(b.Hz, b.Q, b.Decibels))];
+    private Saw saw;
+    private MovingFilter low, lower, rosin;
 
     /// <summary>A rounder tone.</summary>
     public bool IsBrass { get; init; }
@@ -70,18 +70,20 @@ sealed class Bow(double opening, double floor, double ceiling, double noise, par
     {
         var cut = Math.Min(floor + hz * opening * (.15 + loud), ceiling * (.35 + .75 * loud) + hz);
         var value = low.Run(saw.Next(hz / Sound.Rate), cut, .75).Low;
-        if (IsBrass) value = lower.Run(value, cut * 1.15, .6).Low;
+        if (IsBrass)
+            value = lower.Run(value, cut * 1.15, .6).Low;
         value += rosin.Run(chance.Signed(), 2200, .7).Band * noise * (1 + 4 * onset);
-        for (var i = 0; i < body.Length; i++) value = body[i].Run((float)value);
+        for (var i = 0; i < body.Length; i++)
+            value = body[i].Run((float)value);
         return value * loud;
     }
 }
 
 /// <summary>Voices that sing a dark "ah".</summary>
-sealed class Choir : Tone
+internal sealed class Choir : Tone
 {
-    Saw saw;
-    MovingFilter throat, first, second, third, fourth;
+    private Saw saw;
+    private MovingFilter throat, first, second, third, fourth;
 
     public override double Next(double hz, double loud, double onset, ref Chance chance)
     {

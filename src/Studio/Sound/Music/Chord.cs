@@ -5,11 +5,12 @@ namespace Hexbanner.Studio;
 /// <summary>"D/F#": the harmony for a while. Tones are counted in semitones above c.</summary>
 public sealed partial record Chord(double Start, double End, int Bass, int[] Tones)
 {
-    const double Moment = .001;
+    private const double Moment = .001;
 
-    static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["M7"] = [0, 4, 7, 11], ["6"] = [0, 4, 7, 9],
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["M7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
         ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["add9"] = [0, 2, 4, 7], ["madd9"] = [0, 2, 3, 7], ["5"] = [0, 7],
         ["dim"] = [0, 3, 6], ["dim7"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["aug"] = [0, 4, 8],
     };
@@ -18,14 +19,17 @@ public sealed partial record Chord(double Start, double End, int Bass, int[] Ton
     {
         var match = Pattern().Match(text);
         if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var steps))
-            throw new RecipeMistake($"no chord \"{text}\"; allowed: a tone such as F#, then nothing or {string.Join(", ", Kinds.Keys.Skip(1))}, then perhaps a bass such as /A");
+            throw new RecipeMistake(
+                $"no chord \"{text}\"; allowed: a tone such as F#, then nothing or {string.Join(", ", Kinds.Keys.Skip(1))}, then perhaps a bass such as /A");
         var root = Tone(match.Groups[1].Value);
-        return new(start, end, match.Groups[3].Success ? Tone(match.Groups[3].Value) : root, [.. steps.Select(step => (root + step) % 12)]);
+        return new(
+            start, end, match.Groups[3].Success ? Tone(match.Groups[3].Value) : root,
+            [.. steps.Select(step => (root + step) % 12)]);
     }
 
     public static Chord At(List<Chord> chords, double time) => chords.Last(c => c.Start <= time + Moment);
 
-    static int Tone(string name)
+    private static int Tone(string name)
     {
         var octave = 0;
         return (Note.ReadPitch(name.ToLowerInvariant(), ref octave) + 120) % 12;

@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
 /// <summary>The last hand on a mix: width, colour, gentle compression and the right loudness.</summary>
-static class Master
+internal static class Master
 {
-    const double Ceiling = -1.5;
+    private const double Ceiling = -1.5;
 
     public static void Finish(Sound sound, double loudness, bool loops)
     {
@@ -15,7 +15,7 @@ static class Master
         Limiter.Run(sound, Sound.Gain(Ceiling), loops);
     }
 
-    static void Widen(Sound sound)
+    private static void Widen(Sound sound)
     {
         float[] left = sound.Channels[0], right = sound.Channels[1];
         for (var i = 0; i < left.Length; i++)
@@ -25,19 +25,21 @@ static class Master
         }
     }
 
-    static void Colour(Sound sound, bool loops)
+    private static void Colour(Sound sound, bool loops)
     {
         foreach (var channel in sound.Channels)
         {
             Filter mud = Filter.Peak(420, .6, -3), air = Filter.HighShelf(3000, 5);
             // The filters must know the end before they begin, or the seam would click.
-            for (var i = loops ? channel.Length - 4000 : channel.Length; i < channel.Length; i++) air.Run(mud.Run(channel[i]));
-            for (var i = 0; i < channel.Length; i++) channel[i] = air.Run(mud.Run(channel[i]));
+            for (var i = loops ? channel.Length - 4000 : channel.Length; i < channel.Length; i++)
+                air.Run(mud.Run(channel[i]));
+            for (var i = 0; i < channel.Length; i++)
+                channel[i] = air.Run(mud.Run(channel[i]));
         }
     }
 
     /// <summary>Above the mean, only half of what is louder remains. A loop is heard once before, for the same reason.</summary>
-    static void Compress(Sound sound, double loudness, bool loops)
+    private static void Compress(Sound sound, double loudness, bool loops)
     {
         float[] left = sound.Channels[0], right = sound.Channels[1];
         double threshold = Math.Pow(10, (loudness + 3) / 10) * .5, level = 0;
@@ -47,7 +49,8 @@ static class Master
             var at = i < 0 ? i + left.Length : i;
             var power = .5 * (left[at] * left[at] + right[at] * right[at]);
             level += (power - level) * (power > level ? rise : fall);
-            if (i < 0 || level <= threshold) continue;
+            if (i < 0 || level <= threshold)
+                continue;
             var gain = (float)Math.Pow(threshold / level, .22);
             left[at] *= gain;
             right[at] *= gain;

@@ -1,18 +1,19 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Writes what a track plays in a section into its notes.</summary>
-sealed class Passage(Score score, Track track, List<Chord> chords, double start, int bars)
+internal sealed class Passage(Score score, Track track, List<Chord> chords, double start, int bars)
 {
-    double from = .65, to = .65;
+    private double from = .65, to = .65;
 
-    double UnitSeconds => 60 / score.Tempo / score.Unit;
+    private double UnitSeconds => 60 / score.Tempo / score.Unit;
 
-    int UnitsOfBar => score.Beats * score.Unit;
+    private int UnitsOfBar => score.Beats * score.Unit;
 
     /// <param name="other">The text of another part of the section.</param>
     public void Play(string text, Func<string, string> other)
     {
-        if (text == "off") return;
+        if (text == "off")
+            return;
         text = ReadLoudness(text);
         switch (text[0])
         {
@@ -26,36 +27,40 @@ sealed class Passage(Score score, Track track, List<Chord> chords, double start,
         }
     }
 
-    string ReadLoudness(string text)
+    private string ReadLoudness(string text)
     {
-        if (!text.StartsWith("p=")) return text;
+        if (!text.StartsWith("p="))
+            return text;
         var ends = text[2..text.IndexOf(' ')].Split('>');
         (from, to) = (double.Parse(ends[0]), double.Parse(ends[^1]));
         return WithoutLoudness(text);
     }
 
-    static string WithoutLoudness(string text) => text.StartsWith("p=") ? text[text.IndexOf(' ')..].Trim() : text;
+    private static string WithoutLoudness(string text) => text.StartsWith("p=") ? text[text.IndexOf(' ')..].Trim() : text;
 
-    double Force(double time, double share, double accent) =>
+    private double Force(double time, double share, double accent) =>
         Math.Clamp((from + (to - from) * (time - start) / (bars * score.SecondsOfBar)) * share + accent, .05, 1);
 
-    double TimeOf(int bar, Token token) => start + bar * score.SecondsOfBar + token.At * UnitSeconds;
+    private double TimeOf(int bar, Token token) => start + bar * score.SecondsOfBar + token.At * UnitSeconds;
 
-    void PlayMelody(string text, int shift)
+    private void PlayMelody(string text, int shift)
     {
         var written = text.Split('|');
-        if (written.Length != bars) throw new RecipeMistake($"{written.Length} bars; allowed: {bars}");
+        if (written.Length != bars)
+            throw new RecipeMistake($"{written.Length} bars; allowed: {bars}");
         var octave = 4;
         for (var bar = 0; bar < bars; bar++)
             foreach (var token in Token.ReadBar(written[bar], UnitsOfBar))
             {
                 var length = token.Units * UnitSeconds;
-                if (token.What == "_") track.Notes[^1] = track.Notes[^1] with { Length = track.Notes[^1].Length + length };
-                else if (!token.IsPause) AddNotes(token, bar, token.IsShort ? length * .55 : length, shift, ref octave);
+                if (token.What == "_")
+                    track.Notes[^1] = track.Notes[^1] with { Length = track.Notes[^1].Length + length };
+                else if (!token.IsPause)
+                    AddNotes(token, bar, token.IsShort ? length * .55 : length, shift, ref octave);
             }
     }
 
-    void AddNotes(Token token, int bar, double length, int shift, ref int octave)
+    private void AddNotes(Token token, int bar, double length, int shift, ref int octave)
     {
         var time = TimeOf(bar, token);
         // Four bars are one breath: they swell to the middle and fall again.
@@ -70,7 +75,7 @@ sealed class Passage(Score score, Track track, List<Chord> chords, double start,
     }
 
     /// <summary>The pattern is repeated until the section ends.</summary>
-    void PlayPattern(string text)
+    private void PlayPattern(string text)
     {
         var written = text.Split('|').Select(bar => Token.ReadBar(bar, UnitsOfBar)).ToArray();
         var voicing = new Voicing(track.Low);
@@ -83,13 +88,15 @@ sealed class Passage(Score score, Track track, List<Chord> chords, double start,
                 // Struck instruments stress the first beat, then the other beats.
                 var stress = !track.IsStruck ? 1 : token.At == 0 ? 1.04 : token.At % score.Unit == 0 ? .95 : .86;
                 var note = new Note(time, length, 60, Force(time, stress, token.Accent)) { Stroke = token.What[0] };
-                if (Instruments.IsDrum(track.Instrument)) track.Notes.Add(note);
-                else AddChord(note, token.What.Trim('[', ']'), voices);
+                if (Instruments.IsDrum(track.Instrument))
+                    track.Notes.Add(note);
+                else
+                    AddChord(note, token.What.Trim('[', ']'), voices);
             }
     }
 
     /// <summary>b is the bass, B an octave above it, f its fifth; 1 to 3 are the other voices, 4 to 6 an octave above them.</summary>
-    void AddChord(Note note, string letters, Dictionary<Chord, int[]> voices)
+    private void AddChord(Note note, string letters, Dictionary<Chord, int[]> voices)
     {
         var chord = Chord.At(chords, note.Start);
         var tones = voices[chord];

@@ -1,22 +1,23 @@
 namespace Hexbanner.Studio;
 
 /// <summary>The tracks of a piece are played side by side; whoever ends last mixes them.</summary>
-sealed class Recording(Score score, Action<Sound> finish)
+internal sealed class Recording(Score score, Action<Sound> finish)
 {
-    const double Ringing = 7;
+    private const double Ringing = 7;
 
-    readonly Sound[] tracks = new Sound[score.Tracks.Count];
-    int missing = score.Tracks.Count;
+    private readonly Sound[] tracks = new Sound[score.Tracks.Count];
+    private int missing = score.Tracks.Count;
 
-    int Length => (int)Math.Round(score.Seconds * Sound.Rate);
+    private int Length => (int)Math.Round(score.Seconds * Sound.Rate);
 
     public IEnumerable<Action> Jobs => score.Tracks.Select((track, i) => (Action)(() =>
     {
         tracks[i] = TrackSound.Play(track, Length + Sound.Samples(Ringing), score.Name);
-        if (Interlocked.Decrement(ref missing) == 0) finish(Mix());
+        if (Interlocked.Decrement(ref missing) == 0)
+            finish(Mix());
     }));
 
-    Sound Mix()
+    private Sound Mix()
     {
         Sound mix = Sound.Silence(2, tracks[0].Length), toRoom = Sound.Silence(2, tracks[0].Length);
         for (var i = 0; i < tracks.Length; i++)
@@ -26,16 +27,19 @@ sealed class Recording(Score score, Action<Sound> finish)
         }
         var room = new Room(score.RoomSeconds, score.RoomDamping).Reflect(toRoom);
         mix.Add(room, Sound.Gain(score.RoomLevel + Loudness.OfPiece(mix) - Loudness.OfPiece(room)));
-        if (score.Loops) CloseLoop(mix);
-        else mix.CutSilence(mix.Peak * .002f, 1000, 12000);
+        if (score.Loops)
+            CloseLoop(mix);
+        else
+            mix.CutSilence(mix.Peak * .002f, 1000, 12000);
         Master.Finish(mix, score.Loudness, score.Loops);
         return mix;
     }
 
     /// <summary>What rings beyond the end sounds at the beginning, so the loop has no seam.</summary>
-    void CloseLoop(Sound mix)
+    private void CloseLoop(Sound mix)
     {
-        foreach (var channel in mix.Channels) Sound.Add(channel, 0, channel[Length..]);
+        foreach (var channel in mix.Channels)
+            Sound.Add(channel, 0, channel[Length..]);
         mix.Cut(Length);
     }
 }

@@ -6,14 +6,17 @@ namespace Hexbanner.Studio;
 /// </summary>
 public sealed class Score
 {
-    readonly Dictionary<string, ScoreSection> sections = [];
-    ScoreSection? section;
+    private readonly Dictionary<string, ScoreSection> sections = [];
+    private ScoreSection? section;
 
-    Score(string file)
+    private Score(string file)
     {
         Name = Path.GetFileNameWithoutExtension(file);
-        foreach (var line in RecipeFiles.Read(file)) line.Read(() => ReadLine(line), "tempo, beats, unit, room, loudness, once, track, section, chords, form or the name of a track, with its values");
-        foreach (var track in Tracks) track.Notes.Sort((a, b) => a.Start.CompareTo(b.Start));
+        foreach (var line in RecipeFiles.Read(file))
+            line.Read(() => ReadLine(line),
+                "tempo, beats, unit, room, loudness, once, track, section, chords, form or the name of a track, with its values");
+        foreach (var track in Tracks)
+            track.Notes.Sort((a, b) => a.Start.CompareTo(b.Start));
     }
 
     public string Name { get; }
@@ -43,11 +46,12 @@ public sealed class Score
 
     public double SecondsOfBar => Beats * 60 / Tempo;
 
-    public static string[] Files => [.. Directory.GetFiles(Path.Combine(Places.Recipes, "music"), "*.txt").Order(StringComparer.Ordinal)];
+    public static string[] Files =>
+        [.. Directory.GetFiles(Path.Combine(Places.Recipes, "music"), "*.txt").Order(StringComparer.Ordinal)];
 
     public static Score Read(string file) => new(file);
 
-    void ReadLine(RecipeLine line)
+    private void ReadLine(RecipeLine line)
     {
         var words = line.Words;
         switch (words[0])
@@ -55,7 +59,10 @@ public sealed class Score
             case "tempo": Tempo = double.Parse(words[1]); break;
             case "beats": Beats = int.Parse(words[1]); break;
             case "unit": Unit = int.Parse(words[1]); break;
-            case "room": (RoomSeconds, RoomDamping, RoomLevel) = (double.Parse(words[1]), double.Parse(words[2]), words.Length > 3 ? double.Parse(words[3]) : RoomLevel); break;
+            case "room":
+                (RoomSeconds, RoomDamping, RoomLevel) =
+                    (double.Parse(words[1]), double.Parse(words[2]), words.Length > 3 ? double.Parse(words[3]) : RoomLevel);
+                break;
             case "loudness": Loudness = double.Parse(words[1]); break;
             case "once": Loops = false; break;
             case "track": Tracks.Add(new Track(line)); break;
@@ -65,11 +72,12 @@ public sealed class Score
         }
     }
 
-    void Play(IEnumerable<string> form)
+    private void Play(IEnumerable<string> form)
     {
         foreach (var name in form)
         {
-            if (!sections.TryGetValue(name, out var next)) throw RecipeMistake.Unknown("section", name, sections.Keys);
+            if (!sections.TryGetValue(name, out var next))
+                throw RecipeMistake.Unknown("section", name, sections.Keys);
             next.Play(this, Seconds);
             Seconds += next.Bars * SecondsOfBar;
         }

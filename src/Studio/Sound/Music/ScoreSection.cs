@@ -1,17 +1,19 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Some bars of a score. A section that is made after another has all its parts, until it writes its own.</summary>
-sealed class ScoreSection(int bars, ScoreSection? model)
+internal sealed class ScoreSection(int bars, ScoreSection? model)
 {
-    readonly Dictionary<string, RecipeLine> parts = model is null ? [] : new(model.parts);
-    RecipeLine? chords = model?.chords;
+    private readonly Dictionary<string, RecipeLine> parts = model is null ? [] : new(model.parts);
+    private RecipeLine? chords = model?.chords;
 
     public int Bars => bars;
 
     public void Add(RecipeLine line)
     {
-        if (line.Words[0] == "chords") chords = line;
-        else parts[line.Words[0]] = line;
+        if (line.Words[0] == "chords")
+            chords = line;
+        else
+            parts[line.Words[0]] = line;
     }
 
     public void Play(Score score, double start)
@@ -20,14 +22,15 @@ sealed class ScoreSection(int bars, ScoreSection? model)
         foreach (var (name, line) in parts)
             line.Read(() =>
             {
-                var track = score.Tracks.Find(t => t.Name == name) ?? throw RecipeMistake.Unknown("track", name, score.Tracks.Select(t => t.Name));
+                var track = score.Tracks.Find(t => t.Name == name) ?? throw RecipeMistake.Unknown(
+                    "track", name, score.Tracks.Select(t => t.Name));
                 new Passage(score, track, harmony, start, bars).Play(Text(line), part => Text(parts[part]));
             }, "name p=from>to, then : a melody, ~ a pattern over the chords, = another part; or off");
     }
 
-    static string Text(RecipeLine line) => line.Text[line.Words[0].Length..].Trim();
+    private static string Text(RecipeLine line) => line.Text[line.Words[0].Length..].Trim();
 
-    List<Chord> Chords(Score score, double start)
+    private List<Chord> Chords(Score score, double start)
     {
         var written = Text(chords!).Split('|');
         var result = new List<Chord>();

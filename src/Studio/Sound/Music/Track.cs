@@ -3,18 +3,20 @@ namespace Hexbanner.Studio;
 /// <summary>An instrument of a piece, and what it plays: "track lute lute level=-5.5 pan=0.22".</summary>
 public sealed class Track
 {
-    static readonly Dictionary<string, Rule> Keys = new()
+    private static readonly Dictionary<string, Rule> Keys = new()
     {
-        ["level"] = Rules.Number, ["pan"] = Rules.Number, ["send"] = Rules.Number, ["low"] = Rules.Any, ["cut"] = Rules.Number, ["spread"] = Rules.Number, ["air"] = Rules.Number,
+        ["level"] = Rules.Number, ["pan"] = Rules.Number, ["send"] = Rules.Number, ["low"] = Rules.Any,
+        ["cut"] = Rules.Number, ["spread"] = Rules.Number, ["air"] = Rules.Number,
     };
 
-    readonly Recipe recipe;
+    private readonly Recipe recipe;
 
     public Track(RecipeLine line)
     {
         recipe = new Recipe(line.Text["track ".Length..]);
         Rules.Check(recipe, Keys);
-        if (!Instruments.Names.Contains(Instrument)) throw RecipeMistake.Unknown("instrument", Instrument, Instruments.Names);
+        if (!Instruments.Names.Contains(Instrument))
+            throw RecipeMistake.Unknown("instrument", Instrument, Instruments.Names);
         var octave = 4;
         Low = recipe["low"] is { } note ? Note.ReadPitch(note, ref octave) : 55;
     }
@@ -49,5 +51,5 @@ public sealed class Track
 
     public List<Note> Notes { get; } = [];
 
-    double Number(string key, double otherwise) => recipe[key] is { } text ? double.Parse(text) : otherwise;
+    private double Number(string key, double otherwise) => recipe[key] is { } text ? double.Parse(text) : otherwise;
 }

@@ -1,16 +1,17 @@
 namespace Hexbanner.Studio;
 
 /// <summary>Plays a track and puts it in its place.</summary>
-static class TrackSound
+internal static class TrackSound
 {
     /// <summary>How far struck notes lie beside their time, in seconds.</summary>
-    const double Looseness = .006;
+    private const double Looseness = .006;
 
     public static Sound Play(Track track, int length, string piece)
     {
         var sound = Sound.Silence(2, length);
         var seed = Chance.Seed(piece + track.Name);
-        if (track.IsStruck) Strike(track, sound, seed);
+        if (track.IsStruck)
+            Strike(track, sound, seed);
         else
             foreach (var voice in track.Notes.GroupBy(note => note.Voice))
                 Instruments.Sustained[track.Instrument].Play([.. voice], sound, seed + (ulong)voice.Key * 31);
@@ -26,7 +27,7 @@ static class TrackSound
         return sound;
     }
 
-    static void Strike(Track track, Sound sound, ulong seed)
+    private static void Strike(Track track, Sound sound, ulong seed)
     {
         var strike = Instruments.Struck[track.Instrument];
         var timing = new Chance(seed);

@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 public struct Chance(ulong seed)
 {
     // Mixed, because neighbouring seeds would otherwise give the same numbers one step apart: noise that rings with itself.
-    ulong state = Mix(seed + 0x1234567);
+    private ulong state = Mix(seed + 0x1234567);
 
     /// <summary>From 0 to 1.</summary>
     public double Next() => (Mix(state += 0x9E3779B97F4A7C15UL) >> 11) * (1.0 / (1UL << 53));
@@ -18,11 +18,12 @@ public struct Chance(ulong seed)
     public static ulong Seed(string name)
     {
         var hash = 14695981039346656037;
-        foreach (var letter in name) hash = (hash ^ letter) * 1099511628211;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 1099511628211;
         return hash;
     }
 
-    static ulong Mix(ulong value)
+    private static ulong Mix(ulong value)
     {
         value = (value ^ (value >> 30)) * 0xBF58476D1CE4E5B9UL;
         value = (value ^ (value >> 27)) * 0x94D049BB133111EBUL;

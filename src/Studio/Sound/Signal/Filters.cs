@@ -3,9 +3,9 @@ namespace Hexbanner.Studio;
 /// <summary>Lets a part of the spectrum through, or lifts it. The usual recipes for two poles and two zeros.</summary>
 public struct Filter
 {
-    const double Flat = .707;
+    private const double Flat = .707;
 
-    double b0, b1, b2, a1, a2, first, second;
+    private double b0, b1, b2, a1, a2, first, second;
 
     public Filter(double b0, double b1, double b2, double a0, double a1, double a2) =>
         (this.b0, this.b1, this.b2, this.a1, this.a2) = (b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
@@ -20,7 +20,8 @@ public struct Filter
 
     public void Run(float[] samples)
     {
-        for (var i = 0; i < samples.Length; i++) samples[i] = Run(samples[i]);
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = Run(samples[i]);
     }
 
     public static Filter High(double hz, double q = Flat)
@@ -52,7 +53,7 @@ public struct Filter
             gain + 1 - (gain - 1) * cos + root, 2 * (gain - 1 - (gain + 1) * cos), gain + 1 - (gain - 1) * cos - root);
     }
 
-    static (double Cos, double Alpha) Angle(double hz, double q)
+    private static (double Cos, double Alpha) Angle(double hz, double q)
     {
         var turn = 2 * Math.PI * Math.Clamp(hz, 5, Sound.Rate * .47) / Sound.Rate;
         return (Math.Cos(turn), Math.Sin(turn) / (2 * q));
@@ -62,7 +63,7 @@ public struct Filter
 /// <summary>A filter whose frequency may change with every sample.</summary>
 public struct MovingFilter
 {
-    double first, second;
+    private double first, second;
 
     public (double Low, double Band, double High) Run(double value, double hz, double q)
     {

@@ -3,16 +3,19 @@ namespace Hexbanner.Studio;
 /// <summary>How loud a sound seems, in LUFS after EBU R 128: high tones count more than deep ones.</summary>
 public static class Loudness
 {
-    const double Silence = -70;
+    private const double Silence = -70;
 
     /// <summary>Of a piece of music; pauses don't count.</summary>
     public static double OfPiece(Sound sound)
     {
         var steps = Power(sound, .1);
-        if (steps.Length < 5) return OfBlow(sound);
-        var blocks = Enumerable.Range(0, steps.Length - 3).Select(i => (steps[i] + steps[i + 1] + steps[i + 2] + steps[i + 3]) / 4);
+        if (steps.Length < 5)
+            return OfBlow(sound);
+        var blocks = Enumerable.Range(0, steps.Length - 3)
+            .Select(i => (steps[i] + steps[i + 1] + steps[i + 2] + steps[i + 3]) / 4);
         var loud = blocks.Where(b => Level(b) > Silence).ToArray();
-        if (loud.Length == 0) return Silence;
+        if (loud.Length == 0)
+            return Silence;
         var gate = Level(loud.Average()) - 10;
         return Level(loud.Where(b => Level(b) > gate).Average());
     }
@@ -22,14 +25,15 @@ public static class Loudness
     {
         var steps = Power(sound, .025);
         double loudest = 0;
-        for (var i = 0; i < steps.Length; i++) loudest = Math.Max(loudest, steps.Skip(i).Take(6).Sum() / 6);
+        for (var i = 0; i < steps.Length; i++)
+            loudest = Math.Max(loudest, steps.Skip(i).Take(6).Sum() / 6);
         // A single channel comes from both loudspeakers.
         return Level(loudest * (sound.Channels.Length == 1 ? 2 : 1));
     }
 
-    static double Level(double power) => -.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
+    private static double Level(double power) => -.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 
-    static double[] Power(Sound sound, double seconds)
+    private static double[] Power(Sound sound, double seconds)
     {
         var size = Sound.Samples(seconds);
         var power = new double[(sound.Length + size - 1) / size];
@@ -46,11 +50,13 @@ public static class Loudness
     }
 
     /// <summary>The two filters of the standard: the head lifts high tones, and the ear is deaf for the deepest.</summary>
-    static (Filter Head, Filter Deep) Ear()
+    private static (Filter Head, Filter Deep) Ear()
     {
         double k = Math.Tan(Math.PI * 1681.974450955533 / Sound.Rate), q = .7071752369554196;
         double high = Math.Pow(10, 3.999843853973347 / 20), band = Math.Pow(high, .4996667741545416);
-        var head = new Filter(high + band * k / q + k * k, 2 * (k * k - high), high - band * k / q + k * k, 1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k);
+        var head = new Filter(
+            high + band * k / q + k * k, 2 * (k * k - high), high - band * k / q + k * k, 1 + k / q + k * k,
+            2 * (k * k - 1), 1 - k / q + k * k);
         k = Math.Tan(Math.PI * 38.13547087602444 / Sound.Rate);
         q = .5003270373238773;
         var a0 = 1 + k / q + k * k;

@@ -9,19 +9,20 @@ public readonly record struct Mode(double Hz, double Strength, double Seconds, d
 /// <summary>A sum of tones that die away: the exact solution of a struck or plucked body.</summary>
 public static class Modes
 {
-    static readonly int Lanes = Vector<float>.Count, Wide = 4 * Vector<float>.Count;
+    private static readonly int Lanes = Vector<float>.Count, Wide = 4 * Vector<float>.Count;
 
     public static float[] Ring(int length, IEnumerable<Mode> modes)
     {
         // Short ones together, so that their part of the work ends early.
         var audible = modes.Where(m => m.Hz < Sound.Rate * .45 && m.Strength != 0).OrderBy(m => m.Seconds).ToArray();
         var output = new float[length];
-        for (var first = 0; first < audible.Length; first += Wide) AddGroup(output, audible.AsSpan(first, Math.Min(Wide, audible.Length - first)));
+        for (var first = 0; first < audible.Length; first += Wide)
+            AddGroup(output, audible.AsSpan(first, Math.Min(Wide, audible.Length - first)));
         return output;
     }
 
     /// <summary>Each tone is a pointer that turns and shrinks a little with every sample; many turn at once.</summary>
-    static void AddGroup(float[] output, ReadOnlySpan<Mode> modes)
+    private static void AddGroup(float[] output, ReadOnlySpan<Mode> modes)
     {
         float[] x = new float[Wide], y = new float[Wide], cos = new float[Wide], sin = new float[Wide];
         double longest = 0;
@@ -37,7 +38,7 @@ public static class Modes
     }
 
     /// <summary>Written out four times, because the processor then works on all four at once.</summary>
-    static void Turn(Span<float> output, float[] x, float[] y, float[] cos, float[] sin)
+    private static void Turn(Span<float> output, float[] x, float[] y, float[] cos, float[] sin)
     {
         Vector<float> x0 = new(x, 0), x1 = new(x, Lanes), x2 = new(x, 2 * Lanes), x3 = new(x, 3 * Lanes);
         Vector<float> y0 = new(y, 0), y1 = new(y, Lanes), y2 = new(y, 2 * Lanes), y3 = new(y, 3 * Lanes);

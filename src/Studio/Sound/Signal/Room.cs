@@ -8,18 +8,19 @@ namespace Hexbanner.Studio;
 /// <param name="damping">Walls swallow what is higher than this.</param>
 public sealed class Room(double seconds, double damping, double size = 1, double delay = .018)
 {
-    const int Mask = 8191;
-    const double Blur = .62, Input = .35, Feedback = .25;
+    private const int Mask = 8191;
+    private const double Blur = .62, Input = .35, Feedback = .25;
 
-    static readonly int[] Delays = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797, 3049, 3257, 3463, 3677, 3907, 4129, 4337, 4561];
-    static readonly int[] Blurs = [142, 107, 379, 277, 561, 463];
+    private static readonly int[] Delays =
+        [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797, 3049, 3257, 3463, 3677, 3907, 4129, 4337, 4561];
+    private static readonly int[] Blurs = [142, 107, 379, 277, 561, 463];
 
-    readonly float[][] lines = [.. Delays.Select(_ => new float[Mask + 1])];
-    readonly double[] lengths = [.. Delays.Select(d => d * size)];
-    readonly double[] gains = [.. Delays.Select(d => Math.Pow(10, -3 * (d * size) / (seconds * Sound.Rate)))];
-    readonly double[] damped = new double[Delays.Length], echoes = new double[Delays.Length];
-    readonly double pole = Math.Exp(-2 * Math.PI * damping / Sound.Rate);
-    readonly Side left = new(1), right = new(1.07);
+    private readonly float[][] lines = [.. Delays.Select(_ => new float[Mask + 1])];
+    private readonly double[] lengths = [.. Delays.Select(d => d * size)];
+    private readonly double[] gains = [.. Delays.Select(d => Math.Pow(10, -3 * (d * size) / (seconds * Sound.Rate)))];
+    private readonly double[] damped = new double[Delays.Length], echoes = new double[Delays.Length];
+    private readonly double pole = Math.Exp(-2 * Math.PI * damping / Sound.Rate);
+    private readonly Side left = new(1), right = new(1.07);
 
     /// <summary>Only the echoes, in stereo and as long as the sound. A room is used once.</summary>
     public Sound Reflect(Sound sound)
@@ -32,12 +33,13 @@ public sealed class Room(double seconds, double damping, double size = 1, double
             ReadLines(i);
             (result.Channels[0][i], result.Channels[1][i]) = Leave();
             Mix();
-            for (var n = 0; n < lines.Length; n++) lines[n][i & Mask] = (float)((n % 2 == 0 ? l : r) * Input + echoes[n] * Feedback);
+            for (var n = 0; n < lines.Length; n++)
+                lines[n][i & Mask] = (float)((n % 2 == 0 ? l : r) * Input + echoes[n] * Feedback);
         }
         return result;
     }
 
-    void ReadLines(int now)
+    private void ReadLines(int now)
     {
         const double wobble = 2 * Math.PI * .31 / Sound.Rate;
         for (var n = 0; n < lines.Length; n++)
@@ -51,7 +53,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
         }
     }
 
-    (float Left, float Right) Leave()
+    private (float Left, float Right) Leave()
     {
         double l = 0, r = 0;
         for (var n = 0; n < lines.Length; n += 2)
@@ -64,7 +66,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
     }
 
     /// <summary>Spreads every echo over all lines (a Hadamard matrix).</summary>
-    void Mix()
+    private void Mix()
     {
         for (var half = 1; half < echoes.Length; half *= 2)
             for (var i = 0; i < echoes.Length; i += 2 * half)
@@ -73,11 +75,11 @@ public sealed class Room(double seconds, double damping, double size = 1, double
     }
 
     /// <summary>Where the sound of one side comes in.</summary>
-    sealed class Side(double stretch)
+    private sealed class Side(double stretch)
     {
-        readonly float[][] blurs = [.. Blurs.Select(d => new float[(int)(d * stretch) + 1])];
-        readonly int[] places = new int[Blurs.Length];
-        Filter high = Filter.High(140);
+        private readonly float[][] blurs = [.. Blurs.Select(d => new float[(int)(d * stretch) + 1])];
+        private readonly int[] places = new int[Blurs.Length];
+        private Filter high = Filter.High(140);
 
         public double Enter(double value)
         {
@@ -88,7 +90,8 @@ public sealed class Room(double seconds, double damping, double size = 1, double
                 ref var place = ref places[i];
                 var result = line[place] - Blur * value;
                 line[place] = (float)(value + Blur * result);
-                if (++place == line.Length) place = 0;
+                if (++place == line.Length)
+                    place = 0;
                 value = result;
             }
             return value;

@@ -13,7 +13,8 @@ public sealed class Sound(params float[][] channels)
 
     public float Peak => Channels.Max(c => c.Length == 0 ? 0 : c.Max(Math.Abs));
 
-    public static Sound Silence(int channels, int length) => new([.. Enumerable.Range(0, channels).Select(_ => new float[length])]);
+    public static Sound Silence(int channels, int length) =>
+        new([.. Enumerable.Range(0, channels).Select(_ => new float[length])]);
 
     public static int Samples(double seconds) => (int)(seconds * Rate);
 
@@ -21,24 +22,28 @@ public sealed class Sound(params float[][] channels)
 
     public void Amplify(double decibels)
     {
-        foreach (var channel in Channels) Scale(channel, Gain(decibels));
+        foreach (var channel in Channels)
+            Scale(channel, Gain(decibels));
     }
 
     public static void Scale(float[] samples, double gain)
     {
-        for (var i = 0; i < samples.Length; i++) samples[i] *= (float)gain;
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= (float)gain;
     }
 
     /// <summary>Mixes another sound into this one; what doesn't fit is cut off.</summary>
     public void Add(Sound other, float gain = 1)
     {
-        for (var c = 0; c < Channels.Length; c++) Add(Channels[c], 0, other.Channels[c], gain);
+        for (var c = 0; c < Channels.Length; c++)
+            Add(Channels[c], 0, other.Channels[c], gain);
     }
 
     public static void Add(float[] to, int at, float[] samples, float gain = 1)
     {
         var end = Math.Min(samples.Length, to.Length - at);
-        for (var i = 0; i < end; i++) to[at + i] += samples[i] * gain;
+        for (var i = 0; i < end; i++)
+            to[at + i] += samples[i] * gain;
     }
 
     public void Cut(int length) => Channels = [.. Channels.Select(c => c[..length])];
@@ -47,10 +52,12 @@ public sealed class Sound(params float[][] channels)
     public void CutSilence(float floor, int shortest, int fade)
     {
         var end = Length;
-        while (end > shortest && Channels.Sum(c => Math.Abs(c[end - 1])) < floor) end--;
+        while (end > shortest && Channels.Sum(c => Math.Abs(c[end - 1])) < floor)
+            end--;
         Cut(end);
         fade = Math.Min(end / 4, fade);
-        foreach (var channel in Channels) FadeOut(channel, end - fade, fade);
+        foreach (var channel in Channels)
+            FadeOut(channel, end - fade, fade);
     }
 
     public static void FadeOut(float[] samples, int from, int length)

@@ -124,7 +124,8 @@ public class SummonTests : ActionTest
     public void APhantomIsWeakAndDoesNotLast()
     {
         var action = Summoner<ActionTargetedSpawnPhantom>(4, 4, made =>
-            made.targeting = made.gameObject.AddComponent<ActionTargetingBuffPhantom>(one => one.targetType = ActionTargetType.Ally));
+            made.targeting = made.gameObject.AddComponent<ActionTargetingBuffPhantom>(
+                one => one.targetType = ActionTargetType.Ally));
         scene.InstantiateCreature(Kind("Archer"), ours, Tile(2, 1), 10, null, false, false);
         Use(action, "2,1");
         var phantom = scene.aliveCreatures[^1];

@@ -19,7 +19,9 @@ public class TargetingTests : ActionTest
         },
         {
             "the owner alone",
-            test => test.Make<ActionTargetingBuff>("1,1", made => (made.targetType, made.range) = (ActionTargetType.AnyCreature, 0)),
+            test =>
+                test.Make<ActionTargetingBuff>(
+                    "1,1", made => (made.targetType, made.range) = (ActionTargetType.AnyCreature, 0)),
             "1,1"
         },
         {

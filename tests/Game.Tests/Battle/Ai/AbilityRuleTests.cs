@@ -6,34 +6,34 @@ public class AbilityRuleTests : AiTest
     // In a line or in a chain.
     [InlineData("Barbarian:10@0,0", "Footman:10@4,3 Footman:10@5,3", "BarbarianFireWave on nobody at (3, 3) from (1, 3)")]
     [InlineData("Champion:10@0,0", "Footman:10@4,3 Footman:10@5,3", "ChampionSwoop on Footman at (4, 3) from (2, 1)")]
-    [InlineData("Wizard:10@0,0", "Footman:10@4,3 Footman:10@5,3", "500 None WizardLightningBolt on Footman at (4, 3)")]
+    [InlineData("Wizard:10@0,0", "Footman:10@4,3 Footman:10@5,3", "500 WizardLightningBolt on Footman at (4, 3)")]
     // Somewhere else.
-    [InlineData("Monk:10@0,0", "Footman:10@5,3", "1000 None MonkTeleport on nobody at (4, 2)")]
-    [InlineData("DragonBlack:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 None DragonTeleportDamage on nobody at (2, 3) from (2, 0)")]
-    [InlineData("DragonRed:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 None DragonTeleportWave on nobody at (1, 1) from (0, 0)")]
-    [InlineData("GhostShooter:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 None GhostShooterTeleport on nobody at (5, 3) (1,1,1,0,0,7)")]
-    [InlineData("PirateGirl:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 None PirateGirlJump on nobody at (3, 2) (1,1,1,0,0,7)")]
+    [InlineData("Monk:10@0,0", "Footman:10@5,3", "1000 MonkTeleport on nobody at (4, 2)")]
+    [InlineData("DragonBlack:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 DragonTeleportDamage on nobody at (2, 3) from (2, 0)")]
+    [InlineData("DragonRed:10@0,0", "Footman:500@2,1 Footman:500@2,2", "1000 DragonTeleportWave on nobody at (1, 1) from (0, 0)")]
+    [InlineData("GhostShooter:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 GhostShooterTeleport on nobody at (5, 3) (1,1,1,0,0,7)")]
+    [InlineData("PirateGirl:10@0,0", "Footman:500@1,1 Footman:500@2,2", "1000 PirateGirlJump on nobody at (3, 2) (1,1,1,0,0,7)")]
     // For itself.
-    [InlineData("Arbalester:10@0,0", "Footman:500@4,3", "500 None ChargeShot on Arbalester at (0, 0)")]
-    [InlineData("Goblin:10@0,0", "Footman:5@5,3", "500 None GoblinBoot on Goblin at (0, 0)")]
-    [InlineData("Mercenary:10@0,0", "Footman:5@5,3", "500 None MercenaryBurst on Mercenary at (0, 0)")]
-    [InlineData("Patrolman:10@0,0", "Footman:5@3,1", "500 None PatrolmanBuff on Patrolman at (0, 0)")]
+    [InlineData("Arbalester:10@0,0", "Footman:500@4,3", "500 ChargeShot on Arbalester at (0, 0)")]
+    [InlineData("Goblin:10@0,0", "Footman:5@5,3", "500 GoblinBoot on Goblin at (0, 0)")]
+    [InlineData("Mercenary:10@0,0", "Footman:5@5,3", "500 MercenaryBurst on Mercenary at (0, 0)")]
+    [InlineData("Patrolman:10@0,0", "Footman:5@3,1", "500 PatrolmanBuff on Patrolman at (0, 0)")]
     // On the field.
-    [InlineData("OrcShaman:10@0,0", "Footman:10@4,3 Archer:10@3,0", "500 None OrcShamanSummon on nobody at (1, 0)")]
+    [InlineData("OrcShaman:10@0,0", "Footman:10@4,3 Archer:10@3,0", "500 OrcShamanSummon on nobody at (1, 0)")]
     [InlineData("Cyclops:10@0,0", "Footman:500@3,1 Footman:500@2,2", "SpawnCyclopsStone on nobody at (2, 1)")]
-    [InlineData("Artificer:10@0,0", "Footman:500@3,1 Footman:500@2,2", "500 None ArtieferTrapSpawn on nobody at (1, 1)")]
+    [InlineData("Artificer:10@0,0", "Footman:500@3,1 Footman:500@2,2", "500 ArtieferTrapSpawn on nobody at (1, 1)")]
     [InlineData("ToughGuy:10@0,0", "Footman:500@1,1 Footman:500@2,2", "ToughGuyCry on nobody at (2, 1) from (2, 1)")]
     // Against others.
-    [InlineData("ThiefKing:10@0,0", "Footman:5@1,1 Footman:5@2,2", "500 None ThiefKingControl on Footman at (2, 2)")]
-    [InlineData("SeaDevil:10@0,0", "Footman:5@2,2 Monk:5@3,0", "500 None SeaDevilSilence on Monk at (3, 0)")]
-    [InlineData("Shipboy:10@0,0", "Footman:5@3,1 Archer:5@2,2", "1000 None ShipboyShot on Archer at (2, 2)")]
-    [InlineData("Elementalist:10@0,0 Archer:3@3,0", "Footman:5@5,3 Footman:4@3,1", "200 None ElementalistRoots on Footman at (3, 1) from (0, 0)")]
-    [InlineData("Hunter:10@0,0 Archer:3@3,0", "Footman:5@5,3 Golem:4@3,1", "200 None HunterVulner on Golem at (3, 1)")]
+    [InlineData("ThiefKing:10@0,0", "Footman:5@1,1 Footman:5@2,2", "500 ThiefKingControl on Footman at (2, 2)")]
+    [InlineData("SeaDevil:10@0,0", "Footman:5@2,2 Monk:5@3,0", "500 SeaDevilSilence on Monk at (3, 0)")]
+    [InlineData("Shipboy:10@0,0", "Footman:5@3,1 Archer:5@2,2", "1000 ShipboyShot on Archer at (2, 2)")]
+    [InlineData("Elementalist:10@0,0 Archer:3@3,0", "Footman:5@5,3 Footman:4@3,1", "200 ElementalistRoots on Footman at (3, 1) from (0, 0)")]
+    [InlineData("Hunter:10@0,0 Archer:3@3,0", "Footman:5@5,3 Golem:4@3,1", "200 HunterVulner on Golem at (3, 1)")]
     [InlineData("Undertaker:10@0,0", "Footman:5@5,3 Golem:4@2,1", "UndertakerBlind on Golem at (2, 1) from (1, 0)")]
     // For friends.
-    [InlineData("Neophyte:10@0,0", "Footman:500@4,3", "1200 None NeophyteBuff on Neophyte at (0, 0)")]
-    [InlineData("Brigadier:10@0,0 Peasant:50@1,0", "Monk:5@3,0", "500 None BrigadierMotivation on Peasant at (1, 0)")]
-    [InlineData("Orc:10@0,0 Orc:3@3,0", "Footman:5@5,3", "500 None OrcCry on Orc at (0, 0)")]
+    [InlineData("Neophyte:10@0,0", "Footman:500@4,3", "1200 NeophyteBuff on Neophyte at (0, 0)")]
+    [InlineData("Brigadier:10@0,0 Peasant:50@1,0", "Monk:5@3,0", "500 BrigadierMotivation on Peasant at (1, 0)")]
+    [InlineData("Orc:10@0,0 Orc:3@3,0", "Footman:5@5,3", "500 OrcCry on Orc at (0, 0)")]
     public void AnAbilityIsUsedWhereItHelps(string own, string others, string expected)
     {
         var mover = Put(ours, own)[0];
@@ -48,7 +48,7 @@ public class AbilityRuleTests : AiTest
     [InlineData("Goblin:10@0,0", "Footman:5@5,3 Footman:5@1,1", "GoblinBoot")]
     [InlineData("Healer:10@0,0 Footman:10@1,0", "Footman:10@5,3", "HealerHeal")]
     [InlineData("Arbalester:10@0,0", "Footman:5@4,3", "ChargeShot")]
-    [InlineData("Orc:10@0,0", "Footman:10@5,3", "500 None OrcCry")]
+    [InlineData("Orc:10@0,0", "Footman:10@5,3", "500 OrcCry")]
     public void AnAbilityIsKeptForLater(string own, string others, string ability)
     {
         var mover = Put(ours, own)[0];
@@ -66,7 +66,7 @@ public class AbilityRuleTests : AiTest
         var heal = (ActionHeal)stacks[0].creature.specialActions![0]!;
         // 19 hit points of 20 are just not enough.
         (heal.value, stacks[1].hitPoints) = (lost, stacks[1].hitPoints - (lost == 20 ? 19 : lost));
-        Assert.Contains($"{expected} None HealerHeal on Titan at (1, 0)", Weigh(stacks[0]));
+        Assert.Contains($"{expected} HealerHeal on Titan at (1, 0)", Weigh(stacks[0]));
     }
 
     [Fact]

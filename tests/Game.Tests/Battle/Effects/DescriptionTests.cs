@@ -30,9 +30,12 @@ public class DescriptionTests : EffectTest
     {
         ["excess"] = (new CrusherPassiveDescription { feature = new() { factor = 1.5f }, factor = "#" }, "50"),
         ["loss"] = (new SteelShieldPassiveDescription { feature = new() { damageFactor = 0.75f }, factor = "#" }, "25"),
-        ["pair"] = (new DeftPassiveDescription { feature = new() { minLevel = 2, maxLevel = 2 }, chance = "?", levels = "#" }, "2-2"),
+        ["pair"] = (
+            new DeftPassiveDescription { feature = new() { minLevel = 2, maxLevel = 2 }, chance = "?", levels = "#" },
+            "2-2"),
         ["aim"] = (new SightingShotPassiveDescription { feature = new() { damageBonus = 0.3f }, bonusDamage = "#" }, "130"),
-        ["half to even"] = (new BattleResolveFeaturePassiveDescription { feature = new() { maxFactor = 0.125f }, factor = "#" }, "12"),
+        ["half to even"] = (
+            new BattleResolveFeaturePassiveDescription { feature = new() { maxFactor = 0.125f }, factor = "#" }, "12"),
         ["fraction"] = (new WoodenPassiveDescription { feature = new() { woodenFactor = 0.125f }, factor = "#" }, "12.5"),
     };
 

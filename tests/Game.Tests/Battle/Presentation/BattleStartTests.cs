@@ -27,14 +27,16 @@ public class BattleStartTests : GameTest
     public void SquadsAreTurnedLikePages()
     {
         var popup = Open();
-        var panel = popup.GetComponentsInChildren<BattleStartPanel>().Find(panel => panel.leftButton!.gameObject.activeInHierarchy)!;
+        var panel = popup.GetComponentsInChildren<BattleStartPanel>()
+            .Find(panel => panel.leftButton!.gameObject.activeInHierarchy)!;
         panel.leftButton!.DoTap();
         Assert.Equal(0, Player.current.currentPreset);
         panel.rightButton!.DoTap();
         Assert.Equal((1, "2"), (Player.current.currentPreset, panel.presetPage!.text));
         Assert.Equal(0, panel.totalUnitsCount);
         popup.startButton.DoTap();
-        Assert.Equal(Localization.GetMessage("ArmySelectPopup.EmptyPreset"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
+        Assert.Equal(
+            Localization.GetMessage("ArmySelectPopup.EmptyPreset"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
     }
 
     /// <summary>Fifteen stars are allowed; beyond them the first creatures leave.</summary>

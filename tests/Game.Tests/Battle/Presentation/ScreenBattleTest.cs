@@ -6,35 +6,14 @@ public abstract class ScreenBattleTest : GameTest
     protected static BattleScene scene => BattleScene.current;
     protected static BattleSceneUI ui => scene.ui!;
 
-    private sealed class Skirmish(BattleArmy left, BattleArmy right) : BattleConfiguration
-    {
-        public override string? category => null;
-        public override bool isAiBattleAllowed => true;
-        public override string? FillAutoBattleLog(JObject log) => null;
-
-        public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
-        {
-            outerMorale = OwnMorale;
-            return left.GetSlot(index, out slot);
-        }
-
-        public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
-        {
-            outerMorale = OwnMorale;
-            return right.GetSlot(index, out slot);
-        }
-
-        public override void AwakeBattleScene(BattleScene scene) => scene.random = new BattleRandom(1);
-    }
-
     /// <summary>Opens a battle and waits until the player has to decide.</summary>
     protected static void Open(string left = "Footman:30", string right = "Peasant:20")
     {
         LocalGame.Open(Player.current);
-        BattleConfiguration.Await(new Skirmish(BattleArmy.Parse(left), BattleArmy.Parse(right)));
+        BattleConfiguration.Await(
+            new ArmyBattleConfiguration(seed: 1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { isPlayed = true });
         Scenes.Load("battle");
         Run(2);
-        scene.showEncountered = false;
         WaitForTurn();
     }
 

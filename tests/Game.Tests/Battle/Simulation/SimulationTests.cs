@@ -24,6 +24,22 @@ public class SimulationTests : GameTest
         Assert.Equal(20, ends.Count);
     }
 
+    /// <summary>A stack that stands shut in, and a spell that fits but for the stack being controlled.</summary>
+    [Theory]
+    [InlineData(9582)]
+    [InlineData(12277)]
+    public void TheComputerDecidesOnlyWhatIsPossible(int seed)
+    {
+        var draws = new BattleRandom(seed);
+        var (ours, theirs) = (BattleArmy.Draw(draws, 1300), BattleArmy.Draw(draws, 1300));
+        var computer = new AILogicState { random = new BattleRandom(seed) };
+        var battle = new SimulatedBattle(seed, ours, theirs, computer);
+        battle.Run();
+        var replay = new SimulatedBattle(seed, ours, theirs, new BattleReplay(battle.record));
+        replay.Run();
+        Assert.Equal(-1, battle.record.FindDifference(replay.record));
+    }
+
     [Fact]
     public void FramesDecideNothing()
     {

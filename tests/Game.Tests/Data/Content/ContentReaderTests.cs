@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class ContentReaderTests : GameTest
+public class ContentReaderTests : GameTest
 {
     private static GameObject Make(string definition, Type type)
     {
@@ -26,7 +26,7 @@ public sealed class ContentReaderTests : GameTest
     [InlineData("""{ "cost": 1 }""", "the definition has no name")]
     [InlineData("""{ "name": "A", "components": [{ "activatableLevelTo": 1 }] }""", "\"class\" must tell which Component this is")]
     [InlineData("""{ "name": "A", "cost": 1, }""", "trailing comma")]
-    public void A_fault_is_told_with_its_file_and_line(string definition, string fault)
+    public void AFaultIsToldWithItsFileAndLine(string definition, string fault)
     {
         var error = Assert.Throws<ContentException>(() => Make($"[\n\n{definition}]", typeof(Item)));
         Assert.StartsWith("test.json(3): ", error.Message);
@@ -49,7 +49,7 @@ public sealed class ContentReaderTests : GameTest
         """;
 
     [Fact]
-    public void Components_are_made_with_their_fields_and_references()
+    public void ComponentsAreMadeWithTheirFieldsAndReferences()
     {
         var root = Make(Thrower, typeof(CreatureDefinition));
         Assert.Equal(5, root.GetComponent<CreatureMetadata>()!.leadership);
@@ -66,14 +66,15 @@ public sealed class ContentReaderTests : GameTest
     }
 
     [Fact]
-    public void A_reference_that_leads_nowhere_is_a_fault()
+    public void AReferenceThatLeadsNowhereIsAFault()
     {
-        var error = Assert.Throws<ContentException>(() => Make(Thrower.Replace("\"ref\": \"trap", "\"ref\": \"cat"), typeof(CreatureDefinition)));
+        var error = Assert.Throws<ContentException>(
+            () => Make(Thrower.Replace("\"ref\": \"trap", "\"ref\": \"cat"), typeof(CreatureDefinition)));
         Assert.Contains("test.json(8): there is no", error.Message);
     }
 
     [Fact]
-    public void Copies_of_a_creature_share_nothing_that_a_battle_writes()
+    public void CopiesOfACreatureShareNothingThatABattleWrites()
     {
         var template = CreatureMetadata.Find("Footman")!.creature;
         var (first, second) = (EngineObject.Instantiate(template), EngineObject.Instantiate(template));

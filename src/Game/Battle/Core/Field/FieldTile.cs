@@ -89,7 +89,8 @@ public sealed partial class FieldTile : Component
     {
         if (creature == stack)
             return;
-        if (stack.tile != null)
+        // When two change places, the other one stands there by now.
+        if (stack.tile != null && stack.tile.creature == stack)
             stack.tile.creature = null;
         stack.tiles.Clear();
         stack.tiles.Add(this);

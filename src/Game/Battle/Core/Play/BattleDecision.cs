@@ -84,6 +84,13 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
     private static bool CanHit(ActionBase action, FieldTile? tile) =>
         tile is null ? action is Spell spell && !spell.RequiresTargeting() : action.CanTarget(tile, false);
 
+    /// <summary>For developers: "SpecialAction 0 on (2, 3)".</summary>
+    public override readonly string ToString()
+    {
+        var what = type == BattleDecisionType.SpecialAction ? $" {index}" : name is null ? "" : $" {name}";
+        return $"{type}{what}{(target is { } tile ? $" on {tile}" : "")}";
+    }
+
     public readonly bool Equals(BattleDecision other) =>
         type == other.type && index == other.index && name == other.name && target == other.target;
 

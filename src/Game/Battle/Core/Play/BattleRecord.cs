@@ -9,7 +9,16 @@ namespace Hexbanner;
 public sealed class BattleRecord
 {
     /// <summary>A decision with the hash of what came of it, or an order that was given while deciding.</summary>
-    public readonly record struct Entry(BattleDecision decision, ulong stateHash, BattleImmediateCommand? command);
+    public readonly record struct Entry(BattleDecision decision, ulong stateHash, BattleImmediateCommand? command)
+    {
+        public int round { get; init; }
+
+        /// <summary>The creature that acted.</summary>
+        public string? creature { get; init; }
+
+        /// <summary>For developers: "Monk in round 2: SpecialAction 0 on (2, 3)".</summary>
+        public override string ToString() => $"{creature} in round {round}: {decision}";
+    }
 
     private readonly List<Entry> _entries = [];
 
@@ -28,7 +37,11 @@ public sealed class BattleRecord
     }
 
     public void Add(BattleScene scene, BattleDecision decision) =>
-        _entries.Add(new(decision, scene.GetStateHash(), null));
+        _entries.Add(new(decision, scene.GetStateHash(), null)
+        {
+            round = scene.currentRound,
+            creature = scene.currentStack != null ? scene.currentStack.creature.metadata.className : null,
+        });
 
     public void Add(BattleImmediateCommand command) => _entries.Add(new(BattleDecision.None, 0, command));
 }

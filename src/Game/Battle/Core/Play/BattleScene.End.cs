@@ -31,8 +31,12 @@ public sealed partial class BattleScene
         yield return TellSides(side => side.OnWin(this, winner));
         EndMode(win);
         Player.current.ReportBattleFinish(this);
+        // The hero's mana, the mode and the tasks have added to what was saved above.
+        SaveManager.Save(Player.current, true);
         while (Holds(BattleTutorialPhase.BattleEnd))
             yield return null;
+        if (isSeen && winner != null && mode == BattleWinMode.Normal)
+            yield return Celebrate(winner);
         if (!hideWinPopup && ShowResult())
             yield break;
         yield return Return();

@@ -76,6 +76,9 @@ public abstract partial class Creature
     public abstract void Look(bool left);
     public abstract float GetStartOpacity();
 
+    /// <summary>Lets one see whose it is, also while no plate tells it.</summary>
+    public virtual void ShowSide(bool isEnemy) { }
+
     /// <summary>Another picture from the creature's own set, like something that it throws.</summary>
     public virtual ClipAsset? FindClip(string name) => null;
 

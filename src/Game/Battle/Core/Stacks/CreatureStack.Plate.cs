@@ -17,10 +17,18 @@ public sealed partial class CreatureStack
         var plate = Instantiate(prototype, transform.position - Vector3.UnitZ, 0, transform);
         plate.SetActive(true);
         indication = plate.GetComponent<CreatureStackIndication>()!;
-        indication.SetRedIndication(startPlayer!.redIndication);
+        ShowSide(startPlayer!);
         indication.SetCreatureInfo(this);
         indication.SetEffect(CreatureStackEffectIndication.None);
         ShowParts(indication);
+    }
+
+    private void ShowSide(BattlePlayerBase side)
+    {
+        if (indication == null)
+            return;
+        indication.SetRedIndication(side.redIndication);
+        creature.ShowSide(side.redIndication);
     }
 
     private void ShowCreatureInfo()

@@ -39,8 +39,8 @@ public sealed partial class CreatureStack
         {
             Move(former.totalArmy, next.totalArmy);
             Move(former.aliveArmy, next.aliveArmy);
-            if (indication != null && former.redIndication != next.redIndication)
-                indication.SetRedIndication(next.redIndication);
+            if (former.redIndication != next.redIndication)
+                ShowSide(next);
         }
         BattleScene.current.RefreshExtraAffected();
     }

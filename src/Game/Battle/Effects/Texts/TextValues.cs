@@ -24,6 +24,10 @@ internal static class TextValues
         return damage.minValue == damage.maxValue ? $"{lowest}" : $"{lowest}-{Damage(damage.maxValue, stack)}";
     }
 
+    /// <summary>The same, for abilities that may do no damage at all: these keep the token.</summary>
+    public static string? DamageIfAny(ActionDamage damage, CreatureStack? stack) =>
+        damage.maxValue > 0 ? Damage(damage, stack) : null;
+
     public static int Damage(int value, CreatureStack? stack)
     {
         var factor = stack != null ? (float)stack.GetEffectiveAttributes().damageFactor.RawValue / 4294967296f : 1f;

@@ -20,6 +20,10 @@ internal static class BattleArt
 
     public const float HeroScale = 0.6f;
 
+    /// <summary>Everybody stands on the colour of his side.</summary>
+    public static readonly Color OwnGround = Color.Hex("#2F62D8").WithAlpha(0.75f);
+    public static readonly Color EnemyGround = Color.Hex("#D8303A").WithAlpha(0.75f);
+
     // The font's size in units, and how far the middle of its figures lies below the upper edge of their line.
     private const float FontSize = 36;
     private const float MiddleOfFigures = 20;

@@ -11,6 +11,9 @@ public sealed class TileGlow : ParticleReference
 
     private float _phase;
 
+    private bool isPlateShown =>
+        GetComponentInParent<FieldTile>() is { creature: { indication: { } plate } } && plate.creatureCountOpacity is { opacity: > 0 };
+
     protected override void PlayInternal() => (_phase, enabled) = (0, true);
 
     protected override void StopInternal() => Show(0);
@@ -25,7 +28,7 @@ public sealed class TileGlow : ParticleReference
 
     private void Show(float light)
     {
-        (tile.opacity, rim.opacity) = (light, light);
+        (tile.opacity, rim.opacity) = (light, isPlateShown ? light : 0);
         if (light == 0)
             enabled = false;
     }

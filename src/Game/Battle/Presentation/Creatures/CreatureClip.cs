@@ -11,6 +11,9 @@ public sealed class CreatureClip : Creature
     public string deadAnimation = "";
     public string[] preloadSwfs = [];
 
+    /// <summary>For those who have won.</summary>
+    public string cheerAnimation = "";
+
     /// <summary>Throws the picture forward and back.</summary>
     public Momentum? momentum;
 
@@ -102,9 +105,13 @@ public sealed class CreatureClip : Creature
         transform.localScale *= new Vector3(-1, 1, 1);
     }
 
+    public override void ShowSide(bool isEnemy) =>
+        clipController.clip!.ground = isEnemy ? BattleArt.EnemyGround : BattleArt.OwnGround;
+
     public override void ConfigureDeadVisual()
     {
         Play(deadAnimation);
+        clipController.clip!.ground = null;
         base.ConfigureDeadVisual();
     }
 

@@ -15,7 +15,9 @@ public static class BattleExamples
     /// <summary>Archers choose a target.</summary>
     [Example("battle-aim")]
     private static void Aim() =>
-        Show("arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30", WaitingForPlayerActionState.instance);
+        Show(
+            "arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30",
+            WaitingForPlayerActionState.instance);
 
     /// <summary>The computer plays both sides.</summary>
     [Example("battle-computer")]
@@ -41,12 +43,23 @@ public static class BattleExamples
             : () => Show("battle", $"Knights@15,{name}:9,Brigadier:5", "Orcs@15,Bear:40,Digger:60,Cyclops:20,GoblinYoung:9", new Demonstration(null));
     }
 
+    /// <summary>Lets a person fight with any army against any other.</summary>
+    public static void Play(string arena, int seed, BattleArmy left, BattleArmy right)
+    {
+        var player = Player.current;
+        player.level = left.hero?.level ?? player.level;
+        player.runes = PlayerExtensions.GetMaxRunes(player);
+        Show(arena, new ArmyBattleConfiguration(seed, left, right) { isPlayed = true });
+    }
+
     private static void Duel(string left, string right) => Show("battle", left, right, new AttackNearest());
 
-    private static void Show(string arena, string left, string right, BattleStateBase? mind)
+    private static void Show(string arena, string left, string right, BattleStateBase? mind) =>
+        Show(arena, new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });
+
+    private static void Show(string arena, BattleConfiguration battle)
     {
-        BattleConfiguration.Await(
-            new ArmyBattleConfiguration(1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { mind = mind });
+        BattleConfiguration.Await(battle);
         Scenes.Load(arena);
     }
 

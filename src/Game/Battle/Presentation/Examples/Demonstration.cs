@@ -15,7 +15,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     public override IEnumerator Logic(bool newCreature)
     {
         var mover = scene.currentStack!;
-        if (!isDone && mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer))
+        if (!isDone && IsShown(mover))
         {
             isDone = true;
             ActionBase?[] shown = spell is null ? mover.creature.specialActions ?? [] : [MakeSpell(spell)];
@@ -27,13 +27,19 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         scene.SetDecision(BattleDecision.Defend);
     }
 
+    /// <summary>Any own stack lets the hero cast; an ability is shown by the first stack alone.</summary>
+    private bool IsShown(CreatureStack mover) => mover.player == scene.userPlayer
+        && (spell is not null || mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer));
+
     /// <summary>Most abilities don't reach across the field, and some only the next tile.</summary>
-    private void BringEnemies(CreatureStack mover, int distance)
+    private void BringEnemies(CreatureStack mover, int distanceOfFirst)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
         for (var i = 0; i < enemies.Count; i++)
-            scene.Teleport(
-                enemies[i], scene.field.GetTileAtIndex(mover.tile.index + new IntVector2(distance + i, i % 2)), null);
+        {
+            var way = new IntVector2(i == 0 ? distanceOfFirst : 3 + i, i % 2);
+            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + way), null);
+        }
     }
 
     private IEnumerator Show(ActionBase action)
@@ -46,7 +52,10 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
             target = FindTarget(action) ?? mover.tile;
         }
         if (action is Spell)
+        {
             scene.currentPlayer!.CastSpellAnimation();
+            yield return new WaitSeconds(0.5f);
+        }
         yield return action.Logic(target);
         yield return new WaitSeconds(SecondsBetween);
     }

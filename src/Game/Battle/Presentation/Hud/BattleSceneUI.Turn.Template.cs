@@ -59,7 +59,7 @@ public sealed partial class BattleSceneUI
         var group = Kit.Group(at, "ability", x, RowOfTurn);
         var node = Kit.Node(group);
         node.startOpacity = isSpare ? 0 : 1;
-        var face = Kit.Picture(group, "ability_empty", 0, 0, 84, "Spells");
+        var face = Kit.Picture(group, "ability_rest", 0, 0, 84, "Spells");
         var it = Kit.Button<ActionButton>(face, out var content);
         var inner = Kit.Group(content, "inner");
         it.innerContent = Kit.Node(inner);
@@ -72,7 +72,7 @@ public sealed partial class BattleSceneUI
         it.hourglassTransform = it.hourglass.transform;
         (it.panel.startOpacity, it.hourglass.startOpacity) = (0, 0);
         (it.frameSelectedSprite, it.frameLockedSprite) = ("ability_frame_choose", "ability_locked");
-        (it.disabledSprite, it.DisabledState) = ("ability_empty", "ability_empty");
+        (it.disabledSprite, it.DisabledState) = ("ability_rest", "ability_rest");
         it.spareNode = isSpare ? node : null;
         it.accent = MakeAccent(content);
         Catch(it, false);

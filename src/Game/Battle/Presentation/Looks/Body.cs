@@ -2,25 +2,25 @@ namespace Hexbanner;
 
 /// <summary>How a creature sounds that is hit, falls or walks, and how fast it does that.</summary>
 /// <param name="pace">Units a second.</param>
-internal sealed record Body(string hitSound, string deathSound, string stepSound, float pace = 240)
+internal sealed record Body(string hitSound, string deathSound, string stepSound, float pace = 300)
 {
     private static readonly Body cloth = new("hit_flesh", "death_human", "step_boots");
     private static readonly Body armour = new("hit_metal", "death_knight", "step_armor");
     private static readonly Body goblin = new("hit_flesh", "death_goblin", "step_paws");
-    private static readonly Body brute = new("hit_flesh", "death_brute", "step_heavy", 210);
-    private static readonly Body stone = new("hit_stone", "death_stone", "step_stone", 200);
+    private static readonly Body brute = new("hit_flesh", "death_brute", "step_heavy", 260);
+    private static readonly Body stone = new("hit_stone", "death_stone", "step_stone", 250);
     private static readonly Body demon = new("hit_scale", "death_demon", "step_hooves");
-    private static readonly Body dragon = new("hit_scale", "death_dragon", "fly_dragon", 260);
-    private static readonly Body horse = new("hit_leather", "death_horse", "step_hooves", 360);
+    private static readonly Body dragon = new("hit_scale", "death_dragon", "fly_dragon", 320);
+    private static readonly Body horse = new("hit_leather", "death_horse", "step_hooves", 430);
     private static readonly Body bones = new("hit_bone", "death_skeleton", "step_bones");
 
     private static readonly Dictionary<string, Body> byTrait = new()
     {
-        ["wolf"] = new("hit_leather", "death_wolf", "step_paws", 340),
-        ["cerberus"] = new("hit_leather", "death_wolf", "step_paws", 340),
-        ["bear"] = new("hit_leather", "death_bear", "step_heavy", 280),
-        ["bison"] = new("hit_leather", "death_bear", "step_hooves", 320),
-        ["bat"] = new("hit_leather", "death_bat", "fly_bat", 340),
+        ["wolf"] = new("hit_leather", "death_wolf", "step_paws", 410),
+        ["cerberus"] = new("hit_leather", "death_wolf", "step_paws", 410),
+        ["bear"] = new("hit_leather", "death_bear", "step_heavy", 340),
+        ["bison"] = new("hit_leather", "death_bear", "step_hooves", 390),
+        ["bat"] = new("hit_leather", "death_bat", "fly_bat", 410),
         ["unicorn"] = horse, ["rider"] = horse, ["centaur"] = horse,
         ["worm"] = dragon, ["hydra"] = dragon, ["dragon"] = dragon, ["bonedragon"] = bones,
         ["goblin"] = goblin, ["orc"] = brute, ["ogre"] = brute, ["cyclops"] = brute, ["yeti"] = brute,

@@ -106,15 +106,15 @@ internal sealed class Choreography(Transform at)
     }
 
     /// <summary>Something comes down on the target, from the side of the hero.</summary>
-    public AnimationChain BuildFall(Shot shot, string moment) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
+    public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
     {
-        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite), Landed);
+        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite, scale), Landed);
         (it.projectileSpeed, it.projectileAcceleration, it.projectileAngle) = (700, 25, 55);
         (it.offscreenOffset, it.projectileTargetOffset) = (60, new Vector2(0, Chest));
-    })).BuildShot(shot);
+    })).BuildShot(shot, scale);
 
-    public AnimationChain BuildShot(Shot shot) =>
-        When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect)).Build(Landed);
+    public AnimationChain BuildShot(Shot shot, float scale = 1) =>
+        When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect, scale)).Build(Landed);
 
     private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
     {
@@ -129,10 +129,10 @@ internal sealed class Choreography(Transform at)
         it.alignRotationWithDirection = false;
     });
 
-    private static ProjectileBase Projectile(Transform flight, string name)
+    private static ProjectileBase Projectile(Transform flight, string name, float scale = 1)
     {
         var sprite = Kit.Picture(flight, "", 0, 0, 0, BattleArt.Effects);
-        sprite.startScale = new Vector2(0.5f);
+        sprite.startScale = new Vector2(0.5f * scale);
         return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
     }
 

@@ -64,6 +64,7 @@ internal sealed class CreatureDresser(CreatureClip creature, CreatureSwf? figure
             ("e_unit_moveStart", "e_unit_move", "e_unit_moveEnd");
         (creature.damagedAnimation, creature.deathAnimation, creature.deadAnimation) =
             ("e_unit_damage", "e_unit_die", "e_unit_dead");
+        creature.cheerAnimation = "e_unit_cheer";
     }
 
     private bool Has(string clip) => figure?.FindClipAsset(clip) is not null;

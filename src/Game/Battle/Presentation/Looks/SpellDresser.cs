@@ -5,8 +5,11 @@ namespace Hexbanner;
 /// <summary>Gives a hero's spell its picture and sound: what they are, its data says under "look".</summary>
 internal static partial class SpellDresser
 {
-    /// <summary>The hero raises his hand, and then it happens.</summary>
-    private const float SecondsOfGesture = 0.45f;
+    /// <summary>The hero has raised his hand already; one hears the school, and then it happens.</summary>
+    private const float SecondsOfGesture = 0.15f;
+
+    /// <summary>Heroes do mightier things than creatures.</summary>
+    private const float Scale = 1.6f;
 
     private const string Cast = "cast";
 
@@ -33,8 +36,8 @@ internal static partial class SpellDresser
     {
         stage.When(Cast, stage.Sound(sound));
         return look.shot != ""
-            ? stage.BuildFall(Shot.Named(look.shot), Cast)
-            : stage.When(Cast, stage.Effect(look.effect)).Build(Cast);
+            ? stage.BuildFall(Shot.Named(look.shot), Cast, Scale)
+            : stage.When(Cast, stage.Effect(look.effect, Scale)).Build(Cast);
     }
 
     /// <summary>"Darkness.BlackSpot" sounds like "spell_darkness_black_spot".</summary>

@@ -18,7 +18,7 @@ public sealed partial class CreatureStackIndication
         var health = BuildHealth(at);
         var effect = Kit.Picture(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, 0, BattleArt.Bundle);
         effect.startScale = new Vector2(0.7f);
-        var order = BattleArt.Number(at, -Width / 2 - 6, FieldTile.PlateHeight + 6, 17, "#FFD98A");
+        var order = BattleArt.Number(at, -Width / 2 - 9, FieldTile.PlateHeight - 3, 17, "#FFD98A");
         order._startOpacity = 0;
         var damage = CreatureDamageIndicator.Build(at);
         var (help, button) = BuildHelp(at);

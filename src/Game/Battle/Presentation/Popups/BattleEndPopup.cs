@@ -23,6 +23,7 @@ public sealed partial class BattleEndPopup : Popup
 
     public QvTextMesh titleText;
     public string victorySound = "";
+    public string defeatSound = "";
 
     /// <summary>Leaves the battle.</summary>
     public Action? OK;
@@ -43,7 +44,7 @@ public sealed partial class BattleEndPopup : Popup
     protected override void OnPreConfigure()
     {
         ShowLosses();
-        _victorySound = QvSoundManager.current.RequestSound(victorySound);
+        _victorySound = QvSoundManager.current.RequestSound(BattleResult.win ? victorySound : defeatSound);
         if (Player.current.currentFaction?.GetSpriteBundle("BattleEndPopup") is { } bundle)
             hero.ChangeBundle(bundle, "hero");
         _globalTap = false;

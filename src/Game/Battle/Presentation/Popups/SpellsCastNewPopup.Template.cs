@@ -20,21 +20,32 @@ public sealed partial class SpellsCastNewPopup
         return at.gameObject.AddComponent<SpellsCastNewSlot>(it =>
         {
             it.opacityController = node;
-            var face = Kit.Picture(at, "ability_empty", 0, 8, 88, "Spells");
+            var face = Kit.Picture(at, "ability_empty", 0, 18, 84, "Spells");
             it.button = Kit.Button<QvSpriteButton>(face, out var content);
             it.icon = Kit.Picture(content, "", 0, 0, 0, "Spells");
-            it.starSprite = Kit.Picture(content, "star", 0, 40);
+            it.starSprite = Kit.Picture(content, "star", 0, 35);
             it.starSprite.startOpacity = 0;
-            it.starLabel = Kit.Label(content, "", 0, 40, TextLook.Button, 18);
-            var cost = Kit.Group(at, "cost", 0, -48);
-            it.manaOpacity = Kit.Node(cost);
-            it.manaOpacity.startOpacity = 0;
-            it.manaIconSprite = Kit.Picture(cost, "mana_buttons", -16, 0, 0, BattleArt.Bundle);
-            it.costLabel = Kit.Label(cost, "", 12, 0, TextLook.PaperBold, 24);
-            it.chargedLabel = Kit.Localized(at, "SpellsCastNewSlot.Free", 0, -48, TextLook.PaperBold, 20);
-            it.chargedLabel.startOpacity = 0;
-            var help = Kit.Picture(at, "icon_glass", 38, 42, 30);
+            it.starLabel = Kit.Label(content, "", 0, 35, TextLook.Button, 18);
+            AddCost(it, content);
+            it.title = Kit.Label(at, "", 0, -26, TextLook.PaperBold, 16, TextAnchor.UpperCenter, wrapWidth: 118);
+            it.title.textMesh!.lineSpacing = 0.78f;
+            // Beside the picture, so that nobody casts a spell who only wants to know what it does.
+            var help = Kit.Picture(at, "icon_glass", 57, 40, 32);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);
+            it.helpButton.TouchArea = new Rect(-18, -24, 40, 48);
         });
+    }
+
+    /// <summary>On the lower corner of the picture, like the charges of an ability.</summary>
+    private static void AddCost(SpellsCastNewSlot it, Transform content)
+    {
+        var cost = Kit.Group(content, "cost", 20, -30);
+        it.manaOpacity = Kit.Node(cost);
+        it.manaOpacity.startOpacity = 0;
+        Kit.Stretched(cost, "plashka_uron", 0, 0, 54, 26, BattleArt.Bundle);
+        it.manaIconSprite = Kit.Picture(cost, "mana_buttons", -16, 0, 0, BattleArt.Bundle);
+        it.costLabel = Kit.Label(cost, "", 10, 0, TextLook.PaperBold, 22);
+        it.chargedLabel = Kit.Localized(content, "SpellsCastNewSlot.Free", 0, -30, TextLook.Button, 18);
+        it.chargedLabel.startOpacity = 0;
     }
 }

@@ -8,6 +8,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
 
     public QvSprite starSprite;
     public QvTextMesh starLabel;
+    public QvTextMesh title;
     public QvTextMesh costLabel;
 
     /// <summary>Seen in place of a cost of nothing.</summary>
@@ -29,6 +30,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         (button.IsEnabled, button.Tap) = (true, _ => OnTap());
         opacityController.opacity = 1;
         icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
+        title.text = spell.title;
         ShowCost(spell);
         ShowLevel(data.level);
         var isAffordable = book.maxRunes >= spell.runeCost;

@@ -34,27 +34,16 @@ public partial class BattleStartPopup
         var loading = ShowLoading();
         try
         {
-            using (var request = Remote.ReserveExchangeOperation(operation.ToJson()))
-            {
-                while (request.status == RemoteRequestStatus.Working)
-                    yield return null;
-                if (request.status != RemoteRequestStatus.OK)
-                {
-                    whenRefused(request.error);
-                    yield break;
-                }
-                if (request.result.Object("exchangeOperation") is { } reserved)
-                    operation = ExchangeOperation.Create(reserved) ?? operation;
-            }
             var handler = new SaveResultHandler(operation);
-            if (Player.current.AddExchangeOperation(operation))
+            var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
             {
-                SaveManager.OnStatusChanged += handler.StatusChangedHandler;
-                var save = SaveManager.Save(Player.current, false);
-                while (!save.IsCompleted)
-                    yield return null;
-            }
-            whenSaved(handler.success);
+                whenPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
+            };
+            yield return order.Send();
+            if (order.isDone)
+                whenSaved(handler.success);
+            else if (!order.isForeign)
+                whenRefused(order.error);
         }
         finally
         {

@@ -16,7 +16,8 @@ public partial class BattleStartPopup
         AddLoot(it, at, -78);
         it.refillText = Kit.Localized(at, "BattleStartPopup.Hint", 0, -146, TextLook.PaperNote, 21, wrapWidth: Width - 80);
         it.autoButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
-        it.clanBattleButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
+        it.clanBattleButton = Kit.Button(
+            at, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 270, 68, ButtonLook.Main);
         it.autoBattlePopupPrototype = Prototype<AutoBattlePopup>();
         it.armySelectPopupPrototype = Prototype<ArmySelectPopup>();
@@ -26,7 +27,8 @@ public partial class BattleStartPopup
     private static void AddLoot(BattleStartPopup it, Transform at, float y)
     {
         Kit.Inset(at, 0, y, Width - 60, 70);
-        it.lootLabel = Kit.Localized(at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
+        it.lootLabel = Kit.Localized(
+            at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, 56);
         it.lootIcons = Kit.Group(at, "loot", Width / 2 - 50, y);
         (it.lootIconsBundle, it.lootIconsSpacing) = (QvSpriteBundle.Load("ItemResources")!, 8);
@@ -46,7 +48,8 @@ public partial class BattleStartPopup
             Kit.Sheet(at, 0, 10, 450, 200);
             it.unitsContainer = Kit.Group(at, "units", 0, 44);
             for (var i = 0; i < slots; i++)
-                Kit.Group(it.unitsContainer, "slot", (i - (slots - 1) / 2f) * 85 * scale).localScale = new Vector3(scale, scale, 1);
+                Kit.Group(it.unitsContainer, "slot", (i - (slots - 1) / 2f) * 85 * scale).localScale =
+                    new Vector3(scale, scale, 1);
             AddPages(it, at);
             it.enemySprite = Kit.Picture(at, "raid_normal", 0, -48, 60, "Duels");
             AddFury(it, at);

@@ -56,7 +56,8 @@ public partial class BattleStartPopup : Popup
         }
         if (clanBattleButton != null)
         {
-            clanBattleButton.IsEnabled = isClanHelpKnown && battleConfig.isCoopBattle && Player.current.cache.vars.clanHelpAvailable;
+            clanBattleButton.IsEnabled = isClanHelpKnown && battleConfig.isCoopBattle
+                && Player.current.cache.vars.clanHelpAvailable;
             clanBattleButton.Tap = _ => Begin(TryStartBattle());
         }
         Player.current.onUnitsPickedChanged.AddListener(OnUnitsPickedChanged);

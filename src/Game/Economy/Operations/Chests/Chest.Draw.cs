@@ -6,7 +6,8 @@ public abstract partial class Chest
     /// <summary>Chests hold experience from this level on.</summary>
     protected const int MinLevelOfXP = 5;
 
-    protected static int Draw(int minValue, int maxValue) => Player.current.GetRandomValue(Player.NumSeedChests, minValue, maxValue);
+    protected static int Draw(int minValue, int maxValue) =>
+        Player.current.GetRandomValue(Player.NumSeedChests, minValue, maxValue);
 
     protected static bool DrawChance(float chance) => Player.current.GetRandomValue(Player.NumSeedChests) < chance;
 

@@ -15,9 +15,10 @@ public abstract partial class Chest
     /// </summary>
     /// <param name="proposal">What was drawn here.</param>
     /// <param name="whenOffline">Instead of telling that there is no connection.</param>
+    /// <param name="whenPaid">Counts the opening, so that the save with the order holds both.</param>
     protected static IEnumerator Order(
         ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
-        List<ChestResult>? proposal = null, Action? whenOffline = null)
+        List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null)
     {
         flag ??= new ValueRef<bool>();
         flag.Value = false;
@@ -26,6 +27,7 @@ public abstract partial class Chest
             new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, proposal), answer => new(answer))
         {
             isSavedLater = isSavedLater,
+            whenPaid = whenPaid,
         };
         try
         {
@@ -37,7 +39,7 @@ public abstract partial class Chest
                 loading.Close();
         }
         flag.Value = order.isPaid;
-        if (order.isPaid)
+        if (order.isPaid || order.isForeign)
             yield break;
         if (order.isOffline && whenOffline is not null)
             whenOffline();

@@ -40,11 +40,12 @@ public sealed partial class ChestDuels : RefillingChest
     /// <summary>Opens a chest for medals.</summary>
     public IEnumerator Consume(ValueRef<bool> flag)
     {
-        if (count == 0 || isAvailableMedals())
-            yield break;
-        yield return Run(Order(ChestType.Duel, free, flag));
-        if (!flag.Value)
-            yield break;
+        if (count > 0 && !isAvailableMedals())
+            yield return Run(Order(ChestType.Duel, free, flag, whenPaid: Take));
+    }
+
+    private void Take()
+    {
         if (count == MaxStored)
             _timeSinceChest = 0;
         count--;

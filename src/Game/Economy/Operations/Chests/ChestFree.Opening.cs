@@ -17,34 +17,33 @@ public sealed partial class ChestFree
     /// <summary>What was drawn here last; null when the contents come with the save.</summary>
     public List<ChestResult>? result { get; private set; }
 
+    private bool _isOpening;
+
     public IEnumerator Consume()
     {
-        if (count == 0)
+        if (count == 0 || _isOpening)
             yield break;
-        var (isFull, flag) = (count == MaxStored, new ValueRef<bool>());
-        Take(1);
-        yield return Run(ConsumeUnconditionally(null, flag));
-        // A chest that the server refuses to open stays closed.
-        if (!flag.Value)
-            Take(-1);
-        else if (isFull)
-            _timeSinceChest = 0;
+        _isOpening = true;
+        yield return Run(ConsumeUnconditionally(null, Take));
+        _isOpening = false;
     }
 
-    private void Take(int chests)
+    private void Take()
     {
-        Player.current.allOpenChestFree += chests;
-        count = Math.Min(count - chests, MaxStored);
+        if (count == MaxStored)
+            _timeSinceChest = 0;
+        count--;
+        Player.current.allOpenChestFree++;
         onUpdateChest.Fire();
     }
 
-    /// <summary>The flag tells whether the chest was opened, here or by the server.</summary>
-    public IEnumerator ConsumeUnconditionally(JObject? extraLog, ValueRef<bool> flag)
+    /// <param name="whenOpened">Runs as the chest opens, here or at the server. One that this refuses to open stays closed.</param>
+    public IEnumerator ConsumeUnconditionally(JObject? extraLog, Action? whenOpened)
     {
         var drawn = GenerateChestResult();
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(Order(ChestType.Free, free, flag, proposal: drawn, whenOffline: () =>
+            yield return Run(Order(ChestType.Free, free, null, proposal: drawn, whenPaid: whenOpened, whenOffline: () =>
             {
                 GenerateOfflineSlot(drawn);
                 result = drawn;
@@ -52,7 +51,7 @@ public sealed partial class ChestFree
         if (result is null)
             yield break;
         Grant(result, extraLog);
-        flag.Value = true;
+        whenOpened?.Invoke();
     }
 
     public List<ChestResult> GenerateChestResult()

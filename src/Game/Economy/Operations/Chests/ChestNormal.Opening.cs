@@ -26,21 +26,24 @@ public sealed partial class ChestNormal
     /// </summary>
     public IEnumerator ConsumeUnconditionally(JObject? extraLog, int countSlots)
     {
-        var (price, flag) = (cost, new ValueRef<bool>());
+        var price = cost;
         var drawn = GenerateChestResult(countSlots);
         result = HasTreasure(drawn) ? null : drawn;
         if (result is null)
-            yield return Run(Order(ChestType.Normal, price, flag, proposal: drawn, whenOffline: () =>
+            yield return Run(Order(ChestType.Normal, price, null, proposal: drawn, whenPaid: StartCooldown, whenOffline: () =>
             {
                 GenerateOfflineSlot(drawn);
                 result = drawn;
             }));
-        if (result is not null && !Player.current.Spend(price, "Chest", "ChestNormal"))
+        if (result is null)
+            yield break;
+        if (!Player.current.Spend(price, "Chest", "ChestNormal"))
+        {
             result = null;
-        if (result is not null)
-            Grant(result, extraLog);
-        if (result is not null || flag.Value)
-            StartCooldown();
+            yield break;
+        }
+        Grant(result, extraLog);
+        StartCooldown();
     }
 
     /// <summary>Opens a chest that was bought or given elsewhere. Only a gift can be opened without the server.</summary>

@@ -6,12 +6,8 @@ public sealed partial class ChestPremium
 {
     public IEnumerator Consume()
     {
-        if (!isAvailable || !CheckCost())
-            yield break;
-        var flag = new ValueRef<bool>();
-        yield return Run(Order(ChestType.Premium, Diamonds(cost), flag));
-        if (flag.Value)
-            CountOpening();
+        if (isAvailable && CheckCost())
+            yield return Run(Order(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
     }
 
     // Chests that were bought or given elsewhere.
@@ -36,12 +32,8 @@ public sealed partial class ChestPremiumSmall
 
     public IEnumerator Consume()
     {
-        if (!isAvailable || !CheckCost())
-            yield break;
-        var flag = new ValueRef<bool>();
-        yield return Run(Order(ChestType.PremiumSmall, Diamonds(cost), flag));
-        if (flag.Value)
-            CountOpening();
+        if (isAvailable && CheckCost())
+            yield return Run(Order(ChestType.PremiumSmall, Diamonds(cost), null, whenPaid: CountOpening));
     }
 
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>

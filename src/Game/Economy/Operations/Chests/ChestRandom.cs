@@ -35,5 +35,6 @@ public sealed partial class ChestRandom : Chest
     public static string GetIconSprite(string? type) =>
         Array.Exists(sizes, size => size.name == type) ? "chest_random_" + type!.ToLowerInvariant() : "";
 
-    public static string GetTitle(KeyValuePair<string, int> type) => Localization.GetMessageFormat("ChestRandom.Title", type.Value);
+    public static string GetTitle(KeyValuePair<string, int> type) =>
+        Localization.GetMessageFormat("ChestRandom.Title", type.Value);
 }

@@ -6,22 +6,16 @@ public sealed partial class ScrollNormal
 {
     public IEnumerator Consume()
     {
-        var (price, flag) = (new GameCost(GameCurrency.Gold, cost), new ValueRef<bool>());
-        if (!isAvailable || !Player.current.Check(price))
-            yield break;
-        yield return Run(Order(ChestType.ScrollNormal, price, flag));
-        if (flag.Value)
-            StartCooldown();
+        var price = new GameCost(GameCurrency.Gold, cost);
+        if (isAvailable && Player.current.Check(price))
+            yield return Run(Order(ChestType.ScrollNormal, price, null, whenPaid: StartCooldown));
     }
 
     /// <summary>It makes the next book dearer, but doesn't have to wait for it.</summary>
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
-        if (!Player.current.Check(extraCost))
-            yield break;
-        yield return Run(Order(ChestType.ScrollNormal, extraCost, flag, offerId));
-        if (flag.Value)
-            _chestsOpened++;
+        if (Player.current.Check(extraCost))
+            yield return Run(Order(ChestType.ScrollNormal, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
     }
 }
 
@@ -31,10 +25,7 @@ public sealed partial class ScrollPremium
 
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
-        if (!Player.current.Check(extraCost))
-            yield break;
-        yield return Run(Order(ChestType.ScrollPremium, extraCost, flag, offerId));
-        if (flag.Value)
-            _chestsOpened++;
+        if (Player.current.Check(extraCost))
+            yield return Run(Order(ChestType.ScrollPremium, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
     }
 }

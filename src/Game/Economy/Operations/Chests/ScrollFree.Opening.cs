@@ -6,23 +6,24 @@ public sealed partial class ScrollFree
 {
     public IEnumerator Consume()
     {
-        if (count == 0)
-            yield break;
-        var flag = new ValueRef<bool>();
-        yield return Run(GenerateRemoteChestResult(free, flag, -1));
-        if (flag.Value)
-            RefreshCount();
+        if (count > 0)
+            yield return Run(GenerateRemoteChestResult(free, new ValueRef<bool>(), -1, RefreshCount));
     }
 
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
         if (Player.current.Check(extraCost))
-            yield return Run(GenerateRemoteChestResult(extraCost, flag, offerId));
+            yield return Run(GenerateRemoteChestResult(extraCost, flag, offerId, null));
     }
 
     /// <summary>Without the server a free scroll holds one of the simpler spells.</summary>
-    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId) =>
-        Order(ChestType.ScrollFree, cost, flag, offerId, whenOffline: cost.value > 0 ? null : () => flag.Value = GrantOffline());
+    private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) => Order(
+        ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, whenOffline: cost.value > 0 ? null : () =>
+        {
+            flag.Value = GrantOffline();
+            if (flag.Value)
+                whenOpened?.Invoke();
+        });
 
     private bool GrantOffline()
     {

@@ -26,7 +26,8 @@ public readonly partial struct ParcelItem(JValue? json)
     {
         ParcelItemType.None or ParcelItemType.Diamonds or ParcelItemType.Gold or ParcelItemType.BlessPoints
             or ParcelItemType.ClanGift or ParcelItemType.ClanAd or ParcelItemType.Battlepass => true,
-        ParcelItemType.Creature or ParcelItemType.CreaturePercent => CreatureMetadata.Find(itemId)?.CheckAvailableForPlayer() == true,
+        ParcelItemType.Creature or ParcelItemType.CreaturePercent =>
+            CreatureMetadata.Find(itemId)?.CheckAvailableForPlayer() == true,
         ParcelItemType.CreaturePlayer => itemId != "",
         ParcelItemType.Item or ParcelItemType.ItemAmulet => Item.Find(itemId) != null,
         ParcelItemType.ItemResources => Tables.FindItemResourceIndex(itemId) >= 0,

@@ -110,6 +110,15 @@ public class FieldTests : BattleTest
     }
 
     [Fact]
+    public void TwoStacksChangePlaces()
+    {
+        var (one, other) = (Stack(1, 1), Stack(2, 1));
+        Tile(2, 1).AttachStack(one);
+        Tile(1, 1).AttachStack(other);
+        Assert.Equal((other, one), (Tile(1, 1).creature, Tile(2, 1).creature));
+    }
+
+    [Fact]
     public void NumbersAboveATileStandAboveEachOther()
     {
         field.indicatorYStep = 24;

@@ -26,7 +26,7 @@ public class BattleEndTests : BattleTest
     [InlineData(100, 150, null, 0)]
     [InlineData(101, 31, 2, 34)]
     [InlineData(100, 30, 4, 70)]
-    public void A_battle_is_won_once_and_paid_once(int plus, int minus, int? leftToComputer, int paid)
+    public void ABattleIsWonOnceAndPaidOnce(int plus, int minus, int? leftToComputer, int paid)
     {
         var side = Side(PlayerSide.Player);
         var script = scene.gameObject.AddComponent<Paying>(made => (made.goldPlus, made.goldMinus) = (plus, minus));
@@ -48,14 +48,14 @@ public class BattleEndTests : BattleTest
     [InlineData(30, 1750000, 199, 0)]
     [InlineData(30, 1750000, 200, 1)]
     [InlineData(1, 0, -5, 0)]
-    public void Experience_counts_less_near_the_top(int level, int xp, int amount, int expected)
+    public void ExperienceCountsLessNearTheTop(int level, int xp, int amount, int expected)
     {
         (Player.current.level, Player.current.xp) = (level, xp);
         Assert.Equal(expected, BattleScene.RecalculateBattleResultXP(amount));
     }
 
     [Fact]
-    public void The_map_hears_how_a_lost_battle_went()
+    public void TheMapHearsHowALostBattleWent()
     {
         (BattleScene.nodeName, BattleScene.eventName) = ("Village", "Bandits");
         scene.currentRound = 7;

@@ -21,7 +21,7 @@ public class FeedbackTests : BattleTest
         string.Join(' ', EngineObject.FindObjectsOfType<FieldTileIndicator>().Select(shown => shown.value!.text));
 
     [Fact]
-    public void Plates_tell_the_order_of_those_who_are_still_to_act()
+    public void PlatesTellTheOrderOfThoseWhoAreStillToAct()
     {
         var (first, second, done) = (StackWithPlate(0), StackWithPlate(1), StackWithPlate(2));
         scene.initiativeLine.AddRange([second, first]);
@@ -35,7 +35,7 @@ public class FeedbackTests : BattleTest
     }
 
     [Fact]
-    public void A_healing_shows_what_it_has_restored()
+    public void AHealingShowsWhatItHasRestored()
     {
         scene.healingIndicatorPrototype = number;
         var stack = Stack(0, 0);

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner.Tests;
 
 public class ManaTests : BattleTest

@@ -5,7 +5,8 @@ public class TurnTests : RoundTest
     [Fact]
     public void WhoWaitsActsAgainInReverseOrder()
     {
-        var (fast, medium, slow) = (Fighter("fast", 0, 0, ours, 9), Fighter("medium", 1, 0, ours, 6), Fighter("slow", 3, 0, theirs, 3));
+        var (fast, medium, slow) = (
+            Fighter("fast", 0, 0, ours, 9), Fighter("medium", 1, 0, ours, 6), Fighter("slow", 3, 0, theirs, 3));
         Tell(fast, BattleDecision.Wait);
         Tell(medium, BattleDecision.Wait, BattleDecision.Wait);
         PlayRounds();

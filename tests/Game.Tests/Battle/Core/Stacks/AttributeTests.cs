@@ -20,7 +20,7 @@ public class AttributeTests : BattleTest
     [InlineData(7, 10, 17)]
     [InlineData(7, 0, 7)]
     [InlineData(3, -10, 1)]
-    public void A_new_maximum_keeps_the_wounds_and_never_kills(int hitPoints, int more, int expected)
+    public void ANewMaximumKeepsTheWoundsAndNeverKills(int hitPoints, int more, int expected)
     {
         var stack = Stack(0, 0, set: creature => creature.attributes.maxHitPoints = 20);
         stack.GetEffectiveAttributes();
@@ -42,7 +42,7 @@ public class AttributeTests : BattleTest
     [InlineData(4, null, 4)]
     [InlineData(4, CreatureAttributes.CantMove, 0)]
     [InlineData(0, CreatureAttributes.SkipTurn, 0)]
-    public void Flags_hold_a_stack_where_it_is(int speed, string? flag, int expected)
+    public void FlagsHoldAStackWhereItIs(int speed, string? flag, int expected)
     {
         var stack = Stack(0, 0, set: creature => creature.attributes.speed = speed);
         if (flag is not null)
@@ -51,7 +51,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void A_flag_holds_until_its_last_source_is_gone()
+    public void AFlagHoldsUntilItsLastSourceIsGone()
     {
         var stack = Stack(0, 0);
         for (var sources = 2; sources >= 0; sources--)
@@ -65,7 +65,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void Data_of_an_action_is_gone_in_the_next_one()
+    public void DataOfAnActionIsGoneInTheNextOne()
     {
         var stack = Stack(0, 0);
         stack.perActionData["IsFeared"] = true;
@@ -75,7 +75,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void After_an_extra_turn_a_stack_is_as_before_but_waits()
+    public void AfterAnExtraTurnAStackIsAsBeforeButWaits()
     {
         var stack = Stack(0, 0);
         (stack.actionPointsSpent, stack.hasFinishedTurn) = (2, true);
@@ -88,7 +88,7 @@ public class AttributeTests : BattleTest
     }
 
     [Fact]
-    public void Control_moves_a_stack_between_armies_and_back()
+    public void ControlMovesAStackBetweenArmiesAndBack()
     {
         var (own, enemy) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
         var stack = Stack(0, 0, own);

@@ -2,20 +2,6 @@ namespace Hexbanner.Tests;
 
 public class CreatureVisualTests : BattleTest
 {
-    private sealed class Clip(float seconds) : IAnimation
-    {
-        private readonly float end = Time.now + seconds;
-
-        public bool isFinished => Time.now >= end;
-        public string? currentEvent => null;
-        public void SetAnimationSequence(AnimationSequence sequence) { }
-        public void SetOwner(CreatureStack? owner) { }
-        public void SetTarget(FieldTile? target) { }
-        public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-        public void Play() { }
-        public void Stop() { }
-    }
-
     /// <summary>Writes down what it plays. Each animation takes half a second.</summary>
     private sealed class Puppet : Creature, IQvOpaque
     {
@@ -27,7 +13,7 @@ public class CreatureVisualTests : BattleTest
         public override float GetStartOpacity() => 1;
         public override void Look(bool left) => isLookingLeft = left;
         public override void Play(string name) => played.Add(name);
-        public override IAnimation GetAnimation() => new Clip(0.5f);
+        public override IAnimation GetAnimation() => new Lasting(0.5f);
         public override void SetFps(float fps) => played[^1] += "@" + fps;
         public override void SetOpacityController(QvOpacityController? controller) { }
         public override void SetMaterial(Material? material) { }
@@ -57,7 +43,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void An_animation_leads_back_to_idling()
+    public void AnAnimationLeadsBackToIdling()
     {
         var puppet = Make(made => made.spriteAnimationProperties = [new() { name = "hit", fps = 12 }]);
         puppet.SetDamaged();
@@ -68,7 +54,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void A_custom_animation_plays_on_behalf_of_the_stack()
+    public void ACustomAnimationPlaysOnBehalfOfTheStack()
     {
         var custom = new GameObject("Custom").AddComponent<Custom>();
         var puppet = Make(made => made.customAnimations = [new() { name = "hit", animation = custom }]);
@@ -78,7 +64,7 @@ public class CreatureVisualTests : BattleTest
     }
 
     [Fact]
-    public void A_body_fades_and_the_risen_is_whole_again()
+    public void ABodyFadesAndTheRisenIsWholeAgain()
     {
         var puppet = Make();
         puppet.stack.Die(null, null, null, null, ActionDamageFlags.None);
@@ -96,7 +82,7 @@ public class CreatureVisualTests : BattleTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Who_must_skip_his_turn_does_not_play_about(bool mustSkip, int expected)
+    public void WhoMustSkipHisTurnDoesNotPlayAbout(bool mustSkip, int expected)
     {
         var puppet = Make(made =>
         {

@@ -14,7 +14,7 @@ public class DamageTests : BattleTest
     [InlineData(100, 0, 25, 50)]
     [InlineData(40, 0.5, 80, 160)]
     [InlineData(-10, 0, 100, 200)]
-    public void Defence_takes_its_share(int defense, double piercing, int min, int max)
+    public void DefenceTakesItsShare(int defense, double piercing, int min, int max)
     {
         var defender = Stack(0, 0, set: creature => creature.attributes.physicalDefense = defense);
         var input = Damage(10, 20).CreateDamageInput(1);
@@ -28,7 +28,7 @@ public class DamageTests : BattleTest
     [InlineData(ActionDamageType.Magical, ActionDamageFlags.None, 60)]
     [InlineData(ActionDamageType.Physical, ActionDamageFlags.IgnoreStackCount, 6)]
     [InlineData(ActionDamageType.Raw, ActionDamageFlags.None, 20)]
-    public void Attack_multiplies_all_but_raw_damage(ActionDamageType type, ActionDamageFlags flags, int expected)
+    public void AttackMultipliesAllButRawDamage(ActionDamageType type, ActionDamageFlags flags, int expected)
     {
         var attacker = Stack(1, 0, set: creature => creature.attributes.damageFactor = 3);
         var input = Damage(2, 2, type, flags: flags).CreateDamageInput(1);
@@ -44,7 +44,7 @@ public class DamageTests : BattleTest
     [InlineData(30, "0.3 0.5", 30)]
     // A spread enters with three decimals, and what is left of a point is dropped.
     [InlineData(0, "0.12345", 22)]
-    public void A_hit_draws_its_luck_and_then_its_strength(int critical, string draws, int dealt)
+    public void AHitDrawsItsLuckAndThenItsStrength(int critical, string draws, int dealt)
     {
         scene.random = new Draws(draws.Split(' ').Select(float.Parse));
         var victim = Stack(0, 0);
@@ -61,7 +61,7 @@ public class DamageTests : BattleTest
     [InlineData(43, 1, 1)]
     [InlineData(44, 0, 0)]
     [InlineData(500, 0, 0)]
-    public void Creatures_fall_one_after_the_other(int damage, int count, int hitPoints)
+    public void CreaturesFallOneAfterTheOther(int damage, int count, int hitPoints)
     {
         foreach (var isRaw in new[] { false, true })
         {
@@ -76,7 +76,7 @@ public class DamageTests : BattleTest
     }
 
     [Fact]
-    public void Hits_count_together_in_rounds_that_follow_one_another()
+    public void HitsCountTogetherInRoundsThatFollowOneAnother()
     {
         var (victim, attacker) = (Stack(0, 0), Stack(1, 0));
         var counts = "";
@@ -96,7 +96,7 @@ public class DamageTests : BattleTest
     [InlineData(CreatureStackHealing.Resurrect, 100, 5, 10, 26)]
     [InlineData(CreatureStackHealing.SpawnMore, 100, 13, 4, 100)]
     [InlineData(CreatureStackHealing.Resurrect, -5, 3, 4, 0)]
-    public void Healing_goes_as_far_as_its_kind(
+    public void HealingGoesAsFarAsItsKind(
         CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
     {
         var stack = Stack(0, 0);
@@ -114,7 +114,7 @@ public class DamageTests : BattleTest
     }
 
     [Fact]
-    public void The_log_tells_how_a_value_came_about()
+    public void TheLogTellsHowAValueCameAbout()
     {
         var lines = new Lines();
         scene.log = lines;

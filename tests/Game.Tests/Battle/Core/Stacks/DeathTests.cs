@@ -18,22 +18,8 @@ public class DeathTests : BattleTest
         }
     }
 
-    private sealed class Lasting(float seconds) : IAnimation
-    {
-        private readonly float end = Time.now + seconds;
-
-        public bool isFinished => Time.now >= end;
-        public string? currentEvent => null;
-        public void SetAnimationSequence(AnimationSequence sequence) { }
-        public void SetOwner(CreatureStack? owner) { }
-        public void SetTarget(FieldTile? target) { }
-        public void ReleaseAnimationSequence(AnimationSequence sequence) { }
-        public void Play() { }
-        public void Stop() { }
-    }
-
     [Fact]
-    public void The_dead_make_way_and_return_only_to_a_free_tile()
+    public void TheDeadMakeWayAndReturnOnlyToAFreeTile()
     {
         var side = Side(PlayerSide.Player);
         var stack = Stack(0, 0, side);
@@ -58,7 +44,7 @@ public class DeathTests : BattleTest
     }
 
     [Fact]
-    public void Deaths_are_carried_out_in_turn_after_everything_else()
+    public void DeathsAreCarriedOutInTurnAfterEverythingElse()
     {
         var said = new List<string>();
         CreatureStack Add(int x, string name, float seconds) => Stack(x, 0, set: creature =>
@@ -80,7 +66,7 @@ public class DeathTests : BattleTest
     [InlineData(10, 5)]
     [InlineData(3, 2)]
     [InlineData(1, 0)]
-    public void Some_rise_once_and_cannot_strike_back_at_first(int startCount, int risen)
+    public void SomeRiseOnceAndCannotStrikeBackAtFirst(int startCount, int risen)
     {
         var stack = Stack(0, 0, set: creature => creature.gameObject.AddComponent<ResurrectOnDeath>());
         (stack.startCount, stack.count) = (startCount, startCount);
@@ -117,7 +103,7 @@ public class DeathTests : BattleTest
     [InlineData(1, CreatureAttributes.SkipTurn, null, true, false, false)]
     [InlineData(1, null, null, false, false, false)]
     [InlineData(1, null, CreatureAttributes.Berserk, false, true, false)]
-    public void A_stack_strikes_back_once_at_an_enemy_beside_it(
+    public void AStackStrikesBackOnceAtAnEnemyBesideIt(
         int x, string? own, string? attackers, bool isEnemy, bool first, bool second)
     {
         var (mine, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));

@@ -12,7 +12,7 @@ public class EffectListTests : BattleTest
         new GameObject(name).AddComponent<T>(made => made._className = name);
 
     [Fact]
-    public void Applications_with_one_id_join_one_effect()
+    public void ApplicationsWithOneIdJoinOneEffect()
     {
         var stack = Stack(0, 0);
         var slow = Builder<SpeedEffect>("Slow");
@@ -24,7 +24,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void Who_is_immune_or_dead_gets_no_effect()
+    public void WhoIsImmuneOrDeadGetsNoEffect()
     {
         var (stack, dead) = (Stack(0, 0), Stack(1, 0));
         var (stun, slow) = (Builder<StunEffect>("Stun"), Builder<SpeedEffect>("Slow"));
@@ -36,7 +36,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void A_dispel_takes_only_what_was_cast_and_death_takes_all()
+    public void ADispelTakesOnlyWhatWasCastAndDeathTakesAll()
     {
         var stack = Stack(0, 0);
         scene.AddEffect(Builder<SpeedEffect>("Slow"), null, stack, 1, null);
@@ -49,7 +49,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void Passives_return_with_the_stack_and_spells_do_not()
+    public void PassivesReturnWithTheStackAndSpellsDoNot()
     {
         var stack = Stack(0, 0, set: creature => creature.gameObject.AddComponent<NonCriticalFeature>());
         scene.InitializeCreature(stack);
@@ -62,7 +62,7 @@ public class EffectListTests : BattleTest
     }
 
     [Fact]
-    public void A_summoned_stack_joins_the_battle()
+    public void ASummonedStackJoinsTheBattle()
     {
         var side = Side(PlayerSide.Player);
         var template = CreatureMetadata.Find("Skeleton")!.creature;

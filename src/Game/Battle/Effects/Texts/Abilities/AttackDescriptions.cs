@@ -39,7 +39,7 @@ public sealed class CreatureActionDescriptionActionRangedDamage : CreatureAction
     {
         if (action != null)
             description = description
-                .Put(template, action.damage.maxValue > 0 ? Damage(action.damage, stack) : null)
+                .Put(template, DamageIfAny(action.damage, stack))
                 .Put(range, action.range - 1)
                 .Put(radius, action.range);
         if (stunEffect != null)
@@ -65,7 +65,7 @@ public sealed class CreatureActionDescriptionActionRangedSilence : CreatureActio
     {
         if (action != null)
             description = description
-                .Put(template, action.damage.maxValue > 0 ? Damage(action.damage, stack) : null)
+                .Put(template, DamageIfAny(action.damage, stack))
                 .Put(range, action.range - 1);
         if (silenceEffect != null)
             description = description.Put(turns, silenceEffect.turns);
@@ -84,7 +84,7 @@ public sealed class CreatureActionDescriptionSpearman : CreatureActionDescriptio
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         action == null ? description : description
-            .Put(template, action.damage.maxValue > 0 ? Damage(action.damage, stack) : null)
+            .Put(template, DamageIfAny(action.damage, stack))
             .Put(range, action.range);
 }
 
@@ -112,7 +112,7 @@ public sealed class CreatureActionDescriptionTargetedRangedDamage : CreatureActi
     public override string ProcessDescription(
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         action == null ? description : description
-            .Put(template, action.damage.maxValue > 0 ? Damage(action.damage, stack) : null)
+            .Put(template, DamageIfAny(action.damage, stack))
             .Put(range, actionTargeting != null ? actionTargeting.range : null)
             .Put(speed, speedEffect != null ? Math.Abs(speedEffect.bonus) : null);
 }

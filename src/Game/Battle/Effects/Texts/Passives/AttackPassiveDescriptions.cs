@@ -216,7 +216,8 @@ public sealed class ResurrectPassiveDescription : CreaturePassiveDescription
         description.Put(template, resurrect != null ? Percent(resurrect.factor) : null);
 }
 
-public sealed class RiflePassiveDescription : CreaturePassiveDescription
+/// <summary>A shot that gets weaker with the distance.</summary>
+public abstract class FadingShotPassiveDescription : CreaturePassiveDescription
 {
     public ActionRangedShotgun? feature;
     public string factor = "";
@@ -228,17 +229,9 @@ public sealed class RiflePassiveDescription : CreaturePassiveDescription
             : description.Put(factor, Decimal(feature.reduceFactor)).Put(range, feature.rangeReduce);
 }
 
-public sealed class SharpCardPassiveDescription : CreaturePassiveDescription
-{
-    public ActionRangedShotgun? feature;
-    public string factor = "";
-    public string range = "";
+public sealed class RiflePassiveDescription : FadingShotPassiveDescription;
 
-    protected override string Fill(string description) =>
-        feature == null || factor == "" || range == ""
-            ? description
-            : description.Put(factor, Decimal(feature.reduceFactor)).Put(range, feature.rangeReduce);
-}
+public sealed class SharpCardPassiveDescription : FadingShotPassiveDescription;
 
 public sealed class SmellyShellPassiveDescription : CreaturePassiveDescription
 {

@@ -34,7 +34,8 @@ public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResul
     }
 
     /// <summary>Recipes for items of a kind, the best first.</summary>
-    protected static List<CraftingRecipeItemBase> FindRecipes(CraftingRecipeType type, Predicate<CraftingRecipeItemBase> filter) =>
+    protected static List<CraftingRecipeItemBase> FindRecipes(
+        CraftingRecipeType type, Predicate<CraftingRecipeItemBase> filter) =>
     [
         .. CraftingRecipe.FindFilterSort(type).OfType<CraftingRecipeItemBase>()
             .Where(recipe => recipe.item != null && recipe.type == type && filter(recipe))

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ParcelTests : SessionTest
+public class ParcelTests : SessionTest
 {
     private string parcels = "[]";
     private bool savesArrive = true;
@@ -148,7 +148,8 @@ public sealed class ParcelTests : SessionTest
         player.CheckParcels(false);
         Remote.SetRemoteSession("another");
         var before = player.gold;
-        waiting!.Answer(new JObject { ["result"] = new JObject { ["items"] = JValue.FromJson("""[{"id":5,"type":2,"amount":50}]""") } });
+        waiting!.Answer(
+            new JObject { ["result"] = new JObject { ["items"] = JValue.FromJson("""[{"id":5,"type":2,"amount":50}]""") } });
         Run(5);
         Assert.Equal(before, player.gold);
     }

@@ -10,7 +10,8 @@ public abstract partial class RegisterProvider
     public static int GetCountAvailableProvider() => offered.Length;
     public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index].Id : 0;
     public static string GetIcon(int id) => Array.Find(offered, provider => provider.Id == id).Icon ?? "";
-    public static void SetLabel(QvTextMesh label, int id) => label.text = Array.Find(offered, provider => provider.Id == id).Label;
+    public static void SetLabel(QvTextMesh label, int id) =>
+        label.text = Array.Find(offered, provider => provider.Id == id).Label;
 
     /// <summary>Dresses the account button of the settings.</summary>
     public virtual void ConfigureButton(

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-public sealed class ExchangeOperationTests : SessionTest
+public class ExchangeOperationTests : SessionTest
 {
     /// <summary>Pays gold, and gets diamonds for it.</summary>
     [OperationType(24)]
@@ -30,7 +30,8 @@ public sealed class ExchangeOperationTests : SessionTest
     {
         public readonly List<string> heard = [];
         protected override void OnRequestFailure(RemoteRequestSecure request) => heard.Add(request.error!.code);
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) => heard.Add("refused " + code);
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
+            heard.Add("refused " + code);
 
         protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) =>
             heard.Add($"confirmed {player.FindExchangeOperationByJson(operationJson) is not null}");
@@ -48,7 +49,7 @@ public sealed class ExchangeOperationTests : SessionTest
     }
 
     [Fact]
-    public void A_purchase_is_paid_once_and_comes_once_whatever_happens_between()
+    public void APurchaseIsPaidOnceAndComesOnceWhateverHappensBetween()
     {
         var handler = Buy(7);
         Assert.False(player.AddExchangeOperation(new Purchase(7, 100)));
@@ -63,31 +64,29 @@ public sealed class ExchangeOperationTests : SessionTest
         Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "later": true}]}""");
         Save();
         Assert.Equal((900, 50), (player.gold, player.diamonds));
-        // The answer that brings it comes twice, and the game ends before it has saved.
+        // The answer that brings it comes twice, the game ends before anybody saves again, and the server says it once more.
         Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
         Save();
         Assert.Equal((900, 55, true), (player.gold, player.diamonds, player.shouldSave));
         Restart();
-        Assert.Equal((900, 50), (player.gold, player.diamonds));
-        Save();
         Assert.Equal((900, 55), (player.gold, player.diamonds));
         Save();
-        Restart();
         Assert.Equal((900, 55), (player.gold, player.diamonds));
         Assert.Equal(["confirmed True"], handler.heard);
     }
 
     [Fact]
-    public void What_the_server_refuses_is_taken_back()
+    public void WhatTheServerRefusesIsTakenBack()
     {
         var (refused, other) = (Buy(7), Buy(8, 200));
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
             """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 24, "timestamp": 7, "code": "sold_out"}]}}}""")!);
         Assert.Equal(SaveManagerSaveResultStatus.RemoteError, Save().Status);
-        Assert.Equal((800, true), (player.gold, player.isImportant));
+        Assert.Equal((800, true), (player.gold, player._grabbedImportant));
         Assert.Equal(["refused sold_out"], refused.heard);
         Assert.Empty(other.heard);
-        Assert.Single(player._exchangeOperations);
+        Restart();
+        Assert.Equal((800, 1), (player.gold, player._exchangeOperations.Count));
     }
 
     [Theory]
@@ -95,7 +94,7 @@ public sealed class ExchangeOperationTests : SessionTest
     [InlineData("""{"exchangeOperations": [{"type": 24}]}""", 1)]
     [InlineData("""{"exchangeOperations": 5}""", 0)]
     [InlineData("5", 0)]
-    public void Unknown_operations_of_a_save_are_left_out(string stored, int count)
+    public void UnknownOperationsOfASaveAreLeftOut(string stored, int count)
     {
         player.ReadExchangeOperations(new JObject { ["exchangeOperations"] = JValue.FromJson(stored) });
         Assert.Equal(count, player._exchangeOperations.Count);

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class SaveManagerTests : SessionTest
+public class SaveManagerTests : SessionTest
 {
     private static string saveFile => Directory.GetFiles(App.saveFolder, "Data*-Full.dat").Single();
 
     [Fact]
-    public void A_restart_shows_the_same_player()
+    public void ARestartShowsTheSamePlayer()
     {
         player.AddGold(234);
         player.AddItem(Item.Find("Ring"), 3, ItemSource.Chest);
@@ -24,7 +24,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void The_server_is_asked_only_when_it_has_to_know()
+    public void TheServerIsAskedOnlyWhenItHasToKnow()
     {
         Accept();
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
@@ -40,7 +40,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void What_comes_while_a_save_is_under_way_goes_with_the_next()
+    public void WhatComesWhileASaveIsUnderWayGoesWithTheNext()
     {
         RemoteRequest? waiting = null;
         answer = (_, form, request) =>
@@ -73,8 +73,20 @@ public sealed class SaveManagerTests : SessionTest
         Assert.Empty(player._eventmainData);
     }
 
+    /// <summary>The server is slow, the player wins something, and the window closes or the machine stops.</summary>
     [Fact]
-    public void Reports_carry_what_the_battle_brought()
+    public void WhatComesWhileASaveIsUnderWaySurvivesTheEndOfTheGame()
+    {
+        answer = (_, _, _) => { };
+        SaveManager.Save(player, false);
+        player.AddGold(5);
+        World.Quit();
+        Restart();
+        Assert.Equal(1005, player.gold);
+    }
+
+    [Fact]
+    public void ReportsCarryWhatTheBattleBrought()
     {
         (player.cache.eventmainId, player._sandWinStreak) = (3, 110);
         player.ReportMainEvent(["Bear", "Archer"], 2, [], ["1", "40"], 7, null, 60);
@@ -82,14 +94,16 @@ public sealed class SaveManagerTests : SessionTest
         Assert.Equal(
             """[{"num":0,"t":60,"val":"QmVhcixBcmNoZXI=","val2":"Mg==","val3":"","val4":"MSw0MA==","val5":"Nw==","val6":""}]""",
             player._eventmainData.ToJson());
-        Assert.Equal("1,1_2,1,110,87", Encoding.UTF8.GetString(Convert.FromBase64String(player._additionalContentData[0].String("val")!)));
+        Assert.Equal(
+            "1,1_2,1,110,87",
+            Encoding.UTF8.GetString(Convert.FromBase64String(player._additionalContentData[0].String("val")!)));
         player.cache.eventmainId = 4;
         player.ReportMainEvent([], 0, [], null, 0, null, 0);
         Assert.Equal(0, Assert.Single(player._eventmainData).Int("num"));
     }
 
     [Fact]
-    public void A_save_that_arrives_after_the_sign_out_touches_nothing()
+    public void ASaveThatArrivesAfterTheSignOutTouchesNothing()
     {
         RemoteRequest? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -107,7 +121,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void Whoever_cannot_wait_steps_the_save_by_hand()
+    public void WhoeverCannotWaitStepsTheSaveByHand()
     {
         RemoteRequest? waiting = null;
         answer = (_, _, request) => waiting = request;
@@ -123,7 +137,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void A_fault_in_one_save_does_not_stop_the_next()
+    public void AFaultInOneSaveDoesNotStopTheNext()
     {
         answer = (_, _, _) => throw new InvalidOperationException("broken");
         Assert.False(Save().IsSuccessful);
@@ -136,7 +150,7 @@ public sealed class SaveManagerTests : SessionTest
     [InlineData(0, true)]
     [InlineData(512, true)]
     [InlineData(512, false)]
-    public void A_damaged_file_is_kept_aside(int place, bool hasRest)
+    public void ADamagedFileIsKeptAside(int place, bool hasRest)
     {
         Save(isLocalSave: true);
         var bytes = File.ReadAllBytes(saveFile);
@@ -151,7 +165,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void A_save_that_cannot_be_written_is_no_success()
+    public void ASaveThatCannotBeWrittenIsNoSuccess()
     {
         Accept();
         Save();
@@ -162,7 +176,7 @@ public sealed class SaveManagerTests : SessionTest
     }
 
     [Fact]
-    public void A_newer_save_waits_for_a_newer_game()
+    public void ANewerSaveWaitsForANewerGame()
     {
         Save(isLocalSave: true);
         var file = new FileStorage(App.saveFolder);

@@ -3,17 +3,17 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-public sealed class FileStorageTests : GameTest
+public class FileStorageTests : GameTest
 {
     [Theory]
     [InlineData("", "")]
     [InlineData(" C:\\Saves\\Old ", "C:/Saves/Old/")]
     [InlineData("/saves/", "/saves/")]
-    public void Folders_end_with_a_slash(string given, string expected) =>
+    public void FoldersEndWithASlash(string given, string expected) =>
         Assert.Equal(expected, new FileStorage(given).saveDirectory);
 
     [Fact]
-    public void Documents_are_kept_by_name()
+    public void DocumentsAreKeptByName()
     {
         var storage = new FileStorage(App.saveFolder);
         static void Write(string text, JsonWriter writer) => writer.Write(text);
@@ -32,7 +32,7 @@ public sealed class FileStorageTests : GameTest
     [InlineData(new byte[] { 0xC3, 0xA9 }, "é")]
     [InlineData(new byte[] { 0xC3 }, null)]
     [InlineData(new byte[] { 7 }, null)]
-    public void A_damaged_letter_is_an_error(byte[] letter, string? expected)
+    public void ADamagedLetterIsAnError(byte[] letter, string? expected)
     {
         using var des = DES.Create();
         ProtectedStore.SetString("Saves.Key", Convert.ToBase64String([.. des.Key, .. des.IV]));

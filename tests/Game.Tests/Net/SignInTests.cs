@@ -1,8 +1,6 @@
-using System.Collections;
-
 namespace Hexbanner.Tests;
 
-public sealed class SignInTests : SessionTest
+public class SignInTests : SessionTest
 {
     private static RemoteRequestAuth Reply(string result)
     {
@@ -25,18 +23,20 @@ public sealed class SignInTests : SessionTest
     [InlineData("""{"session": "s", "data": {"version": 58, "level": 5}}""", PlayerLoginResult.UpdateRequired)]
     [InlineData("""{"session": "s", "data": {"level": 5, "gold": 7, "items": {}}}""", PlayerLoginResult.ReadError)]
     [InlineData("""{"session": "s", "data": {"level": 5, "gold": 7, "offers": 5}}""", PlayerLoginResult.ReadError)]
-    public void A_sign_in_ends_with_a_whole_player_or_none(string reply, PlayerLoginResult expected)
+    public void ASignInEndsWithAWholePlayerOrNone(string reply, PlayerLoginResult expected)
     {
         Assert.Equal(expected, Login(reply));
         Assert.Equal(expected == PlayerLoginResult.ReadError, TakeErrors() != "");
         var isIn = expected == PlayerLoginResult.OK;
-        Assert.Equal((isIn, isIn, isIn ? 7 : 0, isIn ? "s" : null), (player.isOnline, player.hasContent, player.gold, Remote.remoteSessionToken));
+        Assert.Equal(
+            (isIn, isIn, isIn ? 7 : 0, isIn ? "s" : null),
+            (player.isOnline, player.hasContent, player.gold, Remote.remoteSessionToken));
         if (isIn)
             Assert.Equal("7", player.cache.userId);
     }
 
     [Fact]
-    public void The_time_away_passes()
+    public void TheTimeAwayPasses()
     {
         player.cache.vars.raw = new JObject();
         Login("""{"session": "s", "data": {"level": 5, "reserveEmailTimer": 500}, "timeElapsed": 120}""");
@@ -47,7 +47,7 @@ public sealed class SignInTests : SessionTest
     }
 
     [Fact]
-    public void A_new_game_starts_with_nothing_of_the_last_one()
+    public void ANewGameStartsWithNothingOfTheLastOne()
     {
         player.ReportAdditionalContent("0", "node", true, 5);
         player.ReportMainEvent([], 0, [], null, 0, null, 0);
@@ -71,7 +71,7 @@ public sealed class SignInTests : SessionTest
     }
 
     [Fact]
-    public void Signing_out_forgets_as_much_as_it_is_told()
+    public void SigningOutForgetsAsMuchAsItIsTold()
     {
         player.cache.remoteToken = "token";
         Accept();
@@ -85,7 +85,7 @@ public sealed class SignInTests : SessionTest
     }
 
     [Fact]
-    public void The_account_is_there_after_a_restart()
+    public void TheAccountIsThereAfterARestart()
     {
         player.cache.remoteToken = "token";
         SaveManager.SaveCache(player);
@@ -97,7 +97,7 @@ public sealed class SignInTests : SessionTest
     }
 
     [Fact]
-    public void Only_the_latest_dump_of_the_log_clears_it()
+    public void OnlyTheLatestDumpOfTheLogClearsIt()
     {
         player.LogDump(out var first);
         player.LogAction("more", null);

@@ -1,0 +1,49 @@
+namespace Hexbanner;
+
+/// <summary>Tells above the opponent's hero which spell he casts.</summary>
+public sealed class SpellSign : Component
+{
+    private const float Depth = 10;
+
+    /// <summary>Above the feet of the hero, between his head and the buttons in the corner.</summary>
+    private const float Height = 150;
+
+    private const float IconSize = 50;
+    private const float TextStart = IconSize / 2 + 10;
+    private const float Margin = 18;
+
+    /// <summary>Shown as long as the target is, and until the spell takes effect.</summary>
+    private const float Seconds = 1.9f;
+
+    public static void Show(Spell spell, BattlePlayerBase caster)
+    {
+        if (BattleHeroSpot.Find(caster.location) is not { } spot)
+            return;
+        var root = new GameObject("SpellSign");
+        root.transform.position = (spot.transform.position + new Vector3(0, Height, 0)) with { Z = Depth };
+        var node = root.AddComponent<QvOpacityController>();
+        Write(root.transform, spell, inwards: caster.lookLeft ? -1 : 1);
+        var at = root.transform;
+        root.AddComponent<SpellSign>();
+        root.AddComponent<Timeline>(it => it.playAutomatically = true)
+            .Move(value => at.localScale = new Vector3(value, value, 1), (0, 0.5f), (0.12f, 1.1f), (0.2f, 1))
+            .Move(value => node.opacity = value, (0, 0), (0.1f, 1), (Seconds - 0.25f, 1), (Seconds, 0))
+            .Call(Seconds, nameof(Finish));
+    }
+
+    /// <summary>The picture stands at the hero, and the name grows towards the middle of the field.</summary>
+    private static void Write(Transform at, Spell spell, int inwards)
+    {
+        var plate = Kit.Stretched(at, "pill", 0, 0, 100, 40);
+        var name = Kit.Label(at, spell.title, inwards * TextStart, 0, TextLook.Button, 22,
+            inwards > 0 ? TextAnchor.MiddleLeft : TextAnchor.MiddleRight);
+        var width = TextStart + name.textMesh!.size.X + Margin;
+        Kit.Stretch(plate, width, 40);
+        plate.transform.localPosition = new Vector3(inwards * width / 2, 0, 0);
+        var icon = Kit.Picture(at, "", 0, 0);
+        icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
+        icon.scale = new Vector2(IconSize / 84);
+    }
+
+    public void Finish() => Destroy(gameObject);
+}

@@ -1,0 +1,44 @@
+using System.Buffers;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner;
+
+/// <summary>The cipher of saves, in files and on the way to the server. Both sides know the key and the vector.</summary>
+internal sealed class TextCipher(byte[] key, byte[] vector)
+{
+    /// <summary>Damage turns into random bytes. They are hardly ever UTF-8, and so never pass for a text.</summary>
+    private static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: true, throwOnInvalidBytes: true);
+
+    /// <summary>Puts the mark before the text that tells that it is UTF-8.</summary>
+    public byte[] Encipher(ReadOnlySpan<byte> utf8)
+    {
+        using var des = Open();
+        var plain = Rent(strict.Preamble.Length + utf8.Length);
+        strict.Preamble.CopyTo(plain);
+        utf8.CopyTo(plain.AsSpan(strict.Preamble.Length));
+        var enciphered = des.EncryptCbc(plain.AsSpan(0, strict.Preamble.Length + utf8.Length), vector);
+        ArrayPool<byte>.Shared.Return(plain);
+        return enciphered;
+    }
+
+    public string Decipher(byte[] bytes)
+    {
+        using var des = Open();
+        var plain = Rent(bytes.Length);
+        ReadOnlySpan<byte> utf8 = plain.AsSpan(0, des.DecryptCbc(bytes, vector, plain));
+        var text = strict.GetString(utf8.StartsWith(strict.Preamble) ? utf8[strict.Preamble.Length..] : utf8);
+        ArrayPool<byte>.Shared.Return(plain);
+        return text;
+    }
+
+    /// <summary>Each new array of this size would bring a long collection nearer. One that a fault keeps is no loss.</summary>
+    private static byte[] Rent(int length) => ArrayPool<byte>.Shared.Rent(length);
+
+    private DES Open()
+    {
+        var des = DES.Create();
+        des.Key = key;
+        return des;
+    }
+}

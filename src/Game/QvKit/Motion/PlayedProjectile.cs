@@ -1,0 +1,54 @@
+namespace Hexbanner;
+
+/// <summary>A projectile that plays a picture while it is seen, with particles that may outlast it.</summary>
+public abstract class PlayedProjectile : ProjectileBase
+{
+    public ParticleReference[] particleReferences = [];
+
+    protected IQvOpaque? _opaque;
+    private bool _visible;
+    private bool _started;
+
+    /// <summary>Particles of its own, besides those that it only names.</summary>
+    protected virtual ParticleSystem[]? ownParticles => null;
+
+    public override bool isHiding => !_visible && ParticleGroup.IsAlive(ownParticles, particleReferences);
+
+    protected abstract void FindPicture();
+
+    protected abstract void PlayPicture();
+
+    protected abstract void ClearPicture();
+
+    protected override void WhenStarted()
+    {
+        _started = true;
+        FindPicture();
+        if (_visible)
+            Show();
+        else
+            Hide();
+    }
+
+    public override void Show()
+    {
+        _visible = true;
+        if (!_started)
+            return;
+        if (_opaque is not null)
+            _opaque.opacity = 1;
+        PlayPicture();
+        ParticleGroup.Play(ownParticles, particleReferences);
+    }
+
+    public override void Hide()
+    {
+        _visible = false;
+        if (!_started)
+            return;
+        ParticleGroup.Stop(ownParticles, particleReferences);
+        if (_opaque is not null)
+            _opaque.opacity = 0;
+        ClearPicture();
+    }
+}

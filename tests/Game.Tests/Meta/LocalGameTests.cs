@@ -1,0 +1,61 @@
+namespace Hexbanner.Tests;
+
+public class LocalGameTests : GameTest
+{
+    private static Player player => Player.current;
+
+    /// <summary>Goes to the next battle, whose enemies give up.</summary>
+    private static void WinBattle()
+    {
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
+        var scene = BattleScene.current;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Assert.True(HeadlessHost.RunUntil(() => scene.isOver && BattleResult.isConfigured, 2000));
+        RunSeconds(1);
+    }
+
+    [Fact]
+    public void ThePlayerFightsWithWhatIsHis()
+    {
+        LocalGame.Open(player);
+        var skin = SkinMetadata.Find("KnightsArmored")!;
+        player.AddSkin(skin);
+        player.ChangeCurrentSkin(skin);
+        player.SetEquippedItem(PlayerItemSlot.Weapon, player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft), 0);
+        player.runes = 4;
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
+        var side = BattleScene.current.userPlayer!;
+        Assert.Equal(
+            player.GetPickedList().Select(unit => (unit.name, unit.GetAmount(0, 0))),
+            side.totalArmy.Select(stack => (stack.creature.metadata.className, stack.startCount)));
+        Assert.Equal((player.faction, skin.className, 4), (side.player!.faction, side.skinId, side.runes));
+        Assert.Equal(
+            player.spells.Select(spell => spell.name).Order(),
+            side.GetAvailableSpells().Select(spell => spell.className).Order());
+        Assert.All(side.totalArmy, stack => Assert.Contains(stack.effects, effect => effect is SkinEffectAttack.Effect));
+        Assert.Contains(side.totalArmy, stack => stack.effects.Exists(effect => effect is ItemEffect.Effect));
+    }
+
+    [Fact]
+    public void WhatABattleBringsIsThereAfterARestart()
+    {
+        WinBattle();
+        var (gold, xp, level, squad) = (
+            player.gold, player.xp, player.level, player.GetPickedList().Select(unit => unit.name).ToArray());
+        Assert.True(gold > 1000 && xp > 0 && squad.Length == 5, $"{gold} gold, {xp} experience, {squad.Length} stacks");
+        World.Reset();
+        Remote.ClearRemoteSession();
+        Assert.Equal(0, player.gold);
+        LocalGame.Open(player);
+        Assert.Equal((gold, xp, level), (player.gold, player.xp, player.level));
+        Assert.Equal(squad, player.GetPickedList().Select(unit => unit.name));
+    }
+
+    public override void Dispose()
+    {
+        Remote.ClearRemoteSession();
+        base.Dispose();
+    }
+}

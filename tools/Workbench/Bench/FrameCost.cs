@@ -1,0 +1,27 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>What a frame costs: all its steps, and gathering what the cameras see.</summary>
+internal static class FrameCost
+{
+    private static readonly DrawList list = new();
+
+    /// <summary>Runs as many frames before, since code is slow at first.</summary>
+    /// <returns>Milliseconds of processor time, however busy the machine is, and bytes that were allocated; both for one frame.</returns>
+    public static (double Milliseconds, double Bytes) Measure(int frames)
+    {
+        Run(frames);
+        var (time, bytes) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+        Run(frames);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        return ((Environment.CpuUsage.TotalTime - time).TotalMilliseconds / frames, bytes / (double)frames);
+    }
+
+    private static void Run(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            HeadlessHost.Run();
+            Drawing.Gather(list);
+        }
+    }
+}
