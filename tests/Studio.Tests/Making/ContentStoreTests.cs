@@ -12,7 +12,14 @@ public class ContentStoreTests : IDisposable
 
         public override string[] Sources => ["Making"];
 
-        public override IEnumerable<Action> Jobs(Output output) => [() => { Interlocked.Increment(ref Runs); make(output); }];
+        public override IEnumerable<Action> Jobs(Output output) =>
+        [
+            () =>
+            {
+                Interlocked.Increment(ref Runs);
+                make(output);
+            },
+        ];
     }
 
     [Fact]

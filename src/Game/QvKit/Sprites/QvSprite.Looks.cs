@@ -24,7 +24,7 @@ public partial class QvSprite
         set => SetScaleOffset(scale, value);
     }
 
-    /// <summary>Its alpha has no effect: that is what <see cref="opacity"/> is for.</summary>
+    /// <summary>Its alpha has no effect: that is what <see cref="VisualObject.opacity"/> is for.</summary>
     public Color color
     {
         get => _colorChanged ? _color : startColor;

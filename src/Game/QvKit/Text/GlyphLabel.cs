@@ -37,7 +37,7 @@ public abstract class GlyphLabel : ControllableVisualObject
         }
     }
 
-    /// <summary>Its alpha has no effect: that is what <see cref="ControllableVisualObject.opacity"/> is for.</summary>
+    /// <summary>Its alpha has no effect: that is what <see cref="VisualObject.opacity"/> is for.</summary>
     public Color color
     {
         get => _color ?? startColor;

@@ -40,7 +40,7 @@ public partial class QvTextMesh : ControllableVisualObject
         }
     }
 
-    /// <summary>Its alpha belongs to <see cref="opacity"/>.</summary>
+    /// <summary>Its alpha belongs to <see cref="VisualObject.opacity"/>.</summary>
     public Color color
     {
         get => textMesh == null ? Color.clear : _textMesh!.color with { a = 1 };
