@@ -18,6 +18,8 @@ internal static class BalanceCommand
         public int rounds;
 
         public double share => (double)wins / battles;
+        public double length => (double)rounds / battles;
+        public bool isFair => share is >= 0.35 and <= 0.65 && length is >= 4 and <= 8;
     }
 
     [Command("balance", "[NAME ...] [--seeds N]", "lets the creatures of each rareness, or only these, fight the others with equal leadership")]
@@ -46,7 +48,7 @@ internal static class BalanceCommand
             standings.RemoveAll(standing => !IsWanted(standing));
             if (standings.Count > 0)
                 Print(rareness.Key, standings);
-            isFair &= standings.TrueForAll(standing => standing.share is >= 0.35 and <= 0.65);
+            isFair &= standings.TrueForAll(standing => standing.isFair);
         }
         return isFair ? 0 : 1;
 
@@ -80,6 +82,6 @@ internal static class BalanceCommand
         Console.WriteLine($"\n{rareness}");
         foreach (var standing in standings.OrderByDescending(standing => standing.share))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{standing.creature.className,-16}{standing.share,6:0 %}{(double)standing.rounds / standing.battles,8:0.0} rounds"));
+                $"{standing.creature.className,-16}{standing.share,6:0 %}{standing.length,8:0.0} rounds{(standing.isFair ? "" : "  out of bounds")}"));
     }
 }

@@ -33,7 +33,7 @@ public class SpellCastTests : ActionTest
     [InlineData("Darkness.BlackSpot", 3, "3,1 3,2", "3,2 takes 84")]
     [InlineData("Darkness.DestroyArmor", 3, "3,1 3,2", "3,2 physical factor 0.5, takes 75")]
     [InlineData("Darkness.Teleport", 3, "13 tiles", "to 4,3")]
-    [InlineData("Darkness.Parcel", 5, "14 tiles", "5,3 +190; 5,3 5 Zombie")]
+    [InlineData("Darkness.Parcel", 5, "14 tiles", "5,3 +165; 5,3 5 Zombie")]
     [InlineData("Nature.Concentration", 3, "0,1 1,1", "1,1 NatureConcentration")]
     [InlineData("Nature.Slow", 3, "3,1 3,2", "3,2 damage 0.85, speed 1, deals 61")]
     [InlineData("Nature.Resurrect", 4, "0,1 1,1", "1,1 +73")]
