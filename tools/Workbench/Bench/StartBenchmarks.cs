@@ -26,10 +26,7 @@ internal static class StartBenchmarks
     /// <summary>The seconds that a command prints in a process of its own, since only the first time is slow.</summary>
     private static double[] RunFresh(string command)
     {
-        var (program, words) = (Environment.ProcessPath!, new List<string> { command });
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            words.Insert(0, typeof(StartBenchmarks).Assembly.Location);
-        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
+        using var process = OwnProcess.Start(command);
         return
         [
             .. process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)

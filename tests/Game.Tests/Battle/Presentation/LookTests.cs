@@ -20,6 +20,8 @@ public class LookTests : GameTest
         foreach (var animation in made.GetComponentsInChildren<CreatureAnimation>(includeInactive: true))
             if (figure?.FindClipAsset(animation.animationName) is null)
                 yield return $"no clip {animation.animationName}";
+        if (made.GetComponent<CreatureClip>() is { } winner && figure?.FindClipAsset(winner.cheerAnimation) is null)
+            yield return "can't cheer";
         foreach (var sound in made.GetComponentsInChildren<SoundAnimation>(includeInactive: true))
             if (QvSoundManager.current.RequestSound(sound.sound) is null)
                 yield return $"no sound {sound.sound}";

@@ -116,7 +116,8 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
         Time.scale = 1;
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
         ReleaseSounds();
-        if (isSeen)
+        // The HUD may have been destroyed before, so it no longer equals anything but null.
+        if (ui is not null)
             QvTextureManager.current.IncrementBatch();
         configuration?.Dispose();
         base.DoDestroy();

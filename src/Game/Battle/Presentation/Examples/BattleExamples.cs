@@ -46,7 +46,9 @@ public static class BattleExamples
     /// <summary>Lets a person fight with any army against any other.</summary>
     public static void Play(string arena, int seed, BattleArmy left, BattleArmy right)
     {
-        Player.current.runes = PlayerExtensions.GetMaxRunes(Player.current);
+        var player = Player.current;
+        player.level = left.hero?.level ?? player.level;
+        player.runes = PlayerExtensions.GetMaxRunes(player);
         Show(arena, new ArmyBattleConfiguration(seed, left, right) { isPlayed = true });
     }
 

@@ -1,0 +1,82 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Plays as people do at home: fights most of the time, but now and then taps on whatever there is, presses back at the
+/// wrong moment, writes where nobody asked, or minimises the game.
+/// </summary>
+public sealed class RestlessPlayer(int seed)
+{
+    private const int Finger = 2;
+    private const int FramesBetweenDeeds = 15;
+
+    private readonly Random chance = new(seed);
+    private readonly TapPlayer fighter = new();
+    private Vector2? held;
+    private int restless;
+
+    /// <summary>To be called before every frame.</summary>
+    public void Step()
+    {
+        if (restless == 0)
+        {
+            fighter.Step();
+            if (chance.Next(20 * Time.StepsPerSecond) == 0)
+                restless = chance.Next(2, 40) * FramesBetweenDeeds;
+            return;
+        }
+        if (--restless % FramesBetweenDeeds != 0)
+            return;
+        if (held is { } place)
+            Release(place);
+        else
+            DoSomething();
+    }
+
+    private void Release(Vector2 place)
+    {
+        InputFeed.TouchUp(Finger, place);
+        held = null;
+    }
+
+    private void DoSomething()
+    {
+        switch (chance.Next(20))
+        {
+            case 0:
+                GameEnd.Pause(true);
+                GameEnd.Pause(false);
+                break;
+            case 1:
+                InputFeed.Type("Ab ñЖ\b\n");
+                break;
+            case 2 or 3:
+                InputFeed.KeyDown(KeyCode.Escape);
+                InputFeed.KeyUp(KeyCode.Escape);
+                break;
+            case 4 or 5 or 6:
+                Press(new Vector2(chance.Next(Screen.width), chance.Next(Screen.height)));
+                break;
+            case 7:
+                InputFeed.TurnWheel(chance.Next(-3, 4));
+                break;
+            default:
+                PressButton();
+                break;
+        }
+    }
+
+    private void Press(Vector2 place)
+    {
+        InputFeed.TouchDown(Finger, place);
+        held = place;
+    }
+
+    private void PressButton()
+    {
+        var buttons = EngineObject.FindObjectsOfType<QvButtonBase>();
+        if (buttons.Count == 0 || Camera.main is not { } camera)
+            return;
+        var button = buttons[chance.Next(buttons.Count)];
+        Press(camera.WorldToScreen(button.transform.TransformPoint(new Vector3(button.TouchArea.center, 0))));
+    }
+}

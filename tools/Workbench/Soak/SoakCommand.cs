@@ -1,0 +1,25 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// A long evening at the game. First it is killed again and again, also while it saves, and must go on with what the player
+/// owned; then it runs for long, and must not grow, slow down or log an error.
+/// </summary>
+internal static class SoakCommand
+{
+    [Command("soak", "[--minutes 20] [--kills 5] [--seed 1] [--window]",
+        "plays battles and popups as a restless person does; kills the game, also while it saves, and starts it again: fails on errors, on goods that are lost or there twice, and on growth")]
+    private static int Run(Arguments arguments)
+    {
+        using var screen = arguments.Has("window") ? VirtualScreen.OpenIfNeeded() : null;
+        var folder = Path.Combine(App.saveFolder, "evening");
+        Directory.CreateDirectory(folder);
+        var random = new Random(arguments.Whole("seed", 1));
+        var evening = new Evening(folder, arguments.Has("window"));
+        for (var i = 0; i < arguments.Whole("kills", 5); i++)
+            evening.PlayAndKill(random.Next(), TimeSpan.FromSeconds(3 + random.NextDouble() * 10), duringSave: i % 2 == 0);
+        evening.Play(random.Next(), arguments.Whole("minutes", 20));
+        foreach (var fault in evening.faults.Distinct())
+            Console.WriteLine(fault);
+        return evening.faults.Count > 0 ? 1 : 0;
+    }
+}
