@@ -5,6 +5,7 @@ public enum ClipDirection { Forward, Backward }
 /// <summary>Plays the clip of the <see cref="ClipRenderer"/> on the same object.</summary>
 public sealed class ClipController : Component
 {
+    private readonly List<Action<ClipController>> whenStopped = [];
     private ClipRenderer? found;
     private int run;
 
@@ -29,8 +30,15 @@ public sealed class ClipController : Component
 
     public bool isStopped => !isPlaying;
 
-    /// <summary>Raised when playing ends, by itself or by <see cref="Stop"/>.</summary>
-    public event Action<ClipController>? stopped;
+    /// <summary>
+    /// Raised when playing ends, by itself or by <see cref="Stop"/>. Who came last hears it first, so that those who
+    /// watch this run are done before somebody starts the next.
+    /// </summary>
+    public event Action<ClipController> stopped
+    {
+        add => whenStopped.Add(value);
+        remove => whenStopped.Remove(value);
+    }
 
     protected internal override void WhenCreated()
     {
@@ -54,7 +62,10 @@ public sealed class ClipController : Component
             return;
         isPlaying = false;
         run++;
-        stopped?.Invoke(this);
+        // Most of those who hear it leave the list at that.
+        for (var i = whenStopped.Count - 1; i >= 0; i--)
+            if (i < whenStopped.Count)
+                whenStopped[i](this);
     }
 
     private void Rewind()

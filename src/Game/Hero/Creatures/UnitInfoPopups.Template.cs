@@ -93,7 +93,7 @@ public partial class UnitInfoFullPopup
 
     private static void AddAttributes(UnitInfoFullPopup it, Transform at)
     {
-        Kit.Inset(at, 4, -72, 250, 204);
+        Kit.Inset(at, 10, -72, 262, 204);
         var buttons = new List<QvButtonBase>();
         it._damageText = Add("attr_damage", "Damage", 0, 0);
         it._hpText = Add("heart", "HitPoints", 1, 0);
@@ -106,7 +106,7 @@ public partial class UnitInfoFullPopup
 
         QvTextMesh Add(string icon, string topic, int column, int row)
         {
-            var (x, y) = (-94 + 122 * column, 4 - 50 * row);
+            var (x, y) = (-94 + 138 * column, 4 - 50 * row);
             var button = Kit.TapArea(at, x + 44, y, 118, 46);
             button.Tag = "UnitInfoFullPopup." + topic;
             buttons.Add(button);

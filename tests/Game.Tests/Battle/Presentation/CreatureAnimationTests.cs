@@ -56,6 +56,8 @@ public class CreatureAnimationTests : PresentationTest
         stack.creature.SetIdle();
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_rare", 400));
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_idle", 400));
+        // The end of one isn't taken for that of the next.
+        Assert.False(((CreatureClip)stack.creature).lastClipAnimation!.isFinished);
         Assert.True(HeadlessHost.RunUntil(() => ClipOf(stack) == "e_unit_rare", 800));
         stack.creature.SetAction("e_unit_stoop", finished: null);
         RunSeconds(1);

@@ -17,7 +17,7 @@ internal static class BattleArenas
     private static void Ruins() => Open("ruins", rock);
 
     [Scene("arena_3")]
-    private static void Steppe() => Open("steppe", ["totem", "rock2", "stake", "rock1"]);
+    private static void Steppe() => Open("steppe", ["stake", "rock2", "stump", "rock1"]);
 
     [Scene("arena_4")]
     private static void Forest() => Open("forest", wood);
