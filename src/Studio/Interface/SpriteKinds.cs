@@ -20,6 +20,7 @@ internal static class SpriteKinds
     private static readonly Dictionary<string, Kind> Kinds = new()
     {
         ["thing"] = new("thing[?key=value] size", (name, a) => [Square(name, a[1], (c, s) => Things.Draw(c, a[0], s / 2, s / 2, s))]),
+        ["standing"] = new("thing[?key=value] size", (name, a) => [Square(name, a[1], (c, s) => Standing(c, a[0], s))]),
         ["glyph"] = new("icon colour size",
             (name, a) => [Square(name, a[2], (c, s) => Glyphs.Draw(c, a[0], s / 2, s / 2, s * .84f, Colours.Hex(a[1])))]),
         ["tile"] = new("school icon size",
@@ -141,6 +142,22 @@ internal static class SpriteKinds
 
     private static void Tab(SKCanvas canvas, SKRect r, bool isOn) =>
         Kit.Tab(canvas, Kit.Box(3, isOn ? 3 : 8, r.Width - 6, isOn ? 46 : 40), isOn);
+
+    /// <summary>A thing with the shadow that it throws on the ground, so that it doesn't float.</summary>
+    private static void Standing(SKCanvas canvas, string thing, float size)
+    {
+        var (middle, drawn) = (size / 2 - 3, size - 8);
+        var area = Things.SizeOf(thing, drawn);
+        canvas.Save();
+        canvas.Translate(size / 2, middle + area.Height / 2 - 2);
+        canvas.Scale(1, 0.2f);
+        var radius = area.Width * 0.56f;
+        var dark = Colours.Hex("#1B1030");
+        using (var shadow = Brush.Radial(new(0, 0), radius, dark.Fade(0.5f), dark.Fade(0.42f), dark.Fade(0)))
+            canvas.DrawCircle(0, 0, radius, shadow);
+        canvas.Restore();
+        Things.Draw(canvas, thing, size / 2, middle, drawn);
+    }
 
     /// <summary>An empty slot, with a faint sign of what it is for.</summary>
     private static void Well(SKCanvas canvas, SKRect r, string icon)

@@ -38,6 +38,14 @@ public static class Things
         canvas.Restore();
     }
 
+    /// <summary>What a thing covers of the square that it is fitted into.</summary>
+    public static SKSize SizeOf(string name, float size)
+    {
+        var bounds = Poses.GetOrAdd(name, _ => Pose(Picture(name))).Bounds;
+        var scale = size / Math.Max(bounds.Width, bounds.Height);
+        return new(bounds.Width * scale, bounds.Height * scale);
+    }
+
     private static (float Tilt, SKRect Bounds) Pose(Picture picture)
     {
         var bounds = picture.Bounds(0);

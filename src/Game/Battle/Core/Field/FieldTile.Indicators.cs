@@ -12,8 +12,10 @@ public sealed partial class FieldTile
     public void AddIndicator(FieldTileIndicator indicator, float offset)
     {
         var slot = TakeSlot(indicator);
-        indicator.transform.SetParent(creature != null ? creature.transform : transform);
-        var place = transform.position;
+        // It goes along with the stack, which may still be on its way here.
+        var bearer = creature != null ? creature.transform : transform;
+        indicator.transform.SetParent(bearer);
+        var place = bearer.position;
         indicator.transform.position = new Vector3(
             place.X, place.Y + field.indicatorYStep * slot + offset, IndicatorDepth);
     }

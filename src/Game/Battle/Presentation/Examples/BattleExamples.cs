@@ -40,7 +40,7 @@ public static class BattleExamples
         return CreatureMetadata.Find(name) is null
             ? null
             // Among the slowest of all, it mostly has the first turn.
-            : () => Show("battle", $"Knights@15,{name}:9,Brigadier:5", "Orcs@15,Bear:40,Digger:60,Cyclops:20", new Demonstration(null));
+            : () => Show("battle", $"Knights@15,{name}:9,Brigadier:5", "Orcs@15,Bear:40,Digger:60,Cyclops:20,GoblinYoung:9", new Demonstration(null));
     }
 
     /// <summary>Lets a person fight with any army against any other.</summary>

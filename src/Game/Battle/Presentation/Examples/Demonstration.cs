@@ -18,7 +18,6 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         if (!isDone && IsShown(mover))
         {
             isDone = true;
-            BringEnemiesNear(mover);
             ActionBase?[] shown = spell is null ? mover.creature.specialActions ?? [] : [MakeSpell(spell)];
             foreach (var action in shown)
                 yield return Show(action!);
@@ -32,23 +31,32 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     private bool IsShown(CreatureStack mover) => mover.player == scene.userPlayer
         && (spell is not null || mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer));
 
-    /// <summary>Most abilities don't reach across the field.</summary>
-    private void BringEnemiesNear(CreatureStack mover)
+    /// <summary>Most abilities don't reach across the field, and some only the next tile.</summary>
+    private void BringEnemies(CreatureStack mover, int distanceOfFirst)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
         for (var i = 0; i < enemies.Count; i++)
-            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + new IntVector2(3 + i, i % 2)), null);
+        {
+            var way = new IntVector2(i == 0 ? distanceOfFirst : 3 + i, i % 2);
+            scene.Teleport(enemies[i], scene.field.GetTileAtIndex(mover.tile.index + way), null);
+        }
     }
 
     private IEnumerator Show(ActionBase action)
     {
-        action.UpdateState();
+        var mover = scene.currentStack!;
+        BringEnemies(mover, 3);
+        if (FindTarget(action) is not { } target)
+        {
+            BringEnemies(mover, 1);
+            target = FindTarget(action) ?? mover.tile;
+        }
         if (action is Spell)
         {
             scene.currentPlayer!.CastSpellAnimation();
             yield return new WaitSeconds(0.5f);
         }
-        yield return action.Logic(FindTarget(action));
+        yield return action.Logic(target);
         yield return new WaitSeconds(SecondsBetween);
     }
 
@@ -62,12 +70,13 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     }
 
     /// <summary>Somebody whom it can hit, or else the farthest tile.</summary>
-    private FieldTile FindTarget(ActionBase action)
+    private FieldTile? FindTarget(ActionBase action)
     {
+        action.UpdateState();
         FieldTile? found = null;
         foreach (var tile in scene.field)
             if (action.CanTarget(tile, false) && (found?.creature == null || tile.creature != null))
                 found = tile;
-        return found ?? scene.currentStack!.tile;
+        return found;
     }
 }

@@ -155,13 +155,13 @@ internal sealed class Choreography(Transform at)
     /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
     public Choreography ThrowHook(float leaves, string pullClip)
     {
-        const float SecondsOfFlight = 0.22f;
+        const float SecondsOfFlight = 0.32f;
         const float SecondsAtTarget = 0.25f;
         const string thrown = "thrown";
         const string caught = "caught";
         return After(leaves, thrown).When(thrown, Sound("throw")).When(thrown, Hook(SecondsOfFlight))
             .After(leaves + SecondsOfFlight + SecondsAtTarget, caught).When(caught, Clip(pullClip))
-            .When(caught, Add<TargetMoveAnimation>("pull", it => it.easing = EasingType.easeInQuad));
+            .When(caught, Effect("blood")).When(caught, Add<TargetMoveAnimation>("pull", it => it.easing = EasingType.linear));
     }
 
     private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>

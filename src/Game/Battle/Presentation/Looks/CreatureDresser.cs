@@ -152,8 +152,7 @@ internal sealed class CreatureDresser(CreatureClip creature, CreatureSwf? figure
     private AnimationBase Hook(CreatureAction action)
     {
         var stage = On(action);
-        return stage.Start(stage.Clip("e_unit_special_in")).ThrowHook(0.48f, "e_unit_special_out")
-            .When("pull", stage.Effect("blood")).Build("pull");
+        return stage.Start(stage.Clip("e_unit_special_in")).ThrowHook(0.48f, "e_unit_special_out").Build("pull");
     }
 
     private AnimationBase Charge(CreatureAction action, string clip)
