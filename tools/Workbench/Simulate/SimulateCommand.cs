@@ -90,7 +90,9 @@ internal static class SimulateCommand
         {
             World.Reset();
             computer.random = new BattleRandom(seed);
-            var seen = new SimulatedBattle(seed, ours, theirs, computer, speed * Time.Step);
+            // The creatures of the old armies went with their world.
+            var (left, right) = (BattleArmy.Parse(ours.ToString()), BattleArmy.Parse(theirs.ToString()));
+            var seen = new SimulatedBattle(seed, left, right, computer, speed * Time.Step);
             seen.Run(RoundsToCompare);
             isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
         }
