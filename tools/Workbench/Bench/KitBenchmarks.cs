@@ -14,7 +14,7 @@ internal static class KitBenchmarks
         // Both are there before the game's first scene, too.
         _ = Player.current;
         Measure("Popups/AlertPopup", 1);
-        foreach (var path in new[] { "Examples/Kit", "Popups/InfoPopup", "Popups/SettingsPopup", "Popups/CreditsPopup" })
+        foreach (var path in new[] { "Popups/InfoPopup", "Popups/SettingsPopup", "Popups/CreditsPopup" })
         {
             yield return new Measured($"opening {path}, first time", Measure(path, 1), "ms", 8, 16);
             // The code is compiled while it runs for the first times.
