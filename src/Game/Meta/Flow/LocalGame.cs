@@ -9,17 +9,21 @@ internal static class LocalGame
     private const string Session = "local";
     private const int FirstLevel = 5;
 
-    public static void Open(Player player)
+    /// <summary>Goes on with the game of this device. Only where there is none, one begins with the faction.</summary>
+    public static void Open(Player player, CreatureFaction faction = CreatureFaction.Knights)
     {
-        if (player.currentFaction is null)
-            Start(player);
+        if (!Continue(player))
+            Begin(player, faction);
         while (player.ShouldLevelUp() > 0)
             player.LevelUp();
         Recruit(player);
     }
 
-    private static void Start(Player player)
+    /// <summary>Loads the saved game unless one is running. False when there is none: the player is new.</summary>
+    public static bool Continue(Player player)
     {
+        if (player.currentFaction is not null)
+            return true;
         var kept = SaveManager.Load();
         var login = player.Login(kept, null);
         if (kept.HasData)
@@ -29,19 +33,21 @@ internal static class LocalGame
             // Nobody waits for the log of a game without a server, nor misses its saves.
             player.LogRecover(null);
             player.lastTimeSaveUtc = DateTime.UtcNow;
-            return;
         }
-        if (login.Result == PlayerLoginResult.UpdateRequired)
+        else if (login.Result == PlayerLoginResult.UpdateRequired)
         {
             Log.Warning("The saved game needs a newer version. It stays as it is, and this one isn't saved.");
             player.InitializeStartFaction(CreatureFaction.Knights);
+            Teach(player);
         }
-        else
-        {
-            player.hostBehaviour.StartCoroutine(player.StartNewGame(CreatureFaction.Knights));
-            Remote.SetRemoteSession(Session);
-            player.isOnline = true;
-        }
+        return player.currentFaction is not null;
+    }
+
+    private static void Begin(Player player, CreatureFaction faction)
+    {
+        player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
+        Remote.SetRemoteSession(Session);
+        player.isOnline = true;
         Teach(player);
     }
 
