@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What passives ask of stacks.</summary>
+/// <summary>What abilities, passives and the computer ask of stacks.</summary>
 internal static class StackQueries
 {
     /// <summary>Whether the stack's creature belongs to a named group of classes.</summary>
