@@ -3,7 +3,7 @@ namespace Hexbanner;
 public enum GameCurrency { Gold, Diamonds, Spheres, WarriorStone, DefenderStone, MageStone, ArcherStone }
 
 /// <summary>A price or an amount of one currency.</summary>
-public partial struct GameCost(GameCurrency currency, int value)
+public struct GameCost(GameCurrency currency, int value)
 {
     /// <summary>The currencies' names in documents and logs; a stone's name is the id of its item resource too.</summary>
     private static readonly string[] names =

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>A recipe whose product is one item.</summary>
-public abstract partial class CraftingRecipeItemBase : CraftingRecipe
+public abstract class CraftingRecipeItemBase : CraftingRecipe
 {
     private const float SmallIconScale = 0.5f;
 

@@ -52,8 +52,6 @@ public class CreatureActionTests : BattleTest
         public ActionResult verdict;
         public List<FieldTile?> hits { get; } = [];
 
-        public override bool CanRetaliate() => false;
-        public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
         public override void BeforeAction(FieldTile? target, ref ActionState state) => state.result = verdict;
         public override void Apply(FieldTile? target) => hits.Add(target);
 

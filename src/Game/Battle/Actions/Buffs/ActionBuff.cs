@@ -16,9 +16,6 @@ public class ActionBuff : LegacyCreatureAction
     /// <summary>Stacks in the air can be targeted too.</summary>
     public bool canApplySoaring = true;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
     {
         var mark = base.MarkTarget(target, retaliation);

@@ -8,9 +8,6 @@ public class ActionRandomEffect : TargetedCreatureAction
 
     private int _currentItem;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override void StartAction(FieldTile? target)
     {
         _currentItem = items?.DrawByWeight() ?? -1;

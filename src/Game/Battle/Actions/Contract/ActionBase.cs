@@ -59,8 +59,11 @@ public abstract partial class ActionBase : Component
     /// <summary>Counts a use. True when it ends the owner's turn.</summary>
     public abstract bool Consume();
 
-    public abstract bool CanRetaliate();
-    public abstract bool CanProvokeRetaliation(CreatureStack retaliator);
+    /// <summary>Asked of a stack's default action when the stack is attacked.</summary>
+    public virtual bool CanRetaliate() => false;
+
+    /// <summary>Whether the target may strike back at this action.</summary>
+    public virtual bool CanProvokeRetaliation(CreatureStack retaliator) => false;
 
     public virtual ActionFilterTargetReason FilterTarget(FieldTile target) => ActionFilterTargetReason.None;
 
@@ -77,15 +80,20 @@ public abstract partial class ActionBase : Component
     /// <summary>Damage that the owner takes meanwhile may play its hit animation.</summary>
     public virtual bool InterruptAnimation() => true;
 
-    public abstract Fix64 GetAverageDamage(CreatureStack enemy);
+    /// <summary>What the computer expects the action to take off an enemy.</summary>
+    public virtual Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
 
     public virtual ActionBase GetEffectiveAction() => this;
 
     /// <summary>
     /// Steps to walk before the action can be used on a tile, and where it is used from: 0 from here,
-    /// -1 when it is out of reach.
+    /// -1 when it is out of reach. Most actions are used from where the owner stands, whatever the tile.
     /// </summary>
-    public abstract int GetDistanceToAct(FieldTile tile, out FieldTile? from);
+    public virtual int GetDistanceToAct(FieldTile tile, out FieldTile? from)
+    {
+        from = owner != null ? owner.tile : null;
+        return 0;
+    }
 
     public virtual ActionDamage GetDamageDisplayInfo() => default;
     public virtual DamageInput GetDamageInput(FieldTile target) => new() { damageFactor = Fix64.One };

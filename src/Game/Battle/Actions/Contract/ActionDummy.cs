@@ -8,9 +8,6 @@ public sealed class ActionDummy : CreatureAction
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) => ActionTargetCheckInfo.None;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
         from = null;

@@ -8,13 +8,6 @@ public abstract partial class CreatureAction
     /// <summary>An effect grows with the number of those who cause it.</summary>
     protected int casterCount => owner != null ? owner.count : 1;
 
-    /// <summary>The answer of abilities that are used from where the owner stands, whatever the tile.</summary>
-    protected int ActFromHere(out FieldTile? from)
-    {
-        from = owner != null ? owner.tile : null;
-        return 0;
-    }
-
     /// <summary>The living stack on a tile, or really null.</summary>
     protected static CreatureStack? StackOn(FieldTile? tile) =>
         tile != null && tile.creature != null ? tile.creature : null;

@@ -98,6 +98,4 @@ public abstract partial class CreatureAction : AnimatedActionBase
         if (cooldownTurnsLeft == 0)
             _initialCooldown = false;
     }
-
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
 }

@@ -11,9 +11,6 @@ public class ActionHeal : LegacyCreatureAction
 
     public CreatureStackHealing mode;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override ActionFilterTargetReason FilterTarget(FieldTile target) =>
         StackOn(target) is { } stack && stack.GetEffectiveAttributes().Has(CreatureAttributes.CantHeal)
             ? ActionFilterTargetReason.Immunity

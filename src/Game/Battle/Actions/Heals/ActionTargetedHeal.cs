@@ -8,8 +8,6 @@ public sealed class ActionTargetedHeal : TargetedCreatureAction
 
     public GameObject? healEffectPrototype;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
     public override HealingInput GetHealingValue(FieldTile target) => healingInput;
 
     public override void Apply(FieldTile? target)

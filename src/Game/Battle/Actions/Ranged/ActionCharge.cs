@@ -7,9 +7,6 @@ public sealed class ActionCharge : LegacyCreatureAction, ICreatureStackEffectBui
     public CreatureStackEffectVisual? visualization;
 
     public override bool IsAvailable() => chargedAction?.charge is null && base.IsAvailable();
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 
     public override void Apply(FieldTile? target)
     {

@@ -13,10 +13,6 @@ public abstract class ActionChestBase : LegacyCreatureAction
     /// <summary>False when there is no chest.</summary>
     public abstract bool GetReward(out int coins);
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     public override void Apply(FieldTile? target)
     {
         if (!GetReward(out var coins) || chestPrototype == null || targetTile?.IsFreeFor(chestPrototype) != true)

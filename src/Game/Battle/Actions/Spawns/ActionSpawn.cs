@@ -29,9 +29,6 @@ public sealed class ActionSpawn : LegacyCreatureAction
     }
 
     public override bool IsAvailable() => base.IsAvailable() && GetCount() > 0;
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 
     public int GetCount() =>
         Summons.Count(owner, creature, spawnCountPercent, spawnLeadershipPercent, spawnLeadership, spawnCount);

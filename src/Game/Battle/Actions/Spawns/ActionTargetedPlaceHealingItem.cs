@@ -18,9 +18,6 @@ public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
     /// <summary>The picture of this throw, or nothing.</summary>
     private string _variation = "";
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override void StartAction(FieldTile? target)
     {
         base.StartAction(target);

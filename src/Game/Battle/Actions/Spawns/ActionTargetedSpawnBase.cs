@@ -41,9 +41,6 @@ public abstract class ActionTargetedSpawnBase : TargetedCreatureAction
         base.WhenDestroyed();
     }
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override void Apply(FieldTile? target)
     {
         var (count, creature) = (GetCount(target), GetCreature(target));

@@ -24,9 +24,6 @@ public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction
     /// <summary>Drawn before the animation, which aims at it.</summary>
     private FieldTile? _tile;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     public override void PreAnimate(FieldTile? target)
     {
         base.PreAnimate(target);

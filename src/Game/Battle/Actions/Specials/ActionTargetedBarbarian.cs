@@ -20,8 +20,6 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     /// <summary>Whoever stands beyond the landing is struck.</summary>
     protected virtual bool canStrike => true;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public int GetDirection(FieldTile? target) =>

@@ -6,8 +6,6 @@ public sealed class ActionTargetedSimple : TargetedCreatureAction
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 

@@ -6,8 +6,6 @@ public sealed class ActionTargetedThrowEnemyBack : TargetedCreatureAction
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
 
     public int GetDirection(FieldTile target) => owner != null ? KnockBack.GetDirection(owner, target) : -1;

@@ -39,10 +39,7 @@ public abstract class ActionTargetingBase : Component
     public abstract ActionTargetCheckInfo CheckTarget(FieldTile target);
 
     /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>.</summary>
-    public abstract int GetDistanceToAct(FieldTile tile, out FieldTile? from);
-
-    /// <summary>The answer of strategies for which it doesn't matter where the owner stands.</summary>
-    protected int ActFromHere(out FieldTile? from)
+    public virtual int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
         from = owner != null ? owner.tile : null;
         return 0;

@@ -38,6 +38,4 @@ public sealed class ActionTargetingInfernalPoints : ActionTargetingBase
 
     public override ActionTargetCheckInfo CheckTarget(FieldTile target) =>
         currentTargets.Contains(target) ? ActionTargetCheckInfo.Action : ActionTargetCheckInfo.None;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
 }

@@ -16,8 +16,6 @@ public sealed class ActionTargetingProximity : ActionTargetingBase
             ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     /// <summary>Whoever stands between doesn't matter.</summary>
     internal static bool IsNear(CreatureStack? stack, FieldTile tile, int proximity) =>
         stack != null && BattleScene.current.GetDistance(tile, stack.tile) <= proximity;

@@ -33,8 +33,6 @@ public sealed class ActionTargetingProximityCreature : ActionTargetingBase, ISpe
             ? byCreatureLevel.AtLevel(stack.creature.metadata.level - 1)
             : proximity;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     protected override Refusal? FindRefusal(FieldTile tile) =>
         tile.creature != null && tile.creature.IsControlled() ? Refusal.Controlled : null;
 }

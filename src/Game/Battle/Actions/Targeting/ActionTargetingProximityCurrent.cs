@@ -16,8 +16,6 @@ public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
             ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
 
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     /// <summary>Where the opponent's hero may lay a trap stays his secret.</summary>
     public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
     {

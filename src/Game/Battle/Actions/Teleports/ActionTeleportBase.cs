@@ -6,9 +6,6 @@ public abstract class ActionTeleportBase : TargetedCreatureAction
     public override bool IsAvailable() =>
         base.IsAvailable() && (owner == null || owner.GetEffectiveAttributes().effectiveSpeed != 0);
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
     /// <summary>False when the tile isn't free any more.</summary>
     protected bool Teleport(FieldTile? tile) => BattleScene.current.Teleport(owner, tile, animationSequence);
 }

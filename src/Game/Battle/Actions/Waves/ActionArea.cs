@@ -19,11 +19,6 @@ public sealed class ActionArea : LegacyCreatureAction
 
     public AnimationBase? perTargetAnimation;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 

@@ -21,11 +21,6 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
     /// <summary>The most stacks that it can hit.</summary>
     public int bounces => damage?.Length ?? 0;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     public override ActionDamage GetDamageDisplayInfo() => damage is [{ maxValue: > 0 } first, ..] ? first : default;
 
     public override DamageInput GetDamageInput(FieldTile target) =>

@@ -7,11 +7,6 @@ public sealed class ActionWaveSplash : LegacyCreatureAction
     public ActionDamage splashDamage;
     public int radius = 1;
 
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) => ActFromHere(out from);
-
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A spell made of steps. Each works on the target in the steps' order.</summary>
-public partial class CompositeTargetedSpell : TargetedSpell
+public class CompositeTargetedSpell : TargetedSpell
 {
     /// <summary>Every step must accept a target; else only the first is asked.</summary>
     public bool needAllWorkedApplicators;

@@ -76,13 +76,4 @@ public abstract partial class Spell : AnimatedActionBase
     public abstract bool RequiresTargeting();
 
     public override int GetChargesLeft() => -1;
-    public override Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
-    public override bool CanRetaliate() => false;
-    public override bool CanProvokeRetaliation(CreatureStack retaliator) => false;
-
-    public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
-    {
-        from = owner != null ? owner.tile : null;
-        return 0;
-    }
 }

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A spell that leaves its targets to a component of its own. Without one it needs no target.</summary>
-public abstract partial class TargetedSpell : Spell
+public abstract class TargetedSpell : Spell
 {
     public ActionTargetingBase? targeting;
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>What the player knows of the chest that his clan wins at each of its events.</summary>
-public sealed partial class ChestClan : Chest
+public sealed class ChestClan : Chest
 {
     /// <summary>Who joins so short before the end gets nothing of that event.</summary>
     public const int ClanMemberDelaySeconds = 3 * 24 * 3600;

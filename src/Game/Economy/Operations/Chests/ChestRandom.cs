@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>Chests of seven sizes that offers and parcels give. They are opened at once, so there is nothing to keep.</summary>
-public sealed partial class ChestRandom : Chest
+public sealed class ChestRandom : Chest
 {
     public const string Id = "random";
 
