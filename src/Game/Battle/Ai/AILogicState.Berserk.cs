@@ -13,19 +13,19 @@ public partial class AILogicState
         _victims.Clear();
         var map = scene.AcquireUtilityMap();
         map.Reach(_mover.tile.index, 0);
-        map.map[_mover.tile.tileX, _mover.tile.tileY].SetFlag(Offered, true);
+        map[_mover.tile].SetFlag(Offered, true);
         while (map.queue.TryDequeue(out var at))
         {
-            var steps = map.map[at.x, at.y].value;
+            var steps = map[at].value;
             if (steps >= _moverActionPoints && _victims.Count > 0)
                 break;
             var from = scene.field.GetTileAtIndex(at)!;
             foreach (var next in from)
             {
-                if (next.creature != null && !map.map[next.tileX, next.tileY].GetFlag(Offered)
+                if (next.creature != null && !map[next].GetFlag(Offered)
                     && scene.GetDistance(_mover.tile, next, _mover) <= _moverActionPoints)
                 {
-                    map.map[next.tileX, next.tileY].SetFlag(Offered, true);
+                    map[next].SetFlag(Offered, true);
                     _victims.Add(new()
                     {
                         target = next,
@@ -72,7 +72,7 @@ public partial class AILogicState
     private static FieldTile? FindPrevious(UtilityMap map, FieldTile tile, int steps)
     {
         foreach (var neighbour in tile)
-            if (map.IsMarked(neighbour) && map.map[neighbour.tileX, neighbour.tileY].value + 1 == steps)
+            if (map.IsMarked(neighbour) && map[neighbour].value + 1 == steps)
                 return neighbour;
         return null;
     }

@@ -51,7 +51,7 @@ public partial class AILogicState
         {
             if (!map.IsMarked(tile) || !tile.IsFreeFor(_mover))
                 continue;
-            var isReachable = map.map[tile.tileX, tile.tileY].value < actionPoints;
+            var isReachable = map[tile].value < actionPoints;
             var isFree = ranged.proximity == ActionRangedProximity.Allowed || !TouchesEnemy(tile);
             _v[0] = isFree && (isReachable || !isPressed) ? 1 : 0;
             _v[1] = 1;

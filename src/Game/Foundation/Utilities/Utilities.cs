@@ -46,6 +46,9 @@ public static partial class Utilities
         return even + odd * 1566083941;
     }
 
+    /// <summary>Pictures or sounds are on their way, whoever asked for them. What is about to be shown waits.</summary>
+    public static bool areAssetsLoading => QvTextureManager.current.isLoading || QvSoundManager.current.isLoading;
+
     /// <summary>A packaged asset that some builds leave out: null where it is missing.</summary>
     public static T? LoadExcludableObject<T>(string path) where T : class => Resources.Load<T>(path);
 

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>
-/// Lets a sequence wait for a routine. The caller has the sequence monitor it, releases it, and starts it
-/// as a routine in place of the wrapped one.
-/// </summary>
+/// <summary>Lets a sequence wait for a routine; see <see cref="Run"/>.</summary>
 public sealed class EnumeratorAnimation
     : PooledObject<EnumeratorAnimation, IEnumerator>, IAnimation, IEnumerator, IDisposable
 {
@@ -14,6 +11,17 @@ public sealed class EnumeratorAnimation
 
     public static EnumeratorAnimation? Acquire(IEnumerator? routine) =>
         routine is null ? null : AcquireInternal(routine);
+
+    /// <summary>Starts a routine on a component, and lets the sequence wait for it. Either may be absent.</summary>
+    public static void Run(Component runner, IEnumerator? routine, AnimationSequence? sequence)
+    {
+        if (Acquire(routine) is not { } watched)
+            return;
+        sequence?.Monitor(watched);
+        runner.StartCoroutine(watched);
+        // Only now: without a sequence, nobody else holds it before its first step.
+        watched.Release();
+    }
 
     protected override void Initialize(IEnumerator data) => _enumerator = data;
     protected override void Cleanup() => _enumerator = null;

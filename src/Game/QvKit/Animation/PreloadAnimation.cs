@@ -11,7 +11,7 @@ public sealed class PreloadAnimation : AnimationBase
     public string[] creatureSwfs = [];
     public string signalEvent = "";
 
-    public override bool isFinished => !QvTextureManager.current.isLoading && !QvSoundManager.current.isLoading;
+    public override bool isFinished => !Utilities.areAssetsLoading;
     public override string? currentEvent => signalEvent != "" && isFinished ? signalEvent : null;
 
     public override void Play()

@@ -88,7 +88,7 @@ public abstract class ChatBase : Component
     protected static IEnumerator WaitForLoading()
     {
         yield return null;
-        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+        while (Utilities.areAssetsLoading)
             yield return null;
     }
 

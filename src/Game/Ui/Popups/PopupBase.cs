@@ -83,7 +83,7 @@ public abstract class PopupBase : Component, IAnimation
         SetOpacity(0);
         OnConfigure();
         yield return null;
-        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading || CheckResourceLoading())
+        while (Utilities.areAssetsLoading || CheckResourceLoading())
             yield return null;
         while (CheckLoading())
             yield return null;

@@ -101,7 +101,7 @@ public abstract class RemotePopup : Popup
     {
         contentOpacityController.opacity = Faint;
         yield return null;
-        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+        while (Utilities.areAssetsLoading)
             yield return null;
         for (var left = AppearTime; left > 0; left -= Time.unscaledDelta)
         {

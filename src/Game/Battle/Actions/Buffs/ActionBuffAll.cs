@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed class ActionBuffAll : ActionBuffMass
 {
     public override bool AppliesTo(CreatureStack stack) =>
-        IsOnTargetSide(null, stack) && (targetTypes is not { Length: > 0 } || IsOfTargetTypes(stack));
+        IsOnTargetSide(null, stack) && (targetTypes is not { Length: > 0 } || stack.IsOneOf(targetTypes));
 
     public override void GetTargets(List<FieldTile> list)
     {

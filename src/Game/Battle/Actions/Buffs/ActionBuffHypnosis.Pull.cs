@@ -53,7 +53,7 @@ public sealed partial class ActionBuffHypnosis
         var at = owner!.tile.index;
         while (true)
         {
-            at -= Utilities.Directions[search.map[at.x, at.y].value];
+            at -= Utilities.Directions[search[at].value];
             if (at == target.index)
                 break;
             path.Insert(0, target.field.GetTileAtIndex(at)!);
@@ -74,7 +74,7 @@ public sealed partial class ActionBuffHypnosis
         foreach (var effect in stack.effects.ToArray())
             if (effect.OnEndMove(start, tile, tile) is { } reaction)
                 yield return reaction;
-        yield return MoveToTileState.ActOnArrival(stack);
+        yield return BattleScene.current.LetTileAct(stack);
     }
 
     private static IEnumerator Slide(CreatureStack stack, Vector3 goal)

@@ -28,7 +28,7 @@ public abstract class ActionBuffMass : LegacyCreatureAction
 
     /// <summary>Whether the action can hit a stack.</summary>
     public virtual bool AppliesTo(CreatureStack stack) =>
-        IsOnTargetSide(owner, stack) && (targetTypes is not { Length: > 0 } || IsOfTargetTypes(stack));
+        IsOnTargetSide(owner, stack) && (targetTypes is not { Length: > 0 } || stack.IsOneOf(targetTypes));
 
     /// <summary>Whether a stack is on the right side for somebody who asks: a berserk one knows no friends.</summary>
     protected bool IsOnTargetSide(CreatureStack? asking, CreatureStack stack)
@@ -43,9 +43,6 @@ public abstract class ActionBuffMass : LegacyCreatureAction
             _ => false,
         };
     }
-
-    protected bool IsOfTargetTypes(CreatureStack stack) =>
-        Array.Exists(targetTypes ?? [], kind => kind.className == stack.creature.metadata.className);
 
     /// <summary>Appends the tiles of one use.</summary>
     public abstract void GetTargets(List<FieldTile> list);

@@ -17,7 +17,7 @@ public sealed class ActionBuffRandomTargetsAndEffects : ActionBuffRandom
             return false;
         var kind = stack.creature.metadata;
         return targetTypes is { Length: > 0 }
-            ? IsOfTargetTypes(stack)
+            ? stack.IsOneOf(targetTypes)
             : kind.faction == faction && kind.level.IsWithin(minLevel, maxLevel);
     }
 

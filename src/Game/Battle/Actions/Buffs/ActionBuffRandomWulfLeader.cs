@@ -9,9 +9,7 @@ public sealed class ActionBuffRandomWulfLeader : ActionBuffRandom
 
     public override bool AppliesTo(CreatureStack stack) => base.AppliesTo(stack) && !IsImmune(stack);
 
-    private bool IsImmune(CreatureStack stack) =>
-        effects is [{ effect: { } builder }, ..]
-        && stack.effects.Exists(effect => effect.CheckIncomingEffect(builder) == ActionFilterTargetReason.Immunity);
+    private bool IsImmune(CreatureStack stack) => effects is [{ effect: { } builder }, ..] && stack.Refuses(builder);
 
     public override void GetTargets(List<FieldTile> list)
     {

@@ -5,8 +5,7 @@ public sealed class ActionBuffTargetBonus : ActionBuff
 {
     public CreatureMetadata[]? targetTypes;
 
-    public bool IsTargetBonus(CreatureStack stack) =>
-        Array.Exists(targetTypes ?? [], kind => kind.className == stack.creature.metadata.className);
+    public bool IsTargetBonus(CreatureStack stack) => stack.IsOneOf(targetTypes);
 
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>
         IsTargetBonus(creature.stack) || (effect != null && effect.CanAffect(creature.stack)) ? null : Refusal.Unmarked;

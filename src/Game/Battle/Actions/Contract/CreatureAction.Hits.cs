@@ -54,11 +54,5 @@ public abstract partial class CreatureAction
     }
 
     /// <summary>Runs something that the action has to wait for.</summary>
-    protected void RunAlong(IEnumerator routine)
-    {
-        var steps = EnumeratorAnimation.Acquire(routine)!;
-        animationSequence?.Monitor(steps);
-        steps.Release();
-        StartCoroutine(steps);
-    }
+    protected void RunAlong(IEnumerator routine) => EnumeratorAnimation.Run(this, routine, animationSequence);
 }

@@ -56,7 +56,7 @@ internal sealed class MultiTargetRun(
                 if (!hasStarted && main.currentEvents.Contains(perTargetAnimationTrigger))
                 {
                     hasStarted = true;
-                    while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+                    while (Utilities.areAssetsLoading)
                         yield return null;
                     StartAnimations();
                 }

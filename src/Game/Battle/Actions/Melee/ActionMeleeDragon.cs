@@ -52,9 +52,7 @@ public sealed class ActionMeleeDragon : ActionMelee
         if (poisonPrototype == null)
             return;
         var poison = Instantiate(poisonPrototype);
-        poison.damage = damage;
-        poison.damage.minValue *= casterCount;
-        poison.damage.maxValue *= casterCount;
+        poison.damage = damage.Times(casterCount);
         poison.roundDuration = poisonSpotRoundDuration;
         poison.startRound = BattleScene.current.currentRound;
         tile.field.AssignPlaceable(poison, tile);

@@ -7,11 +7,8 @@ public sealed class ActionMeleeZombie : ActionMelee
 
     public override void Apply(FieldTile? target)
     {
-        if (StackOn(target) is { } stack && effects is [{ effect: { } builder }, ..] && IsImmune(stack, builder))
+        if (StackOn(target) is { } stack && effects is [{ effect: { } builder }, ..] && stack.Refuses(builder))
             animationSequence.PlayOn(stack, immunityAnimation);
         base.Apply(target);
     }
-
-    private static bool IsImmune(CreatureStack stack, CreatureStackEffectBuilder builder) =>
-        stack.effects.Exists(effect => effect.CheckIncomingEffect(builder) == ActionFilterTargetReason.Immunity);
 }

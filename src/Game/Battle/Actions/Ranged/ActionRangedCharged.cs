@@ -45,15 +45,9 @@ public sealed class ActionRangedCharged : ActionRanged
         base.FinishAction();
     }
 
-    public override DamageInput GetDamageInput(FieldTile target)
-    {
-        if (inProximity || charge is null)
-            return base.GetDamageInput(target);
-        var all = chargedDamage;
-        all.minValue *= chargedApplyCount;
-        all.maxValue *= chargedApplyCount;
-        return GetDamageInput(target, all);
-    }
+    public override DamageInput GetDamageInput(FieldTile target) => inProximity || charge is null
+        ? base.GetDamageInput(target)
+        : GetDamageInput(target, chargedDamage.Times(chargedApplyCount));
 
     public override Fix64 GetAverageDamage(CreatureStack enemy) =>
         charge is null

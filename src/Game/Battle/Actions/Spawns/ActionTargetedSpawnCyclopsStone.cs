@@ -8,9 +8,7 @@ public sealed class ActionTargetedSpawnCyclopsStone : ActionTargetedSpawn
         if (_stack!.creature.metadata.className != "CyclopsStone")
             return;
         _stack.isFlyable = true;
-        if (_stack.creature.GetComponentInChildren<ActionWave>() is not { } fall)
-            return;
-        fall.damage.minValue *= casterCount;
-        fall.damage.maxValue *= casterCount;
+        if (_stack.creature.GetComponentInChildren<ActionWave>() is { } fall)
+            fall.damage = fall.damage.Times(casterCount);
     }
 }

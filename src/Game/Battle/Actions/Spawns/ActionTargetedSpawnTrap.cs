@@ -19,9 +19,7 @@ public sealed class ActionTargetedSpawnTrap : ActionTargetedSpawnBase
     {
         if (trapPrototype == null)
             return;
-        var damage = trapPrototype.damage;
-        damage.minValue *= casterCount;
-        damage.maxValue *= casterCount;
+        var damage = trapPrototype.damage.Times(casterCount);
         if (_site.Lay(trapPrototype, damage, this, target) is { } appearance)
             RunAlong(appearance);
     }

@@ -42,7 +42,7 @@ internal static class Summons
     {
         visual.opacity = 0;
         yield return null;
-        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+        while (Utilities.areAssetsLoading)
             yield return null;
         begin?.Invoke();
         while (visual.opacity < opacity)

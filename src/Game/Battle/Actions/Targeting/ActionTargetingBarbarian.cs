@@ -67,7 +67,7 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
                     return true;
                 if (!owner.creature.CanPassThroughTile(launch))
                     break;
-                search.map[launch.tileX, launch.tileY].marked = true;
+                search[launch].marked = true;
             }
         }
         return false;

@@ -19,7 +19,7 @@ public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
     /// <summary>Where the opponent's hero may lay a trap stays his secret.</summary>
     public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
     {
-        if (player == null || player.side != PlayerSide.Enemy || action is not Spell { className: "Ice.Trap" or "Fire.Trap" })
+        if (player == null || player.side != PlayerSide.Enemy || action is not Spell { laysTrap: true })
             return base.ModifyTileAccent(tile, check, ref accent);
         accent = FieldTileAccent.None;
         return true;

@@ -17,7 +17,7 @@ internal static class Wave
             while (search.queue.TryDequeue(out var at))
             {
                 var tile = centre.field.GetTileAtIndex(at)!;
-                var steps = search.map[at.x, at.y].value;
+                var steps = search[at].value;
                 if (steps > 0)
                     yield return tile;
                 if (steps >= radius)

@@ -52,8 +52,7 @@ public partial class AILogicState
     private static bool IsWorthDispelling(CreatureStackEffect effect, bool isEnemys) =>
         effect.type == CreatureStackEffectType.Casted && (isEnemys
             ? effect.GetIndication() == CreatureStackEffectIndication.Positive
-            : effect.GetIndication() == CreatureStackEffectIndication.Negative
-                && effect.id is not ("ThiefKingControl" or "PossessedControl" or "DemonessControl"));
+            : effect.GetIndication() == CreatureStackEffectIndication.Negative && !effect.IsControl());
 
     private void DrawFriend(ref SpecialChoice choice)
     {

@@ -65,7 +65,7 @@ public partial class AILogicState
     {
         if (buff.targetTypes is not { Length: > 0 } kinds)
             return true;
-        return Array.Exists(kinds, kind => kind.className == stack.creature.metadata.className)
+        return stack.IsOneOf(kinds)
             && (buff.effects is not [{ effect: { } effect }, ..] || stack.FindEffect(effect.className) is null);
     }
 

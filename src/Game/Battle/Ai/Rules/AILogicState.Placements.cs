@@ -148,7 +148,7 @@ public partial class AILogicState
         while (map.queue.TryDequeue(out var at))
         {
             var tile = scene.field.GetTileAtIndex(at)!;
-            var steps = map.map[at.x, at.y].value + 1;
+            var steps = map[at].value + 1;
             var damage = GetWaveDamage(special, tile);
             if (damage > best)
             {

@@ -15,7 +15,7 @@ public partial class AILogicState
             return;
         var map = scene.AcquireUtilityMap();
         MarkNearTarget(map, choice.mainTarget);
-        if (!map.map[_mover.tile.tileX, _mover.tile.tileY].GetFlag(NearTarget))
+        if (!map[_mover.tile].GetFlag(NearTarget))
             FindLanding(map, special, range, ref choice);
         scene.ReleaseUtilityMap(map);
     }
@@ -31,14 +31,14 @@ public partial class AILogicState
     /// <summary>Marks the free tiles from which the target can be walked to, with the steps that it takes.</summary>
     private void MarkNearTarget(UtilityMap map, FieldTile target)
     {
-        map.map[target.tileX, target.tileY].SetFlag(NearTarget, true);
+        map[target].SetFlag(NearTarget, true);
         map.Reach(target.index, 0);
         while (map.queue.TryDequeue(out var at))
         {
-            var steps = map.map[at.x, at.y].value + 1;
+            var steps = map[at].value + 1;
             foreach (var next in scene.field.GetTileAtIndex(at)!)
             {
-                ref var cell = ref map.map[next.tileX, next.tileY];
+                ref var cell = ref map[next];
                 if (cell.GetFlag(NearTarget) || !next.IsFreeFor(_mover))
                     continue;
                 cell.SetFlag(NearTarget, true);
@@ -54,15 +54,15 @@ public partial class AILogicState
     {
         var limit = range >= 0 ? range : int.MaxValue;
         var nearest = int.MaxValue;
-        map.map[_mover.tile.tileX, _mover.tile.tileY].SetFlag(InReach, true);
+        map[_mover.tile].SetFlag(InReach, true);
         if (limit >= 1)
             map.Reach(_mover.tile.index, 0);
         while (map.queue.TryDequeue(out var at))
         {
-            var steps = map.map[at.x, at.y].value + 1;
+            var steps = map[at].value + 1;
             foreach (var next in scene.field.GetTileAtIndex(at)!)
             {
-                ref var cell = ref map.map[next.tileX, next.tileY];
+                ref var cell = ref map[next];
                 if (cell.GetFlag(InReach))
                     continue;
                 if (cell.GetFlag(NearTarget) && cell.value < nearest && special.CanTarget(next, false))
@@ -122,7 +122,7 @@ public partial class AILogicState
                         break;
                     if (map.IsMarked(start))
                         continue;
-                    map.map[start.tileX, start.tileY].marked = true;
+                    map[start].marked = true;
                     if (start.IsFreeFor(_mover) && IsInWalk(start))
                         _utilityList.Add(start);
                 }
@@ -235,7 +235,7 @@ public partial class AILogicState
         utilityMap.Reach(new(x0, y0), 0);
         while (utilityMap.queue.TryDequeue(out var at))
         {
-            var steps = utilityMap.map[at.x, at.y].value + 1;
+            var steps = utilityMap[at].value + 1;
             foreach (var next in scene.field.GetTileAtIndex(at)!)
                 if (!utilityMap.IsMarked(next) && (stack == null || steps > 1 || stack.creature.CanPassThroughTile(next)))
                     utilityMap.Reach(next.index, steps);

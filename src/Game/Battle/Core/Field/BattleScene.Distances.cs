@@ -66,7 +66,7 @@ public sealed partial class BattleScene
         utilityMap.queue.Clear();
         foreach (var tile in field)
         {
-            ref var cell = ref utilityMap.map[tile.tileX, tile.tileY];
+            ref var cell = ref utilityMap[tile];
             cell.marked = ways.LeadTo(tile);
             cell.value = cell.marked ? ways.GetSteps(tile) : -1;
         }

@@ -28,13 +28,17 @@ public sealed partial class BattleScene
             : null;
 
     /// <summary>Lets the objects on the stack's tile act, as an animation of the sequence.</summary>
-    public void AnimateTileActions(CreatureStack stack, AnimationSequence animationSequence)
+    public void AnimateTileActions(CreatureStack stack, AnimationSequence animationSequence) =>
+        EnumeratorAnimation.Run(this, CheckTileActions(stack, animationSequence), animationSequence);
+
+    /// <summary>The same where there is no sequence: the routine lasts until all of it has been seen.</summary>
+    public IEnumerator LetTileAct(CreatureStack stack)
     {
-        if (EnumeratorAnimation.Acquire(CheckTileActions(stack, animationSequence)) is not { } actions)
-            return;
-        animationSequence.Monitor(actions);
-        actions.Release();
-        StartCoroutine(actions);
+        if (stack == null || stack.isDead)
+            yield break;
+        var sequence = AnimationSequence.Acquire();
+        AnimateTileActions(stack, sequence);
+        yield return Utilities.WaitForAnimationAndRelease(sequence);
     }
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed class MoveToTileState : BattleStateBase
         foreach (var script in scene.scripts)
             if (script.OnCreatureMoved(stack) is { } reaction)
                 yield return reaction;
-        yield return ActOnArrival(stack);
+        yield return scene.LetTileAct(stack);
     }
 
     /// <summary>Finds the way. Unlike for a distance, the creature must be able to cross the target too.</summary>
@@ -59,7 +59,7 @@ public sealed class MoveToTileState : BattleStateBase
         while (utilityMap.queue.TryDequeue(out var at) && !utilityMap.IsMarked(target))
             foreach (var next in scene.field.GetTileAtIndex(at)!)
                 if (!utilityMap.IsMarked(next) && creature.CanPassThroughTile(next))
-                    utilityMap.Reach(next.index, utilityMap.map[at.x, at.y].value + 1);
+                    utilityMap.Reach(next.index, utilityMap[at].value + 1);
         if (utilityMap.IsMarked(target))
             FollowBack(utilityMap, target);
         scene.ReleaseUtilityMap(utilityMap);
@@ -68,10 +68,10 @@ public sealed class MoveToTileState : BattleStateBase
     private void FollowBack(UtilityMap utilityMap, FieldTile target)
     {
         var at = target;
-        for (var steps = utilityMap.map[target.tileX, target.tileY].value - 1; steps >= 0; steps--)
+        for (var steps = utilityMap[target].value - 1; steps >= 0; steps--)
             foreach (var next in at)
             {
-                if (!utilityMap.IsMarked(next) || utilityMap.map[next.tileX, next.tileY].value != steps)
+                if (!utilityMap.IsMarked(next) || utilityMap[next].value != steps)
                     continue;
                 points.Add(next);
                 at = next;
@@ -170,15 +170,5 @@ public sealed class MoveToTileState : BattleStateBase
             yield return WaitFor(stack.creature.SetMoveEnd(true));
         tile.AttachStack(stack);
         stack.creature.SetIdle();
-    }
-
-    /// <summary>Lets what lies on the stack's tile act on it.</summary>
-    internal static IEnumerator ActOnArrival(CreatureStack stack)
-    {
-        var sequence = AnimationSequence.Acquire();
-        BattleScene.current.AnimateTileActions(stack, sequence);
-        while (!sequence.CheckFinished())
-            yield return null;
-        sequence.Release();
     }
 }

@@ -29,12 +29,15 @@ public readonly struct UtilityMap(int width, int height)
     public readonly UtilityTile[,] map = new UtilityTile[width, height];
     public readonly Queue<IntVector2> queue = new();
 
-    public bool IsMarked(FieldTile tile) => map[tile.tileX, tile.tileY].marked;
+    public ref UtilityTile this[FieldTile tile] => ref map[tile.tileX, tile.tileY];
+    public ref UtilityTile this[IntVector2 at] => ref map[at.x, at.y];
+
+    public bool IsMarked(FieldTile tile) => this[tile].marked;
 
     /// <summary>The search gets to a tile after this number of steps, and goes on from there.</summary>
     public void Reach(IntVector2 at, int steps)
     {
-        ref var cell = ref map[at.x, at.y];
+        ref var cell = ref this[at];
         cell.marked = true;
         cell.value = steps;
         queue.Enqueue(at);

@@ -55,7 +55,7 @@ public sealed partial class WaitingForPlayerActionState
         utilityMap.Reach(center, 0);
         while (utilityMap.queue.TryDequeue(out var at))
         {
-            var distance = utilityMap.map[at.x, at.y].value;
+            var distance = utilityMap[at].value;
             for (var direction = 0; direction < 6; direction++)
             {
                 var next = at + Utilities.Directions[direction];

@@ -37,7 +37,7 @@ public sealed partial class BattleScene
     /// <summary>Shows what the opponent's hero aims at. Where he lays a trap stays his secret.</summary>
     private IEnumerator AnnounceSpell(Spell spell, FieldTile? tile)
     {
-        if (spell.className is "Ice.Trap" or "Fire.Trap")
+        if (spell.laysTrap)
         {
             spell.actionAnimation = null;
             yield break;
@@ -93,20 +93,11 @@ public sealed partial class BattleScene
 
     private IEnumerator Defend(CreatureStack stack, bool force)
     {
-        if (stack == null || stack.isDead || (!force && stack.FindEffect("StandardDefense") is not null))
+        if (stack == null || stack.isDead || (!force && stack.FindEffect(StandardDefenseEffect.Id) is not null))
             yield break;
         var interrupted = acting;
         acting = (stack, stack, stack.player, BattleDecision.Defend);
         yield return TakeDefenseStance();
         acting = interrupted;
-    }
-
-    private IEnumerator LetTileAct(CreatureStack stack)
-    {
-        if (stack == null || stack.isDead)
-            yield break;
-        var sequence = AnimationSequence.Acquire();
-        AnimateTileActions(stack, sequence);
-        yield return Utilities.WaitForAnimationAndRelease(sequence);
     }
 }

@@ -90,7 +90,7 @@ public sealed partial class BattleScene
         ConfigureAiBattleButton();
         yield return null;
         QvTextureManager.current.UnloadUnusedTextures();
-        while (QvTextureManager.current.isLoading || QvSoundManager.current.isLoading)
+        while (Utilities.areAssetsLoading)
             yield return null;
     }
 

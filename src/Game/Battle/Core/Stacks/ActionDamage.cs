@@ -25,6 +25,9 @@ public struct ActionDamage
     public int criticalPercent;
     public ActionDamageFlags flags;
 
+    /// <summary>The damage of so many creatures, or hits, as one.</summary>
+    public readonly ActionDamage Times(int count) => this with { minValue = minValue * count, maxValue = maxValue * count };
+
     public readonly DamageInput CreateDamageInput(Fix64 damageFactor) => new()
     {
         type = type,

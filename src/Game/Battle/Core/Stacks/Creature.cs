@@ -96,21 +96,7 @@ public abstract partial class Creature : Component
             script.OnNextCreatureTurn(stack);
     }
 
-    /// <summary>Starts what a script does, and lets the sequence wait for it.</summary>
-    private void Run(IEnumerator? steps, AnimationSequence? sequence)
-    {
-        if (steps is null)
-            return;
-        if (sequence is null)
-        {
-            StartCoroutine(steps);
-            return;
-        }
-        var watched = EnumeratorAnimation.Acquire(steps)!;
-        sequence.Monitor(watched);
-        watched.Release();
-        StartCoroutine(watched);
-    }
+    private void Run(IEnumerator? steps, AnimationSequence? sequence) => EnumeratorAnimation.Run(this, steps, sequence);
 
     /// <summary>Whether the creature can cross a tile, whether or not it may stop there.</summary>
     public bool CanPassThroughTile(FieldTile tile) => moveType switch

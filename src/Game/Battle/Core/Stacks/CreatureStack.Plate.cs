@@ -113,18 +113,13 @@ public sealed partial class CreatureStack
         if (isDead || indication == null)
             return;
         if (enabled && indication.helpVisual != null)
-            indication.helpVisual.transform.localScale = new Vector3(GetHelpScale(), GetHelpScale(), 1);
+        {
+            var scale = BattleScene.current.GetHelpScale();
+            indication.helpVisual.transform.localScale = new Vector3(scale, scale, 1);
+        }
         SetShown(indication.helpVisual, enabled);
         if (indication.helpButton != null)
             indication.helpButton.IsEnabled = enabled;
-    }
-
-    private static float GetHelpScale()
-    {
-        var scene = BattleScene.current;
-        if (scene.worldCamera == null || scene.uiCamera == null)
-            return 1;
-        return scene.worldCamera.orthographicSize / scene.uiCamera.orthographicSize;
     }
 
     public bool CheckHelpClicked() =>

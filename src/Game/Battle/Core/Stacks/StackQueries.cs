@@ -20,8 +20,19 @@ internal static class StackQueries
         BattleScene.IsAlly(null, other.player, stack, null);
 
     /// <summary>Whether somebody has taken control of the stack.</summary>
-    public static bool IsControlled(this CreatureStack stack) =>
-        stack.effects.Exists(static effect => effect.id is "ThiefKingControl" or "PossessedControl" or "DemonessControl");
+    public static bool IsControlled(this CreatureStack stack) => stack.effects.Exists(IsControl);
+
+    public static bool IsControl(this CreatureStackEffect effect) =>
+        effect.id is "ThiefKingControl" or "PossessedControl" or "DemonessControl";
+
+    /// <summary>Whether the stack's creature is one of these.</summary>
+    public static bool IsOneOf(this CreatureStack stack, CreatureMetadata[]? kinds)
+    {
+        foreach (var kind in kinds ?? [])
+            if (kind.className == stack.creature.metadata.className)
+                return true;
+        return false;
+    }
 
     /// <summary>Whether an effect that the stack already has keeps a new one off.</summary>
     public static bool Refuses(this CreatureStack stack, CreatureStackEffectBuilder builder)

@@ -46,11 +46,12 @@ public abstract class CumulativeCookie<TBuilder>(TBuilder data) : CumulativeCrea
     public override string? id => data.effectId;
 }
 
-/// <summary>An application that counts its turns up to what its builder says at the time.</summary>
-public abstract class CountingCookie<TBuilder>(TBuilder data) : BuiltCookie<TBuilder>(data)
+/// <summary>An application that counts its turns upwards, until it has lasted its time.</summary>
+public abstract class CountingCookie<TBuilder>(TBuilder data, int duration) : BuiltCookie<TBuilder>(data)
     where TBuilder : CreatureStackEffectBuilder
 {
     public int turns;
 
     public override void OnNewTurn() => turns++;
+    public override bool IsOver() => turns >= duration;
 }

@@ -46,6 +46,15 @@ public abstract class CookieEffect<TCookie> : CreatureStackEffect where TCookie 
         Deactivate();
     }
 
+    /// <summary>For applications that don't add up: the greatest of their values, and 0 at least.</summary>
+    protected float Strongest(Func<TCookie, float> value)
+    {
+        var strongest = 0f;
+        foreach (var cookie in cookies)
+            strongest = MathF.Max(strongest, value(cookie));
+        return strongest;
+    }
+
     public override CreatureStackEffectIndication GetIndication()
     {
         // The marks are bits: Both is Positive and Negative.

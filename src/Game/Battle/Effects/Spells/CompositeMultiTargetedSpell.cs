@@ -31,8 +31,7 @@ public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpe
             return false;
         if (targetSide == ActionTargetSide.Enemy && !BattleScene.IsEnemy(null, player, stack, null))
             return false;
-        return targetTypes.Length == 0
-            || Array.Exists(targetTypes, kind => kind.className == stack.creature.metadata.className);
+        return targetTypes.Length == 0 || stack.IsOneOf(targetTypes);
     }
 
     /// <summary>Fills in the tiles on which the spell will work.</summary>

@@ -9,19 +9,7 @@ public abstract class LegacySpell : Spell
     public override bool RequiresTargeting() => true;
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation) =>
-        IsTarget(target) ? ActionTargetCheckInfo.Action : ActionTargetCheckInfo.None;
-
-    private bool IsTarget(FieldTile tile)
-    {
-        if (tile.creature == null)
-            return (targetType & ActionTargetType.FreeTile) != 0 && tile.IsFreeFor(null);
-        if (targetType == ActionTargetType.AnyCreature)
-            return true;
-        if (player == null)
-            return false;
-        return ((targetType & ActionTargetType.Ally) != 0 && BattleScene.IsAlly(owner, player, tile.creature, null))
-            || ((targetType & ActionTargetType.Enemy) != 0 && BattleScene.IsEnemy(owner, player, tile.creature, null));
-    }
+        new TargetRule(targetType, range: -1, rangeMin: 0).Mark(owner, target, false, player);
 }
 
 /// <summary>Puts effects on a stack. The stance of a stack that defends is such a spell.</summary>

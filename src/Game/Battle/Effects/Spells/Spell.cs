@@ -64,6 +64,9 @@ public abstract partial class Spell : AnimatedActionBase
     /// <summary>The template's name: school, point and own name.</summary>
     public override string className => name;
 
+    /// <summary>Where such a spell is aimed stays its caster's secret.</summary>
+    public bool laysTrap => className is "Ice.Trap" or "Fire.Trap";
+
     /// <summary>Readies this copy for what its side owns of the spell.</summary>
     public virtual void Configure(IPlayerSpellData data, BattlePlayerBase? player)
     {

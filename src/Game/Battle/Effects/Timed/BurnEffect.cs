@@ -20,10 +20,7 @@ public sealed class BurnEffect : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
 
-    public sealed class Cookie(BurnEffect data) : CountingCookie<BurnEffect>(data)
-    {
-        public override bool IsOver() => turns >= data.turns;
-    }
+    public sealed class Cookie(BurnEffect data) : CountingCookie<BurnEffect>(data, data.turns);
 
     public sealed class Effect : QuietEffect<BurnEffect, Cookie>
     {

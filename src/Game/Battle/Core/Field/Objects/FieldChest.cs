@@ -38,7 +38,7 @@ public class FieldChest : Activatable
             sprite.Play(openedAnimation);
         QvSoundManager.current.PlaySound(_openSound);
         if (activator != null)
-            animationSequence.Play(AnimationBase.GetAnimation(targetAnimation), activator, activator.tile);
+            animationSequence.PlayOn(activator, targetAnimation);
         GiveRewards(place, activator);
         CheckAchievements();
         ApplyEffects(animationSequence, activator);

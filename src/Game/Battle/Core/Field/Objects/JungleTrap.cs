@@ -45,8 +45,7 @@ public sealed class JungleTrap : Activatable
         if (activator == null || activator.creature.flies)
             return null;
         LeaveField();
-        var isArmed = probability > 0 && (probability >= 1 || BattleScene.current.random.value < probability);
-        return Open(isArmed, animationSequence, activator);
+        return Open(Chance.Strikes(probability), animationSequence, activator);
     }
 
     private IEnumerator Open(bool isArmed, AnimationSequence animationSequence, CreatureStack activator)

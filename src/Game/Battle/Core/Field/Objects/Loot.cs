@@ -15,7 +15,7 @@ public sealed class LootDefaultAnimation : Loot
     public override void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator)
     {
         if (!ApplyEach(animationSequence, activator) && activator != null)
-            animationSequence.Play(AnimationBase.GetAnimation(defaultAnimation), activator, activator.tile);
+            animationSequence.PlayOn(activator, defaultAnimation);
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class PlaceablePoison : Activatable
         if (damage.maxValue > 0)
         {
             activator.TakeActionDamage(null, null, damage, Fix64.One, animationSequence);
-            animationSequence.Play(AnimationBase.GetAnimation(damageAnimation), activator, activator.tile);
+            animationSequence.PlayOn(activator, damageAnimation);
         }
         activator.skipTurn = true;
         return null;

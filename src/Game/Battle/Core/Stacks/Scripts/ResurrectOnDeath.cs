@@ -44,7 +44,7 @@ public sealed class ResurrectOnDeath : CreatureScript, ICreatureStackEffectBuild
         ForgetEffect();
         var sequence = AnimationSequence.Acquire();
         effect = scene.AddEffect(this, stack.player, stack, 1, sequence);
-        sequence.Play(AnimationBase.GetAnimation(resurrectAnimation), stack, stack.tile);
+        sequence.PlayOn(stack, resurrectAnimation);
         yield return Utilities.WaitForAnimationAndRelease(sequence);
         creature.SetIdle();
         Mirror(isMirrored);

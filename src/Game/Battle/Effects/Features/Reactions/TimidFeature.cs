@@ -3,9 +3,6 @@ namespace Hexbanner;
 /// <summary>May flee from whoever hurts it at close range, and then rather defends.</summary>
 public sealed class TimidFeature : CreatureFeature
 {
-    /// <summary>The computer's decision for the stack takes this mark away and defends once.</summary>
-    private const string DefendOnceKey = "defendOnce";
-
     public FieldTileIndicator? fearIndicator;
 
     /// <summary>The chance to stand firm.</summary>
@@ -18,7 +15,7 @@ public sealed class TimidFeature : CreatureFeature
     public override void OnNextCreatureTurn(CreatureStack stack)
     {
         if (_scared && stack == this.stack)
-            stack.scriptData[DefendOnceKey] = Utilities.DummyValue;
+            stack.scriptData[AILogicState.DefendOnceKey] = Utilities.DummyValue;
         _scared = false;
     }
 

@@ -6,13 +6,7 @@ namespace Hexbanner;
 public abstract class SpellSpawnApplicatorBase : SpellApplicatorBase
 {
     /// <summary>Runs a routine for which the spell waits.</summary>
-    protected void Animate(IEnumerator routine)
-    {
-        var animation = EnumeratorAnimation.Acquire(routine)!;
-        spell.animationSequence?.Monitor(animation);
-        animation.Release();
-        StartCoroutine(animation);
-    }
+    protected void Animate(IEnumerator routine) => EnumeratorAnimation.Run(this, routine, spell.animationSequence);
 }
 
 /// <summary>Brings a stack onto the field. The next cast replaces it.</summary>

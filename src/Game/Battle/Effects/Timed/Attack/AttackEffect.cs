@@ -40,13 +40,8 @@ public sealed class AttackEffect : DescribedEffectBuilder
         /// <summary>Of applications that share a name, only the best bonus and the worst penalty count.</summary>
         private Fix64 AddStrongest(Fix64 factor)
         {
-            var bonus = 0f;
-            var penalty = 0f;
-            foreach (var cookie in cookies)
-            {
-                bonus = MathF.Max(bonus, cookie.data.bonus);
-                penalty = MathF.Max(penalty, -cookie.data.bonus);
-            }
+            var bonus = Strongest(static cookie => cookie.data.bonus);
+            var penalty = Strongest(static cookie => -cookie.data.bonus);
             return factor + (Utilities.ToFix64(bonus) - Utilities.ToFix64(penalty));
         }
     }

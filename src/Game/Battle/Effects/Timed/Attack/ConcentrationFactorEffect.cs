@@ -23,9 +23,7 @@ public sealed class ConcentrationFactorEffect : CreatureStackEffectBuilder
     {
         public override void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage)
         {
-            var share = 0f;
-            foreach (var cookie in cookies)
-                share = MathF.Max(share, cookie.data.factor);
+            var share = Strongest(static cookie => cookie.data.factor);
             damage.minValue = QvUtilities.LerpInt(damage.minValue, damage.maxValue, share);
         }
     }

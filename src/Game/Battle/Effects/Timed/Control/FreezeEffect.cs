@@ -19,12 +19,10 @@ public sealed class FreezeEffect : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
 
-    public sealed class Cookie(FreezeEffect data) : CountingCookie<FreezeEffect>(data)
+    public sealed class Cookie(FreezeEffect data) : CountingCookie<FreezeEffect>(data, data.turns)
     {
         /// <summary>Only a plain freeze is joined: those with names of their own pile up.</summary>
         public override string id => Id;
-
-        public override bool IsOver() => turns >= data.turns;
     }
 
     public sealed class Effect : BuiltEffect<FreezeEffect, Cookie>

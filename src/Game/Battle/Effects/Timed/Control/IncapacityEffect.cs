@@ -17,10 +17,7 @@ public abstract class IncapacityEffect : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
 
-    public sealed class Cookie(IncapacityEffect data) : CountingCookie<IncapacityEffect>(data)
-    {
-        public override bool IsOver() => turns >= data.turns;
-    }
+    public sealed class Cookie(IncapacityEffect data) : CountingCookie<IncapacityEffect>(data, data.turns);
 
     public sealed class Effect(IncapacityEffect builder) : BuiltEffect<IncapacityEffect, Cookie>(builder)
     {

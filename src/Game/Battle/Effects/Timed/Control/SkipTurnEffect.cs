@@ -10,10 +10,7 @@ public sealed class SkipTurnEffect : CreatureStackEffectBuilder
     public override CreatureStackEffect CreateEffect() => new Effect(this);
     public override CreatureStackEffectCookie CreateEffectCookie() => new Cookie(this);
 
-    public sealed class Cookie(SkipTurnEffect data) : CountingCookie<SkipTurnEffect>(data)
-    {
-        public override bool IsOver() => turns >= data.turns;
-    }
+    public sealed class Cookie(SkipTurnEffect data) : CountingCookie<SkipTurnEffect>(data, data.turns);
 
     public sealed class Effect(SkipTurnEffect builder) : BuiltEffect<SkipTurnEffect, Cookie>(builder)
     {

@@ -16,12 +16,12 @@ public sealed class StunEffect : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
 
-    public sealed class Cookie(StunEffect data) : CountingCookie<StunEffect>(data)
+    public sealed class Cookie(StunEffect data) : CountingCookie<StunEffect>(data, data.turns)
     {
         /// <summary>Only a plain stun is joined: stuns with names of their own pile up.</summary>
         public override string id => Id;
 
-        public override bool IsOver() => turns >= data.turns || effect is Effect { wakeUp: true };
+        public override bool IsOver() => base.IsOver() || effect is Effect { wakeUp: true };
     }
 
     public sealed class Effect : BuiltEffect<StunEffect, Cookie>

@@ -16,10 +16,7 @@ public abstract class VeilEffectBase : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Negative };
 
-    public sealed class Cookie(VeilEffectBase data) : CountingCookie<VeilEffectBase>(data)
-    {
-        public override bool IsOver() => turns >= data.turns;
-    }
+    public sealed class Cookie(VeilEffectBase data) : CountingCookie<VeilEffectBase>(data, data.turns);
 
     public sealed class Effect(VeilEffectBase builder) : BuiltEffect<VeilEffectBase, Cookie>(builder)
     {
@@ -27,9 +24,7 @@ public abstract class VeilEffectBase : DescribedEffectBuilder
         {
             if (state.result == ActionResult.Miss || !builder.Hides(action))
                 return;
-            var chance = 0f;
-            foreach (var cookie in cookies)
-                chance = MathF.Max(chance, cookie.data.missChance);
+            var chance = Strongest(static cookie => cookie.data.missChance);
             if (Chance.Strikes(chance))
                 state.result = ActionResult.Miss;
         }

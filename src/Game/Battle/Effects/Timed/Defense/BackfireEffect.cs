@@ -20,10 +20,7 @@ public sealed class BackfireEffect : DescribedEffectBuilder
     public override CreatureStackEffectCookie CreateEffectCookie() =>
         new Cookie(this) { indication = CreatureStackEffectIndication.Positive };
 
-    public sealed class Cookie(BackfireEffect data) : CountingCookie<BackfireEffect>(data)
-    {
-        public override bool IsOver() => turns >= data.turns;
-    }
+    public sealed class Cookie(BackfireEffect data) : CountingCookie<BackfireEffect>(data, data.turns);
 
     public sealed class Effect : QuietEffect<BackfireEffect, Cookie>
     {
@@ -34,9 +31,7 @@ public sealed class BackfireEffect : DescribedEffectBuilder
         {
             if (source == null || source.isDead || value < 1 || !IsTouch(source, action))
                 return;
-            var factor = 0f;
-            foreach (var cookie in cookies)
-                factor = MathF.Max(factor, cookie.data.backfireFactor);
+            var factor = Strongest(static cookie => cookie.data.backfireFactor);
             if (factor <= 0)
                 return;
             sequence.PlayOn(source, builder.backfireAnimation);

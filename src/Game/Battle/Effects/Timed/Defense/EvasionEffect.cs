@@ -24,9 +24,7 @@ public sealed class EvasionEffect : DescribedEffectBuilder
         {
             if (state.result != ActionResult.Apply || source == null || source.player == target.player)
                 return;
-            var probability = 0f;
-            foreach (var cookie in cookies)
-                probability = MathF.Max(probability, cookie.data.evasionProbability);
+            var probability = Strongest(static cookie => cookie.data.evasionProbability);
             if (Chance.Strikes(probability))
                 state.result = ActionResult.Evasion;
         }
