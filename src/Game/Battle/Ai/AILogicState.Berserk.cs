@@ -3,17 +3,31 @@ namespace Hexbanner;
 // Whom a berserk stack attacks: anybody it gets hold of.
 public partial class AILogicState
 {
-    private const int Offered = 0;
+    /// <summary>The flag of a tile whose stack is among the victims already.</summary>
+    private const int Listed = 0;
 
     private readonly List<PossibleAction> _victims = [];
 
     /// <summary>Draws among all stacks within reach, friend or foe. The nearer, the likelier.</summary>
     private PossibleAction BerserkSearchTarget()
     {
-        _victims.Clear();
         var map = scene.AcquireUtilityMap();
+        ListVictims(map);
+        var chosen = GetRandomAction(_victims);
+        if (chosen.moveTo == null)
+            chosen = new() { special = PossibleActionSpecial.Defend, priority = 100 };
+        else if (_mover.creature.isShooter)
+            chosen.moveTo = FindPlaceOnWay(map, chosen.moveTo);
+        scene.ReleaseUtilityMap(map);
+        return chosen;
+    }
+
+    /// <summary>Each stack is listed once, with the first tile beside it that the search reaches.</summary>
+    private void ListVictims(UtilityMap map)
+    {
+        _victims.Clear();
         map.Reach(_mover.tile.index, 0);
-        map[_mover.tile].SetFlag(Offered, true);
+        map[_mover.tile].SetFlag(Listed, true);
         while (map.queue.TryDequeue(out var at))
         {
             var steps = map[at].value;
@@ -22,29 +36,17 @@ public partial class AILogicState
             var from = scene.field.GetTileAtIndex(at)!;
             foreach (var next in from)
             {
-                if (next.creature != null && !map[next].GetFlag(Offered)
+                if (next.creature != null && !map[next].GetFlag(Listed)
                     && scene.GetDistance(_mover.tile, next, _mover) <= _moverActionPoints)
                 {
-                    map[next].SetFlag(Offered, true);
-                    _victims.Add(new()
-                    {
-                        target = next,
-                        moveTo = from,
-                        action = _defaultAction,
-                        priority = Tables.WeightBerserkMode[Math.Min(steps, 3)],
-                    });
+                    map[next].SetFlag(Listed, true);
+                    var priority = Tables.WeightBerserkMode[Math.Min(steps, 3)];
+                    _victims.Add(new() { target = next, moveTo = from, action = _defaultAction, priority = priority });
                 }
                 if (!map.IsMarked(next) && _mover.creature.CanPassThroughTile(next))
                     map.Reach(next.index, steps + 1);
             }
         }
-        var chosen = GetRandomAction(_victims);
-        if (chosen.moveTo == null)
-            chosen = new() { special = PossibleActionSpecial.Defend, priority = 100 };
-        else if (_mover.creature.isShooter)
-            chosen.moveTo = FindPlaceOnWay(map, chosen.moveTo);
-        scene.ReleaseUtilityMap(map);
-        return chosen;
     }
 
     private FieldTile FindPlaceOnWay(UtilityMap map, FieldTile tile)

@@ -6,7 +6,7 @@ public delegate void MarkEscapeDistance(ref UtilityMap utilityMap, int x0, int y
 // Where a shooter withdraws to.
 public partial class AILogicState
 {
-    // What speaks for a place, the weightiest first.
+    // The scores of the place at hand and of the best one so far. They are compared in turn, the weightiest first.
     private readonly int[] _v = new int[6];
     private readonly int[] _bestV = new int[6];
 
@@ -39,7 +39,6 @@ public partial class AILogicState
         FieldTile? target, ActionRanged ranged, int actionPoints, MarkEscapeDistance? markDistance,
         out string? debugString)
     {
-        var range = Math.Max(ranged.rangeMin, ranged.rangeAccurate >= 1 ? ranged.rangeAccurate : ranged.range);
         var map = scene.AcquireUtilityMap();
         if (markDistance is not null)
             markDistance(ref map, _mover.tile.tileX, _mover.tile.tileY, _mover);
@@ -51,13 +50,7 @@ public partial class AILogicState
         {
             if (!map.IsMarked(tile) || !tile.IsFreeFor(_mover))
                 continue;
-            var isReachable = map[tile].value < actionPoints;
-            var isFree = ranged.proximity == ActionRangedProximity.Allowed || !TouchesEnemy(tile);
-            _v[0] = isFree && (isReachable || !isPressed) ? 1 : 0;
-            _v[1] = 1;
-            _v[2] = isReachable ? 1 : 0;
-            (_v[3], _v[4]) = target != null && range >= 2 ? CompareDistance(tile, target, range) : (0, 0);
-            _v[5] = GetDistanceToFighters(tile);
+            ScorePlace(tile, target, ranged, isReachable: map[tile].value < actionPoints, isPressed);
             if (best != null && _v.AsSpan().SequenceCompareTo(_bestV) <= 0)
                 continue;
             best = tile;
@@ -66,6 +59,18 @@ public partial class AILogicState
         scene.ReleaseUtilityMap(map);
         debugString = debugAI ? string.Join(',', _bestV) : null;
         return best;
+    }
+
+    private void ScorePlace(FieldTile tile, FieldTile? target, ActionRanged ranged, bool isReachable, bool isPressed)
+    {
+        var range = Math.Max(ranged.rangeMin, ranged.rangeAccurate >= 1 ? ranged.rangeAccurate : ranged.range);
+        var canShoot = ranged.proximity == ActionRangedProximity.Allowed || !TouchesEnemy(tile);
+        // Who has an enemy at its side gains nothing by a place that it reaches only in a later turn.
+        _v[0] = canShoot && (isReachable || !isPressed) ? 1 : 0;
+        _v[1] = 1;
+        _v[2] = isReachable ? 1 : 0;
+        (_v[3], _v[4]) = target != null && range >= 2 ? CompareDistance(tile, target, range) : (0, 0);
+        _v[5] = GetDistanceToFighters(tile);
     }
 
     private bool TouchesEnemy(FieldTile tile)

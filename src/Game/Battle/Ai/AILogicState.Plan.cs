@@ -99,10 +99,7 @@ public partial class AILogicState
         from = null;
         if (target.creature == null && special < 0)
         {
-            if (target.IsFreeFor(stack))
-                TryMoveTo(target);
-            else
-                Skip();
+            WalkOnto(target);
             return false;
         }
         if (act != null)
@@ -123,6 +120,15 @@ public partial class AILogicState
         if (steps < 1 || canActNow)
             from = null;
         return true;
+    }
+
+    /// <summary>There is nobody to attack on the tile.</summary>
+    private void WalkOnto(FieldTile tile)
+    {
+        if (tile.IsFreeFor(scene.currentStack))
+            TryMoveTo(tile);
+        else
+            Skip();
     }
 
     /// <summary>Who has withdrawn waits for an enemy that still moves in this round.</summary>

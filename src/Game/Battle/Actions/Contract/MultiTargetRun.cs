@@ -56,14 +56,10 @@ internal sealed class MultiTargetRun(
                 if (!hasStarted && main.currentEvents.Contains(perTargetAnimationTrigger))
                 {
                     hasStarted = true;
-                    while (Utilities.areAssetsLoading)
-                        yield return null;
-                    StartAnimations();
+                    yield return StartAnimations();
                 }
             }
-            var isDone = true;
-            for (var i = 0; i < tiles.Count; i++)
-                isDone &= FollowAnimation(i, request);
+            var isDone = FollowAnimations(request);
             if (main.CheckFinished() && isDone)
                 break;
             yield return null;
@@ -80,8 +76,10 @@ internal sealed class MultiTargetRun(
                 request(i, moment);
     }
 
-    private void StartAnimations()
+    private IEnumerator StartAnimations()
     {
+        while (Utilities.areAssetsLoading)
+            yield return null;
         for (var i = 0; i < tiles.Count; i++)
         {
             var sequence = AnimationSequence.Acquire();
@@ -91,7 +89,15 @@ internal sealed class MultiTargetRun(
         }
     }
 
-    /// <summary>True when nothing plays on the tile any more.</summary>
+    /// <summary>True when nothing plays on any tile.</summary>
+    private bool FollowAnimations(Action<int, TargetMoment> request)
+    {
+        var isDone = true;
+        for (var i = 0; i < tiles.Count; i++)
+            isDone &= FollowAnimation(i, request);
+        return isDone;
+    }
+
     private bool FollowAnimation(int index, Action<int, TargetMoment> request)
     {
         var (sequence, animation) = _playing[index];

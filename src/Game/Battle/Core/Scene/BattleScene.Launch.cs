@@ -21,16 +21,7 @@ public sealed partial class BattleScene
             yield break;
         var overlay = isSeen ? PrepareView() : null;
         current = this;
-        AllocateMaps();
-        yield return RunScripts(script => script.DoConfigure());
-        if (placeables != null)
-            field.AssignPlaceables(placeables);
-        LoadSides();
-        CollectStacks();
-        yield return RunScripts(script => script.DoPreStart());
-        foreach (var stack in totalCreatures.ToArray())
-            InitializeCreature(stack);
-        yield return RunScripts(script => script.DoStart());
+        yield return FillField();
         AllowAiBattle();
         if (isSeen)
             yield return FinishView();
@@ -51,6 +42,21 @@ public sealed partial class BattleScene
         StartCoroutine(Logic());
         if (isSeen)
             StartCoroutine(UpdateRunes());
+    }
+
+    /// <summary>Objects, sides and stacks take their places; the scripts may change each before it is final.</summary>
+    private IEnumerator FillField()
+    {
+        AllocateMaps();
+        yield return RunScripts(script => script.DoConfigure());
+        if (placeables != null)
+            field.AssignPlaceables(placeables);
+        LoadSides();
+        CollectStacks();
+        yield return RunScripts(script => script.DoPreStart());
+        foreach (var stack in totalCreatures.ToArray())
+            InitializeCreature(stack);
+        yield return RunScripts(script => script.DoStart());
     }
 
     private void LoadSides()

@@ -25,34 +25,37 @@ public sealed partial class BattleScene
         var isRegular = currentActor.type == BattleSceneActorType.Creature;
         if (isRegular && stack.hasEffects)
         {
-            yield return TickEffects(stack, true);
+            yield return TickEffects(stack, beforeTurn: true);
             if (stack.isDead)
-            {
                 LeaveLine();
-                yield break;
-            }
-            if (EndIfWon())
+            if (stack.isDead || EndIfWon())
                 yield break;
         }
         if (isRegular && !stack.isWaiting)
             stack.InitializeTurn();
+        yield return ActOrSkip(stack);
+        if (hasEnded)
+            yield break;
+        while (Holds(BattleTutorialPhase.TurnEnd))
+            yield return null;
+        if (isRegular && stack.hasFinishedTurn && stack.hasEffects)
+            yield return TickEffects(stack, beforeTurn: false);
+    }
+
+    private IEnumerator ActOrSkip(CreatureStack stack)
+    {
         skipPhase = false;
         var mustSkip = MustSkipTurn(stack);
         while (!mustSkip && Holds(BattleTutorialPhase.TurnStart))
             yield return null;
         if (mustSkip || skipPhase)
-            CloseTurn();
-        else
         {
-            yield return Act();
-            if (hasEnded)
-                yield break;
-            yield return RunScripts(script => script.OnEndTurn(currentStack!));
+            CloseTurn();
+            yield break;
         }
-        while (Holds(BattleTutorialPhase.TurnEnd))
-            yield return null;
-        if (isRegular && stack.hasFinishedTurn && stack.hasEffects)
-            yield return TickEffects(stack, false);
+        yield return Act();
+        if (!hasEnded)
+            yield return RunScripts(script => script.OnEndTurn(currentStack!));
     }
 
     private static bool MustSkipTurn(CreatureStack stack) => stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn);
@@ -83,8 +86,6 @@ public sealed partial class BattleScene
         {
             var frame = Time.frameCount;
             yield return PrepareDecision();
-            while (Holds(BattleTutorialPhase.Decide))
-                yield return null;
             yield return Decide(decisions);
             while (Holds(BattleTutorialPhase.Decided))
                 yield return null;
@@ -137,6 +138,8 @@ public sealed partial class BattleScene
             yield return wait;
         _decision = BattleDecision.None;
         skipPhase = false;
+        while (Holds(BattleTutorialPhase.Decide))
+            yield return null;
     }
 
     /// <summary>

@@ -49,6 +49,8 @@ public sealed class CreatureClip : Creature
             momentum.SufferHit(isLast: name == deathAnimation);
     }
 
+    public override ClipAsset? FindClip(string name) => CreatureSwf.FindClipAsset(clipAssetName, name)?.asset;
+
     public override void SetFps(float fps)
     {
         if (clipController != null && clipController.clip is { } clip)
