@@ -34,7 +34,6 @@ public partial class ItemInfoPopup : Popup
 public partial class ItemAccessoryInfoPopup : ItemInfoPopup { public int startLevelShow; public bool showParticle, showDate; }
 public partial class ItemConversionPopup : ItemInfoPopup { public CraftingRecipe? recipe; }
 public partial class CraftAmuletInfoPopup : Popup { public Item? item; public int itemLevelCraft, itemLevelResult; }
-public partial class LevelUpPopup : Popup;
 public partial class SocialPopup : Popup;
 public partial class AuthenticateEmailPopup : Popup;
 public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
@@ -48,8 +47,6 @@ public partial class SwapEquipPopup : Popup
     public Action? onClose;
 }
 
-public partial class Shop2ChestResultPopup : Popup { public List<ChestResult> results = []; public ChestResultType type; }
-public partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup;
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
 public partial class CraftItemsPopup : Popup;
 public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) => NotYet.Tell(); }

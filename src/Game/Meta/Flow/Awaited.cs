@@ -50,6 +50,12 @@ public partial class MetagameScreen : Component
     }
 }
 
+public sealed class CityScreen
+{
+    public static CityScreen? current => null;
+    public void WaitForLevelUp() { }
+}
+
 public static class LobbyScreen
 {
     public static Component? current => null;

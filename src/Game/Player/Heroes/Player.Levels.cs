@@ -2,8 +2,9 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
+    public const int LeadershipPerLevel = 50;
+
     private const int LeadershipBase = 150;
-    private const int LeadershipPerLevel = 50;
 
     /// <summary>The highest level that the server allows, within those that there are.</summary>
     private int maxLevel => Math.Clamp(this.GetMaxLevel(), 0, Tables.Levels.Length - 1);

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>What a hero gets with each of his later levels: gold, materials and a creature.</summary>
+public sealed class ChestLevelUp : Chest
+{
+    public const int FirstLevel = 8;
+
+    private const int CommonWeight = 1000, RareWeight = 200, EliteWeight = 40, LegendWeight = 4;
+    private const int GoldBase = -3000, GoldStep = 500, GoldInstead = 500;
+
+    /// <summary>Kept with the player, so that a game which is closed over the new level still has its chest.</summary>
+    private const string OwedKey = "levelUpChest";
+
+    public override string id => "levelup";
+
+    /// <summary>The level has been taken, but not its chest.</summary>
+    public static bool isOwed
+    {
+        get => Player.current.variables.Bool(OwedKey);
+        set => Player.current.variables[OwedKey] = value;
+    }
+
+    /// <summary>What was given here; null when the contents come with the save, or not at all.</summary>
+    public List<ChestResult>? result { get; private set; }
+
+    public override string GetAdjective() => "";
+
+    public Routine Consume() => Run(ConsumeChest());
+
+    private IEnumerator ConsumeChest()
+    {
+        var (player, drawn) = (Player.current, GenerateChestResult());
+        result = HasTreasure(drawn) ? null : drawn;
+        if (result is null)
+            yield return Order(
+                ChestType.LevelUp, free, null, proposal: drawn, whenPaid: () => isOwed = false,
+                whenOffline: () =>
+                {
+                    GenerateOfflineSlot(drawn);
+                    result = drawn;
+                });
+        isOwed = false;
+        if (result is not null)
+            Grant(result, new JObject { ["level"] = player.level });
+        player.Save(false);
+    }
+
+    public static List<ChestResult> GenerateChestResult()
+    {
+        var player = Player.current;
+        var (start, step) = (player.cache.goldLevelUpBase, player.cache.goldLevelUpStep);
+        var gold = (start == 0 ? GoldBase : start) + (step == 0 ? GoldStep : step) * player.level;
+        List<ChestResult> results =
+        [
+            new ChestResultGold(gold < 0 ? GoldInstead : gold),
+            .. Tables.GenerateChestResources(player, Tables.ChestResourcesTypes.First(size => size.id == "Small"), false),
+        ];
+        if (DrawCreature(FindCandidates(), [CommonWeight, RareWeight, EliteWeight, LegendWeight]) is { } creature)
+            results.Add(new ChestResultUnit(creature, 1));
+        return results;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Hexbanner;
+
+public partial class Shop2ChestResultPopup
+{
+    [Template("Popups/Shop2ChestResultPopup")]
+    private static Shop2ChestResultPopup Template() => Kit.Popup<Shop2ChestResultPopup>((it, at) =>
+    {
+        Fill(it, at, 116);
+        Kit.Picture(at, "chest4_open", 0, -160, 190, "Shop");
+        var experience = Kit.Group(at, "experience", 0, 244);
+        it.expContainer = Kit.Node(experience);
+        it.expLabel = Kit.Label(experience, "", 0, 0, TextLook.Button, 26);
+    });
+
+    protected static void Fill(Shop2ChestResultPopup it, Transform at, float slotsY)
+    {
+        Kit.Picture(at, "glory", 0, -60, 1100, "BattleEffects");
+        it.titleLabel = Kit.Ribbon(at, "", 0, 318, 36);
+        (it.slots, it.slotsSpacing) = (Kit.Group(at, "slots", 0, slotsY), 188);
+        it.slotLockedPrototype = Templates.Of(Locked);
+        (it.commonAnim, it.rareAnim) = (Shop2ChestResultSlot.Prototype(0), Shop2ChestResultSlot.Prototype(2));
+        (it.eliteAnim, it.legendAnim) = (Shop2ChestResultSlot.Prototype(3), Shop2ChestResultSlot.Prototype(4));
+        it.specialAnim = Shop2ChestResultSlot.Prototype(5);
+        it.tapLabel = Kit.Label(at, "", 0, -312, TextLook.Button, 28);
+        var close = Kit.Group(at, "close", 0, -312);
+        it.buttonOpacity = Kit.Node(close);
+        it.buttonOpacity.startOpacity = 0;
+        it.button = Kit.Button(close, Localization.GetMessage("RewardPopup.Take"), 0, 0, 250, 64, ButtonLook.Main);
+        it.backButton = Kit.TapArea(at, 0, 0, 0, 0);
+        it.backButton.TriggerOnCancel = true;
+    }
+
+    private static QvSprite Locked()
+    {
+        var root = new GameObject("LockedSlot");
+        var node = root.AddComponent<QvOpacityController>();
+        var back = root.AddComponent<QvSprite>(it => (it.spriteBundle, it.startSprite, it.opacityController) =
+            (QvSpriteBundle.Load(Kit.Common), "portrait_violet", node));
+        back.scale = new Vector2(Shop2ChestResultSlot.Size / back.GetSpriteArea().width);
+        Kit.Button<QvSpriteButton>(back, out var content).TapSound = new() { SoundAlias = "ui_card" };
+        Kit.Label(content, "?", 0, 0, TextLook.Title, 84);
+        return back;
+    }
+
+    [Example("chest-result")]
+    private static void Show() => Show(
+    [
+        new ChestResultGold(1500), new ChestResultResources("powder", 3), new ChestResultXP(120),
+        new ChestResultUnit(CreatureMetadata.Find("Titan"), 1), new ChestResultScroll(Spell.Find("Fire.Rain"), 1),
+        new ChestResultDiamonds(5, ""),
+    ]);
+
+    [Example("chest-result-many")]
+    private static void ShowMany() => Show(
+    [
+        .. Tables.ItemResources[3..7].Select(resource => new ChestResultResources(resource.Id, 2)),
+        new ChestResultScroll(Spell.Find("Courage.Cannon"), 1), new ChestResultHero("Orcs"),
+        new ChestResultItem(CraftingRecipeType.Weapon, "WeaponDagger"),
+    ]);
+
+    private static void Show(List<ChestResult> results)
+    {
+        ExampleGround.Show();
+        LocalGame.Open(Player.current);
+        CommonUI.current.ShowChestResults(results, ChestResultType.Random);
+    }
+}
+
+public sealed partial class Shop2ChestResultPopupExtra
+{
+    [Template("Popups/Shop2ChestResultPopupExtra")]
+    private static Shop2ChestResultPopupExtra Template() => Kit.Popup<Shop2ChestResultPopupExtra>((it, at) => Fill(it, at, 30));
+}

@@ -1,0 +1,146 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// A row of closed slots that the player opens one by one. It only shows: all of it is his already, so that closing
+/// early loses nothing.
+/// </summary>
+public partial class Shop2ChestResultPopup : Popup
+{
+    private const float ButtonSeconds = 0.5f;
+
+    public Transform slots;
+    public float slotsSpacing;
+
+    /// <summary>A closed slot, with its button.</summary>
+    public QvSprite slotLockedPrototype;
+
+    // An open one, by how rare the thing in it is.
+    public Shop2ChestResultSlot specialAnim, legendAnim, eliteAnim, rareAnim, commonAnim;
+
+    public QvOpacityController? expContainer;
+    public QvTextMesh? expLabel;
+    public QvTextMesh tapLabel;
+    public QvTextMesh titleLabel;
+    public QvButtonBase button;
+    public QvOpacityController buttonOpacity;
+
+    /// <summary>Hears the back key while the button can't be seen yet.</summary>
+    public QvButtonBase backButton;
+
+    // Set by who opens the popup.
+    public List<ChestResult> results = [];
+    public ChestResultType type;
+
+    private int _nextSlot;
+
+    /// <summary>The popup has been closed, and its experience is worth a level.</summary>
+    public Action? onLevelUp { get; set; }
+
+    /// <summary>The last slot is looked at for so long before the button comes.</summary>
+    protected virtual float finalSeconds => 0.8f;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // There is no window to be outside of, and a tap that misses a slot must not close all.
+        touchLayer.CancelCheckDelegate = _ => false;
+    }
+
+    protected override void OnConfigure()
+    {
+        var (title, tap) = GetTexts();
+        (titleLabel.text, tapLabel.text) = (Localization.GetMessage(title), Localization.GetMessage(tap));
+        TakeExperience();
+        for (var i = 0; i < results.Count; i++)
+            AddLockedSlot(results[i], GetPlace(i, results.Count));
+        (button.Tap, backButton.Tap) = (OnCloseTap, OnCloseTap);
+        if (results.Count == 0)
+            StartCoroutine(ShowButton(0));
+    }
+
+    private (string title, string tap) GetTexts() => type switch
+    {
+        ChestResultType.Spells => ("Shop2ChestResultPopup.TitleSpell", "Shop2ChestResultPopup.InfoLabelSpell"),
+        ChestResultType.Resources => ("Shop2ChestResultPopup.TitleResource", "Shop2ChestResultPopup.InfoLabelResource"),
+        ChestResultType.Random => ("Shop2ChestResultPopup.ChestRandom", "Shop2ChestResultPopup.TapToGet"),
+        ChestResultType.HeavenForge when this is not Shop2ChestResultPopupExtra =>
+            ("Shop2ChestResultPopup.ForgeTitle", "Shop2ChestResultPopup.TapToGet"),
+        _ => ("Shop2ChestResultPopup.Title0", "Shop2ChestResultPopup.InfoLabel3"),
+    };
+
+    /// <summary>It has a line of its own instead of a slot.</summary>
+    private void TakeExperience()
+    {
+        var sum = results.OfType<ChestResultXP>().Sum(result => result.amount);
+        results.RemoveAll(result => result is ChestResultXP);
+        if (expContainer == null || expLabel == null)
+            return;
+        expContainer.opacity = sum > 0 ? 1 : 0;
+        expLabel.text = Localization.GetMessageFormat("BattleEnd.XP", sum);
+    }
+
+    protected virtual Vector2 GetPlace(int index, int count) => new(slotsSpacing * (index - (count - 1) / 2f), 0);
+
+    private void AddLockedSlot(ChestResult result, Vector2 place)
+    {
+        var locked = Instantiate(slotLockedPrototype);
+        Utilities.AttachTo(locked.transform, slots);
+        locked.transform.localPosition = new Vector3(place, 0);
+        locked.GetComponent<QvOpacityController>()!.opacityController = opacityController;
+        locked.GetComponent<QvButtonBase>()!.Tap = tapped => OnSlotTap(tapped, result);
+    }
+
+    private void OnSlotTap(QvButtonBase locked, ChestResult result)
+    {
+        if (!isAppeared)
+            return;
+        (locked.IsEnabled, locked.Tap) = (false, null);
+        var slot = Instantiate(GetPrototype(result));
+        Utilities.AttachTo(slot.transform, slots);
+        slot.transform.localPosition = locked.transform.localPosition;
+        slot.opacityController.opacityController = opacityController;
+        ConfigureSlot(slot, result);
+        Destroy(locked.gameObject);
+        if (++_nextSlot == results.Count)
+            StartCoroutine(ShowButton(finalSeconds));
+    }
+
+    protected virtual void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result) => slot.Configure(result, false);
+
+    private Shop2ChestResultSlot GetPrototype(ChestResult result) => result switch
+    {
+        ChestResultUnit { isSpecial: true } or ChestResultUnit { isPrize: true } => specialAnim,
+        ChestResultUnit { creature: { } creature } => GetPrototype((int)creature.rareness),
+        ChestResultResources found => GetPrototype((int)found.resource.Rareness),
+        ChestResultScroll { spell.tier: 3 } => eliteAnim,
+        ChestResultScroll { spell.tier: 2 } => rareAnim,
+        _ => commonAnim,
+    };
+
+    private Shop2ChestResultSlot GetPrototype(int rareness) =>
+        rareness switch { 0 => commonAnim, 1 => rareAnim, 2 => eliteAnim, _ => legendAnim };
+
+    private IEnumerator ShowButton(float after)
+    {
+        yield return new WaitSeconds(after);
+        for (var time = 0f; time < ButtonSeconds; time += Time.unscaledDelta)
+        {
+            (buttonOpacity.opacity, tapLabel.opacity) = (time / ButtonSeconds, 1 - time / ButtonSeconds);
+            yield return null;
+        }
+        (buttonOpacity.opacity, tapLabel.opacity) = (1, 0);
+    }
+
+    private void OnCloseTap(QvButtonBase tapped)
+    {
+        if (!isReady)
+            return;
+        Close();
+        if (Player.current.ShouldLevelUp() > 0)
+            onLevelUp?.Invoke();
+        CityScreen.current?.WaitForLevelUp();
+        WorldMap.RefreshState();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Hexbanner;
+
+/// <summary>Two rows for many results. They leave no room for experience, nor for notes below the slots.</summary>
+public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
+{
+    private const int MostInOneRow = 5;
+    private const float RowHeight = 130;
+
+    protected override float finalSeconds => 0;
+
+    protected override Vector2 GetPlace(int index, int count)
+    {
+        if (count <= MostInOneRow)
+            return base.GetPlace(index, count);
+        var upper = count - count / 2;
+        return index < upper
+            ? base.GetPlace(index, upper) with { Y = RowHeight }
+            : base.GetPlace(index - upper, count / 2) with { Y = -RowHeight };
+    }
+
+    protected override void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result)
+    {
+        base.ConfigureSlot(slot, result);
+        slot.helpMessage.text = "";
+    }
+}

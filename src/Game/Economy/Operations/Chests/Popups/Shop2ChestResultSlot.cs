@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>One reward in a frame of its rarity, which springs open.</summary>
+public sealed partial class Shop2ChestResultSlot : Component
+{
+    private const string Reached = "9acd32";
+    private const string OnTheWay = "e5e500";
+    private const float OpenSeconds = 0.3f;
+
+    public QvOpacityController opacityController;
+    public QvSprite image;
+    public ClipController clip;
+    public QvTextMesh bottomLabel;
+    public QvSprite bottomIcon;
+    public QvOpacityController commentOpacity;
+    public QvTextMesh commentLabel;
+    public QvSpriteButton hintButton;
+    public QvTextMesh helpMessage;
+
+    /// <summary>Holds what only a known spell shows.</summary>
+    public QvOpacityController spellOpacity;
+
+    public QvTextMesh spellCount;
+    public QvTextMesh spellLevel;
+
+    /// <param name="forceEmpty">A spell doesn't tell that it is for another hero.</param>
+    public void Configure(ChestResult result, bool forceEmpty)
+    {
+        if (result is ChestResultScroll { isNew: false } scroll)
+        {
+            ConfigureAsSpell(scroll, forceEmpty);
+            return;
+        }
+        ShowPicture(result);
+        result.ConfigureBottomText(bottomLabel);
+        result.ConfigureBottomSprite(bottomIcon);
+        result.SetHelpMessage(helpMessage, false);
+        commentLabel.text = result.GetComment() ?? "";
+        commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
+    }
+
+    /// <summary>How far the spell is from its next level, after the slices were added.</summary>
+    public void ConfigureAsSpell(ChestResultScroll scroll, bool forceEmpty)
+    {
+        var (has, next, last) = (0, 0, 0);
+        if (scroll.spell is { } spell && Player.current.GetAvailableSpellNew(spell.name) is { } owned)
+        {
+            (has, last) = (owned.sliceCount, spell.levels[^1]);
+            next = has == spell.levels[owned.level] ? has : spell.levels.AtLevel(owned.level + 1);
+            spellLevel.text = (owned.level + 1).ToString();
+        }
+        spellOpacity.opacity = 1;
+        ShowPicture(scroll);
+        if (has >= last)
+            bottomLabel.text = Paint(CommonUI.current.whiteColor.ToHex(), Localization.GetMessage("ChestResult.Max2"));
+        else if (has == next)
+            bottomLabel.text = Paint(Reached, Localization.GetMessage("LevelUp.NewLevelTitle2"));
+        else
+            scroll.ConfigureBottomText(bottomLabel);
+        spellCount.text = $"{Paint(has >= last || has == next ? Reached : OnTheWay, has.ToString())}/{next}";
+        scroll.SetHelpMessage(helpMessage, forceEmpty);
+    }
+
+    /// <summary>An item that the forge may make, with its chance.</summary>
+    public void ConfigureAsForgeItem(ChestResultItem item, int percent, bool extraColor)
+    {
+        const string Chance = "HeroItemsEnchantPopupButton.Chance2";
+        ShowPicture(item);
+        var text = Localization.GetMessage(Chance) + (Localization.isRightPercentLanguage ? $"\n{percent}%" : $"\n%{percent}");
+        if (extraColor)
+            image.transform.localScale = new Vector3(1.12f, 1.12f, 1);
+        bottomLabel.SetLocalizedText(Chance, extraColor ? Paint("c55910", text) : text);
+        commentOpacity.opacity = 0;
+        hintButton.GetComponent<QvSprite>()!.opacity = 1;
+        hintButton.IsEnabled = true;
+        hintButton.Tap = _ => item.item?.ShowHint(Player.current.GetItem(item.item));
+    }
+
+    private static string Paint(string color, string text) => $"<color=#{color}>{text}</color>";
+
+    /// <summary>Whatever size it has, it fills the frame: a portrait to the edges, a thing with room around it.</summary>
+    private void ShowPicture(ChestResult result)
+    {
+        result.ConfigureSprite(image, clip);
+        if (image.GetSpriteArea(Vector2.One, Vector2.Zero) is not { width: > 0 } area)
+            return;
+        var scale = Size * (result is ChestResultUnit ? 0.84f : 0.72f) / Math.Max(area.width, area.height);
+        image.SetScaleOffset(new Vector2(scale), -area.center * scale);
+    }
+
+    protected override void WhenStarted() => StartCoroutine(SpringOpen());
+
+    private IEnumerator SpringOpen()
+    {
+        for (var time = 0f; time < OpenSeconds; time += Time.unscaledDelta)
+        {
+            var scale = Easings.easeOutBack(0.6f, 1, time / OpenSeconds);
+            transform.localScale = new Vector3(scale, scale, 1);
+            yield return null;
+        }
+        transform.localScale = Vector3.One;
+    }
+}
