@@ -94,6 +94,9 @@ public sealed class TapPlayer
         var button = popup switch
         {
             BattleEndPopup end => end.okButton,
+            BattleStartPopup start => start.startButton,
+            Shop2ChestResultPopup chest =>
+                chest.slots.gameObject.GetComponentsInChildren<QvButtonBase>().Find(slot => slot.IsEnabled) ?? chest.button,
             SpellsCastNewPopup book => FindSpell(book),
             _ => null,
         };

@@ -45,7 +45,7 @@ public sealed class EveningTests : GameTest
     private static void StartBattle()
     {
         var earlier = BattleScene.current;
-        Scenes.Load(Startup.FirstScene);
+        NextBattle.OpenAtOnce();
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current != earlier && BattleScene.current is { currentRound: > 0 }));
     }
 

@@ -7,7 +7,7 @@ public class LocalGameTests : GameTest
     /// <summary>Goes to the next battle, whose enemies give up.</summary>
     private static void WinBattle()
     {
-        Scenes.Load("main");
+        NextBattle.OpenAtOnce();
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
         var scene = BattleScene.current;
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
@@ -24,7 +24,7 @@ public class LocalGameTests : GameTest
         player.ChangeCurrentSkin(skin);
         player.SetEquippedItem(PlayerItemSlot.Weapon, player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft), 0);
         player.runes = 4;
-        Scenes.Load("main");
+        NextBattle.OpenAtOnce();
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
         var side = BattleScene.current.userPlayer!;
         Assert.Equal(

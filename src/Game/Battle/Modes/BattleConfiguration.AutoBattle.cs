@@ -52,10 +52,10 @@ public abstract partial class BattleConfiguration
         return Math.Clamp(own / (SureVictory * enemy) - 0.6f, 0, 1);
     }
 
-    private static float Strength(BattleSlotConfiguration slot) =>
+    protected static float Strength(BattleSlotConfiguration slot) =>
         slot.creature!.coolness * slot.count * slot.creature.leadership;
 
-    private IEnumerable<BattleSlotConfiguration> PlayerArmy()
+    protected IEnumerable<BattleSlotConfiguration> PlayerArmy()
     {
         for (var i = 0; i < PlayerSlots; i++)
             if (GetPlayerSlot(i, out var slot, out _) && slot.isUsable)

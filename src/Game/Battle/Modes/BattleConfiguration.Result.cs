@@ -3,8 +3,9 @@ namespace Hexbanner;
 // What a battle pays: by the leadership that fell on both sides.
 public abstract partial class BattleConfiguration
 {
+    protected const float XpPerLeadership = 0.1f;
+
     private const float GoldPerLeadership = 0.05f;
-    private const float XpPerLeadership = 0.1f;
     private const float GoldOfVictory = 300;
 
     /// <summary>An enemy with less than this share of the player's army pays less.</summary>

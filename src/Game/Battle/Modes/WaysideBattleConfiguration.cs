@@ -1,60 +1,53 @@
 namespace Hexbanner;
 
-/// <summary>A band of strangers stands in the way: the player meets armies as strong as his level lets him beat.</summary>
+/// <summary>A battle on the <see cref="Road"/>, against an army that is measured by the squad which the player leads.</summary>
 public sealed class WaysideBattleConfiguration : BattleConfiguration
 {
-    private const int Stacks = 5;
+    /// <summary>Each is introduced before the battle, and nobody wants to read more at once.</summary>
+    private const int MostStrangers = 2;
 
-    /// <summary>Creatures up to this level may come to the first battles already.</summary>
-    private const int EarlyLevel = 9;
+    /// <summary>What is left of the enemies' strength with each defeat, so that nobody gets stuck.</summary>
+    private const float AfterDefeat = 0.85f;
 
-    private static readonly string[] arenas = ["battle", "arena_1", "arena_2", "arena_3", "arena_4", "arena_5"];
+    /// <summary>Chiefs cast from this level on, when the player has had time to try it himself.</summary>
+    private const int LevelOfCasters = 7;
 
-    private readonly BattleArmy enemy;
-    private readonly Stranger leader;
+    private readonly WaysideRank rank = Road.rank;
+    private readonly int defeats = Road.defeats;
+    private readonly CreatureMetadata[] kinds;
+    private readonly IPlayerProvider leader;
 
     private sealed record Stranger(int level, CreatureFaction faction) : IPlayerProvider
     {
         public string skinId => faction + "Common";
     }
 
-    private WaysideBattleConfiguration(Player player, CreatureFaction faction)
+    private WaysideBattleConfiguration(Player player, Road.Land land)
     {
-        enemy = Draw(player, faction, StrengthOf(player.level));
-        leader = new Stranger(player.level, faction);
-        scene = arenas[GlobalRandom.Range(0, arenas.Length)];
+        scene = land.arena;
+        kinds = Draw(player, land.people);
+        leader = rank == WaysideRank.Chief && player.level >= LevelOfCasters
+            ? new ArmyHero(land.people, player.level)
+            : new Stranger(player.level, land.people);
     }
 
-    public static WaysideBattleConfiguration ForPlayer(Player player)
+    public static WaysideBattleConfiguration ForPlayer(Player player) => new(player, Road.land);
+
+    /// <summary>As many stacks as the player has. Scouts are of the simple kinds; a chief brings his best.</summary>
+    private CreatureMetadata[] Draw(Player player, CreatureFaction people)
     {
-        var factions = Enum.GetValues<CreatureFaction>()
-            .Where(faction => faction != CreatureFaction.Unknown && faction != player.faction).ToArray();
-        return new(player, factions[GlobalRandom.Range(0, factions.Length)]);
+        var all = CreatureMetadata.EnsurePalette().Where(kind => kind.faction == people && kind.CheckAvailableForPlayer())
+            .OrderBy(kind => kind.leadership).Take(2 + (int)rank + player.level * (2 + (int)rank) / 6).ToList();
+        var drawn = all.OrderBy(kind => rank == WaysideRank.Chief && kind == all[^1] ? -1 : GlobalRandom.value).ToList();
+        var strangers = drawn.FindAll(kind => !player.seenUnits.Contains(kind.className));
+        drawn = [.. strangers.Take(MostStrangers), .. drawn.Except(strangers)];
+        return [.. Enumerable.Range(0, Math.Max(1, player.GetPickedUnitCount())).Select(i => drawn[i % drawn.Count])];
     }
 
-    /// <summary>The creatures of a faction that come to the player's battles already.</summary>
-    public static List<CreatureMetadata> FindKinds(Player player, CreatureFaction faction)
-    {
-        var kinds = CreatureMetadata.EnsurePalette()
-            .Where(creature => creature.faction == faction && creature.CheckAvailableForPlayer())
-            .OrderBy(creature => creature.minLevel).ThenBy(creature => creature.factionOrder).ToList();
-        var known = Math.Max(Stacks + 1, kinds.Count(creature => creature.minLevel <= Math.Max(player.level, EarlyLevel)));
-        return [.. kinds.Take(known)];
-    }
-
-    /// <summary>Of the strangers, measured by the player's army: beginners win more easily.</summary>
-    private static float StrengthOf(int level) => Math.Min(0.9f, 0.55f + 0.025f * level);
-
-    /// <summary>Some of them, as many of each as would follow the player.</summary>
-    private static BattleArmy Draw(Player player, CreatureFaction faction, float strength)
-    {
-        var drawn = FindKinds(player, faction).OrderBy(_ => GlobalRandom.value).Take(Stacks);
-        return new([.. drawn.Select(creature => new BattleSlotConfiguration
-        {
-            creature = creature,
-            count = Math.Max(1, (int)(strength * player.GetLeadership(creature.profession, -1) / creature.leadership)),
-        })]);
-    }
+    /// <summary>Of the enemies, as a share of the player's. Beginners win more easily.</summary>
+    private float strength =>
+        Math.Min(0.78f, 0.58f + 0.02f * leader.level) * MathF.Pow(AfterDefeat, defeats)
+        * rank switch { WaysideRank.Scouts => 0.88f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1 : 1.2f };
 
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;
@@ -62,8 +55,13 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        outerMorale = OwnMorale;
-        return enemy.GetSlot(index, out slot);
+        (slot, outerMorale) = (default, OwnMorale);
+        var place = Array.IndexOf(Tables.UnitPlacement[kinds.Length - 1], index);
+        if (place < 0)
+            return false;
+        var (kind, share) = (kinds[place], strength * PlayerArmy().Sum(Strength) / kinds.Length);
+        slot = new() { creature = kind, count = Math.Max(1, (int)MathF.Round(share / kind.coolness / kind.leadership)) };
+        return true;
     }
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
@@ -74,12 +72,12 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         return side;
     }
 
-    public override void AwakeBattleScene(BattleScene scene)
+    /// <summary>With no chests and tasks to add experience, victories alone bring the levels: one each at first, later a third.</summary>
+    public override void ConfigureBattleResult(BattleScene scene)
     {
-        base.AwakeBattleScene(scene);
-        // So many strangers would take long to introduce.
-        scene.showEncountered = false;
+        var level = Math.Clamp(leader.level, 1, Tables.Levels.Length - 1);
+        var wanted = (Tables.Levels[level].XP - Tables.Levels[level - 1].XP) / Math.Max(1, level / 5f) + 1;
+        ConfigureBattleResultBase(scene, 1, wanted / (XpPerLeadership * CalcFullLeadership(scene.cpuPlayer!.totalArmy)));
+        Road.Note(BattleResult.win);
     }
-
-    public override void ConfigureBattleResult(BattleScene scene) => ConfigureBattleResultBase(scene, 1, 1);
 }

@@ -1,10 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Where the player comes from a battle: straight to the next one.</summary>
-internal static class NextBattle
+/// <summary>Where the player comes from a battle: to the wayside, and from there to the next one.</summary>
+public static class NextBattle
 {
     [Scene("main")]
-    [Example("next-battle")]
     private static void Main() => Begin();
 
     [Scene("lobby")]
@@ -12,11 +11,20 @@ internal static class NextBattle
 
     private static void Begin()
     {
-        LocalGame.Open(Player.current);
-        var next = WaysideBattleConfiguration.ForPlayer(Player.current);
+        if (!LocalGame.Continue(Player.current))
+            LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        WaysideScreen.Open();
+    }
+
+    /// <summary>For examples and tests: straight to the field, without stops and introductions.</summary>
+    [Example("next-battle")]
+    public static void OpenAtOnce()
+    {
+        var player = Player.current;
+        LocalGame.Open(player);
+        player.seenUnits.AddRange([.. CreatureMetadata.EnsurePalette().Select(kind => kind.className).Except(player.seenUnits)]);
+        var next = WaysideBattleConfiguration.ForPlayer(player);
         BattleConfiguration.Await(next);
-        BattleScene.previousScene = Scenes.current;
-        // The overlay that covers this scene stays for the arena.
         Scenes.Load(next.scene);
     }
 }

@@ -41,6 +41,6 @@ public class BattleResultTests : ScreenBattleTest
         Assert.True(popup != null);
         RunSeconds(5);
         Assert.True(popup == null);
-        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current != null && !BattleScene.current.isOver));
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main"));
     }
 }

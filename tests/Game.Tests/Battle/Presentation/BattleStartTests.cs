@@ -48,6 +48,7 @@ public class BattleStartTests : GameTest
         var strong = CreatureMetadata.EnsurePalette().Where(creature => creature.level == 4).Take(3).ToList();
         foreach (var creature in strong)
             Player.current.AddUnits(creature, 1);
+        Player.current.SetSquad([null, null, null, CreatureMetadata.Find("Monk"), CreatureMetadata.Find("Healer")], 0);
         Player.current.SetSquad(strong, 0);
         var picked = Player.current.GetPickedList();
         Assert.False(BattleStartPopup.CheckUnitsPickedAtStars());

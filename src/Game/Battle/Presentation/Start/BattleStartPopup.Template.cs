@@ -2,31 +2,37 @@ namespace Hexbanner;
 
 public partial class BattleStartPopup
 {
-    private const float Width = 960;
-    private const float Side = 236;
+    protected const float Width = 960;
+    private const float Side = 229;
 
     [Template("Popups/BattleStartPopup")]
     private static BattleStartPopup Template() => Kit.Popup<BattleStartPopup>((it, at) =>
     {
         it.closeButton = Kit.Window(at, Localization.GetMessage("BattleStartPopup.Title"), Width, 560);
-        it.playerPanel = Kit.Group(at, "own", -Side, 90);
-        it.enemyPanel = Kit.Group(at, "enemies", Side, 90);
-        (it.panel5Prototype, it.panel7Prototype) = (Templates.Of(PanelOf5), Templates.Of(PanelOf7));
-        (it.playerUnitPrototype, it.enemyUnitPrototype) = (Templates.Of(OwnUnit), Templates.Of(EnemyUnit));
-        AddLoot(it, at, -78);
+        AddArmies(it, at, 90);
+        AddLoot(it, at, -78, 70);
         it.refillText = Kit.Localized(at, "BattleStartPopup.Hint", 0, -146, TextLook.PaperNote, 21, wrapWidth: Width - 80);
         it.autoButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
         it.clanBattleButton = Kit.Button(
             at, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 270, 68, ButtonLook.Main);
+    });
+
+    /// <summary>Both panels, and the popups that they lead to.</summary>
+    protected static void AddArmies(BattleStartPopup it, Transform at, float y)
+    {
+        it.playerPanel = Kit.Group(at, "own", -Side, y);
+        it.enemyPanel = Kit.Group(at, "enemies", Side, y);
+        (it.panel5Prototype, it.panel7Prototype) = (Templates.Of(PanelOf5), Templates.Of(PanelOf7));
+        (it.playerUnitPrototype, it.enemyUnitPrototype) = (Templates.Of(OwnUnit), Templates.Of(EnemyUnit));
         it.autoBattlePopupPrototype = Prototype<AutoBattlePopup>();
         it.armySelectPopupPrototype = Prototype<ArmySelectPopup>();
         it.shopPopupPrototype = Prototype<Shop2Popup>();
-    });
+    }
 
-    private static void AddLoot(BattleStartPopup it, Transform at, float y)
+    protected static void AddLoot(BattleStartPopup it, Transform at, float y, float height)
     {
-        Kit.Inset(at, 0, y, Width - 60, 70);
+        Kit.Inset(at, 0, y, Width - 60, height);
         it.lootLabel = Kit.Localized(
             at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, 56);
@@ -45,7 +51,7 @@ public partial class BattleStartPopup
         return at.gameObject.AddComponent<BattleStartPanel>(it =>
         {
             it.opacityController = node;
-            Kit.Sheet(at, 0, 10, 450, 200);
+            Kit.Sheet(at, 0, 10, 444, 200);
             it.unitsContainer = Kit.Group(at, "units", 0, 44);
             for (var i = 0; i < slots; i++)
                 Kit.Group(it.unitsContainer, "slot", (i - (slots - 1) / 2f) * 85 * scale).localScale =

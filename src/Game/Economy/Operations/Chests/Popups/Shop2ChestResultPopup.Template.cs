@@ -43,7 +43,7 @@ public partial class Shop2ChestResultPopup
     }
 
     [Example("chest-result")]
-    private static void Show() => Show(
+    private static void Show() => Show(() =>
     [
         new ChestResultGold(1500), new ChestResultResources("powder", 3), new ChestResultXP(120),
         new ChestResultUnit(CreatureMetadata.Find("Titan"), 1), new ChestResultScroll(Spell.Find("Fire.Rain"), 1),
@@ -51,18 +51,18 @@ public partial class Shop2ChestResultPopup
     ]);
 
     [Example("chest-result-many")]
-    private static void ShowMany() => Show(
+    private static void ShowMany() => Show(() =>
     [
         .. Tables.ItemResources[3..7].Select(resource => new ChestResultResources(resource.Id, 2)),
         new ChestResultScroll(Spell.Find("Courage.Cannon"), 1), new ChestResultHero("Orcs"),
         new ChestResultItem(CraftingRecipeType.Weapon, "WeaponDagger"),
     ]);
 
-    private static void Show(List<ChestResult> results)
+    private static void Show(Func<List<ChestResult>> draw)
     {
         ExampleGround.Show();
         LocalGame.Open(Player.current);
-        CommonUI.current.ShowChestResults(results, ChestResultType.Random);
+        CommonUI.current.ShowChestResults(draw(), ChestResultType.Random);
     }
 }
 

@@ -37,6 +37,8 @@ public sealed partial class Shop2ChestResultSlot : Component
         result.ConfigureBottomText(bottomLabel);
         result.ConfigureBottomSprite(bottomIcon);
         result.SetHelpMessage(helpMessage, false);
+        if (string.IsNullOrEmpty(helpMessage.text))
+            helpMessage.text = GetName(result);
         commentLabel.text = result.GetComment() ?? "";
         commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
     }
@@ -77,6 +79,15 @@ public sealed partial class Shop2ChestResultSlot : Component
         hintButton.IsEnabled = true;
         hintButton.Tap = _ => item.item?.ShowHint(Player.current.GetItem(item.item));
     }
+
+    /// <summary>Of these the label tells only how rare they are.</summary>
+    private static string GetName(ChestResult result) => result switch
+    {
+        ChestResultUnit { creature: { } creature } => creature.title,
+        ChestResultScroll { spell: { } spell } => spell.title,
+        ChestResultResources found => found.resource.GetTitle(),
+        _ => "",
+    };
 
     private static string Paint(string color, string text) => $"<color=#{color}>{text}</color>";
 

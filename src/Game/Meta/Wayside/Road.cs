@@ -1,0 +1,41 @@
+namespace Hexbanner;
+
+/// <summary>Who is met in a land, in this order.</summary>
+public enum WaysideRank { Scouts, Band, Chief }
+
+/// <summary>The player's way through ten lands with three battles each, and then from the start. Only victories lead on.</summary>
+internal static class Road
+{
+    private const string VictoriesKey = "waysideVictories";
+    private const string DefeatsKey = "waysideDefeats";
+    private const int Ranks = 3;
+
+    public sealed record Land(CreatureFaction people, string arena, string backdrop);
+
+    public static readonly Land[] lands =
+    [
+        new(CreatureFaction.Rogues, "arena_1", "farm"),
+        new(CreatureFaction.Pirates, "battle", "meadow"),
+        new(CreatureFaction.Orcs, "arena_3", "steppe"),
+        new(CreatureFaction.Northern, "arena_5", "snow"),
+        new(CreatureFaction.Undead, "arena_2", "ruins"),
+        new(CreatureFaction.Knights, "arena_6", "courtyard"),
+        new(CreatureFaction.Elves, "arena_4", "forest"),
+        new(CreatureFaction.Academy, "arena_7", "academy"),
+        new(CreatureFaction.Dwarf, "arena_8", "colosseum"),
+        new(CreatureFaction.Demons, "arena_raidboss", "throne"),
+    ];
+
+    private static JObject kept => Player.current.variables;
+
+    public static int victories => Math.Max(0, kept.Int(VictoriesKey));
+
+    /// <summary>Since the last victory.</summary>
+    public static int defeats => Math.Max(0, kept.Int(DefeatsKey));
+
+    public static Land land => lands[victories / Ranks % lands.Length];
+
+    public static WaysideRank rank => (WaysideRank)(victories % Ranks);
+
+    public static void Note(bool win) => (kept[VictoriesKey], kept[DefeatsKey]) = win ? (victories + 1, 0) : (victories, defeats + 1);
+}

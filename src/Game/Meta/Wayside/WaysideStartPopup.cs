@@ -1,0 +1,77 @@
+namespace Hexbanner;
+
+/// <summary>Tells who bars the road. Where the shop would open, a creature shows what it can do.</summary>
+public sealed partial class WaysideStartPopup : BattleStartPopup
+{
+    public QvTextMesh title;
+    public QvTextMesh story;
+
+    private int squads;
+
+    public static WaysideStartPopup Create()
+    {
+        var popup = Spawn(Prototype<WaysideStartPopup>());
+        popup.battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
+        return popup;
+    }
+
+    protected override void OnConfigure()
+    {
+        squads = Followers.FormSquads(Player.current).Count;
+        base.OnConfigure();
+    }
+
+    protected override void ConfigureRefillText() =>
+        refillText.text = Localization.GetMessage(squads > 1 ? "Wayside.HintSquads" : "Wayside.Hint");
+
+    protected override void ConfigureRewardLabel()
+    {
+        var people = Tables.GetFaction(Road.land.people);
+        title.text = Localization.GetMessage($"Wayside.{people.Id}.Land");
+        rewardLabel!.text = Localization.GetMessageFormat($"Wayside.{Road.rank}", people.GetTitleNominative());
+        story.text = Localization.GetMessage(Road.defeats > 0 ? "Wayside.Again" : $"Wayside.{people.Id}.{Road.rank}");
+        lootDesign.ChangeBundle(QvSpriteBundle.Load($"WorldMapUI-{people.Id}"), "hero");
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+    [
+        .. Enum.GetNames<WaysideRank>().Select(rank => $"Wayside.{rank}"),
+        .. Road.lands.SelectMany(land => Enum.GetNames<WaysideRank>().Append("Land").Select(key => $"Wayside.{land.people}.{key}")),
+    ];
+
+    protected override void ConfigurePlayerPanel()
+    {
+        base.ConfigurePlayerPanel();
+        _playerPanel!.equipPresetButton!.gameObject.SetActive(false);
+        OnChangePreset();
+    }
+
+    protected override void ConfigureEnemyPanel()
+    {
+        base.ConfigureEnemyPanel();
+        _enemyPanel!.enemySprite!.Play(Road.rank switch
+        {
+            WaysideRank.Scouts => "raid_easy", WaysideRank.Band => "raid_normal", _ => "raid_hard",
+        });
+        Explain(_enemyPanel, battleConfig.GetEnemySlot);
+    }
+
+    protected override void OnChangePreset()
+    {
+        _playerPanel!.rightButton!.IsEnabled = Player.current.currentPreset < squads - 1;
+        Explain(_playerPanel, battleConfig.GetPlayerSlot);
+    }
+
+    private static void Explain(BattleStartPanel panel, BattleStartPanelSlotDelegate army) => panel.UpdateSlots(unit =>
+    {
+        unit.button.ShouldReceiveInput = army(unit.index, out var slot, out _);
+        unit.button.Tap = _ =>
+        {
+            CommonUI.current.MakeUnitInfoPopup(slot.creature!);
+            // No need to introduce it again on the field.
+            if (!Player.current.seenUnits.Contains(slot.creature!.className))
+                Player.current.seenUnits.Add(slot.creature.className);
+        };
+    });
+}
