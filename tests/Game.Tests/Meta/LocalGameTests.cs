@@ -23,8 +23,8 @@ public class LocalGameTests : GameTest
         player.AddSkin(skin);
         player.ChangeCurrentSkin(skin);
         player.SetEquippedItem(PlayerItemSlot.Weapon, player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft), 0);
-        player.runes = 4;
         NextBattle.OpenAtOnce();
+        player.runes = 4;
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
         var side = BattleScene.current.userPlayer!;
         Assert.Equal(
