@@ -22,7 +22,7 @@ static WindowHost? OpenWindow()
 {
     try
     {
-        return new WindowHost();
+        return WindowHost.Reopen();
     }
     catch (Exception error) when (error is InvalidOperationException or DllNotFoundException)
     {

@@ -19,7 +19,7 @@ internal sealed class Gpu : IDisposable
 
     // What the current camera shows, and the pixels that it fills.
     private Rect view;
-    private Vector2 size;
+    private Vector2 corner, size;
     private bool isUpsideDown;
 
     private VertexBuffer buffer => buffers[frame % buffers.Length];
@@ -50,6 +50,7 @@ internal sealed class Gpu : IDisposable
         var target = camera.target;
         view = camera.view;
         size = target is null ? new(Screen.width, Screen.height) : new(target.width, target.height);
+        corner = target is null ? new(Screen.bars.width, Screen.bars.height) : Vector2.Zero;
         // Textures keep their upper row first; the window counts its rows from below.
         isUpsideDown = target is not null;
         (program, isMultiplied) = (null, null);
@@ -57,10 +58,13 @@ internal sealed class Gpu : IDisposable
         {
             target.Ready();
             Rlgl.EnableFramebuffer(target.framebuffer);
-            Rlgl.Viewport(0, 0, target.width, target.height);
         }
-        if (isWindowEmpty || target is not null || camera.background is not null)
-            Fill(camera.background ?? (target is null ? Color.black : Color.clear));
+        Rlgl.Viewport((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        if (isWindowEmpty && target is null)
+            Fill(Color.black);
+        Clip(null);
+        if (target is not null || camera.background is not null)
+            Fill(camera.background ?? Color.clear);
     }
 
     private static void Close(Camera camera)
@@ -70,10 +74,8 @@ internal sealed class Gpu : IDisposable
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableTexture();
-        if (camera.target is null)
-            return;
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Screen.width, Screen.height);
+        if (camera.target is not null)
+            Rlgl.DisableFramebuffer();
     }
 
     private static void Fill(Color background)
@@ -142,15 +144,12 @@ internal sealed class Gpu : IDisposable
 
     private void Clip(Rect? clip)
     {
-        if (clip is not { } area)
-        {
-            Rlgl.DisableScissorTest();
-            return;
-        }
+        var area = clip ?? view;
         var low = Round((area.min - view.min) / view.size * size);
         var high = Round((area.min + area.size - view.min) / view.size * size);
+        var from = corner + new Vector2(low.X, isUpsideDown ? size.Y - high.Y : low.Y);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)low.X, (int)(isUpsideDown ? size.Y - high.Y : low.Y), (int)(high.X - low.X), (int)(high.Y - low.Y));
+        Rlgl.Scissor((int)from.X, (int)from.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
     }
 
     private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));

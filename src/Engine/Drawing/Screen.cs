@@ -2,11 +2,17 @@ namespace Hexbanner.Engine;
 
 public readonly record struct Resolution(int width, int height);
 
-/// <summary>The window, in pixels. Hosts keep the size up to date and carry out what is asked here.</summary>
+/// <summary>The picture in the window, in pixels. Hosts keep the size up to date and carry out what is asked here.</summary>
 public static class Screen
 {
+    /// <summary>The shapes that screens are laid out for. Other windows get black bars, so that nothing is cut off.</summary>
+    private const double Narrowest = 4.0 / 3, Widest = 2.4;
+
     public static int width { get; internal set; } = 1280;
     public static int height { get; internal set; } = 720;
+
+    /// <summary>The width of each bar at the sides, and the height of those below and above.</summary>
+    internal static Resolution bars { get; private set; }
 
     public static bool isFullScreen { get; set; }
     public static bool verticalSync { get; set; } = true;
@@ -21,5 +27,12 @@ public static class Screen
     {
         requested = new Resolution(newWidth, newHeight);
         isFullScreen = fullScreen;
+    }
+
+    internal static void FitInto(int windowWidth, int windowHeight)
+    {
+        width = Math.Min(windowWidth, (int)Math.Round(windowHeight * Widest));
+        height = Math.Min(windowHeight, (int)Math.Round(windowWidth / Narrowest));
+        bars = new Resolution((windowWidth - width) / 2, (windowHeight - height) / 2);
     }
 }

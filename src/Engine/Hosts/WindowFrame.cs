@@ -10,10 +10,14 @@ internal static class WindowFrame
         new(1024, 768), new(1280, 720), new(1366, 768), new(1600, 900), new(1920, 1080), new(2560, 1440), new(3840, 2160),
     ];
 
+    public static readonly Resolution smallest = new(640, 360);
+
     private static bool hasVerticalSync;
 
     public static void Open()
     {
+        Raylib.SetWindowMinSize(smallest.width, smallest.height);
+        ShowIcon();
         hasVerticalSync = Screen.verticalSync;
         var monitor = Raylib.GetCurrentMonitor();
         var most = new Resolution(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
@@ -28,11 +32,11 @@ internal static class WindowFrame
     /// <summary>Once a picture.</summary>
     public static void Follow()
     {
-        if (IsSwitchStruck())
-            Screen.isFullScreen = !Screen.isFullScreen;
         // Without a frame the game fills the monitor, and other programs stay within reach.
         if (Screen.isFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             Raylib.ToggleBorderlessWindowed();
+        if (Screen.isFullScreen)
+            StayOnTop(Raylib.IsWindowFocused());
         if (Screen.requested is { } size && !Screen.isFullScreen)
             Raylib.SetWindowSize(size.width, size.height);
         Screen.requested = null;
@@ -41,8 +45,25 @@ internal static class WindowFrame
         ReadSize();
     }
 
-    private static bool IsSwitchStruck() => Raylib.IsKeyPressed(KeyboardKey.F11)
-        || (Raylib.IsKeyDown(KeyboardKey.LeftAlt) && Raylib.IsKeyPressed(KeyboardKey.Enter));
+    private static void ShowIcon()
+    {
+        if (ContentFolders.Find("icon.png") is not { } file)
+            return;
+        var icon = Raylib.LoadImage(file);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
+
+    /// <summary>Above the desktop's own bars, but not above the program that the player has switched to.</summary>
+    private static void StayOnTop(bool isOn)
+    {
+        if (isOn == Raylib.IsWindowState(ConfigFlags.TopmostWindow))
+            return;
+        if (isOn)
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+    }
 
     private static void SetVerticalSync(bool isOn)
     {
@@ -53,9 +74,6 @@ internal static class WindowFrame
             Raylib.ClearWindowState(ConfigFlags.VSyncHint);
     }
 
-    private static void ReadSize()
-    {
-        Screen.width = Math.Max(1, Raylib.GetRenderWidth());
-        Screen.height = Math.Max(1, Raylib.GetRenderHeight());
-    }
+    private static void ReadSize() =>
+        Screen.FitInto(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 }

@@ -9,27 +9,33 @@ namespace Hexbanner.Engine;
 /// </summary>
 public sealed class WindowHost : IDisposable
 {
+    private const int UsualWidth = 1280, UsualHeight = 720;
+
     private readonly StepClock clock = new();
     private readonly WindowInput input = new();
     private int pictureShare;
+    private bool isRemembered;
+
+    private static bool isEnding => Raylib.WindowShouldClose() || App.isQuitting;
 
     /// <summary>On Linux the window library speaks X11, also on desktops of a newer kind.</summary>
     public static bool hasScreen =>
         !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
 
-    public WindowHost(string title = App.Name, int width = 1280, int height = 720)
+    public WindowHost(string title = App.Name, int width = UsualWidth, int height = UsualHeight)
     {
         // The window library would end the process with a fault.
         if (!hasScreen)
             throw new InvalidOperationException("There is no screen to open a window on.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
+        // Unless it always runs, a minimised window never comes back from the library, not even to pause or to be closed.
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window could be opened: is there OpenGL 3.3 or newer?");
         // Escape is the game's back key, not the end of the program.
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(640, 360);
         App.isHeadless = false;
         Input.readClipboard = Raylib.GetClipboardText_;
         Input.writeClipboard = Raylib.SetClipboardText;
@@ -37,11 +43,20 @@ public sealed class WindowHost : IDisposable
         Drawing.Start();
     }
 
+    /// <summary>The player's own window: as he left it the last time.</summary>
+    public static WindowHost Reopen()
+    {
+        var size = WindowMemory.SizeOr(new Resolution(UsualWidth, UsualHeight));
+        var host = new WindowHost(App.Name, size.width, size.height) { isRemembered = true };
+        WindowMemory.Restore();
+        return host;
+    }
+
     /// <summary>Runs until the player closes the window or the game quits.</summary>
     public void Run()
     {
         AudioDevice.Open();
-        while (!Raylib.WindowShouldClose() && !App.isQuitting)
+        while (!isEnding)
         {
             if (Raylib.IsWindowMinimized())
             {
@@ -60,6 +75,8 @@ public sealed class WindowHost : IDisposable
                 Draw();
             else
                 Raylib.PollInputEvents();
+            if (isRemembered && Raylib.IsWindowResized() && !Raylib.IsWindowMinimized())
+                WindowMemory.Keep();
             input.Read();
         }
         GameEnd.Run(() => Raylib.WaitTime(Time.Step));
@@ -68,12 +85,12 @@ public sealed class WindowHost : IDisposable
     private void WaitWhileMinimized()
     {
         GameEnd.Pause(true);
-        while (Raylib.IsWindowMinimized() && !Raylib.WindowShouldClose())
+        while (Raylib.IsWindowMinimized() && !isEnding)
         {
             Raylib.WaitTime(0.05);
             Raylib.PollInputEvents();
         }
-        GameEnd.Pause(false);
+        GameEnd.Pause(isEnding);
         clock.Restart();
     }
 

@@ -10,6 +10,8 @@ internal sealed class WindowInput
     private readonly List<KeyboardKey> down = [];
     private bool hadFocus;
 
+    private static bool isAltHeld => Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+
     public void Read()
     {
         ReadMouse();
@@ -20,8 +22,9 @@ internal sealed class WindowInput
     private void ReadMouse()
     {
         // On some screens the window counts in units that are larger than its pixels.
-        var place = Raylib.GetMousePosition() * Screen.height / Math.Max(1, Raylib.GetScreenHeight());
-        var pixel = new Vector2(place.X, Screen.height - place.Y);
+        var height = Raylib.GetRenderHeight();
+        var place = Raylib.GetMousePosition() * height / Math.Max(1, Raylib.GetScreenHeight());
+        var pixel = new Vector2(place.X - Screen.bars.width, height - place.Y - Screen.bars.height);
         InputFeed.PointAt(pixel);
         InputFeed.TurnWheel(Raylib.GetMouseWheelMove());
         if (Raylib.IsMouseButtonPressed(MouseButton.Left))
@@ -48,6 +51,8 @@ internal sealed class WindowInput
         }
         while ((KeyboardKey)Raylib.GetKeyPressed() is var key && key != KeyboardKey.Null)
         {
+            if (key == KeyboardKey.F11 || (key == KeyboardKey.Enter && isAltHeld))
+                Screen.isFullScreen = !Screen.isFullScreen;
             InputFeed.KeyDown((KeyCode)key);
             down.Add(key);
         }
@@ -59,7 +64,7 @@ internal sealed class WindowInput
             InputFeed.Type(char.ConvertFromUtf32(character));
         if (IsStruck(KeyboardKey.Backspace))
             InputFeed.Type("\b");
-        if (IsStruck(KeyboardKey.Enter) || IsStruck(KeyboardKey.KpEnter))
+        if (!isAltHeld && (IsStruck(KeyboardKey.Enter) || IsStruck(KeyboardKey.KpEnter)))
             InputFeed.Type("\n");
     }
 

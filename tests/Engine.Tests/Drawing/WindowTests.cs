@@ -51,6 +51,23 @@ public class WindowTests : EngineTest
     }
 
     [WindowFact]
+    public void ANarrowWindowShowsTheWholeWidthBetweenBars()
+    {
+        using var host = new WindowHost(width: 200, height: 300);
+        new GameObject("camera").AddComponent<Camera>(camera => (camera.orthographicSize, camera.background) = (75, blue));
+        Square(-90, 0, Flat("#FF0000"));
+        EngineObject.FindObjectOfType<MeshRenderer>()!.clip = new Rect(-100, 0, 20, 10);
+
+        Run(1);
+        using var picture = new Screenshot(Engine.Drawing.Screenshot());
+        Assert.Equal(new Color32(255, 0, 0), picture.At(-95, 5));
+        Assert.Equal(new Color32(0, 0, 128), picture.At(-95, -5));
+        Assert.Equal(new Color32(0, 0, 128), picture.At(0, 70));
+        Assert.Equal(new Color32(0, 0, 0), picture.At(0, 80));
+        Assert.Equal(new Color32(0, 0, 0), picture.At(0, -80));
+    }
+
+    [WindowFact]
     public void WhatShrinksOnlySidewaysStaysSharp()
     {
         using var host = new WindowHost(width: 200, height: 100);

@@ -1,0 +1,37 @@
+using Raylib_cs;
+
+namespace Hexbanner.Engine;
+
+/// <summary>Opens the window as the player left it. Its place is the desktop's business: monitors come and go.</summary>
+internal static class WindowMemory
+{
+    private const string Width = "Window.Width", Height = "Window.Height";
+    private const string Maximized = "Window.Maximized", FullScreen = "Window.FullScreen";
+
+    public static Resolution SizeOr(Resolution usual) =>
+        new Resolution(Preferences.GetInt(Width), Preferences.GetInt(Height)) is var kept
+        && kept.width >= WindowFrame.smallest.width && kept.height >= WindowFrame.smallest.height ? kept : usual;
+
+    /// <summary>When the window has opened.</summary>
+    public static void Restore()
+    {
+        var monitor = Screen.resolutions[^1];
+        if (Preferences.GetInt(Maximized) != 0
+            || Raylib.GetScreenWidth() > monitor.width || Raylib.GetScreenHeight() > monitor.height)
+            Raylib.MaximizeWindow();
+        Screen.isFullScreen = Preferences.GetInt(FullScreen) != 0;
+    }
+
+    /// <summary>Whenever the window has changed. The size is that to which it comes back from filling the monitor.</summary>
+    public static void Keep()
+    {
+        Preferences.SetInt(FullScreen, Screen.isFullScreen ? 1 : 0);
+        if (Screen.isFullScreen)
+            return;
+        Preferences.SetInt(Maximized, Raylib.IsWindowMaximized() ? 1 : 0);
+        if (Raylib.IsWindowMaximized())
+            return;
+        Preferences.SetInt(Width, Raylib.GetScreenWidth());
+        Preferences.SetInt(Height, Raylib.GetScreenHeight());
+    }
+}
