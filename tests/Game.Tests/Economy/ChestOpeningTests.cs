@@ -114,6 +114,28 @@ public class ChestOpeningTests : SessionTest
     }
 
     [Fact]
+    public void AFreeChestOpensAgainAfterItsScreenClosedWhileTheServerThought()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        var screen = new GameObject("Screen").AddComponent<Preload>();
+        // Only a chest with a treasure asks the server.
+        for (var i = 0; i < 200 && waiting is null; i++)
+        {
+            player.chestFree.ReadJson(null);
+            screen.StartCoroutine(player.chestFree.Consume());
+            HeadlessHost.Run(2);
+        }
+        EngineObject.DestroyImmediate(screen.gameObject);
+        waiting!.Fail(new RemoteError("not_yours"));
+        HeadlessHost.Run(2);
+
+        Fill("[]", "no_host");
+        Finish(player.chestFree.Consume());
+        Assert.Equal(0, player.chestFree.count);
+    }
+
+    [Fact]
     public void AFreeChestThatTheServerRefusesStaysClosed()
     {
         Fill("[]", "not_yours");

@@ -17,15 +17,13 @@ public sealed partial class ChestFree
     /// <summary>What was drawn here last; null when the contents come with the save.</summary>
     public List<ChestResult>? result { get; private set; }
 
-    private bool _isOpening;
+    /// <summary>It belongs to the player, so it ends also when the screen that asked is gone by then.</summary>
+    private Routine? _opening;
 
     public IEnumerator Consume()
     {
-        if (count == 0 || _isOpening)
-            yield break;
-        _isOpening = true;
-        yield return Run(ConsumeUnconditionally(null, Take));
-        _isOpening = false;
+        if (count > 0 && _opening is not { isDone: false })
+            yield return _opening = Run(ConsumeUnconditionally(null, Take));
     }
 
     private void Take()
