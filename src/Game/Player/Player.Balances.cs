@@ -107,6 +107,7 @@ public sealed partial class Player
                     break;
                 var returned = new ItemResource(cost.resource, cost.value);
                 ReturnItemResource(returned);
+                // Listeners hear of every return, also of one that was too small to change the stock.
                 onItemResourcesChanged.Fire(this, returned);
                 break;
         }

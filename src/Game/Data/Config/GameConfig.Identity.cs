@@ -6,7 +6,7 @@ public static partial class GameConfig
 {
     private const string StoredId = "ZQ.InstallationId";
     private const string StoredTime = "ZQ.InstallationTime";
-    private const string DeveloperMode = "Developer.Enabled";
+    public const string DeveloperMode = "Developer.Enabled";
     private const string DeveloperTags = "Developer.PushTags";
 
     private static string? s_installationId;

@@ -87,15 +87,13 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
             session.Set(CraftingSession.SkipAfterCraft, true);
             yield break;
         }
-        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
         var order = new ExchangeOrder<CraftItemOperation>(
             new(ExchangeOperation.GetTimestamp(), this, cost, choice.amount), answer => new(answer));
-        yield return order.Send();
+        yield return order.SendWhileLoading();
         if (order.isOffline)
         {
             var prompt = PromptPopup.Create(Localization.GetMessage("CraftingRecipeItem.OfflineCraft"), 1, 1);
             yield return prompt.WaitForResult();
-            loading.Close();
             // One piece, whatever number was chosen: the player is told so.
             if (prompt.result == PromptPopupResult.Yes && ConsumeResourcesCost(this, cost, 1))
             {
@@ -103,12 +101,8 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
                 yield break;
             }
         }
-        else
-        {
-            if (!order.isDone)
-                AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-            loading.Close();
-        }
+        else if (!order.isDone)
+            AlertPopup.Create(order.GetFailure());
         session.Set(CraftingSession.SkipAfterCraft, true);
     }
 
@@ -125,13 +119,10 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
     {
         var message = Localization.GetMessageFormat("CraftingRecipeItem.CreateGLItem", title, product.title);
         var popup = RewardItemConversionPopup.Create(message, product, 0);
-        while (popup != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(popup);
         // The player may have turned the item into something else at once.
         if (popup!.result)
             yield break;
-        var prompt = PromptEquip(product.item!, session);
-        while (prompt != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(PromptEquip(product.item!, session));
     }
 }

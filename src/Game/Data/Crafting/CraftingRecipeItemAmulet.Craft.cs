@@ -4,16 +4,13 @@ namespace Hexbanner;
 
 public sealed partial class CraftingRecipeItemAmulet
 {
-    /// <summary>The player's random stream of this recipe's luck.</summary>
-    private const int LuckRandom = 6;
-
     public override IEnumerator? Craft(CraftingSession session)
     {
         if (result > 0)
             return CraftWithServer(session);
         var player = Player.current;
-        var grade = player.GetRandomValue(LuckRandom) < probability ? possibleResult : result;
-        var amulet = possibleItem[player.GetRandomValue(LuckRandom, 0, possibleItem.Count)];
+        var grade = player.GetRandomValue(Player.NumSeedCraftAmulet) < probability ? possibleResult : result;
+        var amulet = possibleItem[player.GetRandomValue(Player.NumSeedCraftAmulet, 0, possibleItem.Count)];
         session.Set(this, (amulet, grade));
         var pieces = ItemAmulet.GetAmountWoodAmulet(grade);
         player.AddItem(amulet, pieces, ItemSource.Craft);
@@ -38,13 +35,11 @@ public sealed partial class CraftingRecipeItemAmulet
     private IEnumerator CraftWithServer(CraftingSession session)
     {
         session.Set(CraftingSession.SkipAfterCraft, true);
-        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
         var order = new ExchangeOrder<CraftItemAmuletOperation>(
             new(ExchangeOperation.GetTimestamp(), this, _cost), answer => new(answer));
-        yield return order.Send();
+        yield return order.SendWhileLoading();
         if (!order.isDone)
             AlertPopup.Create(order.GetFailure());
-        loading.Close();
     }
 
     public override IEnumerator? AfterCraft(CraftingSession session) =>
@@ -54,17 +49,13 @@ public sealed partial class CraftingRecipeItemAmulet
     {
         var (amulet, grade) = session.Get(this, out var made) ? ((Item, int))made! : (possibleItem[0], result);
         var crafted = CommonUI.current.MakeCraftAmuletInfoPopup(amulet, result, grade);
-        while (crafted != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(crafted);
         var owned = Player.current.GetItem(amulet);
         var pieces = owned?.amount ?? 0;
         GetUpgradeLevel(pieces - ItemAmulet.GetAmountWoodAmulet(grade), pieces, out var lowest, out var highest);
         var shown = CommonUI.current.MakeItemAccessoryInfoPopup(owned, amulet, highest, true, lowest);
-        while (shown != null)
-            yield return null;
-        var prompt = PromptEquipt(amulet, session);
-        while (prompt != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(shown);
+        yield return Utilities.WaitForPopup(PromptEquipt(amulet, session));
     }
 
     /// <summary>

@@ -54,11 +54,8 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     private IEnumerator ShowProduct(CraftingSession session)
     {
         var alert = AlertPopup.Create(Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", title));
-        while (alert != null)
-            yield return null;
-        var prompt = PromptEquip(item!, session);
-        while (prompt != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(alert);
+        yield return Utilities.WaitForPopup(PromptEquip(item!, session));
     }
 
     /// <summary>Asks whether to wear an item, unless the player wears a better one.</summary>

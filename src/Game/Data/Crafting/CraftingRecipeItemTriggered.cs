@@ -25,13 +25,8 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
             (trigger.triggered ??= []).Add(this);
     }
 
-    public override IEnumerator? AfterCraft(CraftingSession session) => Show(PromptEquip(item!, session));
-
-    private static IEnumerator Show(PromptPopup? prompt)
-    {
-        while (prompt != null)
-            yield return null;
-    }
+    public override IEnumerator? AfterCraft(CraftingSession session) =>
+        Utilities.WaitForPopup(PromptEquip(item!, session));
 
     /// <summary>Tells the chance that the trigger gives.</summary>
     public override void SetDescription(QvTextMesh text)

@@ -34,16 +34,14 @@ public sealed class CraftingRecipePremiumChest : CraftingRecipeItem
             AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
             yield break;
         }
-        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
         var order = new ExchangeOrder<ChestOperation>(
             new(ExchangeOperation.GetTimestamp(), ChestType.Premium, price, ChestServerId, -1, null), answer => new(answer))
         {
             whenPaid = LogCraft,
         };
-        yield return order.Send();
+        yield return order.SendWhileLoading();
         if (!order.isDone)
             AlertPopup.Create(order.GetFailure());
-        loading.Close();
     }
 
     private void LogCraft()

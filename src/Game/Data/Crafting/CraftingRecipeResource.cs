@@ -56,8 +56,7 @@ public class CraftingRecipeResource : CraftingRecipe
         player.LogAction("craft", session.log);
         var alert = AlertPopup.Create(Localization.GetMessageFormat(
             "CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (x{made})"));
-        while (alert != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(alert);
     }
 }
 

@@ -15,8 +15,7 @@ internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCos
             yield break;
         var popup = MultiplyItemCraftPopup.Create(recipe, cost);
         popup.onResult = closed => amount = closed.result;
-        while (popup != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(popup);
     }
 
     private bool IsAffordable(PlayerCacheVars vars)

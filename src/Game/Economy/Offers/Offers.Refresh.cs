@@ -82,19 +82,24 @@ public sealed partial class Offers
                 yield break;
             if (request.error?.CheckOffline() == true)
                 break;
-            if (request.status != RemoteRequestStatus.OK)
-                continue;
-            var product = request.result.String("product");
-            yield return CheckProduct(product, showcase, accepted);
-            if (!accepted.Value)
-                continue;
-            var offer = Build(
-                info.id, info.type!, info.priority, info.parentId, string.IsNullOrEmpty(info.productId) ? product : info.productId,
-                info.promo);
-            if (offer.ReadRequest(info, request.result))
-                Place(info, offer, pass);
+            if (request.status == RemoteRequestStatus.OK)
+                yield return Take(info, request.result, pass, showcase);
         }
         ActivateGroups(pass);
+    }
+
+    /// <summary>Makes the offer of the server's answer, which may name a product that the description didn't.</summary>
+    private IEnumerator Take(OfferInfoCache info, JObject? answer, Pass pass, ValueRef<IapShowcase?> showcase)
+    {
+        var (product, accepted) = (answer.String("product"), new ValueRef<bool>());
+        yield return CheckProduct(product, showcase, accepted);
+        if (!accepted.Value)
+            yield break;
+        var offer = Build(
+            info.id, info.type!, info.priority, info.parentId,
+            string.IsNullOrEmpty(info.productId) ? product : info.productId, info.promo);
+        if (offer.ReadRequest(info, answer))
+            Place(info, offer, pass);
     }
 
     private bool CheckDescription(OfferInfoCache info, Pass pass) =>

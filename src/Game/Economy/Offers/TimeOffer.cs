@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An offer with an end. Its time only passes while the game runs.</summary>
+/// <summary>An offer with an end. Its time passes with the player's clock, not by the date of the device.</summary>
 public abstract class TimeOffer : Offer
 {
     public DateTime endsOnUtc;

@@ -14,6 +14,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
     /// <summary>The next save takes the operation along; the order doesn't wait for one.</summary>
     public bool isSavedLater;
 
+    /// <summary>The server has agreed.</summary>
     public bool isDone { get; private set; }
 
     /// <summary>The price was taken: the goods are on their way.</summary>
@@ -29,29 +30,10 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
 
     public IEnumerator Send()
     {
-        var (player, session) = (Player.current, Remote.remoteSessionToken);
-        using (var request = Remote.ReserveExchangeOperation(operation.ToJson()))
-        {
-            while (request.status == RemoteRequestStatus.Working)
-                yield return null;
-            isForeign = Remote.remoteSessionToken != session;
-            if (isForeign)
-                yield break;
-            if (request.status != RemoteRequestStatus.OK)
-            {
-                error = request.error;
-                isOffline = error?.CheckOffline() ?? false;
-                yield break;
-            }
-            if (request.result.Object("exchangeOperation") is { } answer)
-            {
-                // Anything else would be paid for something that nobody ordered.
-                if (!operation.IdentifiedByJson(answer))
-                    yield break;
-                operation = read(answer);
-            }
-        }
-        isDone = true;
+        var player = Player.current;
+        yield return Reserve();
+        if (!isDone)
+            yield break;
         isPaid = player.AddExchangeOperation(operation);
         if (isPaid)
             whenPaid?.Invoke();
@@ -60,6 +42,46 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         var save = SaveManager.Save(player, false);
         while (!save.IsCompleted)
             yield return null;
+    }
+
+    /// <summary>The same while the player sees that he has to wait. The popup goes however the routine ends.</summary>
+    public IEnumerator SendWhileLoading()
+    {
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
+        try
+        {
+            yield return Send();
+        }
+        finally
+        {
+            if (loading != null)
+                loading.Close();
+        }
+    }
+
+    private IEnumerator Reserve()
+    {
+        var session = Remote.remoteSessionToken;
+        using var request = Remote.ReserveExchangeOperation(operation.ToJson());
+        while (request.status == RemoteRequestStatus.Working)
+            yield return null;
+        isForeign = Remote.remoteSessionToken != session;
+        if (isForeign)
+            yield break;
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            error = request.error;
+            isOffline = error?.CheckOffline() ?? false;
+            yield break;
+        }
+        if (request.result.Object("exchangeOperation") is { } answer)
+        {
+            // Anything else would be paid for something that nobody ordered.
+            if (!operation.IdentifiedByJson(answer))
+                yield break;
+            operation = read(answer);
+        }
+        isDone = true;
     }
 
     /// <summary>What to tell the player when the order has failed.</summary>

@@ -2,10 +2,8 @@ namespace Hexbanner;
 
 /// <summary>Asks the server for new refill offers.</summary>
 [OperationType(9)]
-public sealed class UnitRefillOperation : ExchangeOperation
+public sealed class UnitRefillOperation : NumberedOperation
 {
-    private long _timeStamp;
-    private long _serverId;
     private bool _paidRefresh;
     private GameCost _cost;
     private JObject? _resourceBalance;
@@ -71,14 +69,6 @@ public sealed class UnitRefillOperation : ExchangeOperation
         GameCost.TryReadFromJson(json.Object("cost"), out _cost);
         _resourceBalance = json.Object("balance");
     }
-
-    public override bool IdentifiedByJson(JObject? json) => json is not null
-        && json.Int("type") == type && json.Long("timestamp") == _timeStamp && json.Long("serverId") == _serverId;
-
-    public override bool Equals(object? obj) =>
-        obj is UnitRefillOperation other && other._timeStamp == _timeStamp && other._serverId == _serverId;
-
-    public override int GetHashCode() => HashCode.Combine(_timeStamp, _serverId);
 
     /// <summary>The server has drawn: a creature for each slot.</summary>
     public override bool Consume(JObject json)

@@ -43,6 +43,10 @@ public static partial class Utilities
     /// <summary>A duration in its largest unit.</summary>
     public static string MakeTimeOneComponent(long seconds) => MakeTime(seconds).Split(' ', 2)[0];
 
+    /// <summary>The word for diamonds, in the form that follows this number.</summary>
+    public static string DiamondsWord(int count) =>
+        Localization.GetMessage(QvText.Decline(count, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"));
+
     /// <summary>A chance from 0 to 1 in a word; certainty as a number.</summary>
     public static string ChanceToString(float chance)
     {

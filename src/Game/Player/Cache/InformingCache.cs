@@ -68,8 +68,7 @@ public sealed class InformingCache
         RefreshActiveMessage(msg.id, msg.shows);
         Player.current.Save(false);
         var popup = CommonUI.current.MakeInformingPopup(text, link ?? "", button, icon);
-        while (popup != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(popup);
     }
 
     private static int FindRecord(int id)

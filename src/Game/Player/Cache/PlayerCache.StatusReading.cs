@@ -94,10 +94,10 @@ public sealed partial class PlayerCache
         if (status.Value("developerEnabled") is not JNumber.BoolNumber isDeveloper)
             return;
         if (isDeveloper.ToBool())
-            Preferences.SetInt("Developer.Enabled", 1);
+            Preferences.SetInt(GameConfig.DeveloperMode, 1);
         else
         {
-            Preferences.Delete("Developer.Enabled");
+            Preferences.Delete(GameConfig.DeveloperMode);
             GameConfig.SetServer(null);
             GameServerConfig.SetServerKeys(null);
         }

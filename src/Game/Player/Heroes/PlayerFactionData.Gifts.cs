@@ -40,9 +40,7 @@ public sealed partial class PlayerFactionData
             return;
         }
         var price = new GameCost(GameCurrency.Diamonds, rules.diamondCost);
-        var diamonds = QvText.Decline(
-            price.value, Localization.GetMessage("Common.Diamond"),
-            Localization.GetMessage("Common.DiamondGenitive"), Localization.GetMessage("Common.DiamondGenitivePlural"));
+        var diamonds = Utilities.DiamondsWord(price.value);
         var question = Localization.GetMessageFormat("Player.GetHeroFor", price.value, diamonds);
         PromptPopup.Create(question, 1, 1).onResult = answer =>
         {

@@ -7,7 +7,6 @@ public sealed partial class Player
     private const int StartGold = 1000;
     private const int StartDiamonds = 50;
     private const int StartLeadership = 200;
-    private const int StartSquadLevels = 15;
 
     private Routine? _loading;
 
@@ -120,10 +119,9 @@ public sealed partial class Player
     /// <summary>The first creature stands in the middle of the front, the second behind it.</summary>
     private void JoinStartSquad(CreatureMetadata creature, PlayerUnitData unit)
     {
-        var squad = _unitsPicked[currentPreset];
-        if (squad.Sum(member => CreatureMetadata.Find(member?.name)?.level ?? 0) + creature.level > StartSquadLevels)
+        if (squad.Sum(GetLevel) + creature.level > MaxSquadLevel)
             return;
-        if (squad.Count(member => member is not null) == 1)
+        if (GetPickedUnitCount() == 1)
         {
             var first = squad.First(member => member is not null);
             Array.Clear(squad);

@@ -100,13 +100,11 @@ public sealed partial class BattleScene
         if (blessPopupPrototype == null)
             yield break;
         var shop = Popup.Spawn(blessPopupPrototype);
-        while (shop != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(shop);
         if (!Player.current.blessing.hasBlessing)
             yield break;
         var notice = AlertPopup.Create(Localization.GetMessage("BattleScene.BlessActivate"));
-        while (notice != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(notice);
         if (!Player.current.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
             yield break;
         SetAiBattle(true);

@@ -124,8 +124,7 @@ public sealed partial class BattleScene
                 continue;
             var popup = ShowUnitInfoFull(creature);
             seen.Add(creature.className);
-            while (popup != null)
-                yield return null;
+            yield return Utilities.WaitForPopup(popup);
         }
         foreach (var activatable in placeables != null ? placeables.gameObject.GetComponentsInChildren<Activatable>() : [])
         {
@@ -133,8 +132,7 @@ public sealed partial class BattleScene
                 continue;
             var popup = ShowInfo(activatable);
             seen.Add(activatable.helpId);
-            while (popup != null)
-                yield return null;
+            yield return Utilities.WaitForPopup(popup);
         }
     }
 

@@ -22,22 +22,13 @@ public abstract partial class Chest
     {
         flag ??= new ValueRef<bool>();
         flag.Value = false;
-        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
         var order = new ExchangeOrder<ChestOperation>(
             new(ExchangeOperation.GetTimestamp(), type, cost, (int)type, offerId, proposal), answer => new(answer))
         {
             isSavedLater = isSavedLater,
             whenPaid = whenPaid,
         };
-        try
-        {
-            yield return order.Send();
-        }
-        finally
-        {
-            if (loading != null)
-                loading.Close();
-        }
+        yield return order.SendWhileLoading();
         flag.Value = order.isPaid;
         if (order.isPaid || order.isForeign)
             yield break;

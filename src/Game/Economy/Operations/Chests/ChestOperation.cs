@@ -2,13 +2,11 @@ namespace Hexbanner;
 
 /// <summary>A chest or scroll that the server opens.</summary>
 [OperationType(7)]
-public sealed class ChestOperation : ExchangeOperation
+public sealed class ChestOperation : NumberedOperation
 {
     private static readonly CraftingRecipeType[] _itemTypes =
         [CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Boots, CraftingRecipeType.Belt];
 
-    private long _timeStamp;
-    private long _serverId;
     private long _offerId;
     private GameCost _cost;
     private ChestType _chestType;
@@ -101,14 +99,6 @@ public sealed class ChestOperation : ExchangeOperation
         if (json.Array("results") is { } results)
             _chestResult = Read(results, false, _chestType);
     }
-
-    public override bool IdentifiedByJson(JObject? json) => json is not null
-        && json.Int("type") == type && json.Long("timestamp") == _timeStamp && json.Long("serverId") == _serverId;
-
-    public override bool Equals(object? obj) =>
-        obj is ChestOperation other && other._timeStamp == _timeStamp && other._serverId == _serverId;
-
-    public override int GetHashCode() => HashCode.Combine(_timeStamp, _serverId);
 
     public override bool Consume(JObject json)
     {

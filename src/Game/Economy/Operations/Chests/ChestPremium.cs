@@ -1,6 +1,8 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-public sealed partial class ChestPremium : CoolingChest
+public sealed class ChestPremium : CoolingChest
 {
     public const string Id = "premium";
 
@@ -17,19 +19,20 @@ public sealed partial class ChestPremium : CoolingChest
     public bool CheckCost() => Player.current.Check(new(GameCurrency.Diamonds, cost));
 
     public override string GetAdjective() => Localization.GetMessage("ChestPremium.Premium");
-}
 
-public sealed partial class ChestPremiumSmall : CoolingChest
-{
-    public const string Id = "premium_small";
+    public IEnumerator Consume()
+    {
+        if (isAvailable && CheckCost())
+            yield return Run(Order(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
+    }
 
-    public override string id => Id;
-    public override float cooldown => 0;
+    // Chests that were bought or given elsewhere.
+    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+        Order(ChestType.Premium, cost, flag, offerId, isParcel);
 
-    /// <summary>In diamonds.</summary>
-    public int cost => 70;
+    public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+        Order(ChestType.PremiumWithLegend, cost, flag, offerId, isParcel);
 
-    public bool CheckCost() => Player.current.Check(new(GameCurrency.Diamonds, cost));
-
-    public override string GetAdjective() => Localization.GetMessage("ChestPremiumSmall.PremiumSmall");
+    public IEnumerator ConsumeSpecialExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
+        Order(ChestType.PremiumSpecial, cost, flag, offerId, isParcel);
 }

@@ -1,12 +1,14 @@
 namespace Hexbanner;
 
 /// <summary>A prisoner of the campaign who can be bought free.</summary>
-public sealed partial class ChestPrison : CoolingChest
+public sealed class ChestPrison : CoolingChest
 {
     private const int CostBase = 200;
     private const int CostIncrement = 100;
     private const float CooldownBase = 1800;
     private const float CooldownIncrement = 60;
+
+    private static readonly int[] rarenessWeights = [1000, 200, 30, 3];
 
     public override string id => "prison";
     public override float cooldown => CooldownBase + CooldownIncrement * _chestsOpened;
@@ -26,4 +28,19 @@ public sealed partial class ChestPrison : CoolingChest
     }
 
     public override string GetAdjective() => Localization.GetMessage("ChestPrison.Prison");
+
+    /// <summary>Buys the prisoner free; null when he isn't there or the gold is short.</summary>
+    public List<ChestResult>? Consume()
+    {
+        var price = cost;
+        if (!isAvailable || !Player.current.SpendGold(price))
+            return null;
+        StartCooldown();
+        var results = new List<ChestResult>(2);
+        if (DrawCreature(FindCandidates(), rarenessWeights) is { } creature)
+            results.Add(new ChestResultUnit(creature, 1));
+        Finish(results);
+        Grant(results, new JObject { ["cost"] = price, ["gold"] = -price });
+        return results;
+    }
 }

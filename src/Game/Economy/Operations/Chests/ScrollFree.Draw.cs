@@ -5,7 +5,6 @@ public sealed partial class ScrollFree
 {
     private const string CountKey = "countOpenedScrollSlice";
     private const int SlicesOfBeginner = 4;
-    private const int RandomStream = 4;
 
     /// <summary>The first spells are those of the hero's own faction.</summary>
     public static bool SpellsOnlyBeginner => Player.current.variables.Int(CountKey) < SlicesOfBeginner;
@@ -52,7 +51,7 @@ public sealed partial class ScrollFree
 
     private static Spell Draw(List<Spell> candidates)
     {
-        var left = Player.current.GetRandomValue(RandomStream, 0, candidates.Sum(spell => spell.weight));
+        var left = Draw(0, candidates.Sum(spell => spell.weight));
         foreach (var spell in candidates)
         {
             if (spell.weight > left)

@@ -44,9 +44,7 @@ public sealed record ParcelConsumedDiamonds(int amount, string? giftSender) : Pa
     {
         if (mode == ParcelConsumedResultDisplayMode.ForegroundPurchase)
             return null;
-        var diamonds = QvText.Decline(
-            amount, Localization.GetMessage("Common.Diamond"), Localization.GetMessage("Common.DiamondGenitive"),
-            Localization.GetMessage("Common.DiamondGenitivePlural"));
+        var diamonds = Utilities.DiamondsWord(amount);
         return Alert(mode == ParcelConsumedResultDisplayMode.Gift && !string.IsNullOrEmpty(giftSender)
             ? Localization.GetMessageFormat("Parcel.GetGiftFrom", amount, diamonds, giftSender)
             : TellCount(mode, amount, diamonds));

@@ -23,43 +23,43 @@ public readonly partial struct ParcelItem
 
     private List<ParcelConsumedResult> OpenChests(Player player, JObject log, JObject entry)
     {
-        var (id, logs, opened) = (itemId, new JArray(), new List<ParcelConsumedResult>());
-        var (contents, isLimited) = (chestResults, extra.Bool("isLimited"));
+        var opened = new List<ParcelConsumedResult>();
+        var amountOfChests = type is ParcelItemType.Chest or ParcelItemType.Scroll ? atLeastOne : 1;
+        for (var i = 0; i < amountOfChests && OpenChest(player, out var results) is { } chest; i++)
+        {
+            entry.EnsureArray("results")!.Add(Chest.GetResultsLog(results, log));
+            opened.Add(chest);
+        }
+        return opened;
+    }
+
+    /// <summary>Gives what one chest holds. Null for a good that is no chest.</summary>
+    private ParcelConsumedResult? OpenChest(Player player, out List<ChestResult> results)
+    {
+        var id = itemId;
         switch (type)
         {
             case ParcelItemType.Chest:
-                for (var i = 0; i < atLeastOne; i++)
-                    opened.Add(new ParcelConsumedChest(id, Open(GetChestType(id))));
-                break;
+                return new ParcelConsumedChest(id, results = Unpack(GetChestType(id)));
             case ParcelItemType.Scroll:
-                for (var i = 0; i < atLeastOne; i++)
-                    opened.Add(new ParcelConsumedChest(id, Note(ScrollFree.Consume(Parcel.ScrollTypes[id]))));
-                break;
+                return new ParcelConsumedChest(id, results = ScrollFree.Consume(Parcel.ScrollTypes[id]));
             case ParcelItemType.ChestRandom:
                 var size = ChestRandom.ChestTypes.First(known => known.Key == id);
-                opened.Add(new ParcelConsumedChestRandom(size, Open(ChestRandom.GetChestType(size.Value))));
-                break;
+                return new ParcelConsumedChestRandom(size, results = Unpack(ChestRandom.GetChestType(size.Value)));
             case ParcelItemType.ChestResources:
                 var row = Array.Find(Tables.ChestResourcesTypes, known => known.id == id)!;
-                opened.Add(new ParcelConsumedChestResources(row, Note(Tables.GenerateChestResources(player, row, true))));
-                break;
+                return new ParcelConsumedChestResources(row, results = Tables.GenerateChestResources(player, row, true));
+            default:
+                results = [];
+                return null;
         }
-        if (opened.Count > 0)
-            entry["results"] = logs;
-        return opened;
+    }
 
-        List<ChestResult> Open(ChestType chest)
-        {
-            var results = ChestOperation.ExtractResult(contents!, isLimited, chest);
-            Chest.ApplyChestResult(results);
-            return Note(results);
-        }
-
-        List<ChestResult> Note(List<ChestResult> results)
-        {
-            logs.Add(Chest.GetResultsLog(results, log));
-            return results;
-        }
+    private List<ChestResult> Unpack(ChestType chest)
+    {
+        var results = ChestOperation.ExtractResult(chestResults!, extra.Bool("isLimited"), chest);
+        Chest.ApplyChestResult(results);
+        return results;
     }
 
     private static ChestType GetChestType(string id) => id switch

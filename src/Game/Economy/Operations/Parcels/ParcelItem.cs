@@ -66,6 +66,17 @@ public readonly partial struct ParcelItem(JValue? json)
                 // They came with the account's state.
                 entry["amount"] = amount;
                 return new ParcelConsumedBlessPoints(amount);
+            case ParcelItemType.Blessing:
+                return GiveBlessing(player, entry);
+            default:
+                return GiveToArmy(player, entry) ?? GiveGoods(player, entry);
+        }
+    }
+
+    private ParcelConsumedResult? GiveToArmy(Player player, JObject entry)
+    {
+        switch (type)
+        {
             case ParcelItemType.Creature:
                 return GiveCreature(player, entry, CreatureMetadata.Find(itemId), atLeastOne);
             case ParcelItemType.CreaturePercent when CreatureMetadata.Find(itemId) is { } creature:
@@ -79,15 +90,13 @@ public readonly partial struct ParcelItem(JValue? json)
             case ParcelItemType.Spell when Spell.Find(itemId) is { } spell:
                 GiveSpell(player, entry);
                 return new ParcelConsumedSpell(spell, atLeastOne);
-            case ParcelItemType.Blessing:
-                return GiveBlessing(player, entry);
             case ParcelItemType.Skin when SkinMetadata.Find(itemId) is { } skin:
                 player.AddFaction(skin.faction, true);
                 player.AddSkin(skin);
                 Name(entry, atLeastOne, withLevel: true);
                 return new ParcelConsumedSkin(skin);
             default:
-                return GiveGoods(player, entry);
+                return null;
         }
     }
 

@@ -2,33 +2,26 @@ using System.Collections;
 
 namespace Hexbanner;
 
-public sealed partial class ChestPremium
+public sealed class ChestPremiumSmall : CoolingChest
 {
-    public IEnumerator Consume()
-    {
-        if (isAvailable && CheckCost())
-            yield return Run(Order(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
-    }
+    public const string Id = "premium_small";
 
-    // Chests that were bought or given elsewhere.
-    public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.Premium, cost, flag, offerId, isParcel);
-
-    public IEnumerator ConsumeWithLegendExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.PremiumWithLegend, cost, flag, offerId, isParcel);
-
-    public IEnumerator ConsumeSpecialExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
-        Order(ChestType.PremiumSpecial, cost, flag, offerId, isParcel);
-}
-
-public sealed partial class ChestPremiumSmall
-{
     private const int CreatureSlots = 5;
 
     private static readonly int[] rarenessWeights = [1000, 200, 30];
 
     /// <summary>For the one creature that must be better than common.</summary>
     private static readonly int[] forcedWeights = [0, 200, 30];
+
+    public override string id => Id;
+    public override float cooldown => 0;
+
+    /// <summary>In diamonds.</summary>
+    public int cost => 70;
+
+    public bool CheckCost() => Player.current.Check(new(GameCurrency.Diamonds, cost));
+
+    public override string GetAdjective() => Localization.GetMessage("ChestPremiumSmall.PremiumSmall");
 
     public IEnumerator Consume()
     {

@@ -2,8 +2,22 @@ using System.Collections;
 
 namespace Hexbanner;
 
-public sealed partial class ScrollNormal
+/// <summary>Bought for gold; each book makes the next dearer.</summary>
+public sealed class ScrollNormal : CoolingChest
 {
+    public const int CountScroll = 2;
+    public const int CostBase = 500;
+    public const int CostIncrement = 1000;
+    public const float Cooldown = 3600;
+
+    public override string id => "scroll_normal";
+    public override float cooldown => Cooldown;
+
+    /// <summary>In gold.</summary>
+    public int cost => CostBase + CostIncrement * _chestsOpened;
+
+    public override string GetAdjective() => Localization.GetMessage("ScrollNormal.Book");
+
     public IEnumerator Consume()
     {
         var price = new GameCost(GameCurrency.Gold, cost);
@@ -16,16 +30,5 @@ public sealed partial class ScrollNormal
     {
         if (Player.current.Check(extraCost))
             yield return Run(Order(ChestType.ScrollNormal, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
-    }
-}
-
-public sealed partial class ScrollPremium
-{
-    public IEnumerator Consume() => ConsumeForOffer(Diamonds(cost), new ValueRef<bool>(), -1);
-
-    public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
-    {
-        if (Player.current.Check(extraCost))
-            yield return Run(Order(ChestType.ScrollPremium, extraCost, flag, offerId, whenPaid: () => _chestsOpened++));
     }
 }

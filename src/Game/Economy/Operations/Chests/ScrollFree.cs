@@ -1,0 +1,19 @@
+namespace Hexbanner;
+
+/// <summary>A spell a day.</summary>
+public sealed partial class ScrollFree : RefillingChest
+{
+    public const int CountScroll = 1;
+    public const int MaxScroll = MaxStored;
+    public const float Cooldown = 82800;
+
+    /// <summary>A scroll came or was taken.</summary>
+    public readonly Event onUpdateScroll = new();
+
+    public override string id => "scroll_free";
+    protected override float refillSeconds => Cooldown;
+
+    public override string GetAdjective() => Localization.GetMessage("ScrollFree.FreeScroll");
+
+    protected override void ReportRefill() => onUpdateScroll.Fire();
+}
