@@ -34,6 +34,20 @@ public class LoaderTests : GameTest
         Assert.True(overlay == null);
     }
 
+    [Fact]
+    public void ASceneDoesNotTakeTheOverlayThatTheOneBeforeHasSentAway()
+    {
+        Pictures.Camera();
+        Loader.FinishLoading().Hide();
+        RunSeconds(0.2f);
+        var next = Loader.FinishLoading();
+        RunSeconds(1);
+        Assert.True(next != null);
+        next.Hide();
+        RunSeconds(1);
+        Assert.True(overlay == null);
+    }
+
     [Theory]
     [InlineData("lobby", "Prefabs/LoaderMain")]
     [InlineData("main", "Prefabs/Loader")]

@@ -41,7 +41,8 @@ public partial class Loader : Component
     /// <summary>The overlay that has come with the scene, or a new one.</summary>
     public static Loader FinishLoading()
     {
-        if (FindObjectOfType<Loader>() is { } carried && carried != null)
+        // One that is fading belongs to the scene before, and would be gone before this one is ready.
+        if (FindObjectsOfType<Loader>().Find(overlay => !overlay.hiding) is { } carried)
             return carried;
         var made = Spawn(Scenes.current);
         made.finishLoading = true;
