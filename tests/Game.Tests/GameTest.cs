@@ -43,9 +43,17 @@ public abstract class GameTest : IDisposable
         return taken;
     }
 
-    public virtual void Dispose()
+    /// <summary>The game ends without a word: only its files are left.</summary>
+    protected static void Kill()
     {
         World.Reset();
+        Remote.ClearRemoteSession();
+    }
+
+    public virtual void Dispose()
+    {
+        Kill();
+        Remote.send = Remote.NoHost;
         Directory.Delete(App.saveFolder, recursive: true);
         GC.SuppressFinalize(this);
         Assert.Empty(errors);

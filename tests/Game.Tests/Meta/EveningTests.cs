@@ -25,9 +25,7 @@ public sealed class EveningTests : GameTest
                 Run(1);
             }
             owned = Owned();
-            // No time for a last save.
-            World.Reset();
-            Remote.ClearRemoteSession();
+            Kill();
         }
         Assert.True(owned.Item3 > 1000);
     }
@@ -51,10 +49,4 @@ public sealed class EveningTests : GameTest
 
     private static (int Gold, int Diamonds, int Experience) Owned() =>
         (Player.current.gold, Player.current.diamonds, Player.current.xp);
-
-    public override void Dispose()
-    {
-        Remote.ClearRemoteSession();
-        base.Dispose();
-    }
 }

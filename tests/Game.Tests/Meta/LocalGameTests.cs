@@ -45,17 +45,33 @@ public class LocalGameTests : GameTest
         var (gold, xp, level, squad) = (
             player.gold, player.xp, player.level, player.GetPickedList().Select(unit => unit.name).ToArray());
         Assert.True(gold > 1000 && xp > 0 && squad.Length == 5, $"{gold} gold, {xp} experience, {squad.Length} stacks");
-        World.Reset();
-        Remote.ClearRemoteSession();
+        Kill();
         Assert.Equal(0, player.gold);
         LocalGame.Open(player);
         Assert.Equal((gold, xp, level), (player.gold, player.xp, player.level));
         Assert.Equal(squad, player.GetPickedList().Select(unit => unit.name));
     }
 
-    public override void Dispose()
+    /// <summary>As on a laptop that is only ever shut.</summary>
+    [Fact]
+    public void AGameThatStaysOpenForAWeekIsStillSaved()
     {
-        Remote.ClearRemoteSession();
-        base.Dispose();
+        LocalGame.Begin(player, CreatureFaction.Knights);
+        player.lastTimeSaveUtc -= TimeSpan.FromDays(7);
+        player.gold = 7777;
+        GameEnd.Run();
+        Kill();
+        Assert.True(LocalGame.Continue(player));
+        Assert.Equal(7777, player.gold);
+    }
+
+    [Fact]
+    public void TheLogThatNobodyTakesDoesNotPileUp()
+    {
+        WinBattle();
+        player.LogAction("mana.refill", null);
+        Scenes.Load("main");
+        Run(2);
+        Assert.Equal("", player.LogDump(out _));
     }
 }

@@ -51,8 +51,7 @@ public abstract class SessionTest : GameTest
     /// <summary>The game ends without a word, starts again and looks for its save.</summary>
     protected static PlayerLoginResult Restart()
     {
-        World.Reset();
-        Remote.ClearRemoteSession();
+        Kill();
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
         var loaded = SaveManager.Load();
         if (!loaded.HasData)
@@ -60,12 +59,5 @@ public abstract class SessionTest : GameTest
         var login = player.Login(loaded, null);
         Finish(login);
         return login.Result;
-    }
-
-    public override void Dispose()
-    {
-        Remote.send = Remote.NoHost;
-        Remote.ClearRemoteSession();
-        base.Dispose();
     }
 }

@@ -11,12 +11,6 @@ public abstract class PopupTest : GameTest
         Remote.send = (action, form, request) => sent.Add((action, form, request));
     }
 
-    public override void Dispose()
-    {
-        Remote.send = Remote.NoHost;
-        base.Dispose();
-    }
-
     protected static T Open<T>(T? template = null) where T : Popup
     {
         var popup = Popup.Spawn(template ?? Popup.Prototype<T>());

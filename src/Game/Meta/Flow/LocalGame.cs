@@ -22,24 +22,29 @@ public static class LocalGame
     /// <summary>Loads the saved game unless one is running. False when there is none: the player is new.</summary>
     public static bool Continue(Player player)
     {
-        if (player.currentFaction is not null)
-            return true;
+        if (player.currentFaction is null)
+            Load(player);
+        DoWithoutServer(player);
+        return player.currentFaction is not null;
+    }
+
+    private static void Load(Player player)
+    {
         var kept = SaveManager.Load();
         var login = player.Login(kept, null);
         if (kept.HasData)
             player.hostBehaviour.StartCoroutine(login);
-        if (login.Result == PlayerLoginResult.OK)
-        {
-            // Nobody waits for the log of a game without a server, nor misses its saves.
-            player.LogRecover(null);
-            player.lastTimeSaveUtc = DateTime.UtcNow;
-        }
-        else if (login.Result == PlayerLoginResult.UpdateRequired)
-        {
-            Log.Warning("The saved game needs a newer version. It stays as it is, and this one isn't saved.");
-            player.InitializeStartFaction(CreatureFaction.Knights);
-        }
-        return player.currentFaction is not null;
+        if (login.Result != PlayerLoginResult.UpdateRequired)
+            return;
+        Log.Warning("The saved game needs a newer version. It stays as it is, and this one isn't saved.");
+        player.InitializeStartFaction(CreatureFaction.Knights);
+    }
+
+    /// <summary>Nobody takes the log, which would grow with every save, and the days without a server must not end the saving.</summary>
+    private static void DoWithoutServer(Player player)
+    {
+        player.LogRecover(null);
+        player.lastTimeSaveUtc = DateTime.MaxValue;
     }
 
     /// <summary>A new game, at the first level and with two stacks.</summary>
@@ -48,6 +53,7 @@ public static class LocalGame
         player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
         Remote.SetRemoteSession(Session);
         player.isOnline = true;
+        DoWithoutServer(player);
     }
 
     private static void Teach(Player player)

@@ -87,6 +87,22 @@ public class HudTests : ScreenBattleTest
         Assert.False(scene.aiBattleActivated);
     }
 
+    /// <summary>A lich spares bones, and the dragon's breath those who fly: neither can hurt his like.</summary>
+    [Theory]
+    [InlineData("Leach:2")]
+    [InlineData("DragonEmerald:2")]
+    public void ABattleThatNobodyCanWinCanBeLeft(string army)
+    {
+        Open(army, army);
+        scene.SetAiBattle(true);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentRound == 12, 20_000));
+        Tap(ui.aiBattleButton);
+        WaitForTurn();
+        Tap(ui.exitButton);
+        Tap(WaitFor<PromptPopup>().yesButton);
+        WaitFor<BattleEndPopup>();
+    }
+
     [Theory]
     [InlineData(1792, 1000, false)]
     [InlineData(1800, 1000, true)]
