@@ -68,7 +68,8 @@ public sealed class TapPlayer
     private QvButtonBase FindButton(BattleScene scene)
     {
         if (WaitingForPlayerActionState.instance.currentDecision.type != BattleDecisionType.DefaultAction)
-            return tried[^1];
+            return Array.Find<QvButtonBase>(scene.ui!.specialButton, button => button is ActionButton { isSelected: true })
+                ?? scene.ui.rageButton!;
         if (FindUntried(scene.ui!) is not { } button)
             return scene.ui!.defenseButton;
         tried.Add(button);
@@ -81,6 +82,9 @@ public sealed class TapPlayer
     private static FieldTile? FindWay(BattleScene scene, List<FieldTile> tiles)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(scene.currentStack!, stack));
+        // The last ones may be under his own control.
+        if (enemies.Count == 0)
+            return null;
         return tiles.Where(tile => tile.accent is FieldTileAccent.Move or FieldTileAccent.MoveLast)
             .MinBy(tile => enemies.Min(enemy => scene.GetDistance(tile, enemy.tile)));
     }

@@ -5,38 +5,46 @@ namespace Hexbanner.Workbench;
 /// <summary>Runs of the game one after the other with the same saves, and what was wrong in them.</summary>
 internal sealed class Evening(string folder, bool isShown)
 {
+    /// <summary>A run that says nothing for so long is caught within one frame.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+
     /// <summary>What the player may own when the game starts again. Only a change that was under way leaves a choice.</summary>
     private readonly List<string> possible = [];
 
-    private readonly List<Figures> figures = [];
     private bool isOpen;
+    private volatile bool isKilled;
     private int runs;
 
     public List<string> faults { get; } = [];
 
-    public void PlayAndKill(int seed, TimeSpan after, bool duringSave)
+    /// <summary>Those of the last run.</summary>
+    public List<Figures> figures { get; } = [];
+
+    public Sights sights { get; } = new();
+
+    /// <summary>Lets the game play on until it is killed.</summary>
+    public void PlayAndKill(TimeSpan after, bool duringSave, params string[] options)
     {
-        using var game = Start("--minutes", "60", "--seed", $"{seed}");
+        using var game = Start(["--minutes", "10000", .. options]);
         var killing = System.Threading.Tasks.Task.Run(() => Kill(game, after, duringSave));
-        Read(game);
-        Console.WriteLine($"run {runs}: killed {(killing.Result ? "while it saved" : "")}; the player owned {possible.LastOrDefault()}");
+        Follow(game);
+        Console.WriteLine($"run {runs}: killed{(killing.Result ? " while it saved" : "")}; {possible.LastOrDefault()}");
     }
 
-    public void Play(int seed, int minutes)
+    /// <summary>Lets the game play until it is closed.</summary>
+    public void Play(int minutes, params string[] options)
     {
+        using var game = Start(["--minutes", $"{minutes}", .. options]);
+        Follow(game);
+        game.WaitForExit();
+        Console.WriteLine($"run {runs}: {(game.ExitCode == 0 ? "closed" : "crashed")}; {possible.LastOrDefault()}");
+    }
+
+    private Process Start(string[] options)
+    {
+        (isOpen, isKilled, runs) = (false, false, runs + 1);
         figures.Clear();
-        using var game = Start("--minutes", $"{minutes}", "--seed", $"{seed}", "--popups");
-        if (!Read(game))
-            faults.Add("The game ended by itself.");
-        Console.WriteLine($"run {runs}: {figures.Count} battles");
-        Figures.Print(figures);
-        faults.AddRange(Figures.FindGrowth(figures));
-    }
-
-    private Process Start(params string[] words)
-    {
-        (isOpen, runs) = (false, runs + 1);
-        return OwnProcess.Start(["evening", folder, .. words, .. isShown ? new[] { "--window" } : []]);
+        return OwnProcess.Start(["evening", folder, .. options, .. isShown ? new[] { "--window" } : []]);
     }
 
     /// <summary>True when it was in the middle of a save.</summary>
@@ -44,40 +52,64 @@ internal sealed class Evening(string folder, bool isShown)
     {
         Thread.Sleep(after);
         var start = Stopwatch.StartNew();
-        // A file that is being written has another name until it is whole.
         while (duringSave && start.Elapsed < TimeSpan.FromMinutes(1) && !IsSaving())
             Thread.Yield();
+        isKilled = true;
         game.Kill();
         game.WaitForExit();
         return IsSaving();
     }
 
+    /// <summary>A file that is being written has another name until it is whole.</summary>
     private bool IsSaving() => Directory.EnumerateFiles(folder, "*.new").Any();
 
-    /// <summary>False when the game did not come to its end.</summary>
-    private bool Read(Process game)
+    private void Follow(Process game)
     {
-        while (game.StandardOutput.ReadLine() is { } line)
+        while (ReadLine(game) is { } line)
         {
-            if (line == EveningCommand.Closed)
-                return true;
-            if (line == EveningCommand.Settled)
-                possible.RemoveRange(0, possible.Count - 1);
-            else if (line.StartsWith(EveningCommand.Owns, StringComparison.Ordinal))
-                Own(line[EveningCommand.Owns.Length..]);
-            else if (line.StartsWith(EveningCommand.Measured, StringComparison.Ordinal))
-                figures.Add(Figures.Parse(line[EveningCommand.Measured.Length..]));
-            else if (line.StartsWith(EveningCommand.Fault, StringComparison.Ordinal))
-                faults.Add($"run {runs}: {line[EveningCommand.Fault.Length..]}");
+            if (News.Parse(line) is not { } news)
+                Console.WriteLine(line);
+            else if (news.kind == NewsKind.Closed)
+                return;
+            else
+                Hear(news);
         }
-        return false;
+        if (!isKilled)
+            Blame("The game ended by itself.");
+    }
+
+    private string? ReadLine(Process game)
+    {
+        var line = game.StandardOutput.ReadLineAsync();
+        if (line.Wait(patience))
+            return line.Result;
+        Blame("A frame never ended.");
+        isKilled = true;
+        game.Kill();
+        return null;
+    }
+
+    private void Hear(News news)
+    {
+        if (news.kind == NewsKind.Owns)
+            Own(news.text);
+        else if (news.kind == NewsKind.Settled)
+            possible.RemoveRange(0, possible.Count - 1);
+        else if (news.kind == NewsKind.Measured)
+            figures.Add(Figures.Parse(news.text));
+        else if (news.kind == NewsKind.Saw)
+            sights.Add(news.text);
+        else if (news.kind == NewsKind.Fault)
+            Blame(news.text);
     }
 
     private void Own(string now)
     {
         if (!isOpen && possible.Count > 0 && !possible.Contains(now))
-            faults.Add($"run {runs}: the player owned {string.Join(" or ", possible)}, and then {now}");
+            Blame($"The player owned {string.Join(" or ", possible)}; after the start {now}.");
         isOpen = true;
         possible.Add(now);
     }
+
+    private void Blame(string fault) => faults.Add($"run {runs}: {fault}");
 }

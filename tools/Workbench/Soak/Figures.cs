@@ -6,51 +6,57 @@ namespace Hexbanner.Workbench;
 /// <summary>What the game takes of the machine between two battles. None of it may grow from battle to battle.</summary>
 internal sealed record Figures(double[] values)
 {
-    public static readonly string[] Names =
-        ["managed MB", "process MB", "textures", "meshes", "sounds", "objects", "routines", "ms a frame"];
+    /// <summary>Late in the evening it may be so many times the early one, and the slack: battles bring different things along.</summary>
+    private sealed record Figure(string name, double factor, double slack, Func<TimeSpan, double> measure);
 
-    /// <summary>So much more than at the beginning is no growth yet: what every battle brings along differs.</summary>
-    private static readonly double[] slack = [4, 60, 40, 150, 40, 60, 10, 0.3];
+    private static readonly Figure[] all =
+    [
+        new("managed MB", 1, 2, _ => GC.GetTotalMemory(forceFullCollection: true) / 1e6),
+        new("process MB", 1.1, 30, _ => Environment.WorkingSet / 1e6),
+        new("textures", 1, 20, _ => QvTextureManager.current.loadedTextures),
+        new("meshes", 1, 50, _ => QvQuadMesh.loadedMeshes + QvSpriteMesh.loadedMeshes),
+        new("sounds", 1, 20, _ => QvSoundManager.current.loadedClips),
+        new("objects", 1, 30, _ => EngineObject.FindObjectsOfType<Component>(includeInactive: true).Count),
+        new("routines", 1, 5, _ => Routines.all.Count),
+        new("open files", 1, 10, _ => CountOpenFiles()),
+        new("saves kB", 1.2, 3, _ => new DirectoryInfo(App.saveFolder).EnumerateFiles().Sum(file => file.Length) / 1e3),
+        // Other programs on the machine make it swing.
+        new("ms a frame", 2, 0, frame => frame.TotalMilliseconds),
+    ];
 
-    /// <param name="frameMilliseconds">Processor time that a frame took on average.</param>
-    public static Figures Measure(double frameMilliseconds)
+    /// <param name="frame">Processor time that a frame took on average.</param>
+    public static Figures Measure(TimeSpan frame) => new([.. all.Select(figure => figure.measure(frame))]);
+
+    private static int CountOpenFiles()
     {
-        var managed = GC.GetTotalMemory(forceFullCollection: true);
         using var process = Process.GetCurrentProcess();
-        return new([
-            managed / 1e6, process.WorkingSet64 / 1e6, QvTextureManager.current.loadedTextures,
-            QvQuadMesh.loadedMeshes + QvSpriteMesh.loadedMeshes, QvSoundManager.current.loadedClips,
-            EngineObject.FindObjectsOfType<Component>(includeInactive: true).Count, Routines.all.Count, frameMilliseconds,
-        ]);
+        return process.HandleCount;
     }
 
-    public override string ToString() =>
-        string.Join(' ', values.Select(value => value.ToString("0.##", CultureInfo.InvariantCulture)));
+    public override string ToString() => string.Join(' ', values.Select(value => value.ToString(CultureInfo.InvariantCulture)));
 
-    public static Figures Parse(string text) => new([.. text.Split(' ').Select(word => (double)Arguments.Number(word))]);
+    public static Figures Parse(string text) => new([.. text.Split(' ').Select(word => double.Parse(word, CultureInfo.InvariantCulture))]);
 
-    /// <summary>About ten rows, however long the evening was.</summary>
-    public static void Print(List<Figures> all)
+    /// <summary>The middle of each tenth of the evening.</summary>
+    public static void Print(List<Figures> evening)
     {
-        Console.WriteLine(string.Concat(Names.Select(name => $"{name,12}")));
-        for (var i = 0; i < all.Count; i += Math.Max(1, all.Count / 10))
-            Console.WriteLine(string.Concat(all[i].values.Select(value => $"{value,12:#,0.##}")));
+        Console.WriteLine(string.Concat(all.Select(figure => $"{figure.name,12}")));
+        foreach (var some in evening.Chunk(evening.Count / 10 + 1))
+            Console.WriteLine(string.Concat(all.Select((_, place) => $"{MiddleOf(some, place),12:0.###}")));
     }
 
-    /// <summary>Compares the middle of the first and of the last third, without the first battles: much is only loaded once.</summary>
-    public static IEnumerable<string> FindGrowth(List<Figures> all)
+    /// <summary>Compares the second quarter of the evening with the last. In the first, much is loaded once and for all.</summary>
+    public static IEnumerable<string> FindGrowth(List<Figures> evening)
     {
-        var rest = all.Skip(Math.Min(5, all.Count / 4)).ToList();
-        var third = rest.Count / 3;
-        if (third == 0)
-            yield break;
-        for (var i = 0; i < Names.Length; i++)
+        var quarter = evening.Count / 4;
+        for (var i = 0; i < all.Length && quarter > 0; i++)
         {
-            var (early, late) = (MiddleOf(rest[..third], i), MiddleOf(rest[^third..], i));
-            if (late > early * 1.1 + slack[i])
-                yield return $"{Names[i]} grew from {early:0.##} to {late:0.##}";
+            var (early, late) = (MiddleOf(evening[quarter..(2 * quarter)], i), MiddleOf(evening[^quarter..], i));
+            if (late > early * all[i].factor + all[i].slack)
+                yield return $"{all[i].name} grew from {early:0.###} to {late:0.###}";
         }
     }
 
-    private static double MiddleOf(List<Figures> some, int place) => some.Select(one => one.values[place]).Order().ElementAt(some.Count / 2);
+    private static double MiddleOf(IReadOnlyCollection<Figures> some, int place) =>
+        some.Select(one => one.values[place]).Order().ElementAt(some.Count / 2);
 }

@@ -6,20 +6,27 @@ namespace Hexbanner.Workbench;
 /// </summary>
 internal static class SoakCommand
 {
+    private const double MostSecondsToKill = 8;
+
     [Command("soak", "[--minutes 20] [--kills 5] [--seed 1] [--window]",
         "plays battles and popups as a restless person does; kills the game, also while it saves, and starts it again: fails on errors, on goods that are lost or there twice, and on growth")]
     private static int Run(Arguments arguments)
     {
         using var screen = arguments.Has("window") ? VirtualScreen.OpenIfNeeded() : null;
-        var folder = Path.Combine(App.saveFolder, "evening");
-        Directory.CreateDirectory(folder);
         var random = new Random(arguments.Whole("seed", 1));
-        var evening = new Evening(folder, arguments.Has("window"));
+        var evening = new Evening(App.saveFolder, arguments.Has("window"));
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
-            evening.PlayAndKill(random.Next(), TimeSpan.FromSeconds(3 + random.NextDouble() * 10), duringSave: i % 2 == 0);
-        evening.Play(random.Next(), arguments.Whole("minutes", 20));
+            evening.PlayAndKill(
+                TimeSpan.FromSeconds(random.NextDouble() * MostSecondsToKill), duringSave: i % 2 == 0, "--seed", $"{random.Next()}");
+        evening.Play(arguments.Whole("minutes", 20), "--seed", $"{random.Next()}", "--detours");
+        Figures.Print(evening.figures);
+        evening.faults.AddRange(Figures.FindGrowth(evening.figures));
+        // What was left by closing has to be there as well.
+        evening.Play(1);
+        evening.sights.Print();
         foreach (var fault in evening.faults.Distinct())
             Console.WriteLine(fault);
+        Console.WriteLine($"{evening.faults.Count} faults");
         return evening.faults.Count > 0 ? 1 : 0;
     }
 }

@@ -1,0 +1,86 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Leads the player, between his own battles, to what he would meet late or never: all examples, and battles with any
+/// creatures, spells and arenas. Afterwards he is who he was.
+/// </summary>
+internal sealed class Detours
+{
+    private const string Scene = "soak-detour";
+    private const int ExampleSeconds = 12;
+
+    private readonly Random chance;
+    private readonly Queue<string> examples = [];
+    private double end;
+    private (string Save, string Log) own;
+
+    public Detours(int seed)
+    {
+        chance = new Random(seed);
+        Scenes.Add(Scene, Begin);
+        Scenes.loaded += Visit;
+    }
+
+    public bool isOn { get; private set; }
+
+    /// <summary>To be called after every frame.</summary>
+    public void Step()
+    {
+        if (!isOn || Time.unscaled < end)
+            return;
+        isOn = false;
+        Player.current.ReadJson(JValue.FromJson(own.Save).Object()!, out _);
+        Player.current.LogRecover(own.Log);
+        SaveManager.Save(Player.current, isLocalSave: true);
+        Scenes.Load(Startup.FirstScene);
+    }
+
+    private void Visit(string scene)
+    {
+        if (scene != Startup.FirstScene)
+            return;
+        if (isOn)
+            end = Math.Min(end, Time.unscaled + ExampleSeconds);
+        else if (Player.current.hasContent && chance.Next(3) > 0)
+            Scenes.Load(Scene);
+    }
+
+    private void Begin()
+    {
+        // An example may lead back to the scene from which it came.
+        if (isOn)
+        {
+            end = 0;
+            return;
+        }
+        (isOn, own) = (true, (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _)));
+        // The overlay that came along would wait for an arena.
+        EngineObject.DestroyImmediate(Loader.FinishLoading().gameObject);
+        if (chance.Next(10) == 0)
+            Localization.currentLocale = Localization.ResolveCode(chance.Next(2) == 0 ? "en" : "ru");
+        if (chance.Next(4) == 0)
+            Fight();
+        else
+            ShowExample();
+    }
+
+    private void ShowExample()
+    {
+        if (examples.Count == 0)
+            foreach (var name in Examples.all.Keys.OrderBy(_ => chance.Next()))
+                examples.Enqueue(name);
+        end = Time.unscaled + ExampleSeconds;
+        Sights.Tell("examples", examples.Peek());
+        Examples.all[examples.Dequeue()]();
+    }
+
+    /// <summary>It ends when the battle has led back to the first scene.</summary>
+    private void Fight()
+    {
+        end = double.MaxValue;
+        var draws = new BattleRandom(chance.Next());
+        var level = chance.Next(1, Tables.Levels.Length);
+        BattleArmy Draw() => BattleArmy.Draw(draws, 200 * level, level);
+        BattleExamples.Play($"arena_{chance.Next(1, 9)}", chance.Next(), Draw(), Draw());
+    }
+}

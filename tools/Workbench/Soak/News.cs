@@ -1,0 +1,31 @@
+namespace Hexbanner.Workbench;
+
+internal enum NewsKind
+{
+    /// <summary>What the player owns now.</summary>
+    Owns,
+
+    /// <summary>The frame is over, and with it the time to save what he owns.</summary>
+    Settled,
+
+    Measured,
+    Saw,
+    Fault,
+
+    /// <summary>Nothing, but that frames still pass.</summary>
+    Alive,
+
+    Closed,
+}
+
+/// <summary>What a run of the game tells the evening, a line each: it may be killed after any of them.</summary>
+internal readonly record struct News(NewsKind kind, string text)
+{
+    public static void Tell(NewsKind kind, string text = "") => Console.WriteLine($"{kind} {text.ReplaceLineEndings(" / ")}");
+
+    /// <summary>Null for a line of somebody else, such as the window library.</summary>
+    public static News? Parse(string line) =>
+        line.Split(' ', 2) is [var first, var rest] && Enum.GetNames<NewsKind>().Contains(first)
+            ? new News(Enum.Parse<NewsKind>(first), rest)
+            : null;
+}

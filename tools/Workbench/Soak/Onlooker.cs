@@ -1,0 +1,74 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>Looks over the player's shoulder: tells what he gets to see, measures after his battles, and notices a hang.</summary>
+internal sealed class Onlooker
+{
+    /// <summary>No round takes longer, and nothing between two battles.</summary>
+    private const int MostMinutes = 10;
+
+    private const int FramesBetweenGlances = 15;
+
+    private readonly HashSet<(string, string)> told = [];
+    private (int Round, double Time) progress;
+    private bool hasFought;
+    private int frames;
+    private TimeSpan spent;
+
+    public Onlooker()
+    {
+        Scenes.loaded += Visit;
+        Player.current.onBattleEnd.AddListener(TellBattle);
+    }
+
+    /// <summary>To be called after every frame. False when the game hangs.</summary>
+    public bool Step()
+    {
+        if (++frames % FramesBetweenGlances != 0)
+            return true;
+        Glance();
+        if (BattleScene.current is var battle && battle != null && battle.currentRound != progress.Round)
+            progress = (battle.currentRound, Time.unscaled);
+        if (Time.unscaled < progress.Time + MostMinutes * 60)
+            return true;
+        Log.Error($"Nothing has happened for {MostMinutes} minutes in \"{Scenes.current}\", where these wait: "
+            + string.Join(", ", Routines.all.Select(routine => routine.description)));
+        return false;
+    }
+
+    private void Glance()
+    {
+        TellOnce("speeds", $"{Time.scale}");
+        if (PopupBase.popupsCount > 0)
+            foreach (var popup in EngineObject.FindObjectsOfType<PopupBase>().Where(open => open.isAppeared))
+                TellOnce("popups", popup.GetType().Name);
+    }
+
+    private void TellOnce(string subject, string name)
+    {
+        if (told.Add((subject, name)))
+            Sights.Tell(subject, name);
+    }
+
+    private void TellBattle(BattleScene battle)
+    {
+        hasFought = true;
+        Sights.Tell("battles", BattleResult.win ? "won" : BattleResult.winMode == BattleWinMode.Normal ? "lost" : "given up");
+        Sights.Tell("modes", battle.configuration?.GetType().Name ?? "none");
+        Sights.Tell("levels", $"{Player.current.level / 10}x");
+        Sights.Tell("languages", $"{Localization.currentLocale}");
+        foreach (var stack in battle.userPlayer != null ? battle.userPlayer.totalArmy : [])
+        {
+            Sights.Tell("factions led", $"{stack.creature.metadata.faction}");
+            TellOnce("creatures led", stack.creature.metadata.className);
+        }
+    }
+
+    private void Visit(string scene)
+    {
+        progress = (0, Time.unscaled);
+        if (scene != Startup.FirstScene || !hasFought)
+            return;
+        News.Tell(NewsKind.Measured, Figures.Measure((Environment.CpuUsage.TotalTime - spent) / frames).ToString());
+        (hasFought, frames, spent) = (false, 0, Environment.CpuUsage.TotalTime);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Sees to it that the game could end at any moment. It tells the evening what the player owns, to be compared after the
+/// next start, and looks into the save for whatever else has changed and was not written.
+/// </summary>
+internal sealed class SaveWatch
+{
+    private const int FramesBetweenLooks = 4 * Time.StepsPerSecond;
+
+    /// <summary>What time brings back, what only counts, and what a tap restores: these may wait for the next save.</summary>
+    private static readonly string[] patient =
+        ["runes", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset"];
+
+    private readonly FileStorage files = new(App.saveFolder);
+    private HashSet<(string Key, string Value)> unsaved = [];
+    private (int Gold, int Diamonds, int Experience)? told;
+    private int frames;
+    private int watchedFrame = -1;
+
+    public SaveWatch()
+    {
+        Player.current.onGoldChanged.AddListener(TellAtOnce);
+        Player.current.onDiamondsChanged.AddListener(TellAtOnce);
+        Player.current.onXPChanged.AddListener(TellAtOnce);
+    }
+
+    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    public void Step()
+    {
+        if (!Player.current.hasContent)
+            return;
+        watchedFrame = Time.frameCount;
+        if (told != Owned(Player.current))
+        {
+            Tell(Player.current);
+            News.Tell(NewsKind.Settled);
+            told = Owned(Player.current);
+        }
+        if (++frames % FramesBetweenLooks == 0)
+            LookIntoSave();
+    }
+
+    /// <summary>A save may follow at once, and the end right after it.</summary>
+    private void TellAtOnce(Player player)
+    {
+        if (Time.frameCount == watchedFrame + 1)
+            Tell(player);
+    }
+
+    private static (int, int, int) Owned(Player player) => (player.gold, player.diamonds, player.xp);
+
+    private static void Tell(Player player) =>
+        News.Tell(NewsKind.Owns, $"{player.gold} gold, {player.diamonds} diamonds, {player.xp} experience");
+
+    /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
+    private void LookIntoSave()
+    {
+        var saved = ReadSave();
+        var differing = Player.current.WriteJson()
+            .Select(entry => (entry.Key, Value: entry.Value?.ToJson() ?? ""))
+            .Where(entry => entry.Value != (saved.Value(entry.Key)?.ToJson() ?? "") && !patient.Contains(entry.Key))
+            .ToHashSet();
+        foreach (var (key, _) in differing.Intersect(unsaved))
+            Log.ErrorOnce($"\"{key}\" of the player has changed in \"{Scenes.current}\", and is not saved.");
+        unsaved = differing;
+    }
+
+    private JObject? ReadSave()
+    {
+        if (Directory.EnumerateFiles(App.saveFolder, "*-Full.dat").FirstOrDefault() is not { } file)
+            return null;
+        using var read = files.Read(Path.GetFileNameWithoutExtension(file));
+        return JValue.ReadJson(read.Data!).Object("save");
+    }
+}
