@@ -238,5 +238,6 @@ public static class World
         Scenes.Reset();
         Time.Reset();
         Log.Reset();
+        App.Reset();
     }
 }

@@ -17,8 +17,10 @@ public sealed partial class InputField
             onValueChanged?.Invoke(text);
         }
         ShowCaret();
-        if (isDone)
-            EventSystem.current!.Select(null);
+        if (!isDone)
+            return;
+        EventSystem.current!.Select(null);
+        onSubmit?.Invoke();
     }
 
     private static bool isWord => Input.IsHeld(KeyCode.LeftControl) || Input.IsHeld(KeyCode.RightControl);

@@ -26,6 +26,9 @@ public sealed partial class InputField : Selectable
     /// <summary>Told the text when the player has ended writing.</summary>
     public Action<string>? onEndEdit;
 
+    /// <summary>Told after that, when it was by Enter.</summary>
+    public Action? onSubmit;
+
     private readonly EditedText edited = new();
     private Color ink;
     private Vector3 home;

@@ -36,7 +36,13 @@ public partial class RegisterEmailPopup : Popup
         };
         _registerButton.Tap = _ => Register();
         foreach (var field in (InputField[])[_nameInput, _emailInput, _passwordInput, _passwordConfirmationInput])
-            field.onValueChanged = OnTextChanged;
+            (field.onValueChanged, field.onSubmit) = (OnTextChanged, OnEnter);
+    }
+
+    private void OnEnter()
+    {
+        if (_registerButton.ShouldReceiveInput)
+            Register();
     }
 
     protected override void OnAppear() => _nameInput.ActivateInputField();
@@ -131,6 +137,7 @@ public partial class RegisterEmailPopup : Popup
         "invalid_email" => Localization.GetMessage("RegisterEmailPopup.EnterCorrectEmail"),
         "password_required" => Localization.GetMessage("RegisterEmailPopup.EnterPassword"),
         "password_mismatch" => Localization.GetMessage("RegisterEmailPopup.PasswordsNotMatch"),
+        _ when RemoteError.CheckOffline(code) => Localization.GetMessage("RegisterEmailPopup.NoServer"),
         _ => Localization.GetMessage("RegisterEmailPopup.UnknownError"),
     };
 }

@@ -16,9 +16,17 @@ public partial class LanguagesPopup : Popup
     public Transform slots;
     public QvButtonBase closeButton;
 
+    /// <summary>Another language leads through the lobby, away from a battle.</summary>
+    public QvTextMesh battleWarning;
+
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
+        if (BattleScene.current != null)
+        {
+            battleWarning.text = Localization.GetMessage("LanguagesPopup.EndsBattle");
+            slots.localPosition += new Vector3(0, 34, 0);
+        }
         var locales = new Queue<LocalizationInfo>((Localization.currentConfig?.locales ?? []).OfType<LocalizationInfo>()
             .Where(locale => Localization.GetLocaleCode(locale.language) is not null));
         var rows = locales.Count / minHorizontal;
@@ -44,6 +52,7 @@ public partial class LanguagesPopup : Popup
     {
         it.closeButton = Kit.Window(at, Localization.GetMessage("LanguagesPopup.Title"), 620, 250);
         it.slots = Kit.Group(at, "slots", 0, -12);
+        it.battleWarning = Kit.Label(at, "", 0, -62, TextLook.Paper, 22, wrapWidth: 480);
         it.slotPrototype = Templates.Load<LanguageSlot>("Ui/LanguageSlot")!;
         (it.spacingWidth, it.minHorizontal) = (260, 2);
     });

@@ -6,6 +6,15 @@ public partial class SettingsPopup
 {
     private Routine? _saveAndQuit;
 
+    /// <summary>No screen saves during a battle, but the end of the game does, as when the window is closed.</summary>
+    private void AskToLeave()
+    {
+        if (BattleScene.current != null)
+            Ask("SettingsPopup.LeaveInBattle", App.Quit);
+        else
+            Ask("SettingsPopup.SaveAndCloseApp", () => _saveAndQuit ??= StartCoroutine(SaveAndQuit()));
+    }
+
     private IEnumerator SaveAndQuit()
     {
         // The first step runs before the field knows the routine.

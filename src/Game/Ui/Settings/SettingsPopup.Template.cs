@@ -18,6 +18,7 @@ public partial class SettingsPopup
         Choice(at, 5, Localization.GetMessage("SettingsPopup.Legal"), "icon_legal").gameObject.AddComponent<LegalInformationButton>();
         it._extraButton = Choice(at, 6, Localization.GetMessage("SettingsPopup.Reminders"), "icon_reminder");
         it._exitButton = Choice(at, 7, Localization.GetMessage("SettingsPopup.Leave"), "icon_leave", ButtonLook.Danger);
+        Kit.Localized(at, "SettingsPopup.FullScreen", 0, -207, TextLook.Paper, 19);
     });
 
     private static void AddAccount(SettingsPopup it, Transform at)

@@ -25,7 +25,7 @@ public partial class SettingsPopup : Popup
         _creditsPopup.Tap = _ => CreditsPopupBase.Create();
         _volumeButton.Tap = _ => Spawn(Prototype<SettingsOtherPopup>());
         _extraButton.Tap = _ => Ask("SettingsPopup.ReturnOdr", () => Player.current.variables["odrNonDisturb"] = 0);
-        _exitButton.Tap = _ => Ask("SettingsPopup.SaveAndCloseApp", () => _saveAndQuit ??= StartCoroutine(SaveAndQuit()));
+        _exitButton.Tap = _ => AskToLeave();
         _socialButton.Tap = _ =>
         {
             Close();

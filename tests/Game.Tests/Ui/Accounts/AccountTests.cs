@@ -37,6 +37,21 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
+    public void EnterSendsTheFormOnceAndASilentServerIsNamed()
+    {
+        var popup = OpenRegister();
+        Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
+        for (var i = 0; i < 2; i++)
+        {
+            popup._passwordConfirmationInput.ActivateInputField();
+            InputFeed.Type("\n");
+            Run(2);
+        }
+        sent.Single().Request.Fail(new RemoteError("http_error"));
+        Assert.Equal(Text("RegisterEmailPopup.NoServer"), popup._errorText.text?.Replace('\n', ' '));
+    }
+
+    [Fact]
     public void AnAccountThatWasMadeIsReportedAfterTheNews()
     {
         var popup = OpenRegister();

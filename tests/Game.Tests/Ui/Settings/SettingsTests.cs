@@ -62,6 +62,19 @@ public class SettingsTests : PopupTest
     }
 
     [Fact]
+    public void ABattleCanBeLeftAndWarnsBeforeAnotherLanguageEndsIt()
+    {
+        var (left, right) = (BattleArmy.Parse("Footman:10"), BattleArmy.Parse("Wulf:10"));
+        BattleExamples.Play("battle", 1, left, right);
+        RunSeconds(2);
+        var languages = Open<LanguagesPopup>();
+        Assert.Equal(Text("LanguagesPopup.EndsBattle"), languages.battleWarning.text);
+        languages.Close();
+        Answer(Open<SettingsPopup>(), PromptPopupResult.Yes);
+        Assert.True(App.isQuitting);
+    }
+
+    [Fact]
     public void TheSupportLearnsWhoWritesFromWhere()
     {
         Player.current.cache.name = "Aldwin";
