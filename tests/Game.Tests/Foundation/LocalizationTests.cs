@@ -134,6 +134,7 @@ public class LocalizationTests : GameTest
     [Fact]
     public void NounsAgreeWithTheirNumber()
     {
+        Localization.currentLocale = LocalizationLanguage.Russian;
         static string Three(int n) => QvText.Decline(n, "1", "2", "5");
         Assert.Equal(["1", "1", "1"], new[] { 1, 21, 101 }.Select(Three));
         Assert.Equal(["2", "2", "2", "2"], new[] { 2, 4, 104, -2 }.Select(Three));
@@ -142,5 +143,14 @@ public class LocalizationTests : GameTest
         Assert.Equal(["1", "21", "2", "2", "5", "5"], new[] { 1, 31, 2, 22, 11, 5 }.Select(Five));
         static string Part(float n) => QvText.Decline(n, "1", "2", "5");
         Assert.Equal(["2", "1", "1", "2", "5", "5", "5"], new[] { 1.5f, 1, 21, 3, 10, 11, 111 }.Select(Part));
+    }
+
+    [Theory]
+    [InlineData("en", "1 [round|rounds], 2 [round|rounds], 21 [round|rounds]", "1 round, 2 rounds, 21 rounds")]
+    [InlineData("ru", "21 [ход|хода|ходов], 2-4 [ход|хода|ходов], 12 [ход|хода|ходов]", "21 ход, 2-4 хода, 12 ходов")]
+    public void ATextChoosesAmongItsForms(string language, string text, string expected)
+    {
+        Localization.currentLocale = Localization.ResolveCode(language);
+        Assert.Equal(expected, QvText.Agree(text));
     }
 }

@@ -139,9 +139,9 @@ internal static partial class ContentCheck
         ? $"{name}: {text} (none of its components fills {gap})"
         : $"{name}: {text}";
 
-    /// <summary>A text that is missing shows its key in red, and one with gaps its tokens.</summary>
+    /// <summary>A text that is missing shows its key in red, and one with gaps its tokens or all forms of a noun.</summary>
     private static bool IsUnfinished(string? text) =>
-        text is null || text.Contains("=red>") || UnfilledToken().IsMatch(text);
+        text is null || text.Contains("=red>") || text.Contains('|') || UnfilledToken().IsMatch(text);
 
     [GeneratedRegex(@"#[A-Za-z]\w*#")]
     private static partial Regex UnfilledToken();

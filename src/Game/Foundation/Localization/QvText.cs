@@ -1,10 +1,14 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
 /// <summary>Line breaks, and the form of a counted noun.</summary>
-public static class QvText
+public static partial class QvText
 {
+    [GeneratedRegex(@"(\d{1,9}) \[([^\]]+)\]")]
+    private static partial Regex CountedNoun();
+
     /// <summary>Breaks lines between words so that none is longer than the limit, which languages may stretch.</summary>
     public static string? Wrap(string? s, int maxLength) => Wrap(s, maxLength, isRich: false);
 
@@ -82,9 +86,19 @@ public static class QvText
         return s.Length;
     }
 
+    /// <summary>In a text with its numbers filled in, "2 [round|rounds]" and "2 [раунд|раунда|раундов]" get the form that fits.</summary>
+    public static string Agree(string text) => CountedNoun().Replace(text, found =>
+    {
+        var (number, forms) = (found.Groups[1].Value, found.Groups[2].Value.Split('|'));
+        return $"{number} {Decline(int.Parse(number), forms[0], forms[forms.Length / 2], forms[^1])}";
+    });
+
     /// <summary>The form for 1 day, 2 days and 5 days, in languages that tell all three apart.</summary>
     public static string Decline(int num, string nominative, string genitive, string plural)
     {
+        // Russian counts 21 like 1, but there is no "21 diamond".
+        if (Localization.currentLocale == LocalizationLanguage.English)
+            return num is 1 or -1 ? nominative : plural;
         var rest = (int)(Math.Abs((long)num) % 100);
         if (rest is >= 11 and <= 19)
             return plural;

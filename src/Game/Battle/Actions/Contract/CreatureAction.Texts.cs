@@ -27,6 +27,6 @@ public abstract partial class CreatureAction
         _descriptions ??= GetComponents<CreatureActionDescription>();
         foreach (var description in _descriptions)
             text = description.ProcessDescription(text, creature, stack);
-        return text;
+        return QvText.Agree(text);
     }
 }

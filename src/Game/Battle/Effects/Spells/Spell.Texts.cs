@@ -12,6 +12,6 @@ public abstract partial class Spell
         var text = Localization.GetMessage($"Spells.{name}.Description");
         foreach (var description in _descriptions ??= GetComponents<SpellDescription>())
             text = description.ProcessDescription(level, playerLevel, text);
-        return text;
+        return QvText.Agree(text);
     }
 }

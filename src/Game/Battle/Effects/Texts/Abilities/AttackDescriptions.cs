@@ -227,3 +227,13 @@ public sealed class CreatureActionDescriptionTeleportWave : CreatureActionDescri
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         action == null ? description : description.Put(template, Damage(action.damage, stack));
 }
+
+public sealed class CreatureActionDescriptionSimpleDamage : CreatureActionDescription
+{
+    public ActionTargetedSimple? action;
+    public string template = "";
+
+    public override string ProcessDescription(
+        string description, CreatureMetadata? creature, CreatureStack? stack) =>
+        action == null ? description : description.Put(template, Damage(action.damage, stack));
+}

@@ -13,6 +13,6 @@ public struct CreaturePassive
         var text = Localization.GetMessage("Passives." + id + ".Description");
         foreach (var description in creature.GetComponents<CreaturePassiveDescription>())
             text = description.ProcessDescription(id, text);
-        return text;
+        return QvText.Agree(text);
     }
 }
