@@ -10,9 +10,6 @@ public static class Drawing
     private static readonly List<Camera> cameras = [];
     private static Gpu? gpu;
 
-    /// <summary>True while there is a window to draw in.</summary>
-    public static bool isRunning => gpu is not null;
-
     /// <summary>After the window has opened.</summary>
     public static void Start() => gpu = new Gpu();
 

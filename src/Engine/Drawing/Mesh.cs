@@ -31,10 +31,9 @@ public sealed class Mesh : EngineObject
         triangles.Clear();
     }
 
-    /// <summary>To be called after the arrays have been written; the renderer reads them anew.</summary>
+    /// <summary>To be called after the arrays have been written: finds the bounds.</summary>
     public void Apply()
     {
-        version++;
         if (vertices.Length == 0)
         {
             bounds = default;
@@ -45,6 +44,4 @@ public sealed class Mesh : EngineObject
             (min, max) = (Vector3.Min(min, vertex), Vector3.Max(max, vertex));
         bounds = Bounds.MinMax(min, max);
     }
-
-    internal int version { get; private set; }
 }

@@ -67,13 +67,8 @@ public static class Routines
             while (!routine.isDone && routine.nested.TryPeek(out var steps))
             {
                 if (!steps.MoveNext())
-                {
-                    if (routine.nested.Count > 0 && ReferenceEquals(routine.nested.Peek(), steps))
-                        routine.nested.Pop();
-                    (steps as IDisposable)?.Dispose();
-                    continue;
-                }
-                if (routine.isDone || MustWait(routine, steps.Current))
+                    Leave(routine, steps);
+                else if (routine.isDone || MustWait(routine, steps.Current))
                     return;
             }
         }
@@ -92,6 +87,13 @@ public static class Routines
         End(routine, null);
     }
 
+    private static void Leave(Routine routine, IEnumerator steps)
+    {
+        if (routine.nested.TryPeek(out var top) && ReferenceEquals(top, steps))
+            routine.nested.Pop();
+        (steps as IDisposable)?.Dispose();
+    }
+
     private static bool MustWait(Routine routine, object? yielded)
     {
         switch (yielded)
@@ -107,14 +109,12 @@ public static class Routines
                 routine.due = Time.unscaled + wait.seconds;
                 routine.notBeforeFrame = Time.frameCount + 1;
                 break;
+            case Routine { isDone: true } or IWaitable { isDone: true }:
+                return false;
             case Routine other:
-                if (other.isDone)
-                    return false;
                 (other.waiters ??= []).Add(routine);
                 break;
-            case IWaitable waitable:
-                if (waitable.isDone)
-                    return false;
+            case IWaitable:
                 break;
             case IEnumerator steps:
                 routine.nested.Push(steps);

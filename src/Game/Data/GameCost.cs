@@ -53,7 +53,7 @@ public struct GameCost(GameCurrency currency, int value)
     private readonly string Word() => currency switch
     {
         GameCurrency.Gold => Counted("Common.Gold", "Common.GoldPlural", "Common.GoldGenitivePlural"),
-        GameCurrency.Diamonds => Counted("Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"),
+        GameCurrency.Diamonds => Utilities.DiamondsWord(value),
         GameCurrency.Spheres => "of spheres",
         GameCurrency.WarriorStone => Localization.GetMessage("Tables.WarriorStone"),
         GameCurrency.DefenderStone => Localization.GetMessage("Tables.DefenderStone"),

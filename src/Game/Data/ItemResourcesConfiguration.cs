@@ -31,14 +31,8 @@ public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationIt
     public int GenerateLoot()
     {
         var possible = items.FindAll(item => item.weight > 0);
-        var drawn = GlobalRandom.Range(0, possible.Sum(item => item.weight));
-        foreach (var item in possible)
-        {
-            if (drawn < item.weight)
-                return item.itemResourceIndex;
-            drawn -= item.weight;
-        }
-        return -1;
+        var drawn = Utilities.DrawByWeight(possible.Select(item => item.weight), GlobalRandom.Range);
+        return drawn < 0 ? -1 : possible[drawn].itemResourceIndex;
     }
 }
 

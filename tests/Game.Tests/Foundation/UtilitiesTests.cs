@@ -2,6 +2,16 @@ namespace Hexbanner.Tests;
 
 public class UtilitiesTests : GameTest
 {
+    [Fact]
+    public void EachWeightGetsItsShareOfTheDraws()
+    {
+        int[] weights = [0, 2, 0, 1, 3];
+        var chosen = Enumerable.Range(0, 6).Select(drawn => Utilities.DrawByWeight(weights, (_, _) => drawn));
+        Assert.Equal([1, 1, 3, 4, 4, 4], chosen);
+        Assert.Equal(4, Utilities.DrawByWeight(weights, (_, below) => below - 1));
+        Assert.Equal(-1, Utilities.DrawByWeight([0, 0], GlobalRandom.Range));
+    }
+
     [Theory]
     [InlineData(0, "0s")]
     [InlineData(59, "59s")]

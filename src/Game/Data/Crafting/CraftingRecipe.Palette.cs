@@ -53,9 +53,7 @@ public abstract partial class CraftingRecipe
         FillRecipies(type, found);
         if (found.Count == 0)
             return found;
-        found.RemoveAll(recipe => recipe.isGreat || (filter is not null && !filter(recipe)));
-        if (sort is not null)
-            found = [.. found.Order(Comparer<CraftingRecipe>.Create(sort))];
+        found = Utilities.FilterSort(found.Where(recipe => !recipe.isGreat), filter, sort);
         if (Array.IndexOf(Tables.allowGreatItems, type) >= 0)
             found = InsertGreat(found, sort is not null);
         found.RemoveAll(recipe => Player.current.ForgeItem(recipe.name, out var weight) && weight == 0);

@@ -57,11 +57,8 @@ public sealed partial class CreatureMetadata
         FindFilterSort(definition => definition.CheckAvailableForPlayer(), filter, sort);
 
     private static List<CreatureMetadata> FindFilterSort(
-        Predicate<CreatureMetadata> first, Predicate<CreatureMetadata>? filter, Comparison<CreatureMetadata>? sort)
-    {
-        var found = EnsurePalette().Where(definition => first(definition) && (filter is null || filter(definition)));
-        return [.. sort is null ? found : found.Order(Comparer<CreatureMetadata>.Create(sort))];
-    }
+        Predicate<CreatureMetadata> first, Predicate<CreatureMetadata>? filter, Comparison<CreatureMetadata>? sort) =>
+        Utilities.FilterSort(Array.FindAll(EnsurePalette(), first), filter, sort);
 
     /// <summary>Whether players may have the creature at all.</summary>
     public bool CheckAvailableForPlayer() => faction != CreatureFaction.Unknown && !isBoss && factionOrder >= 0;

@@ -35,11 +35,7 @@ public sealed partial class CreatureMetadata
                     weights[i - start] = weight.Int();
                     break;
                 }
-        var drawn = Player.current.GetRandomValue(Tables.RewardsRandom, 0, weights.Sum());
-        for (var i = 0; i < weights.Length; drawn -= weights[i++])
-            if (drawn < weights[i])
-                return creatures[start + i];
-        return creatures[start];
+        return creatures[start + Math.Max(0, Utilities.DrawByWeight(weights, Tables.DrawReward))];
     }
 
     /// <summary>The gold for one more creature when the player has <paramref name="currentCount"/>.</summary>

@@ -22,9 +22,6 @@ public partial class Item
         return place < 0 ? null : palette[place];
     }
 
-    public static List<Item> FindFilterSort(Predicate<Item>? filter = null, Comparison<Item>? sort = null)
-    {
-        var found = EnsurePalette().Where(item => filter is null || filter(item));
-        return [.. sort is null ? found : found.Order(Comparer<Item>.Create(sort))];
-    }
+    public static List<Item> FindFilterSort(Predicate<Item>? filter = null, Comparison<Item>? sort = null) =>
+        Utilities.FilterSort(EnsurePalette(), filter, sort);
 }

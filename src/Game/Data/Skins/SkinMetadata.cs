@@ -37,11 +37,8 @@ public sealed class SkinMetadata : Component
         FindFilterSort(skin => skin.faction == faction);
 
     public static List<SkinMetadata> FindFilterSort(
-        Predicate<SkinMetadata>? filter = null, Comparison<SkinMetadata>? sort = null)
-    {
-        var found = EnsurePalette().Where(skin => filter is null || filter(skin));
-        return [.. sort is null ? found : found.Order(Comparer<SkinMetadata>.Create(sort))];
-    }
+        Predicate<SkinMetadata>? filter = null, Comparison<SkinMetadata>? sort = null) =>
+        Utilities.FilterSort(EnsurePalette(), filter, sort);
 
     /// <summary>Notes that the player bought the skin.</summary>
     public void LogAction(Player player) => player.LogAction("buy.skin", new JObject

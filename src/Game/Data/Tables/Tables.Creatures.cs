@@ -2,12 +2,9 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    private const int SquadPresets = 20;
-    private const int SquadSlots = 5;
-
     /// <summary>A creature for battles without a server.</summary>
-    public static CreatureMetadata? GenerateOfflineCreature() => CreatureMetadata.Find(
-        OfflineCreatures[Player.current.GetRandomValue(RewardsRandom, 0, OfflineCreatures.Count)]);
+    public static CreatureMetadata? GenerateOfflineCreature() =>
+        CreatureMetadata.Find(OfflineCreatures[DrawReward(0, OfflineCreatures.Count)]);
 
     /// <summary>
     /// The creature of an offer, drawn from those that the player owns: rather one that he leads, rather one
@@ -21,19 +18,9 @@ public static partial class Tables
         // Heaviest first, and among equals the one that came last.
         candidates.Reverse();
         candidates = [.. candidates.OrderByDescending(candidate => candidate.Weight)];
-        amount = 1;
-        var drawn = random.Next(0, Math.Max(0, candidates.Sum(candidate => candidate.Weight)));
-        foreach (var candidate in candidates)
-        {
-            if (drawn < candidate.Weight)
-            {
-                if (candidate.Shortfall >= 1)
-                    amount = DrawAmount(data, random);
-                return candidate.Creature;
-            }
-            drawn -= candidate.Weight;
-        }
-        return CreatureMetadata.Find("Peasant");
+        var drawn = Utilities.DrawByWeight(candidates.Select(candidate => candidate.Weight), random.Next);
+        amount = drawn >= 0 && candidates[drawn].Shortfall >= 1 ? DrawAmount(data, random) : 1;
+        return drawn >= 0 ? candidates[drawn].Creature : CreatureMetadata.Find("Peasant");
     }
 
     private static int DrawRareness(JObject? data, Random random)
@@ -41,14 +28,8 @@ public static partial class Tables
         int[] weights = data.Array("weights") is { Count: 4 } given
             ? [.. given.Select(weight => weight.Int())]
             : [50, 100, 50, 20];
-        var drawn = random.Next(0, Math.Max(0, weights.Sum()));
-        for (var rareness = 0; rareness < 3; rareness++)
-        {
-            if (drawn < weights[rareness])
-                return rareness;
-            drawn -= weights[rareness];
-        }
-        return 3;
+        var drawn = Utilities.DrawByWeight(weights, random.Next);
+        return drawn >= 0 ? drawn : (int)CreatureRareness.Legend;
     }
 
     private static int DrawAmount(JObject? data, Random random)
@@ -75,8 +56,8 @@ public static partial class Tables
 
     private static void AddWeights(List<Candidate> candidates, int perSquad, int whenIncomplete)
     {
-        for (var preset = 0; preset < SquadPresets; preset++)
-            for (var slot = 0; slot < SquadSlots; slot++)
+        for (var preset = 0; preset < Player.PresetCount; preset++)
+            for (var slot = 0; slot < Player.SquadSize; slot++)
                 if (Player.current.GetPickedUnit(slot, out _, preset) is { } picked
                     && candidates.Find(candidate => candidate.Creature.className == picked.name) is { } candidate)
                     candidate.Weight += perSquad;

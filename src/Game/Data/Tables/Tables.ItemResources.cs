@@ -3,7 +3,7 @@ namespace Hexbanner;
 public static partial class Tables
 {
     /// <summary>The player's random stream from which rewards are drawn.</summary>
-    internal const int RewardsRandom = 4;
+    private const int RewardsRandom = 4;
 
     /// <summary>
     /// Grindstones and crafting materials. The order is the index under which the player's stock is kept.
@@ -64,8 +64,9 @@ public static partial class Tables
         var candidates = ItemResources.Where(resource => resource.minLevel <= player.level).ToList();
         for (var slot = 0; slot < chestType.countSlots && candidates.Count > 0; slot++)
         {
-            var chosen = candidates[DrawByWeight(candidates, resource => resource.weight)];
-            var amount = Player.current.GetRandomValue(RewardsRandom, chosen.minAmount, chosen.maxAmount + 1);
+            var drawn = Utilities.DrawByWeight(candidates.Select(resource => resource.weight), DrawReward);
+            var chosen = drawn >= 0 ? candidates[drawn] : candidates[^1];
+            var amount = DrawReward(chosen.minAmount, chosen.maxAmount + 1);
             results.Add(new ChestResultResources(chosen.Id, Math.Max(1, amount)));
             candidates.Remove(chosen);
         }
@@ -78,19 +79,8 @@ public static partial class Tables
     public static string GetRandomGrindStone()
     {
         string[] stones = ["defender_stone", "mage_stone", "warrior_stone", "archer_stone"];
-        return stones[Player.current.GetRandomValue(RewardsRandom, 0, stones.Length)];
+        return stones[DrawReward(0, stones.Length)];
     }
 
-    /// <summary>The index of an entry, drawn by weight; the last one when all weigh nothing.</summary>
-    private static int DrawByWeight<T>(List<T> entries, Func<T, int> weight)
-    {
-        var drawn = Player.current.GetRandomValue(RewardsRandom, 0, entries.Sum(weight));
-        for (var i = 0; i < entries.Count; i++)
-        {
-            if (drawn < weight(entries[i]))
-                return i;
-            drawn -= weight(entries[i]);
-        }
-        return entries.Count - 1;
-    }
+    internal static int DrawReward(int from, int below) => Player.current.GetRandomValue(RewardsRandom, from, below);
 }

@@ -37,41 +37,4 @@ public abstract partial class JValue
             read.Add(ReadJsonValue(tokenizer));
         return read;
     }
-
-    public static void WriteJson(JValue? value, JsonWriter writer)
-    {
-        switch (value?.ValueType)
-        {
-            case null:
-                writer.WriteNull();
-                break;
-            case JValueType.Int:
-                writer.Write(value.Long());
-                break;
-            case JValueType.Float:
-                writer.Write(value.Double());
-                break;
-            case JValueType.Bool:
-                writer.Write(value.Bool());
-                break;
-            case JValueType.String:
-                writer.Write(value.ToString());
-                break;
-            case JValueType.Object:
-                writer.WriteObjectStart();
-                foreach (var (name, property) in (JObject)value)
-                {
-                    writer.WritePropertyName(name);
-                    WriteJson(property, writer);
-                }
-                writer.WriteObjectEnd();
-                break;
-            case JValueType.Array:
-                writer.WriteArrayStart();
-                foreach (var element in (JArray)value)
-                    WriteJson(element, writer);
-                writer.WriteArrayEnd();
-                break;
-        }
-    }
 }

@@ -18,6 +18,8 @@ public static class Extensions
 
     public static string IfWhiteSpace(this string? a, string b) => string.IsNullOrWhiteSpace(a) ? b : a;
 
+    public static bool IsWithin(this int value, int lowest, int highest) => lowest <= value && value <= highest;
+
     /// <summary>Takes white space off both ends of a window of the text.</summary>
     public static void TrimIndex(this string text, ref int start, ref int length)
     {

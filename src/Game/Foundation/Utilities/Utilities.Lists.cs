@@ -26,6 +26,28 @@ public static partial class Utilities
         return found < end && comparer(list[found], value) == 0 ? found : ~found;
     }
 
+    /// <summary>The index of a weight, the heavier the likelier; -1 when all weigh nothing. Always takes one draw.</summary>
+    /// <param name="range">Draws a number from the first up to, but not including, the second.</param>
+    public static int DrawByWeight(IEnumerable<int> weights, Func<int, int, int> range)
+    {
+        int[] shares = [.. weights];
+        var drawn = range(0, Math.Max(0, shares.Sum()));
+        for (var i = 0; i < shares.Length; i++)
+        {
+            if (drawn < shares[i])
+                return i;
+            drawn -= shares[i];
+        }
+        return -1;
+    }
+
+    /// <summary>A new list. Unlike a list's own sorting, this leaves equal entries in their order.</summary>
+    public static List<T> FilterSort<T>(IEnumerable<T> entries, Predicate<T>? filter, Comparison<T>? sort)
+    {
+        var found = entries.Where(entry => filter is null || filter(entry));
+        return [.. sort is null ? found : found.Order(Comparer<T>.Create(sort))];
+    }
+
     /// <summary>Takes exactly one draw for each element, so that seeded sequences stay in step.</summary>
     public static void Shuffle<T>(IList<T> list, IRandom? random = null)
     {

@@ -74,21 +74,25 @@ public sealed partial class Player
             var received = new List<ParcelResult>();
             foreach (var record in request.result.Array("items") ?? [])
                 Receive(record, received);
-            if (received.Count == 0)
-                yield break;
-            var save = SaveManager.Save(this, false);
-            while (!save.IsCompleted)
-                yield return null;
-            foreach (var parcel in received)
-                ReportOrder(parcel.parcel.orderId, save.IsSuccessful ? ParcelOrderStatus.Saved : ParcelOrderStatus.NotSaved);
-            if (save.IsSuccessful)
-                yield return DisplayParcels(received);
+            if (received.Count > 0)
+                yield return SaveAndDisplay(received);
         }
         finally
         {
             if (_parcelsPendingOrders.Count == 0)
                 _parcelCheckTime = null;
         }
+    }
+
+    private IEnumerator SaveAndDisplay(List<ParcelResult> received)
+    {
+        var save = SaveManager.Save(this, false);
+        while (!save.IsCompleted)
+            yield return null;
+        foreach (var parcel in received)
+            ReportOrder(parcel.parcel.orderId, save.IsSuccessful ? ParcelOrderStatus.Saved : ParcelOrderStatus.NotSaved);
+        if (save.IsSuccessful)
+            yield return DisplayParcels(received);
     }
 
     /// <summary>One parcel that can't be read or handed out doesn't keep the others.</summary>

@@ -48,10 +48,7 @@ public sealed partial class UnitRefill
                 yield break;
             if (!order.isDone)
             {
-                if (!Player.current.Spend(cost, "Refill", "UnitRefill"))
-                    yield break;
-                whenPaid?.Invoke();
-                OfflineRefresh();
+                RefreshHere(cost, whenPaid);
                 yield break;
             }
         }
@@ -62,6 +59,14 @@ public sealed partial class UnitRefill
                 loading.Close();
         }
         onRefresh.Fire(this);
+    }
+
+    private void RefreshHere(GameCost cost, Action? whenPaid)
+    {
+        if (!Player.current.Spend(cost, "Refill", "UnitRefill"))
+            return;
+        whenPaid?.Invoke();
+        OfflineRefresh();
     }
 
     /// <summary>Rolls until enough has changed.</summary>

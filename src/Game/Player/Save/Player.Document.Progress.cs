@@ -93,6 +93,14 @@ public sealed partial class Player
         teamFightBattleTimer = json.Float("teamFightBattleTimer");
         teamFightCancelTimer = json.Float("teamFightCancelTimer");
         onlineArenaId = json.Int("onlineArenaId");
+        newTaskAlert = json.Bool("newTaskAlert");
+        seasonId = json.Int("seasonId");
+        watchedEventmainId = json.Int("watchedEventmainId");
+        ReadChosenPresets(json);
+    }
+
+    private void ReadChosenPresets(JObject json)
+    {
         arenaPreset = ReadPreset(json, "arenaPreset");
         duelPreset = ReadPreset(json, "duelPreset");
         bossPreset = ReadPreset(json, "bossPreset");
@@ -100,9 +108,6 @@ public sealed partial class Player
         commonPreset = ReadPreset(json, "commonPreset");
         campaignPreset = ReadPreset(json, "campaignPreset");
         currentPreset = ReadPreset(json, "currentPreset");
-        newTaskAlert = json.Bool("newTaskAlert");
-        seasonId = json.Int("seasonId");
-        watchedEventmainId = json.Int("watchedEventmainId");
     }
 
     /// <summary>A squad or set of equipment that there isn't would be looked for all over the game.</summary>

@@ -85,7 +85,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
 
     public virtual void ControllerOpacityChanged(float value) => _parentEnabled = value > 0;
 
-    public virtual void DrawOutline() => QvGizmos.DrawBox(
+    public void DrawOutline() => QvGizmos.DrawBox(
         transform.AreaInWorld(TouchArea), IsEnabled ? Color.Hex("#FFE000") : Color.Hex("#808080"));
 
     /// <summary>Shows or hides everything that the button is drawn with.</summary>

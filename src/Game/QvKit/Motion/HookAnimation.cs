@@ -50,11 +50,8 @@ public sealed class HookAnimation : ProjectileAnimation
         if (cloneProjectile)
             hook.transform.SetParent(transform);
         Turn(hook.transform, direction);
-        var chain = cloneProjectile ? Instantiate(line, hook.transform) : line;
-        var hangsAt = FindChainOffset(direction);
-        chain.SetPosition(1, new Vector3(start, ChainDepth));
+        var (chain, hangsAt) = (ShowChain(hook, start), FindChainOffset(direction));
         MoveHook(hook, start, chain, hangsAt);
-        chain.gameObject.SetActive(true);
         hook.Show();
         for (var travelled = 0f; speed > 0 && travelled < length;)
         {
@@ -69,11 +66,25 @@ public sealed class HookAnimation : ProjectileAnimation
             yield return null;
             travelled += speed * SpeedBack * Time.delta;
             MoveHook(hook, end + direction * travelled, chain, hangsAt);
-            if (owner!.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)
-                chain.SetPosition(1, new Vector3(start + Mirror(positionChainEnd, owner.creature.isLookingLeft), 0));
+            FollowHand(chain, start);
         }
         chain.gameObject.SetActive(false);
         yield return Arrive(waitForProjectileToHide);
+    }
+
+    private LineRenderer ShowChain(ProjectileBase hook, Vector2 start)
+    {
+        var chain = cloneProjectile ? Instantiate(line, hook.transform) : line;
+        chain.SetPosition(1, new Vector3(start, ChainDepth));
+        chain.gameObject.SetActive(true);
+        return chain;
+    }
+
+    /// <summary>The thrower's hand is elsewhere once he pulls.</summary>
+    private void FollowHand(LineRenderer chain, Vector2 start)
+    {
+        if (owner!.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)
+            chain.SetPosition(1, new Vector3(start + Mirror(positionChainEnd, owner.creature.isLookingLeft), 0));
     }
 
     private void MoveHook(ProjectileBase hook, Vector2 place, LineRenderer chain, Vector2 hangsAt)

@@ -6,8 +6,7 @@ namespace Hexbanner;
 /// </summary>
 internal sealed class CroppedGrid : IDisposable
 {
-    private static readonly int[] oneCell = Cells(2);
-    private static readonly int[] nineCells = Cells(NineSliceGrid.Lines);
+    private static readonly int[] oneCell = NineSliceGrid.TrianglesBetween(2);
 
     private readonly QvSpriteInfo sprite;
     private readonly QvSpriteAtlas atlas;
@@ -22,7 +21,7 @@ internal sealed class CroppedGrid : IDisposable
         var count = lines * lines;
         mesh = new Mesh { vertices = new Vector3[count], uv = new Vector2[count], colors = new Color32[count] };
         Array.Fill(mesh.colors, Color.white);
-        mesh.SetTriangles(lines == 2 ? oneCell : nineCells);
+        mesh.SetTriangles(lines == 2 ? oneCell : NineSliceGrid.triangles);
     }
 
     /// <summary>The crop is in pixels of the picture before it is scaled.</summary>
@@ -90,17 +89,5 @@ internal sealed class CroppedGrid : IDisposable
             if (at[i] != at[i - 1] && (x - at[i - 1]) / (at[i] - at[i - 1]) is >= 0 and <= 1 and var part)
                 return places[i - 1] + (places[i] - places[i - 1]) * part;
         return places[0];
-    }
-
-    private static int[] Cells(int lines)
-    {
-        var indices = new List<int>();
-        for (var row = 0; row < lines - 1; row++)
-            for (var column = 0; column < lines - 1; column++)
-            {
-                var corner = row * lines + column;
-                indices.AddRange([corner, corner + lines, corner + lines + 1, corner, corner + lines + 1, corner + 1]);
-            }
-        return [.. indices];
     }
 }

@@ -8,6 +8,8 @@ internal static class NineSliceGrid
 {
     public const int Lines = 4;
 
+    public static readonly int[] triangles = TrianglesBetween(Lines);
+
     /// <summary>The drawn size; scaling applies to the frame with its trimmed margins.</summary>
     public static Vector2 TargetSize(QvSpriteInfo sprite, QvSpriteNineSliceInfo slice, Vector2 scale)
     {
@@ -32,6 +34,19 @@ internal static class NineSliceGrid
         var (area, uv, padding) = (sprite.spriteArea, sprite.uvArea, slice.padding);
         SetPlaces(columns, uv.xMin, uv.xMax, padding.left / area.width, padding.right / area.width);
         SetPlaces(rows, uv.yMin, uv.yMax, padding.bottom / area.height, padding.top / area.height);
+    }
+
+    /// <summary>For a square grid whose vertices are numbered row by row.</summary>
+    public static int[] TrianglesBetween(int lines)
+    {
+        var indices = new List<int>();
+        for (var row = 0; row < lines - 1; row++)
+            for (var column = 0; column < lines - 1; column++)
+            {
+                var corner = row * lines + column;
+                indices.AddRange([corner, corner + lines, corner + lines + 1, corner, corner + lines + 1, corner + 1]);
+            }
+        return [.. indices];
     }
 
     private static void SetPlaces(Span<float> places, float from, float to, float before, float after)

@@ -50,7 +50,7 @@ public partial class QvSprite
             if (state == _state && state.CurrentFrame != frame)
             {
                 SetSprite(state.Animation!.startIndex + state.CurrentFrame);
-                NotifySlots(state, QvSpriteSlotEventType.Normal, false);
+                state.SlotHandlerCallback(QvSpriteSlotEventType.Normal, this, false);
             }
             if (_newState is not null || _state.IsPlaying)
                 return;
@@ -71,7 +71,7 @@ public partial class QvSprite
         {
             if (old.IsPlaying)
                 old.Raise(StoppedEvent, this);
-            NotifySlots(old, QvSpriteSlotEventType.Finished, false);
+            old.SlotHandlerCallback(QvSpriteSlotEventType.Finished, this, false);
             old.Cleanup();
         }
         var state = _state = _newState!;
@@ -87,7 +87,7 @@ public partial class QvSprite
         SetSprite(animation.startIndex + state.CurrentFrame);
         state.Raise(StartedEvent, this);
         state.RaiseFirstFrame(this);
-        NotifySlots(state, QvSpriteSlotEventType.Started, false);
+        state.SlotHandlerCallback(QvSpriteSlotEventType.Started, this, false);
     }
 
     private void SetSprite(int index)

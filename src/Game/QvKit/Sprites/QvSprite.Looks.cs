@@ -52,9 +52,9 @@ public partial class QvSprite
         if (_sprite is not null && _atlas != null)
             _mesh?.AdjustSize(_sprite, _atlas, scale, offset);
         if (_newState is not null)
-            NotifySlots(_newState, QvSpriteSlotEventType.Normal, true);
+            _newState.SlotHandlerCallback(QvSpriteSlotEventType.Normal, this, true);
         if (_state is not null)
-            NotifySlots(_state, QvSpriteSlotEventType.Normal, true);
+            _state.SlotHandlerCallback(QvSpriteSlotEventType.Normal, this, true);
     }
 
     /// <summary>Where the sprite is drawn, or will be, in the coordinates of its object.</summary>

@@ -1,5 +1,8 @@
 namespace Hexbanner;
 
+/// <summary>What happened to the animation that a slot belongs to.</summary>
+public enum QvSpriteSlotEventType { Normal, Started, Finished }
+
 /// <summary>Where a slot is now, in the coordinates of the sprite's object.</summary>
 public readonly record struct QvSpriteSlotEventData(
     QvSpriteSlotEventType type, bool visible, Vector2 position, Vector2 scale, float rotation);
@@ -19,7 +22,4 @@ public partial class QvSprite
         else
             _state?.AddSlotHandler(name, callback, this, activate: true);
     }
-
-    partial void NotifySlots(QvSpritePlayState state, QvSpriteSlotEventType type, bool force) =>
-        state.SlotHandlerCallback(type, this, force);
 }

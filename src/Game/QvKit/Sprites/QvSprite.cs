@@ -127,9 +127,4 @@ public partial class QvSprite : ControllableVisualObject
     public static void RegisterForUpdate(QvSprite sprite) => QvSpriteManager.current.RegisterForUpdate(sprite);
 
     public static void UnregisterForUpdate(QvSprite sprite) => QvSpriteManager.current.UnregisterForUpdate(sprite);
-
-    partial void NotifySlots(QvSpritePlayState state, QvSpriteSlotEventType type, bool force);
 }
-
-/// <summary>What happened to the animation that a slot belongs to.</summary>
-public enum QvSpriteSlotEventType { Normal, Started, Finished }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Hexbanner;
 
 public enum QvSpriteAtlasStorageFormat { Resource, StreamingAsset, ResourceCompressedAlphaSplit }
@@ -9,10 +7,10 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
 {
     private const string AtlasFolder = "Atlases";
 
-    [JsonIgnore] public Shader? shader;
+    public Shader? shader;
 
     /// <summary>When set, the atlas draws with it as it is and loads no texture.</summary>
-    [JsonIgnore] public Material? material;
+    public Material? material;
 
     public QvSpriteInfo[] sprites = [];
     public QvSpriteAnimationInfo[] animations = [];
@@ -40,12 +38,10 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
         return Resources.Load<QvSpriteAtlas>(QvSpriteBundle.DefaultResourcePath + path);
     }
 
-    [JsonIgnore]
     public QvTextureStorage storage => format == QvSpriteAtlasStorageFormat.StreamingAsset
         ? QvTextureStorage.StreamingAsset
         : QvTextureStorage.Resource;
 
-    [JsonIgnore]
     public bool splitAlpha =>
         format == QvSpriteAtlasStorageFormat.ResourceCompressedAlphaSplit && QvGraphicsCore.current.useSplitAlpha;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text.Json.Serialization;
 
 namespace Hexbanner;
 
@@ -53,7 +52,7 @@ public class QvSpriteBundle : EngineObject
     /// <summary>Atlases that preloading skips.</summary>
     private const string HoverTag = "hover";
 
-    [JsonIgnore] public QvSpriteAtlas?[] atlases = [];
+    public QvSpriteAtlas?[] atlases = [];
     public string[] atlasNames = [];
 
     private Dictionary<string, (int matches, QvSpriteAnimation animation)>? animations;

@@ -10,7 +10,7 @@ public sealed class QvSpriteMesh : IDisposable
 
     private enum Layout { Simple, Split, NineSlice }
 
-    private static readonly Dictionary<(Layout, int), int[]> triangles = [];
+    private static readonly Dictionary<int, int[]> triangles = [];
 
     private Layout layout;
     private Vector3[] vertices = [];
@@ -92,7 +92,7 @@ public sealed class QvSpriteMesh : IDisposable
         mesh.vertices = vertices;
         mesh.uv = uvs;
         mesh.colors = colors;
-        mesh.SetTriangles(TrianglesOf(wanted, count));
+        mesh.SetTriangles(wanted == Layout.NineSlice ? NineSliceGrid.triangles : TrianglesOfRectangles(count));
     }
 
     private void WritePositions(QvSpriteInfo sprite, QvSpriteAtlas atlas, Vector2 scale, Vector2 shift)
@@ -143,25 +143,13 @@ public sealed class QvSpriteMesh : IDisposable
         corners[3] = new Vector2(area.xMax, area.yMin);
     }
 
-    private static int[] TrianglesOf(Layout layout, int count)
+    private static int[] TrianglesOfRectangles(int vertexCount)
     {
-        if (triangles.TryGetValue((layout, count), out var known))
+        if (triangles.TryGetValue(vertexCount, out var known))
             return known;
         var made = new List<int>();
-        if (layout == Layout.NineSlice)
-        {
-            for (var row = 0; row < 3; row++)
-                for (var column = 0; column < 3; column++)
-                {
-                    var b = 4 * row + column;
-                    made.AddRange([b, b + 4, b + 5, b, b + 5, b + 1]);
-                }
-        }
-        else
-        {
-            for (var b = 0; b < count; b += 4)
-                made.AddRange([b, b + 1, b + 2, b, b + 2, b + 3]);
-        }
-        return triangles[(layout, count)] = [.. made];
+        for (var corner = 0; corner < vertexCount; corner += 4)
+            made.AddRange([corner, corner + 1, corner + 2, corner, corner + 2, corner + 3]);
+        return triangles[vertexCount] = [.. made];
     }
 }

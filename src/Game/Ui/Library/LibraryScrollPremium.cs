@@ -28,9 +28,7 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
 
     protected override void OnTap()
     {
-        var diamonds = QvText.Decline(
-            _chest.cost, Localization.GetMessage("Common.Diamond"), Localization.GetMessage("Common.DiamondGenitive"),
-            Localization.GetMessage("Common.DiamondGenitivePlural"));
+        var diamonds = Utilities.DiamondsWord(_chest.cost);
         var question = Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost, diamonds);
         PromptPopup.Create(question, 1, 1).onResult = answered =>
         {

@@ -19,18 +19,8 @@ public sealed class ActionTargetedSpawnDemonolog : ActionTargetedSpawn
         base.Initialize();
     }
 
-    private int DrawKind()
-    {
-        var weights = creatureRandomWidth ?? [];
-        var drawn = BattleScene.current.random.Range(0, weights.Sum());
-        for (var i = 0; i < weights.Length; i++)
-        {
-            if (weights[i] > drawn)
-                return i;
-            drawn -= weights[i];
-        }
-        return 0;
-    }
+    private int DrawKind() =>
+        Math.Max(0, Utilities.DrawByWeight(creatureRandomWidth ?? [], BattleScene.current.random.Range));
 
     public override int GetCount(FieldTile? target) =>
         Math.Max(spawnMinCount, owner != null ? Summons.CountFor(owner.count * spawnLeadership, creature) : 0);

@@ -25,11 +25,8 @@ public abstract partial class Spell
         ];
     }
 
-    public static List<Spell> FindFilterSort(Predicate<Spell>? filter = null, Comparison<Spell>? sort = null)
-    {
-        var found = EnsurePalette().Where(spell => spell.name != HiddenSpell && (filter is null || filter(spell)));
-        return [.. sort is null ? found : found.Order(Comparer<Spell>.Create(sort))];
-    }
+    public static List<Spell> FindFilterSort(Predicate<Spell>? filter = null, Comparison<Spell>? sort = null) =>
+        Utilities.FilterSort(EnsurePalette().Where(spell => spell.name != HiddenSpell), filter, sort);
 
     /// <summary>The spells of a school; of any but the hero's main one, the commonest is left out.</summary>
     public static ArraySegment<Spell> GetSpellsOrdered(SpellSchool school, SpellSchool mainSchool)

@@ -29,8 +29,7 @@ public sealed partial class SpellsCastNewPopup
         }
         _isBuying = true;
         var price = player.GetBuyRuneCost() * addRunes;
-        var prompt = PromptPopup.Create(string.Format(message, price, Localization.GetMessage(QvText.Decline(
-            price, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"))), 1, 1);
+        var prompt = PromptPopup.Create(string.Format(message, price, Utilities.DiamondsWord(price)), 1, 1);
         yield return prompt.WaitForResult();
         if (prompt.result == PromptPopupResult.Yes)
             yield return Pay(addRunes, price);

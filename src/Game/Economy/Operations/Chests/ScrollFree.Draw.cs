@@ -49,15 +49,6 @@ public sealed partial class ScrollFree
         Tables.IsSpellAvailableForPlayer(spell.className)
         && !(spell.hasLimit && Player.current.GetAvailableSpellNew(spell.className)?.level == spell.maxLevel);
 
-    private static Spell Draw(List<Spell> candidates)
-    {
-        var left = Draw(0, candidates.Sum(spell => spell.weight));
-        foreach (var spell in candidates)
-        {
-            if (spell.weight > left)
-                return spell;
-            left -= spell.weight;
-        }
-        return candidates[0];
-    }
+    private static Spell Draw(List<Spell> candidates) =>
+        candidates[Math.Max(0, Utilities.DrawByWeight(candidates.Select(spell => spell.weight), Draw))];
 }

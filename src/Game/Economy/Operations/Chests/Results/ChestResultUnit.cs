@@ -53,14 +53,8 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
         var player = Player.current;
         var candidates = CreatureMetadata.FindFilterSortUnlocked(unit => unit.rareness == CreatureRareness.Common
             && unit.minLevel <= player.level && player.GetFaction(unit.faction) is not null);
-        var left = GlobalRandom.Range(0, candidates.Sum(GetWeight));
-        foreach (var unit in candidates)
-        {
-            if (left < GetWeight(unit))
-                return unit;
-            left -= GetWeight(unit);
-        }
-        return candidates.LastOrDefault();
+        var drawn = Utilities.DrawByWeight(candidates.Select(GetWeight), GlobalRandom.Range);
+        return drawn < 0 ? candidates.LastOrDefault() : candidates[drawn];
     }
 
     private static int GetWeight(CreatureMetadata unit) => unit.leadership == 0 ? 0 : TotalWeight / unit.leadership;
