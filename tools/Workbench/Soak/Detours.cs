@@ -8,6 +8,7 @@ internal sealed class Detours
 {
     private const string Scene = "soak-detour";
     private const int ExampleSeconds = 12;
+    private const int MostFightSeconds = 20 * 60;
 
     private readonly Random chance;
     private readonly Queue<string> examples = [];
@@ -32,12 +33,12 @@ internal sealed class Detours
         Player.current.ReadJson(JValue.FromJson(own.Save).Object()!, out _);
         Player.current.LogRecover(own.Log);
         SaveManager.Save(Player.current, isLocalSave: true);
-        Scenes.Load(Startup.FirstScene);
+        Scenes.Load("main");
     }
 
     private void Visit(string scene)
     {
-        if (scene != Startup.FirstScene)
+        if (!Onlooker.IsBetweenBattles(scene))
             return;
         if (isOn)
             end = Math.Min(end, Time.unscaled + ExampleSeconds);
@@ -74,10 +75,9 @@ internal sealed class Detours
         Examples.all[examples.Dequeue()]();
     }
 
-    /// <summary>It ends when the battle has led back to the first scene.</summary>
     private void Fight()
     {
-        end = double.MaxValue;
+        end = Time.unscaled + MostFightSeconds;
         var draws = new BattleRandom(chance.Next());
         var level = chance.Next(1, Tables.Levels.Length);
         BattleArmy Draw() => BattleArmy.Draw(draws, 200 * level, level);

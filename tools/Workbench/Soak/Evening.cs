@@ -25,7 +25,7 @@ internal sealed class Evening(string folder, bool isShown)
     /// <summary>Lets the game play on until it is killed.</summary>
     public void PlayAndKill(TimeSpan after, bool duringSave, params string[] options)
     {
-        using var game = Start(["--minutes", "10000", .. options]);
+        using var game = Start(["--minutes", "600", .. options]);
         var killing = System.Threading.Tasks.Task.Run(() => Kill(game, after, duringSave));
         Follow(game);
         Console.WriteLine($"run {runs}: killed{(killing.Result ? " while it saved" : "")}; {possible.LastOrDefault()}");

@@ -20,6 +20,9 @@ internal sealed class Onlooker
         Player.current.onBattleEnd.AddListener(TellBattle);
     }
 
+    /// <summary>Who has changed the language goes on from the lobby.</summary>
+    public static bool IsBetweenBattles(string scene) => scene is "main" or "lobby";
+
     /// <summary>To be called after every frame. False when the game hangs.</summary>
     public bool Step()
     {
@@ -66,7 +69,7 @@ internal sealed class Onlooker
     private void Visit(string scene)
     {
         progress = (0, Time.unscaled);
-        if (scene != Startup.FirstScene || !hasFought)
+        if (!IsBetweenBattles(scene) || !hasFought)
             return;
         News.Tell(NewsKind.Measured, Figures.Measure((Environment.CpuUsage.TotalTime - spent) / frames).ToString());
         (hasFought, frames, spent) = (false, 0, Environment.CpuUsage.TotalTime);
