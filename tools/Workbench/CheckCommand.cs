@@ -6,16 +6,8 @@ internal static class CheckCommand
     private static int Run(Arguments arguments)
     {
         Startup.Register();
-        var checks = Check.FindAll(typeof(Startup).Assembly);
-        foreach (var name in arguments.words)
-            if (!checks.Exists(check => check.name == name))
-                throw new UsageException(
-                    $"There is no check \"{name}\", only: {string.Join(", ", checks.Select(check => check.name))}");
-        if (arguments.words.Count > 0)
-            checks.RemoveAll(check => !arguments.words.Contains(check.name));
-
         var failed = 0;
-        foreach (var check in checks)
+        foreach (var check in arguments.Choose(Check.FindAll(typeof(Startup).Assembly), check => check.name))
         {
             var faults = check.Run();
             Console.WriteLine(faults.Count == 0 ? $"{check.name}: fine" : $"{check.name}: {faults.Count} faults");

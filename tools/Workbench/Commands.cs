@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
 
 namespace Hexbanner.Workbench;
 
@@ -25,26 +24,20 @@ internal static class Commands
         if (words.Length > 0)
             foreach (var (command, method) in all)
                 if (command.name == words[0])
-                    return Run(command, method.CreateDelegate<Func<Arguments, int>>(), new Arguments(words[1..]));
+                    return Run(command, method.CreateDelegate<Func<Arguments, int>>(), words[1..]);
         foreach (var (command, _) in all)
             Console.WriteLine($"{command.name} {command.usage}\n    {command.purpose}");
         return words.Length == 0 ? 0 : 2;
     }
 
-    private static int Run(CommandAttribute command, Func<Arguments, int> method, Arguments arguments)
+    private static int Run(CommandAttribute command, Func<Arguments, int> method, string[] words)
     {
-        foreach (var option in arguments.optionNames)
-            if (!Regex.IsMatch(command.usage, $@"--{Regex.Escape(option)}\b"))
-            {
-                Console.Error.WriteLine($"There is no option --{option}; see: {command.name} {command.usage}");
-                return 2;
-            }
         // Tools never touch the saves of whoever runs them.
         var saves = Directory.CreateTempSubdirectory("hexbanner-");
         App.saveFolder = saves.FullName;
         try
         {
-            return method(arguments);
+            return method(new Arguments(words, command.usage));
         }
         catch (UsageException error)
         {

@@ -6,12 +6,11 @@ internal static class BenchCommand
     private static int Run(Arguments arguments)
     {
         Startup.Register();
+        var chosen = arguments.Choose([.. MarkedMethods.Find<BenchmarkAttribute>(typeof(BenchCommand).Assembly)], found => found.Mark.name);
         var hasAlarm = false;
         Console.WriteLine($"{"",-44}{"measured",14}{"goal",14}{"alarm",14}");
-        foreach (var (mark, method) in MarkedMethods.Find<BenchmarkAttribute>(typeof(BenchCommand).Assembly))
+        foreach (var (_, method) in chosen)
         {
-            if (arguments.words.Count > 0 && !arguments.words.Contains(mark.name))
-                continue;
             World.Reset();
             foreach (var measured in method.CreateDelegate<Func<IEnumerable<Measured>>>()())
             {

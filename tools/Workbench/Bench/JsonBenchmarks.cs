@@ -27,7 +27,7 @@ internal static class JsonBenchmarks
             JValue.FromJson(text);
             reading = Math.Min(reading, Stopwatch.GetElapsedTime(start).TotalMilliseconds * 1e6 / text.Length);
         }
-        yield return new Measured("write a save of 1 MB", writing, "ms", 20, 100);
-        yield return new Measured("read a save of 1 MB", reading, "ms", 20, 100);
+        yield return new Measured("JSON of 1 MB: written", writing, "ms", 20, 100);
+        yield return new Measured("JSON of 1 MB: read", reading, "ms", 20, 100);
     }
 }

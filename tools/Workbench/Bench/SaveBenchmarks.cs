@@ -10,32 +10,18 @@ internal static class SaveBenchmarks
     [Benchmark("save")]
     private static IEnumerable<Measured> Measure()
     {
-        var usual = App.saveFolder;
-        App.saveFolder = Directory.CreateTempSubdirectory("hexbanner-bench-").FullName;
-        try
-        {
-            World.Reset();
-            var player = MakePlayer();
-            yield return new Measured(
-                "save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
-            yield return new Measured(
-                "save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
-        }
-        finally
-        {
-            Directory.Delete(App.saveFolder, recursive: true);
-            App.saveFolder = usual;
-            Remote.ClearRemoteSession();
-            World.Reset();
-        }
+        var player = MakePlayer();
+        yield return new Measured("save of 1 MB: written", Best(() => SaveManager.Save(player, isLocalSave: true)), "ms", 30, 60);
+        yield return new Measured("save of 1 MB: read", Best(() => SaveManager.Load().RecoverPlayer(player, null)), "ms", 30, 60);
+        // The next benchmark would go on with him.
+        SaveManager.Delete(player);
+        Remote.ClearRemoteSession();
     }
 
     private static Player MakePlayer()
     {
         var player = Player.current;
-        player.hostBehaviour.StartCoroutine(player.StartNewGame(CreatureFaction.Knights));
-        Remote.SetRemoteSession("bench");
-        player.isOnline = true;
+        LocalGame.Begin(player, CreatureFaction.Knights);
         var nodes = new JObject();
         while (player.WriteJson().ToJson().Length < 1_000_000)
         {

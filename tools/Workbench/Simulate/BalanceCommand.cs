@@ -26,7 +26,7 @@ internal static class BalanceCommand
     private static int Run(Arguments arguments)
     {
         Startup.Register();
-        var seeds = arguments.Whole("seeds", 2);
+        var seeds = arguments.Whole("seeds", 2, least: 1);
         Log.output = (level, text) =>
         {
             if (level == LogLevel.Error)

@@ -1,0 +1,83 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>Simulated battles one after the other, and what came of them. Those that went wrong are always told.</summary>
+internal sealed class BattleSeries(bool tellsEach, bool isReplayed, bool isSeen)
+{
+    /// <summary>An endless battle is cut off in the middle of a round, so its like has to go on for longer.</summary>
+    private const int RoundsToCompare = SimulatedBattle.MaxRounds + 1;
+
+    private readonly int[] ends = new int[Enum.GetValues<SimulationEnd>().Length];
+    private int rounds;
+    private ulong hash;
+
+    public TimedComputer computer { get; } = new();
+
+    public int faults { get; private set; }
+
+    /// <summary>For the log.</summary>
+    public void Hear(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+            faults++;
+        if (level == LogLevel.Error || AILogicState.debugAI)
+            Console.WriteLine(text);
+    }
+
+    public void Play(int seed, BattleArmy ours, BattleArmy theirs)
+    {
+        var faultsBefore = faults;
+        computer.random = new BattleRandom(seed);
+        var battle = new SimulatedBattle(seed, ours, theirs, computer);
+        var end = battle.Run();
+        ends[(int)end]++;
+        rounds += battle.scene.currentRound;
+        hash = BitOperations.RotateLeft(hash, 1) ^ battle.stateHash;
+        if (tellsEach || faults > faultsBefore || end == SimulationEnd.Undecided)
+            Console.WriteLine($"{seed}: {ours} against {theirs}: {end} in round {battle.scene.currentRound}, {battle.stateHash:x16}");
+        if (isReplayed && !Replays(battle, seed, ours, theirs))
+            faults++;
+        if (isSeen && !LooksTheSame(battle, seed, ours, theirs))
+            faults++;
+        if (faults > faultsBefore && !AILogicState.debugAI)
+            Console.WriteLine($"   look closer: simulate --seed {seed} --left {ours} --right {theirs} --explain");
+    }
+
+    public override string ToString() =>
+        $"{ends.Sum()} battles: left {ends[0]}, right {ends[1]}, undecided {ends[2]}; {(double)rounds / ends.Sum():0.0} rounds; "
+        + $"{faults} faults; {hash:x16}";
+
+    /// <summary>Whether the battle goes the same way with all its pictures, at any speed.</summary>
+    private bool LooksTheSame(SimulatedBattle battle, int seed, BattleArmy ours, BattleArmy theirs)
+    {
+        var isSame = true;
+        foreach (var speed in (float[])[1, 3.8f])
+        {
+            World.Reset();
+            computer.random = new BattleRandom(seed);
+            // The creatures of the old armies went with their world.
+            var (left, right) = (BattleArmy.Parse(ours.ToString()), BattleArmy.Parse(theirs.ToString()));
+            var seen = new SimulatedBattle(seed, left, right, computer, speed * Time.Step);
+            seen.Run(RoundsToCompare);
+            isSame &= !TellDifference(battle, seen, $"Battle {seed} goes another way when it is seen at speed {speed}");
+        }
+        World.Reset();
+        return isSame;
+    }
+
+    /// <summary>Whether the recorded decisions lead through the same states again.</summary>
+    private static bool Replays(SimulatedBattle battle, int seed, BattleArmy left, BattleArmy right)
+    {
+        var again = new SimulatedBattle(seed, left, right, new BattleReplay(battle.record));
+        again.Run(RoundsToCompare);
+        return !TellDifference(battle, again, $"Battle {seed} of {left} against {right} differs from its replay");
+    }
+
+    private static bool TellDifference(SimulatedBattle battle, SimulatedBattle again, string fault)
+    {
+        var difference = battle.record.FindDifference(again.record);
+        if (difference < 0)
+            return false;
+        Console.WriteLine($"{fault} after decision {difference + 1}, {battle.record.entries[difference]}");
+        return true;
+    }
+}
