@@ -83,6 +83,7 @@ public partial class UnitInfoFullPopup
         Fill(it, at, Height);
         it.rarenessIcon = Kit.Picture(at, "star_full", Left + 88, Height / 2 - 76);
         AddAttributes(it, at);
+        it._passivesAnchor.localPosition = new Vector3(272, 10, 0);
         it._effectsTitle = Kit.Localized(
             at, "UnitInfoFullPopup.Effects", -116, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
         it._effectsTitle.startOpacity = 0;

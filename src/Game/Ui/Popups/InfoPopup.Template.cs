@@ -8,9 +8,9 @@ public partial class InfoPopup
     /// <summary>For cards that show more: their parts are added to these.</summary>
     protected static void Fill(InfoPopup it, Transform at)
     {
-        const float Left = -158;
-        var back = Kit.Panel(at, 0, 0, 590, 400);
-        it._title = Kit.Ribbon(at, "", 0, 200, maxWidth: 400);
+        const float Left = -188;
+        var back = Kit.Panel(at, 0, 0, 650, 400);
+        it._title = Kit.Ribbon(at, "", 0, 200, maxWidth: 460);
         Kit.Stretched(at, "stage_blue", Left, 40, 190, 200);
         it._image = Kit.Picture(at, "", Left, 40);
         it._image.startScale = new Vector2(1.4f);
@@ -20,7 +20,7 @@ public partial class InfoPopup
         it._iconMana = Kit.Picture(at, "mana", Left - 66, 116, 36);
         it._iconMana.startOpacity = 0;
         it.costManaLabel = Kit.Label(at, "", Left - 42, 116, TextLook.Button, 24, TextAnchor.MiddleLeft);
-        it._description = Kit.Label(at, "", -36, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft);
+        it._description = Kit.Label(at, "", -66, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft);
         it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -140, 210, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it.window = new MessageWindow(back, it._description, [it._title.transform.parent!], [it._okButton.transform]);

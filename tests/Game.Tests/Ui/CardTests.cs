@@ -1,0 +1,31 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Cards break their lines by counting letters, and letters differ in width: every real text is tried.</summary>
+public class CardTests : PopupTest
+{
+    /// <summary>The frame of a panel and some air.</summary>
+    private const float Margin = 24;
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ru")]
+    public void EveryAbilityAndSpellFitsItsCard(string language)
+    {
+        Localization.currentLocale = Localization.ResolveCode(language);
+        var abilities = CreatureMetadata.EnsurePalette().SelectMany(creature =>
+            (creature.creature.specialActions ?? []).Select(action => action!.GetDescription(creature, null)));
+        var spells = Spell.FindFilterSort().Select(spell => spell.GetDescription(spell.maxLevel, 30));
+        Assert.Empty(abilities.Concat(spells).Where(IsTooWide).ToList());
+    }
+
+    private static bool IsTooWide(string text)
+    {
+        var card = Popup.Spawn(Popup.Prototype<InfoPopup>());
+        card.description = text;
+        Run(2);
+        var right = card._description.transform.localPosition.X + card._description.textMesh!.size.X;
+        var edge = Kit.SizeOf(card.window.back).X / 2;
+        EngineObject.Destroy(card.gameObject);
+        return right > edge - Margin;
+    }
+}
