@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public partial class UnitInfoShortPopup
 {
-    private protected const float Left = -250;
+    private protected const float Left = -300, Column = -190;
 
     [Template("Popups/UnitInfoShortPopup")]
     private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 400));
@@ -13,15 +13,16 @@ public partial class UnitInfoShortPopup
         var top = height / 2;
         Kit.Panel(at, 0, 0, 840, height);
         it._titleText = Kit.Ribbon(at, "", 0, top, maxWidth: 460);
-        Kit.Stretched(at, "stage_blue", Left, top - 150, 220, 190);
-        it._creatureIcon = Kit.Picture(at, "", Left, top - 142, 0, "Creatures");
-        it._creatureIcon.startScale = new Vector2(1.7f);
-        it._professionIcon = Kit.Picture(at, "warrior", Left - 88, top - 76);
-        it._stars = Kit.Group(at, "stars", Left, top - 246);
+        // Heads are cut off at the edges of their square, so the frame lies right around it.
+        Kit.Stretched(at, "stage_blue", Left, top - 146, 168, 168);
+        it._creatureIcon = Kit.Picture(at, "", Left, top - 146, 0, "Creatures");
+        it._creatureIcon.startScale = new Vector2(1.77f);
+        it._professionIcon = Kit.Picture(at, "warrior", Left - 76, top - 70);
+        it._stars = Kit.Group(at, "stars", Left, top - 234);
         (it._starPrototype, it._starsSpacing) = (Templates.Of(Star), 30);
-        it._descriptionText = Kit.Label(at, "", -116, top - 56, TextLook.Paper, 21, TextAnchor.UpperLeft).textMesh!;
-        AddAbilities(it, at, top - 316);
-        it._passivesAnchor = Kit.Group(at, "passives", 258, top - 168);
+        it._descriptionText = Kit.Label(at, "", Column, top - 60, TextLook.Paper, 22, TextAnchor.UpperLeft).textMesh!;
+        AddAbilities(it, at, top - 304);
+        it._passivesAnchor = Kit.Group(at, "passives", 272, top - 212);
         (it._passiveHelpPrototype, it._passiveSpacing) = (Templates.Of(Passive), 42);
         it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 288, -top + 48, 200, 60, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
@@ -38,7 +39,7 @@ public partial class UnitInfoShortPopup
         it._abilityBackground.startOpacity = 0;
         it._abilityButton = Kit.TapArea(group, 0, 0, 200, 90);
         it._abilityButton.IsEnabled = false;
-        it._abilityTransform = Kit.Group(group, "cells", -62);
+        it._abilityTransform = Kit.Group(group, "cells", -44);
         (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 88, "ability_empty");
     }
 
@@ -81,20 +82,20 @@ public partial class UnitInfoFullPopup
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
         Fill(it, at, Height);
-        it.rarenessIcon = Kit.Picture(at, "star_full", Left + 88, Height / 2 - 76);
+        it.rarenessIcon = Kit.Picture(at, "star_full", Left + 76, Height / 2 - 70);
         AddAttributes(it, at);
-        it._passivesAnchor.localPosition = new Vector3(272, 10, 0);
+        it._passivesAnchor.localPosition = new Vector3(272, 44, 0);
         it._effectsTitle = Kit.Localized(
-            at, "UnitInfoFullPopup.Effects", -116, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+            at, "UnitInfoFullPopup.Effects", Column, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
         it._effectsTitle.startOpacity = 0;
-        it._effectsContainer = Kit.Group(at, "effects", 150, -212);
+        it._effectsContainer = Kit.Group(at, "effects", 116, -212);
         (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);
         (it._buffColor, it._debuffColor, it._mixedColor) = (Color.Hex("#3B7F2C"), Color.Hex("#B5392F"), Color.Hex("#B85A12"));
     });
 
     private static void AddAttributes(UnitInfoFullPopup it, Transform at)
     {
-        Kit.Inset(at, 10, -72, 262, 204);
+        Kit.Inset(at, Column + 167, -50, 334, 236);
         var buttons = new List<QvButtonBase>();
         it._damageText = Add("attr_damage", "Damage", 0, 0);
         it._hpText = Add("heart", "HitPoints", 1, 0);
@@ -107,12 +108,13 @@ public partial class UnitInfoFullPopup
 
         QvTextMesh Add(string icon, string topic, int column, int row)
         {
-            var (x, y) = (-94 + 138 * column, 4 - 50 * row);
-            var button = Kit.TapArea(at, x + 44, y, 118, 46);
+            var (x, y) = (Column + 28 + 162 * column, 34 - 56 * row);
+            var button = Kit.TapArea(at, x + 56, y, 152, 52);
             button.Tag = "UnitInfoFullPopup." + topic;
             buttons.Add(button);
             Kit.Picture(at, icon, x, y, 34);
-            return Kit.Label(at, "", x + 24, y, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+            FitText.Add(Kit.Localized(at, button.Tag + "Name", x + 24, y + 12, TextLook.PaperNote, 17, TextAnchor.MiddleLeft), 112);
+            return Kit.Label(at, "", x + 24, y - 10, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
         }
     }
 
@@ -133,6 +135,6 @@ public partial class UnitInfoFullPopup
     private static void Show()
     {
         ExampleGround.Show();
-        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Skeleton")!);
+        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Footman")!);
     }
 }
