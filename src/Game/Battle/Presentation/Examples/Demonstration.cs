@@ -18,9 +18,11 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         if (!isDone && IsShown(mover))
         {
             isDone = true;
-            ActionBase?[] shown = spell is null ? mover.creature.specialActions ?? [] : [MakeSpell(spell)];
-            foreach (var action in shown)
-                yield return Show(action!);
+            ActionBase?[] shown = spell is null
+                ? [mover.creature.defaultAction, .. mover.creature.specialActions ?? []]
+                : [MakeSpell(spell)];
+            foreach (var action in shown.OfType<ActionBase>())
+                yield return Show(action);
         }
         if (isDone)
             yield return new WaitSeconds(SecondsBetween);
@@ -45,7 +47,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     private IEnumerator Show(ActionBase action)
     {
         var mover = scene.currentStack!;
-        BringEnemies(mover, 3);
+        BringEnemies(mover, action is ActionMelee ? 1 : 3);
         if (FindTarget(action) is not { } target)
         {
             BringEnemies(mover, 1);
