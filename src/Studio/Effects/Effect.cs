@@ -5,12 +5,13 @@ public sealed class Effect
 {
     private const float LayerSpace = 200;
 
-    public const int FewestFrames = 6, MostFrames = 12;
+    public const int FewestFrames = 6, MostFrames = 18;
 
-    private const string Syntax = "name seconds size | layer colour [amount] [thing] | ...";
+    private const string Syntax = "name seconds size [lasts] | layer colour [amount] [thing] | ...";
 
     private readonly RecipeLine line;
     private readonly List<string[]> layers;
+    private readonly bool lasts;
 
     private Effect(RecipeLine line)
     {
@@ -18,16 +19,17 @@ public sealed class Effect
         var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         (Name, Seconds, Size) = (head[0], Curves.Number(head[1]), int.Parse(head[2]));
+        lasts = head is [_, _, _, "lasts"];
         layers = [.. parts.Skip(1).Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
     }
 
     public string Name { get; }
     public float Seconds { get; }
     public int Size { get; }
-    public int Frames => Math.Clamp((int)(Seconds * 13), FewestFrames, MostFrames);
+    public int Frames => Math.Clamp((int)(Seconds * 22), FewestFrames, MostFrames);
 
-    /// <summary>Effects that hang above a stack, and what flies, go round; the others end in nothing.</summary>
-    public bool Loops => layers[0][0] is "fly" or "orbit" or "target";
+    /// <summary>Effects that stay on a stack, and what flies, go round; the others end in nothing.</summary>
+    public bool Loops => lasts || layers[0][0] is "fly" or "orbit" or "target";
 
     public static List<Effect> Load() => [.. RecipeFiles.Lines("effects/effects.txt").Select(Read)];
 
@@ -50,7 +52,7 @@ public sealed class Effect
         canvas.Save();
         canvas.Scale(Size / LayerSpace);
         foreach (var words in layers)
-            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0]))
+            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0]), lasts)
                 .Paint(words[0]);
         canvas.Restore();
     }

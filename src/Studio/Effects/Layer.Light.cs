@@ -27,6 +27,7 @@ internal sealed partial class Layer
 
     private void Dome()
     {
+        var alpha = lasts ? .62f + .16f * Sin(t * Tau) : this.alpha;
         using var dome = Curves.Oval(0, 4, 40 + 18 * grown, 52 + 16 * grown);
         using (var fill = Brush.Radial(new(0, 0), 74, colour.Fade(0), colour.Fade(.1f * alpha), colour.Fade(.6f * alpha)))
             canvas.DrawPath(dome, fill);

@@ -24,7 +24,8 @@ internal sealed partial class Layer
 
     private void Roots()
     {
-        var grow = Math.Min(1, grown * 1.3f);
+        // What stays leaves the face free.
+        var grow = lasts ? .62f + .02f * Sin(t * Tau) : Math.Min(1, grown * 1.3f);
         for (var i = 0; i < amount; i++)
         {
             float x = (i - (amount - 1) / 2f) * 20, lean = -x * .5f;
@@ -38,7 +39,7 @@ internal sealed partial class Layer
 
     private void Prison()
     {
-        var grow = Math.Min(1, grown * 1.6f);
+        var (grow, alpha) = lasts ? (.72f, .85f) : (Math.Min(1, grown * 1.6f), this.alpha);
         using var block = Curves.Blob(
         [
             At(-44, 62, true), At(-48, 62 - 96 * grow, true), At(-10, 62 - 124 * grow, true),
@@ -84,8 +85,24 @@ internal sealed partial class Layer
     {
         for (var i = 0; i < amount; i++)
         {
-            float phase = amount == 1 ? t : (t * .8f + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 108 - 54;
+            float phase = amount == 1 ? t : (t * (lasts ? 1 : .8f) + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 108 - 54;
             Show(x, 50 - phase * 118, amount == 1 ? 58 : 32 + i % 3 * 7, Sin(phase * PI) * alpha);
+        }
+    }
+
+    /// <summary>One thing that tells what happens: it springs up above the head, and stays a while.</summary>
+    private void Sign() =>
+        Show(0, -34 - 22 * grown, 76 * Math.Min(1, t * 6) + 12 * Sin(Math.Min(1, t * 3) * PI), alpha, 8 * Sin(t * 14) * (1 - t));
+
+    /// <summary>Soft puffs that go round the head.</summary>
+    private void Haze()
+    {
+        for (var i = 0; i < amount; i++)
+        {
+            var angle = (i + t) / amount * Tau;
+            var middle = new SKPoint(Cos(angle) * 46, Sin(angle) * 14);
+            using var soft = Brush.Radial(middle, 34, colour.Lit(.2f).Fade(.85f * alpha), colour.Fade(.6f * alpha), colour.Fade(0));
+            canvas.DrawCircle(middle, 34, soft);
         }
     }
 
@@ -104,7 +121,7 @@ internal sealed partial class Layer
         for (var i = 3; i >= 0; i--)
         {
             using var trail = Curves.Tube([At(-92 + i * 6, Sin(t * 12 + i) * 4), At(-30, 0)], 1, 6, 14 - i * 2);
-            using var paint = Brush.Plain(colour.Lit(i * .12f).Fade(.16f + .06f * i));
+            using var paint = Brush.Plain(colour.Lit(i * .12f).Fade(.26f + .08f * i));
             canvas.DrawPath(trail, paint);
         }
         var picture = Things.Picture(thing).Bounds(0);

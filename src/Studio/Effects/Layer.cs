@@ -6,18 +6,20 @@ namespace Hexbanner.Studio;
 /// One layer of an effect at one moment. Light is soft and has no edge; solid shapes have a contour in their own dark colour, so that
 /// they belong to the figures. Everything swells fast, holds, and is gone in the last part.
 /// </summary>
-internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount, string thing, float t, int seed)
+/// <param name="lasts">It neither swells nor goes, and ends as it began.</param>
+internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount, string thing, float t, int seed, bool lasts)
 {
     private static readonly string[] Kinds =
     [
-        "flash", "burst", "star", "sparks", "smoke", "cloud", "flames", "jet", "shards", "stones", "drops", "meteor",
+        "flash", "burst", "star", "sparks", "smoke", "cloud", "flames", "jet", "shards", "stones", "drops",
         "wave", "ring", "dome", "circle", "beam", "rays",
         "bolt", "arcs", "spiral", "snow", "leaves", "roots", "prison", "slash", "claw", "jaws", "rise", "orbit", "target", "fly",
+        "haze", "wrap", "sign",
     ];
 
     private readonly Random random = new(seed);
-    private readonly float grown = 1 - (1 - t) * (1 - t);
-    private readonly float alpha = t < .6f ? 1 : (1 - t) / .4f;
+    private readonly float grown = lasts ? 1 : 1 - (1 - t) * (1 - t);
+    private readonly float alpha = lasts || t < .6f ? 1 : (1 - t) / .4f;
 
     public void Paint(string kind)
     {
@@ -32,7 +34,6 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
             case "jet": Jet(); break;
             case "shards": Shards(); break;
             case "stones" or "drops": Thrown(kind == "drops"); break;
-            case "meteor": Meteors(); break;
             case "wave": Wave(); break;
             case "ring": Rings(); break;
             case "dome": Dome(); break;
@@ -50,6 +51,9 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
                     Slash(-22 + i * 22, .62f); break;
             case "jaws": Jaws(); break;
             case "rise": Rise(); break;
+            case "haze": Haze(); break;
+            case "wrap": Show(0, 4, 150 + 4 * Sin(t * Tau), alpha); break;
+            case "sign": Sign(); break;
             case "orbit": Orbit(); break;
             case "target": Target(); break;
             case "fly": Fly(); break;
@@ -148,8 +152,8 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
     {
         for (var i = 0; i < amount; i++)
         {
-            float x = (i - (amount - 1) / 2f) * 100 / amount, flicker = Sin(t * 16 + i * 2.1f),
-                h = (38 + 26 * Abs(Sin(i * 1.9f)) + 8 * flicker) * Sin(Math.Min(1, t * 1.15f) * PI);
+            float x = (i - (amount - 1) / 2f) * 100 / amount, flicker = Sin(t * 3 * Tau + i * 2.1f),
+                h = (38 + 26 * Abs(Sin(i * 1.9f)) + 8 * flicker) * (lasts ? .75f : Sin(Math.Min(1, t * 1.15f) * PI));
             if (h < 6)
                 continue;
             Tongue(x, 54, h, 12, flicker * 6, colour);
@@ -214,16 +218,4 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
 
     private static SKPath Drop(float x, float y, float size) =>
         Curves.Blob([At(x, y - size * 1.7f, true), At(x + size * .8f, y), At(x, y + size * .9f), At(x - size * .8f, y)]);
-
-    private void Meteors()
-    {
-        for (var i = 0; i < amount; i++)
-        {
-            var fall = Math.Clamp(t * 2.2f - i * .22f, 0, 1);
-            if (fall is <= 0 or >= 1)
-                continue;
-            float x = -50 + i * 34 - 60 * (1 - fall), y = -110 + 160 * fall;
-            Solid(Curves.Tube([At(x - 26, y - 54), At(x, y)], 1, 9, 17), 1);
-        }
-    }
 }

@@ -61,6 +61,7 @@ internal static class SpriteKinds
         ["roll"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Roll(c, r.Inner(8)))]),
         ["speech"] = new("widthxheight", (name, a) => [Sized(name, a[0], (c, r) => Scroll.Bubble(c, r.Inner(8)))]),
         ["circle"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Circle(c, s, Palette.Word(a[0])))]),
+        ["speck"] = new("colour size", (name, a) => [Square(name, a[1], (c, s) => Speck(c, s, Palette.Word(a[0])))]),
         ["stars"] = new("1..5 width", (name, a) => [Stars(name, int.Parse(a[0]), int.Parse(a[1]))]),
         ["plate"] = new("own|enemy|paper|dark widthxheight",
             (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
@@ -217,6 +218,12 @@ internal static class SpriteKinds
         Standing(canvas, who, height);
         canvas.Restore();
     });
+
+    private static void Speck(SKCanvas canvas, float size, SKColor colour)
+    {
+        using var soft = Brush.Radial(new(size / 2, size / 2), size / 2, colour, colour, colour.Fade(0));
+        canvas.DrawCircle(size / 2, size / 2, size / 2, soft);
+    }
 
     private static void Circle(SKCanvas canvas, float size, SKColor colour)
     {

@@ -64,6 +64,8 @@ public sealed class Backdrop
         PropsAlongHorizon(canvas);
         Ground(canvas);
         Strew(canvas, horizon);
+        if (recipe.Plan == "hall")
+            new Hall(recipe, width, horizon).PaintFloor(canvas, height);
         if (framed && recipe.Plan == "hall")
             FrameHall(canvas);
         else if (framed)
@@ -201,10 +203,9 @@ public sealed class Backdrop
     private void PropsAlongWall(SKCanvas canvas, string[] names)
     {
         var shade = Colour("wallc", "#B9AE9C").Dim(.2f).Fade(.2f);
-        for (var i = 0; i <= 6; i++)
-            Prop(
-                canvas, names[i % 2 == 0 ? 0 : (i / 2 + 1) % names.Length], i * width / 6, horizon + 8,
-                1.5f * width / 1280, distance: shade);
+        // The second place from each side stays free: a hero stands there, and nothing shall grow out of his head.
+        foreach (var i in new[] { 0, 2, 3, 4, 6 })
+            Prop(canvas, names[i == 3 ? 2 : 0], i * width / 6, horizon + 14, 1.5f * width / 1280, distance: shade);
     }
 
     /// <summary>Large props at both sides, in full colour, that frame the field.</summary>
@@ -215,7 +216,8 @@ public sealed class Backdrop
         foreach (var (prop, x, y, scale) in new[]
         {
             (0, 46f, 318f, 1.3f), (2, 110f, 338f, 1f), (1, 1238f, 308f, 1.25f),
-            (3, 1176f, 330f, 1f), (2, 18f, 486f, 1.1f), (3, 1266f, 520f, 1.1f)
+            (3, 1176f, 330f, 1f), (4, 128f, 452f, .9f), (2, 18f, 486f, 1.1f), (2, 1168f, 470f, .9f), (3, 1266f, 520f, 1.1f),
+            (1, 1262f, 690f, 1.7f), (0, 14f, 706f, 1.8f), (4, 112f, 716f, 1.4f), (3, 1164f, 722f, 1.4f),
         })
             Prop(canvas, names[prop % names.Length], x * size, horizon + (y - 206) * size, scale * size, x > 640);
     }
@@ -225,7 +227,7 @@ public sealed class Backdrop
     {
         var names = recipe["props"]!.Split(',');
         var size = width / 1280;
-        foreach (var (prop, x, y, scale) in new[] { (0, 24f, 400f, 2.5f), (0, 1256f, 400f, 2.5f), (1, 100f, 560f, 1.7f), (2, 1192f, 570f, 1.7f) })
+        foreach (var (prop, x, y, scale) in new[] { (0, 24f, 400f, 2.5f), (0, 1256f, 400f, 2.5f), (1, 84f, 600f, 1.7f), (1, 1196f, 600f, 1.7f) })
             Prop(canvas, names[prop % names.Length], x * size, horizon + (y - 206) * size, scale * size, x > 640);
     }
 
@@ -253,6 +255,8 @@ public sealed class Backdrop
             Ridge(canvas, horizon + 4, 7, 170, ground.Lit(.2f), ground, seed + 6);
         var area = new SKRect(0, horizon + 14, width, height);
         Fill(canvas, area, Brush.Vertical(area, ground.Lit(.16f), ground, Colours.Mix(ground, ground2, .6f), ground2));
+        if (recipe.Plan == "hall" && recipe["specks"] == "tiles")
+            return;
         var random = new Random(seed + 1);
         for (var i = 0; i < 64; i++)
         {

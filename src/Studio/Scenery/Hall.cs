@@ -22,6 +22,33 @@ internal sealed class Hall(Recipe recipe, float width, float horizon)
         canvas.DrawRect(area, light);
     }
 
+    /// <summary>The wall's foot and its shadow, the light of its windows, and a ring laid into the middle.</summary>
+    public void PaintFloor(SKCanvas canvas, float height)
+    {
+        var foot = new SKRect(0, horizon + 14, width, horizon + 70);
+        using (var shade = Brush.Vertical(foot, wall.Dim(.7f).Fade(.4f), wall.Dim(.7f).Fade(0)))
+            canvas.DrawRect(foot, shade);
+        if (!recipe.Has("stands"))
+            for (var x = width / 12; x < width; x += width / 6)
+                Sunbeam(canvas, x);
+        var middle = horizon + (height - horizon) * .43f;
+        foreach (var (radius, line) in new[] { (.25f, 16f), (.215f, 4f), (.09f, 8f) })
+        {
+            using var inlay = Shading.Stroke(wall.Lit(.6f).Fade(.11f), line);
+            canvas.DrawOval(width / 2, middle, width * radius, width * radius * .44f, inlay);
+        }
+    }
+
+    private void Sunbeam(SKCanvas canvas, float x)
+    {
+        float top = horizon + 24, foot = horizon + 190, near = x + (x - width / 2) * .3f;
+        using var beam = Curves.Build(path => path.AddPoly([new(x - 20, top), new(x + 20, top), new(near + 40, foot), new(near - 40, foot)]));
+        var light = Palette.Word(recipe["haze"] ?? "#FFE6B0");
+        using var paint = Brush.Vertical(beam.TightBounds, light.Fade(.24f), light.Fade(0));
+        paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
+        canvas.DrawPath(beam, paint);
+    }
+
     private void Sky(SKCanvas canvas, SKColor sky)
     {
         var area = new SKRect(0, 0, width, horizon * .4f);
