@@ -3,14 +3,14 @@ namespace Hexbanner.Tests;
 public class EffectVisualTests : PresentationTest
 {
     [Theory]
-    [InlineData("Effects/Ice", false, 0)]
-    [InlineData("Effects/Stars", true, 80)]
-    public void HangsOnTheCreatureUntilItHasFaded(string path, bool onTop, float height)
+    [InlineData("frozen", false, 0)]
+    [InlineData("stun", true, 80)]
+    public void HangsOnTheCreatureUntilItHasFaded(string effect, bool onTop, float height)
     {
         var stack = Seen(1, 1);
         stack.creature.visualHeight = 80;
         var factory = Make<EffectVisualFactory>(it =>
-            (it.prototype, it.onTop) = (Templates.Load<EffectVisualObject>(path)!, onTop));
+            (it.prototype, it.onTop) = (SimpleEffectVisualObject.AroundBody(effect), onTop));
         var visual = (FadingEffectVisualObject)factory.StartVisualization(stack);
         Assert.Equal((stack.creature.transform, height), (visual.transform.parent, visual.transform.localPosition.Y));
         RunSeconds(0.5f);
@@ -21,6 +21,34 @@ public class EffectVisualTests : PresentationTest
         RunSeconds(0.5f);
         Assert.False(EngineObject.IsAlive(visual));
         factory.StopVisualization(visual, stack);
+    }
+
+    [Fact]
+    public void ASleeperDozesAndHisLettersStayReadable()
+    {
+        var stack = Seen(1, 1);
+        var creature = (CreatureClip)stack.creature;
+        creature.SetIdle();
+        var awake = creature.clipController.clip!.asset;
+        var factory = Make<EffectVisualFactory>(it => it.prototype = SimpleEffectVisualObject.AroundHead("asleep", 0, "e_unit_idle2"));
+        var visual = (EffectVisualObject)factory.StartVisualization(stack);
+        creature.Look(true);
+        RunSeconds(0.5f);
+        Assert.Equal(creature.FindClip("e_unit_idle2"), creature.clipController.clip.asset);
+        Assert.True(visual.GetComponentsInChildren<QvSprite>()[0].transform.lossyScale.X > 0);
+        factory.StopVisualization(visual, stack);
+        RunSeconds(0.5f);
+        Assert.Equal(awake, creature.clipController.clip.asset);
+    }
+
+    [Fact]
+    public void AFlourishRemovesItself()
+    {
+        var picture = Flourish.Show("dust", default);
+        RunSeconds(0.3f);
+        Assert.True(EngineObject.IsAlive(picture));
+        RunSeconds(0.4f);
+        Assert.False(EngineObject.IsAlive(picture));
     }
 
     /// <summary>Others go on as soon as there is room for the next mark, or when this one is gone.</summary>

@@ -28,5 +28,24 @@ public class LookTests : GameTest
         foreach (var action in made.GetComponentsInChildren<ActionBase>(includeInactive: true))
             if (action is AnimatedActionBase { actionAnimation: null })
                 yield return $"{action.className} can't be seen";
+        foreach (var fault in FaultsOfPictures(made))
+            yield return fault;
+    }
+
+    private static IEnumerable<string> FaultsOfPictures(GameObject made)
+    {
+        var effects = QvSpriteBundle.Load(BattleArt.Effects)!;
+        foreach (var flourish in made.GetComponentsInChildren<FlourishAnimation>(includeInactive: true))
+            if (!effects.FindAnimation(flourish.effect, out var animation) || animation.loop)
+                yield return $"{flourish.effect} is no effect that ends";
+            else if (flourish.sound != "" && QvSoundManager.current.RequestSound(flourish.sound) is null)
+                yield return $"no sound {flourish.sound}";
+        foreach (var shot in made.GetComponentsInChildren<SpriteProjectile>(includeInactive: true))
+            if (!effects.FindAnimation(shot.spriteAnimation, out var animation) || !animation.loop)
+                yield return $"{shot.spriteAnimation} doesn't fly";
+        foreach (var lasting in made.GetComponentsInChildren<EffectVisualFactory>(includeInactive: true))
+            foreach (var picture in lasting.prototype.GetComponentsInChildren<QvSprite>(includeInactive: true))
+                if (picture.spriteBundle?.FindAnimation(picture.startSprite, out _) != true)
+                    yield return $"no picture {picture.startSprite} for an effect that lasts";
     }
 }

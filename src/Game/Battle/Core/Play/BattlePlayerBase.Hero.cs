@@ -30,10 +30,13 @@ public partial class BattlePlayerBase
 
     public virtual void InitializeHeroRunes(bool configure, QvTextMesh? runesLabel, BattleHero? hero) { }
 
-    public void CastSpellAnimation()
+    public void CastSpellAnimation(Spell? spell = null)
     {
-        if (_hero != null)
-            _hero.SetUsingSpellAnimation();
+        if (_hero == null)
+            return;
+        _hero.SetUsingSpellAnimation();
+        if (spell != null)
+            SpellDresser.ShowCasting(spell.school, _hero.transform.position);
     }
 
     /// <summary>The variant of a bundle for the hero's faction.</summary>

@@ -140,7 +140,7 @@ public sealed partial class BattleScene
         });
         if (_decision.type == BattleDecisionType.SpellAction)
         {
-            currentPlayer!.CastSpellAnimation();
+            currentPlayer!.CastSpellAnimation(action as Spell);
             yield return new WaitSeconds(0.5f);
         }
         yield return ProcessActionQueue();

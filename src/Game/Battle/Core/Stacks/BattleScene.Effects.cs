@@ -27,6 +27,8 @@ public sealed partial class BattleScene
         }
         effect.AddCookie(cookie!);
         target.RefreshEffectIndication();
+        if (cookie is not null)
+            target.ShowChange(builder, cookie.indication);
         return effect;
     }
 

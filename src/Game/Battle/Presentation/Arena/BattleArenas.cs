@@ -8,37 +8,37 @@ internal static class BattleArenas
     private static readonly string[] rock = ["rock1", "rock2", "rock1", "stake"];
 
     [Scene("battle")]
-    private static void Battle() => Open("meadow", wood);
+    private static void Battle() => Open("meadow", wood, Air.pollen);
 
     [Scene("arena_1")]
-    private static void Farm() => Open("farm", wood);
+    private static void Farm() => Open("farm", wood, Air.pollen);
 
     [Scene("arena_2")]
-    private static void Ruins() => Open("ruins", rock);
+    private static void Ruins() => Open("ruins", rock, Air.leaves);
 
     [Scene("arena_3")]
-    private static void Steppe() => Open("steppe", ["stake", "rock2", "stump", "rock1"]);
+    private static void Steppe() => Open("steppe", ["stake", "rock2", "stump", "rock1"], Air.sand);
 
     [Scene("arena_4")]
-    private static void Forest() => Open("forest", wood);
+    private static void Forest() => Open("forest", wood, Air.leaves);
 
     [Scene("arena_5")]
-    private static void Snow() => Open("snow", rock, isBright: true);
+    private static void Snow() => Open("snow", rock, Air.snow, isBright: true);
 
     [Scene("arena_6")]
-    private static void Courtyard() => Open("courtyard", yard, isBright: true);
+    private static void Courtyard() => Open("courtyard", yard, Air.leaves, isBright: true);
 
     [Scene("arena_7")]
-    private static void Academy() => Open("academy", yard);
+    private static void Academy() => Open("academy", yard, Air.sparks);
 
     [Scene("arena_8")]
-    private static void Colosseum() => Open("colosseum", yard, isBright: true);
+    private static void Colosseum() => Open("colosseum", yard, Air.sand, isBright: true);
 
     [Scene("arena_raidboss")]
-    private static void Throne() => Open("throne", ["tomb", "bonfire", "tomb", "rock2"]);
+    private static void Throne() => Open("throne", ["tomb", "bonfire", "tomb", "rock2"], Air.embers);
 
     [Scene("arena_team_duel")]
-    private static void ElfGrove() => Open("elfgrove", wood);
+    private static void ElfGrove() => Open("elfgrove", wood, Air.petals);
 
     /// <summary>Where things stand about; each battle has another set. None is in the way of the armies.</summary>
     private static readonly IntVector2[][] obstaclePlaces =
@@ -46,7 +46,7 @@ internal static class BattleArenas
 
     /// <summary>Makes the arena; the battle that waits for one begins in the next frame.</summary>
     /// <param name="isBright">The ground is so light that the tiles have dark lines.</param>
-    internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, bool isBright = false)
+    internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, Air? air = null, bool isBright = false)
     {
         ContentLibrary.ShowCreatures();
         var arena = BattleArena.Build(
@@ -55,6 +55,8 @@ internal static class BattleArenas
         new GameObject("Camera", at).AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
         Kit.Group(at, "Backdrop", z: BattleArt.BackdropDepth).gameObject.AddComponent<Backdrop>(
             it => it.picture = Resources.Load<Texture>("Backdrops/" + backdrop));
+        if (air is not null)
+            Motes.Add(at, air);
         AddHeroSpot(at, PlayerLocation.Left, -458, 124);
         AddHeroSpot(at, PlayerLocation.Right, 458, 124);
         AddHeroSpot(at, PlayerLocation.LeftBottom, -458, -60);

@@ -20,6 +20,14 @@ internal static class BattleArt
 
     public const float HeroScale = 0.6f;
 
+    public const float EffectScale = 0.55f;
+
+    /// <summary>Effects are drawn around the chest of their target, this far above the middle of its tile.</summary>
+    public const float Chest = 30;
+
+    /// <summary>Where shots leave, seen from the middle of the tile and an archer who looks to the right.</summary>
+    public static readonly Vector2 Hand = new(26, 34);
+
     /// <summary>Everybody stands on the colour of his side.</summary>
     public static readonly Color OwnGround = Color.Hex("#2F62D8").WithAlpha(0.75f);
     public static readonly Color EnemyGround = Color.Hex("#D8303A").WithAlpha(0.75f);

@@ -21,6 +21,7 @@ public sealed partial class BattleScene
             it.missIndicatorPrototype = Templates.Load("Indicators/Miss");
             it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
+            it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
             AddPopups(it);
         });
     }

@@ -36,3 +36,9 @@ public sealed class CameraJolt : Component
         moved = next;
     }
 }
+
+/// <summary>Shakes the picture at a moment of an ability.</summary>
+public sealed class JoltAnimation : AnimationBase
+{
+    public override void Play() => gameObject.AddComponent<CameraJolt>();
+}

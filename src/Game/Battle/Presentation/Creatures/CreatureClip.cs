@@ -47,6 +47,8 @@ public sealed class CreatureClip : Creature
         _lastAsset = null;
         if (momentum != null && (name == damagedAnimation || name == deathAnimation))
             momentum.SufferHit(isLast: name == deathAnimation);
+        if (momentum != null && name == moveStartAnimation && moveType != MoveType.Fly)
+            momentum.RaiseDust(isLookingLeft);
     }
 
     public override ClipAsset? FindClip(string name) => CreatureSwf.FindClipAsset(clipAssetName, name)?.asset;

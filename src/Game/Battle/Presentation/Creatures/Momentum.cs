@@ -30,15 +30,22 @@ public sealed class Momentum : Component
 
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_hitSound);
 
-    /// <param name="isLast">The whole stack falls, and the ground trembles.</param>
+    /// <param name="isLast">The whole stack falls, its soul rises, and the ground trembles.</param>
     public void SufferHit(bool isLast)
     {
         QvSoundManager.current.PlaySound(_hitSound);
         if (isLast)
+        {
             gameObject.AddComponent<CameraJolt>(jolt => jolt.strength = 4);
+            Flourish.Show("death", Flourish.Before(transform.position), 1.5f);
+        }
         (_sinceHit, enabled) = (0, true);
         Show();
     }
+
+    /// <summary>Who sets off kicks up the ground behind him.</summary>
+    public void RaiseDust(bool isLookingLeft) =>
+        Flourish.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
 
     /// <summary>How far the picture leans towards its victim, in the creature's own direction.</summary>
     public void LeanTo(Vector2 way)

@@ -56,7 +56,7 @@ public sealed partial class SimpleEffectVisualObject : FadingEffectVisualObject
 }
 
 /// <summary>Shows a sprite that has an animation for its appearance, and another for as long as it stays.</summary>
-public sealed partial class SpriteEffectVisualObject : FadingEffectVisualObject
+public sealed class SpriteEffectVisualObject : FadingEffectVisualObject
 {
     public QvSprite sprite;
     public string appearAnimation = "";

@@ -47,15 +47,15 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     private IEnumerator Show(ActionBase action)
     {
         var mover = scene.currentStack!;
-        BringEnemies(mover, action is ActionMelee ? 1 : 3);
+        BringEnemies(mover, action == mover.creature.defaultAction && action is ActionMelee ? 1 : 3);
         if (FindTarget(action) is not { } target)
         {
             BringEnemies(mover, 1);
             target = FindTarget(action) ?? mover.tile;
         }
-        if (action is Spell)
+        if (action is Spell cast)
         {
-            scene.currentPlayer!.CastSpellAnimation();
+            scene.currentPlayer!.CastSpellAnimation(cast);
             yield return new WaitSeconds(0.5f);
         }
         yield return action.Logic(target);
@@ -71,14 +71,23 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         return made;
     }
 
-    /// <summary>Somebody whom it can hit, or else the farthest tile.</summary>
+    /// <summary>The nearest enemy, or else a friend, or else a tile near by.</summary>
     private FieldTile? FindTarget(ActionBase action)
     {
         action.UpdateState();
         FieldTile? found = null;
         foreach (var tile in scene.field)
-            if (action.CanTarget(tile, false) && (found?.creature == null || tile.creature != null))
+            if (action.CanTarget(tile, false) && (found == null || Rank(tile) <= Rank(found)))
                 found = tile;
         return found;
+    }
+
+    private int Rank(FieldTile tile)
+    {
+        var mover = scene.currentStack!;
+        var distance = scene.GetDistance(mover.tile, tile);
+        if (tile.creature == null)
+            return 200 + Math.Abs(distance - 2);
+        return BattleScene.IsEnemy(mover, tile.creature) ? distance : 100 - distance;
     }
 }

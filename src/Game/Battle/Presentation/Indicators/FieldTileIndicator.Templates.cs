@@ -33,6 +33,14 @@ public partial class FieldTileIndicator
     [Template("Indicators/Evasion")]
     private static FieldTileIndicator Evasion() => BuildWord("BattleScene.Evasion", "#A8E6F5");
 
+    [Template("Indicators/Fear")]
+    private static FieldTileIndicator Fear()
+    {
+        var (root, body) = BuildRising();
+        Kit.Picture(body.transform, "effect_Fear", 0, 0, 34, "Effects");
+        return root.AddComponent<FieldTileIndicator>();
+    }
+
     private static FieldTileIndicator BuildNumber(float size, string color)
     {
         var (root, body) = BuildRising();

@@ -12,6 +12,12 @@ public sealed class ActionLook
     /// <summary>What flies to the target.</summary>
     public string shot = "";
 
+    /// <summary>Shown on the six tiles around the target.</summary>
+    public string around = "";
+
+    /// <summary>Stays on the target for as long as the effect lasts.</summary>
+    public string lasting = "";
+
     public string sound = "";
 }
 

@@ -4,20 +4,12 @@ namespace Hexbanner;
 /// Puts the animation of an ability together, below the object of the ability. They are made once and played in place.
 /// Whatever happens in it, the ability takes effect at <see cref="Act"/>.
 /// </summary>
-internal sealed class Choreography(Transform at)
+internal sealed partial class Choreography(Transform at)
 {
     /// <summary>The label that clips have at the moment of a blow.</summary>
     public const string Act = "act";
 
-    private const string Landed = "landed";
-
-    /// <summary>Effects are drawn around the chest of their target.</summary>
-    private const float Chest = 30;
-
-    private const float EffectScale = 0.55f;
-
-    /// <summary>Where shots leave, seen from the middle of the tile and an archer who looks to the right.</summary>
-    private static readonly Vector2 hand = new(26, 34);
+    private static readonly Vector2 chest = new(0, BattleArt.Chest);
 
     private readonly List<AnimationBase> starts = [];
     private readonly List<AnimationChainEvent> events = [];
@@ -28,7 +20,7 @@ internal sealed class Choreography(Transform at)
         Build(Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act)));
 
     /// <summary>Only tells others of an event; they know what to do.</summary>
-    public AnimationChain BuildSignal(string name) => Build([new AnimationChainEventOutput(name)]);
+    public AnimationChain BuildSignal(string name, string heardAs = "") => Build([new AnimationChainEventOutput(name, heardAs)]);
 
     private AnimationChain Build(AnimationChainEventOutput[] output)
     {
@@ -70,9 +62,26 @@ internal sealed class Choreography(Transform at)
 
     public SoundAnimation Sound(string name) => Add<SoundAnimation>(name, it => it.sound = name);
 
-    /// <summary>A picture on the target, with its sound.</summary>
-    public AnimationBase Effect(string name, float scale = 1) =>
+    /// <summary>A picture on the target. It hangs on the owner, and so is drawn the way that he strikes.</summary>
+    public CreatureStackAnimation Mark(string name, float scale = 1) =>
         Add<CreatureStackAnimation>(name, it => (it.animation, it.zOffset) = (Picture(it.transform, name, scale), -5));
+
+    /// <summary>The same, but turned back when he looks to the left: letters and signs stay as they are.</summary>
+    public AnimationBase Effect(string name, float scale = 1)
+    {
+        var mark = Mark(name, scale);
+        mark.orientation = CreatureStackAnimationOrientation.AsOwner;
+        return mark;
+    }
+
+    /// <summary>A picture beside the main thing, for which nobody waits.</summary>
+    public FlourishAnimation Flourish(string name, FlourishPlace place = FlourishPlace.Target, string sound = "", float scale = 1) =>
+        Add<FlourishAnimation>(name, it => (it.effect, it.place, it.sound, it.scale) = (name, place, sound, scale));
+
+    /// <summary>What hits the neighbours too is seen on their tiles, and felt.</summary>
+    public Choreography Spread(string moment, string effect) => effect == ""
+        ? this
+        : When(moment, Flourish(effect, FlourishPlace.AroundTarget)).When(moment, Add<JoltAnimation>("jolt"));
 
     private static SimpleSpriteAnimation Picture(Transform parent, string name, float scale)
     {
@@ -80,14 +89,14 @@ internal sealed class Choreography(Transform at)
             || !bundle.FindAnimation(name, out var animation) || animation.loop)
             throw new ArgumentException($"\"{name}\" is no effect that ends: the battle would wait for it for ever.");
         var sprite = Kit.Picture(parent, "", 0, 0, 0, BattleArt.Effects);
-        (sprite.startScale, sprite.startOffset) = (new Vector2(EffectScale * scale), new Vector2(0, Chest));
+        (sprite.startScale, sprite.startOffset) = (new Vector2(BattleArt.EffectScale * scale), chest);
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(
             it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
     }
 
     /// <summary>An effect that is copied for every target, with its own moment.</summary>
-    public static AnimationBase EffectForEach(string name) =>
-        ForEach(name, stage => stage.Start(stage.Effect(name)).Build("apply"));
+    public static AnimationBase EffectForEach(string name, float scale = 1) =>
+        ForEach(name, stage => stage.Start(stage.Effect(name, scale)).Build("apply"));
 
     /// <summary>An animation that is copied for each use, and removes itself.</summary>
     public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
@@ -96,45 +105,6 @@ internal sealed class Choreography(Transform at)
         chain.destroyOnFinish = true;
         return chain;
     });
-
-    /// <summary>Something flies to the target at a moment of the owner's clip, and the ability takes effect where it lands.</summary>
-    public Choreography Throw(Shot shot, string moment = Act)
-    {
-        When(moment, Sound(shot.startSound));
-        When(moment, shot.arc > 0 ? Lob(shot) : Fly(shot));
-        return this;
-    }
-
-    /// <summary>Something comes down on the target, from the side of the hero.</summary>
-    public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
-    {
-        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite, scale), Landed);
-        (it.projectileSpeed, it.projectileAcceleration, it.projectileAngle) = (700, 25, 55);
-        (it.offscreenOffset, it.projectileTargetOffset) = (60, new Vector2(0, Chest));
-    })).BuildShot(shot, scale);
-
-    public AnimationChain BuildShot(Shot shot, float scale = 1) =>
-        When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect, scale)).Build(Landed);
-
-    private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
-    {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
-        (it.projectileOffset, it.projectileTargetOffset) = (hand, new Vector2(0, Chest));
-    });
-
-    private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
-    {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
-        (it.projectileOffset, it.projectileTargetOffset, it.height) = (hand, new Vector2(0, Chest), shot.arc);
-        it.alignRotationWithDirection = false;
-    });
-
-    private static ProjectileBase Projectile(Transform flight, string name, float scale = 1)
-    {
-        var sprite = Kit.Picture(flight, "", 0, 0, 0, BattleArt.Effects);
-        sprite.startScale = new Vector2(0.5f * scale);
-        return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
-    }
 
     /// <summary>The owner's picture moves to the target between two moments of the clip that it plays.</summary>
     public CreatureMoveAnimation Leap(string until) => Add<CreatureMoveAnimation>(
@@ -151,26 +121,4 @@ internal sealed class Choreography(Transform at)
             (it.outputEventWithTarget, it.outputEventWithoutTarget) = (arrived, arrived);
             it.outputEventDamage = passed;
         });
-
-    /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
-    public Choreography ThrowHook(float leaves, string pullClip)
-    {
-        const float SecondsOfFlight = 0.32f;
-        const float SecondsAtTarget = 0.25f;
-        const string thrown = "thrown";
-        const string caught = "caught";
-        return After(leaves, thrown).When(thrown, Sound("throw")).When(thrown, Hook(SecondsOfFlight))
-            .After(leaves + SecondsOfFlight + SecondsAtTarget, caught).When(caught, Clip(pullClip))
-            .When(caught, Effect("blood")).When(caught, Add<TargetMoveAnimation>("pull", it => it.easing = EasingType.linear));
-    }
-
-    private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
-    {
-        (it.projectile, it.projectileTime, it.finishEvent) = (Projectile(it.transform, "hook"), seconds, "");
-        (it.projectileOffset, it.projectileTargetOffset) = (hand, new Vector2(0, Chest));
-        it.line = Add<LineRenderer>("chain", line =>
-            (line.positionCount, line.startWidth, line.endWidth, line.startColor, line.endColor) =
-                (2, 3, 3, Color.Hex("#6F6880"), Color.Hex("#6F6880")));
-        it.line.gameObject.SetActive(false);
-    });
 }

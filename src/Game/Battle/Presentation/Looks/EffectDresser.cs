@@ -23,6 +23,8 @@ internal static class EffectDresser
         ["buff_defence"] = "fx_shield", ["death_curse"] = "fx_curse", ["death_fear"] = "fx_fear",
         ["mind_control"] = "fx_control", ["hypnosis"] = "fx_control", ["summon"] = "fx_summon",
         ["summon_dark"] = "fx_summon", ["silence"] = "fx_debuff", ["magic"] = "fx_debuff", ["debuff"] = "fx_debuff",
+        ["nature_sleep"] = "fx_sleep", ["nature_dispel"] = "fx_dispel", ["nature_roots"] = "spell_nature_slow",
+        ["rage"] = "cast_rage", ["shout"] = "cast_courage", ["earth_hit"] = "burrow", ["smoke_screen"] = "fx_blind",
         ["teleport"] = "takeoff", ["light_wave"] = "cast_courage", ["wind_swirl"] = "swing_heavy",
     };
 
@@ -47,22 +49,57 @@ internal static class EffectDresser
         return "magic";
     }
 
-    /// <summary>What keeps a stack from acting as it likes is shown on it; the rest the arrows of its plate tell.</summary>
+    /// <summary>What hurts a stack, guards it or keeps it from acting is shown on it; the rest the arrows of its plate tell.</summary>
     public static void Dress(GameObject owner)
     {
         foreach (var effect in owner.GetComponentsInChildren<CreatureStackEffectBuilder>(includeInactive: true))
-            if (FindVisual(effect) is { } visual)
-                effect.visualization = effect.gameObject.AddComponent<EffectVisualFactory>(
-                    it => (it.prototype, it.onTop) = (visual, effect is not FreezeEffect));
+        {
+            var lasting = (effect.GetComponent<ActionBase>()?.look?.lasting ?? "").IfEmpty(FindLasting(effect));
+            var visual = lasting != "" ? SimpleEffectVisualObject.AroundBody(lasting) : FindSign(effect);
+            if (visual != null)
+                effect.visualization = Hang(effect, visual, onTop: lasting == "");
+            if (effect is BurnEffect burn)
+                burn.damageAnimation = Hurt(burn, lasting);
+            if (effect is BackfireEffect shield)
+                shield.backfireAnimation = Hurt(shield, "burning");
+        }
+        foreach (var charge in owner.GetComponentsInChildren<ActionCharge>(includeInactive: true))
+            charge.visualization = Hang(charge, SimpleEffectVisualObject.OfIcon("Abilities", charge.className), onTop: true);
     }
 
-    private static EffectVisualObject? FindVisual(CreatureStackEffectBuilder effect) => effect switch
+    private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop) =>
+        cause.gameObject.AddComponent<EffectVisualFactory>(it => (it.prototype, it.onTop) = (visual, onTop));
+
+    private static string FindLasting(CreatureStackEffectBuilder effect) => effect switch
     {
-        FreezeEffect => Templates.Load<EffectVisualObject>("Effects/Ice"),
-        StunEffect when !effect.className.Contains("Sleep", StringComparison.Ordinal) =>
-            Templates.Load<EffectVisualObject>("Effects/Stars"),
-        StunEffect or SkipTurnEffect or BurnEffect or CurseEffect or FearEffect or ControlEffect or BerserkEffect
-            or IncapacityEffect or VeilEffectBase => SimpleEffectVisualObject.OfIcon("effect_" + effect.className),
+        FreezeEffect => "frozen",
+        BurnEffect => "burning",
+        BackfireEffect => "fire_shielded",
+        _ => "",
+    };
+
+    private static EffectVisualObject? FindSign(CreatureStackEffectBuilder effect) => effect switch
+    {
+        StunEffect { awakeOnDamage: true } => SimpleEffectVisualObject.AroundHead("asleep", 4, "e_unit_idle2"),
+        StunEffect or ObliviateNonDispellEffect => SimpleEffectVisualObject.AroundHead("stun", -6, "e_unit_dazed"),
+        VeilEffectBase => SimpleEffectVisualObject.AroundHead("blinded", -28),
+        FearEffect => SimpleEffectVisualObject.OfIcon("Effects", "effect_" + effect.className),
+        DescribedEffectBuilder { iconBundle: { } bundle } told and (CurseEffect or ControlEffect or BerserkEffect or IncapacityEffect) =>
+            SimpleEffectVisualObject.OfIcon(bundle.name, told.iconSprite),
         _ => null,
     };
+
+    /// <summary>Damage that comes from no attacker: the battle pauses, so that one sees what it is.</summary>
+    private static AnimationBase Hurt(Component cause, string lasting)
+    {
+        var (effect, sound) = lasting switch
+        {
+            "poisoned" => ("poison_hit", "fx_poison"),
+            "bleeding" => ("blood", "hit_flesh"),
+            _ => ("fire_burn", "fx_burn"),
+        };
+        var hurt = new Choreography(cause.transform).Flourish(effect, sound: sound, scale: 1.3f);
+        hurt.seconds = 0.4f;
+        return hurt;
+    }
 }

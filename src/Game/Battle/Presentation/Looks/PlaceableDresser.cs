@@ -8,7 +8,7 @@ internal static class PlaceableDresser
 
     private static readonly Dictionary<string, string> sprites = new()
     {
-        ["FireTrap"] = "trap_fire", ["IceTrap"] = "trap_ice", ["ArtificerMine"] = "mine", ["CookChicken"] = "loot",
+        ["FireTrap"] = "trap_fire", ["IceTrap"] = "trap_ice", ["ArtificerMine"] = "mine", ["CookChicken"] = "chicken",
         ["DragonPoison"] = "puddle", ["PirateChest"] = "chest2", ["BanditChest"] = "chest1",
     };
 
@@ -20,10 +20,14 @@ internal static class PlaceableDresser
         var sprite = AddPicture(thing.transform, name);
         if (thing is Trap trap)
             (trap.animation, trap.animationEvent) = (
-                Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion"), Choreography.Act);
+                Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f), Choreography.Act);
+        if (thing is PlaceablePoison poison)
+            poison.damageAnimation = Choreography.ForEach(
+                name, stage => stage.Start(stage.Flourish("poison_hit", sound: "fx_poison")).Build());
         if (thing is FieldChest chest)
             (chest.sprite, chest.opacityController, chest.openedAnimation, chest.openSound, chest.visualHeight) =
                 (sprite, node, name + "_open", "ui_chest_open", 50);
+        EffectDresser.Dress(thing.gameObject);
     }
 
     public static QvSprite AddPicture(Transform thing, string name) =>

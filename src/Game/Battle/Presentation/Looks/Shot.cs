@@ -1,25 +1,31 @@
 namespace Hexbanner;
 
 /// <summary>Something that flies to its target.</summary>
-/// <param name="sprite">What flies.</param>
+/// <param name="sprite">What flies; without one it is lightning.</param>
 /// <param name="effect">Shown where it lands.</param>
 /// <param name="speed">Units a second.</param>
 /// <param name="arc">How high it is thrown; 0 flies straight.</param>
 internal sealed record Shot(
     string sprite, string effect, string startSound, string hitSound, float speed = 1000, float arc = 0)
 {
+    /// <summary>Shown where it leaves.</summary>
+    public string flash { get; init; } = "";
+
+    /// <summary>Shown on the tiles around the place where it lands.</summary>
+    public string around { get; init; } = "";
+
     public static readonly Shot arrow = new("arrow", "pierce", "bow_shot", "arrow_hit", 1100);
     public static readonly Shot bolt = new("bolt", "pierce", "crossbow_shot", "arrow_hit", 1300);
-    public static readonly Shot bullet = new("bullet", "shot", "gun_shot", "hit_leather", 1600);
+    public static readonly Shot bullet = new("bullet", "shot", "gun_shot", "hit_leather", 1600) { flash = "muzzle" };
     public static readonly Shot magic = new("spell_bolt", "magic", "magic_bolt", "fx_debuff", 800);
 
     private static readonly Dictionary<string, Shot> byTrait = new()
     {
         ["longbow"] = arrow, ["bow"] = arrow, ["xbow"] = bolt, ["pistol"] = bullet,
-        ["machine"] = new("cannonball", "explosion", "cannon_shot", "explosion", 800, 160),
+        ["machine"] = new("cannonball", "explosion", "cannon_shot", "explosion", 800, 160) { flash = "muzzle" },
         ["sling"] = new("stone", "blunt", "sling_shot", "stone_hit", 900, 70),
         ["bottle"] = new("bottle", "poison_hit", "throw", "bottle_break", 620, 150),
-        ["lute"] = new("note", "magic", "fx_buff", "fx_debuff", 620),
+        ["lute"] = new("note", "song", "fx_buff", "fx_debuff", 620),
         ["worm"] = new("thorn", "poison_hit", "throw", "bite_hit", 700, 120),
     };
 
@@ -42,13 +48,35 @@ internal sealed record Shot(
         ["spear"] = new("spear", "pierce", "throw", "spear_hit", 900, 40),
         ["net"] = new("net", "dust", "throw", "hit_leather", 700, 90),
         ["thorn"] = new("thorn", "nature_hit", "cast_nature", "spear_hit", 900),
-        ["beer"] = new("bottle_beer", "splash", "throw", "bottle_break", 620, 150),
-        ["dust"] = new("stone", "dust", "throw", "step_boots", 700, 60),
-        ["lightning"] = new("spell_bolt", "lightning", "fx_lightning", "fx_lightning", 1600),
-        ["soul"] = magic with { effect = "soul" },
+        ["beer"] = new("bottle_beer", "brew", "throw", "bottle_break", 620, 150),
+        ["sand"] = new("sand_bag", "sand", "throw", "step_boots", 700, 60),
+        ["lightning"] = new("", "lightning_chain", "fx_lightning", "fx_burn"),
+        ["soul"] = magic with { sprite = "soul_bolt", effect = "soul" },
+        ["light"] = magic with { sprite = "light_bolt", effect = "light_hit" },
+        ["leaf"] = magic with { sprite = "leaf_bolt", effect = "nature_hit", hitSound = "hit_wood" },
+        ["fairy"] = magic with { sprite = "fairy_bolt", effect = "light_hit" },
+        ["water"] = magic with { sprite = "water_bolt", effect = "water_hit", hitSound = "step_wet" },
+        ["dark"] = magic with { sprite = "dark_bolt", effect = "death_hit", hitSound = "hit_ghost" },
+        ["arrow_gold"] = arrow with { sprite = "arrow_gold", effect = "light_hit", speed = 1500 },
+        ["flame_arrow"] = arrow with { sprite = "flame_arrow", effect = "fire_hit", hitSound = "fx_burn" },
+        ["potato"] = new("potato", "mash", "throw", "punch", 760, 90),
+        ["chicken"] = new("chicken", "dust", "throw", "step_wet", 520, 130),
+        ["card"] = new("card", "slash", "throw", "whip", 900),
+        ["clod"] = new("clod", "earth_hit", "throw", "stone_hit", 720, 90),
+        ["boulder"] = new("boulder", "earth_quake", "throw", "land", 600, 170),
+        ["bomb"] = new("bomb", "explosion", "fuse", "explosion", 700, 160),
+        ["mine"] = new("mine", "dust", "throw", "hit_machine", 600, 120),
     };
 
-    public static Shot Of(CreatureSwf? figure) => figure.FindByTrait(byTrait) ?? magic;
+    /// <summary>What data says, or else what follows from the weapon.</summary>
+    public static Shot Of(ActionLook look, CreatureSwf? figure = null)
+    {
+        var shot = look.shot != "" ? Named(look.shot) : figure.FindByTrait(byTrait) ?? magic;
+        return shot with
+        {
+            effect = look.effect.IfEmpty(shot.effect), hitSound = look.sound.IfEmpty(shot.hitSound), around = look.around,
+        };
+    }
 
     public static Shot Named(string name) =>
         byName.TryGetValue(name, out var shot) ? shot : throw new ArgumentException($"Nobody knows how to throw \"{name}\".");

@@ -32,11 +32,24 @@ internal static partial class SpellDresser
         EffectDresser.Dress(spell.gameObject);
     }
 
+    /// <summary>The light of the school rises around the hero, so that one sees from whom it comes.</summary>
+    public static void ShowCasting(SpellSchool school, Vector3 feet) =>
+        Flourish.Show("casting", feet + new Vector3(0, 56, -1), 1.7f).color = Color.Hex(school switch
+        {
+            SpellSchool.Fire => "#FF9A4A",
+            SpellSchool.Ice => "#8FDCFF",
+            SpellSchool.Nature => "#A5F07A",
+            SpellSchool.Darkness => "#B98FE0",
+            SpellSchool.Rage => "#FF6A5A",
+            SpellSchool.Mystics => "#7FE0D0",
+            _ => "#FFE07A",
+        });
+
     private static AnimationChain Strike(Choreography stage, ActionLook look, string sound)
     {
         stage.When(Cast, stage.Sound(sound));
         return look.shot != ""
-            ? stage.BuildFall(Shot.Named(look.shot), Cast, Scale)
+            ? stage.BuildFall(Shot.Of(look), Cast, Scale)
             : stage.When(Cast, stage.Effect(look.effect, Scale)).Build(Cast);
     }
 

@@ -1,0 +1,22 @@
+namespace Hexbanner;
+
+/// <summary>A picture that plays once where it was put, and removes itself. Nobody waits for it.</summary>
+internal static class Flourish
+{
+    /// <param name="place">Of the middle of the picture.</param>
+    /// <param name="scale">Below 0 it is mirrored.</param>
+    public static QvSprite Show(string effect, Vector3 place, float scale = 1)
+    {
+        var root = new GameObject(effect);
+        root.transform.position = place;
+        root.transform.localScale = new Vector3(scale, Math.Abs(scale), 1) * BattleArt.EffectScale;
+        var picture = Kit.Picture(root.transform, "", 0, 0, 0, BattleArt.Effects);
+        picture.Play(effect);
+        picture.Event(QvSprite.FinishedEvent, (_, _) => EngineObject.Destroy(root));
+        return picture;
+    }
+
+    /// <summary>Around the chest of whoever stands at a place, and in front of him.</summary>
+    public static Vector3 Before(Vector3 place) =>
+        new(place.X, place.Y + BattleArt.Chest, Field.current.GetZForY(place.Y) - 5);
+}

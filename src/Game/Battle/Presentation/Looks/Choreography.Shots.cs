@@ -1,0 +1,81 @@
+namespace Hexbanner;
+
+internal sealed partial class Choreography
+{
+    private const string Landed = "landed";
+
+    /// <summary>Something flies to the target at a moment of the owner's clip, and the ability takes effect where it lands.</summary>
+    public Choreography Throw(Shot shot, string moment = Act)
+    {
+        When(moment, Sound(shot.startSound));
+        if (shot.flash != "")
+            When(moment, Flourish(shot.flash, FlourishPlace.Hand));
+        return When(moment, shot.sprite == "" ? Lightning() : shot.arc > 0 ? Lob(shot) : Fly(shot));
+    }
+
+    /// <summary>Something comes down on the target, from the side of the hero.</summary>
+    public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
+    {
+        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite, scale), Landed);
+        (it.projectileSpeed, it.projectileAcceleration, it.projectileAngle) = (700, 25, 55);
+        (it.offscreenOffset, it.projectileTargetOffset) = (60, chest);
+    })).BuildShot(shot, scale);
+
+    public AnimationChain BuildShot(Shot shot, float scale = 1) =>
+        When(Landed, Sound(shot.hitSound)).When(Landed, Effect(shot.effect, scale)).Spread(Landed, shot.around).Build(Landed);
+
+    private AnimationBase Lightning() => Add<LightningAnimation>("lightning", it =>
+        (it.strikeEvent, it.lines) = (Landed, [Line("glow", 13, Color.Hex("#8F7CFF").WithAlpha(0.6f)), Line("core", 4.5f, Color.white)]));
+
+    private LineRenderer Line(string name, float width, Color color)
+    {
+        var line = Add<LineRenderer>(name, it => (it.startWidth, it.endWidth, it.startColor, it.endColor) = (width, width, color, color));
+        line.gameObject.SetActive(false);
+        return line;
+    }
+
+    /// <summary>Rolls on from the owner, along the line that the ability tells.</summary>
+    public ProjectileDirectionAnimation Roll(Shot shot) => Add<ProjectileDirectionAnimation>("roll", it =>
+    {
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite, 1.6f), shot.speed, "");
+        (it.projectileOffset, it.projectileTargetOffset) = (chest, chest);
+    });
+
+    private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
+    {
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
+        (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
+    });
+
+    private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
+    {
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
+        (it.projectileOffset, it.projectileTargetOffset, it.height) = (BattleArt.Hand, chest, shot.arc);
+    });
+
+    private static ProjectileBase Projectile(Transform flight, string name, float scale = 1)
+    {
+        var sprite = Kit.Picture(flight, "", 0, 0, 0, BattleArt.Effects);
+        sprite.startScale = new Vector2(0.6f * scale);
+        return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
+    }
+
+    /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
+    public Choreography ThrowHook(float leaves, string pullClip)
+    {
+        const float SecondsOfFlight = 0.32f;
+        const float SecondsAtTarget = 0.25f;
+        const string thrown = "thrown";
+        const string caught = "caught";
+        return After(leaves, thrown).When(thrown, Sound("throw")).When(thrown, Hook(SecondsOfFlight))
+            .After(leaves + SecondsOfFlight + SecondsAtTarget, caught).When(caught, Clip(pullClip))
+            .When(caught, Effect("blood")).When(caught, Add<TargetMoveAnimation>("pull", it => it.easing = EasingType.linear));
+    }
+
+    private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
+    {
+        (it.projectile, it.projectileTime, it.finishEvent) = (Projectile(it.transform, "hook"), seconds, "");
+        (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
+        it.line = Line("chain", 3, Color.Hex("#6F6880"));
+    });
+}

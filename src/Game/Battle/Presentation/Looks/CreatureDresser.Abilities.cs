@@ -1,0 +1,168 @@
+namespace Hexbanner;
+
+internal sealed partial class CreatureDresser
+{
+    /// <summary>An ability makes more of a show than a plain blow, and wraps a whole figure.</summary>
+    private const float Special = 1.45f;
+
+    private Choreography On(CreatureAction action) => new(action.transform);
+
+    private AnimationBase Animate(CreatureAction action, string clip, ActionLook look) => action switch
+    {
+        ActionMelee => Strike(action, clip, effect: look.effect),
+        ActionRangedButcher => Hook(action),
+        ActionRangedCharged charged => ShootCharged(charged, clip, look),
+        ActionRanged or ActionWaveSplash => Shoot(action, clip, look),
+        ActionLightningBolt lightning => Strike(lightning, clip),
+        ActionTargetedChampion => Charge(action, clip),
+        ActionTargetedBarbarian => Leap(action, clip, look.effect.IfEmpty("earth_quake")),
+        ActionTeleportBase when Has("e_unit_special_takeoff") => Fly(action),
+        ActionTeleportBase when HasLabel(clip, "jump") => Leap(action, clip, "dust"),
+        ActionTeleportBase => Vanish(action, look.effect.IfEmpty("teleport")),
+        ActionBuffMass mass when look.shot != "" => ThrowAtMany(mass, clip, Shot.Of(look)),
+        ActionBuffMass mass => CastOnMany(mass, clip, look),
+        ActionArea area => Bombard(area, clip, look),
+        _ when look.shot != "" => Shoot(action, clip, look),
+        _ => Cast(action, clip, look),
+    };
+
+    private bool HasLabel(string clip, string label) =>
+        figure?.FindClipAsset(clip) is { asset.sequences: [var sequence, ..] }
+        && sequence.frames.Any(frame => frame.labels.Contains(label));
+
+    /// <summary>Who can shoot several times in a clip still strikes but once.</summary>
+    private AnimationBase StrikeOnce(CreatureAction action, string clip) =>
+        Strike(action, clip, HasLabel(clip, "act2") ? "act2" : Choreography.Act);
+
+    private float ScaleOf(CreatureAction action) => action == creature.defaultAction ? 1 : Special;
+
+    private AnimationBase Strike(CreatureAction action, string clip, string moment = Choreography.Act, string effect = "")
+    {
+        var stage = On(action);
+        return stage
+            .Start(stage.Clip(clip, new CreatureAnimationSoundEvent(blow.swingSound, 0.15f)))
+            .Start(stage.Lunge(moment))
+            .When(moment, stage.Sound(blow.hitSound))
+            .When(moment, stage.Mark(effect.IfEmpty(blow.effect), ScaleOf(action)))
+            .Build(moment);
+    }
+
+    /// <summary>Musicians and others with several shots in a clip have a label for each of them.</summary>
+    private AnimationBase Shoot(CreatureAction action, string clip, ActionLook look, string[]? labels = null)
+    {
+        var shot = Shot.Of(look, figure);
+        var stage = On(action);
+        stage.Start(stage.Clip(clip));
+        foreach (var label in labels ?? (HasLabel(clip, "act2") ? ["act1", "act2"] : [Choreography.Act]))
+            stage.Throw(shot, label);
+        return stage.BuildShot(shot, ScaleOf(action));
+    }
+
+    private AnimationBase ShootCharged(ActionRangedCharged action, string clip, ActionLook look)
+    {
+        action.chargedAnimation = Shoot(action, "e_unit_attack_3", look, ["!fire1", "!fire2", "!fire3"]);
+        return Shoot(action, clip, look);
+    }
+
+    private AnimationBase Strike(ActionLightningBolt action, string clip)
+    {
+        var bolt = Shot.Named("lightning");
+        action.chainLightningPrototype = Choreography.ForEach(
+            "bolt", jump => jump.After(0, "struck").Throw(bolt, "struck").BuildShot(bolt));
+        var stage = On(action);
+        return stage.Start(stage.Clip(clip)).Throw(bolt).BuildShot(bolt);
+    }
+
+    private AnimationBase Hook(CreatureAction action)
+    {
+        var stage = On(action);
+        return stage.Start(stage.Clip("e_unit_special_in")).ThrowHook(0.48f, "e_unit_special_out").Build("pull");
+    }
+
+    private AnimationBase Charge(CreatureAction action, string clip)
+    {
+        var stage = On(action);
+        var isRun = figure?.FindClipAsset(clip) is { loopMode: ClipLoopMode.Loop };
+        var blowClip = Has("e_unit_special_1") ? "e_unit_special_1" : isRun ? "e_unit_attack" : clip;
+        return stage
+            .Start(stage.Clip(isRun ? clip : "e_unit_move", new CreatureAnimationSoundEvent("hoof_charge")))
+            .Start(stage.Run("met", "stopped"))
+            .When("met", stage.Clip(blowClip)).When("met", stage.Lunge())
+            .When("stopped", stage.Clip("e_unit_moveEnd"))
+            .When(Choreography.Act, stage.Sound(blow.hitSound))
+            .When(Choreography.Act, stage.Mark(blow.effect, Special))
+            .Build(Choreography.Act, "stopped");
+    }
+
+    private AnimationBase Leap(CreatureAction action, string clip, string effect)
+    {
+        var stage = On(action);
+        return stage.Start(stage.Clip(clip, new CreatureAnimationSoundEvent("takeoff", 0.25f)))
+            .When("jump", stage.Leap("land"))
+            .When(Choreography.Act, stage.Flourish(effect, sound: "land", scale: Special))
+            .Build(Choreography.Act);
+    }
+
+    /// <summary>Over everybody's heads; some strike whom they pass.</summary>
+    private AnimationBase Fly(CreatureAction action)
+    {
+        var stage = On(action);
+        return stage.Start(stage.Clip("e_unit_special_takeoff", new CreatureAnimationSoundEvent("takeoff", 0.4f)))
+            .When("up", stage.Clip("e_unit_special_idle")).When("up", stage.RunOver("passed", "there"))
+            .When("there", stage.Clip("e_unit_special_landing"))
+            .When(Choreography.Act, stage.Flourish(action is ActionTeleportWave ? "fire_wave" : "earth_quake", sound: "land", scale: Special))
+            .Spread(Choreography.Act, action.look?.around ?? "")
+            .Build("passed", Choreography.Act);
+    }
+
+    private AnimationBase Vanish(CreatureAction action, string effect)
+    {
+        var stage = On(action);
+        return stage.Start(stage.Clip("e_unit_teleport_in")).Start(stage.Flourish(effect, FlourishPlace.Owner, scale: Special))
+            .When(Choreography.Act, stage.Flourish(effect, sound: "spell_darkness_teleport", scale: Special))
+            .When("!act", stage.Clip("e_unit_teleport_out"))
+            .Build(Choreography.Act);
+    }
+
+    private AnimationBase CastOnMany(ActionBuffMass action, string clip, ActionLook look)
+    {
+        var effect = look.effect.IfEmpty(EffectDresser.FindEffect(action));
+        (action.perTargetAnimation, action.perTargetAnimationTrigger) =
+            (Choreography.EffectForEach(effect, Special), Choreography.Act);
+        return Call(action, clip, look.sound.IfEmpty(EffectDresser.SoundOf(effect)));
+    }
+
+    /// <summary>Each is hit when his own shot lands.</summary>
+    private AnimationBase ThrowAtMany(ActionBuffMass action, string clip, Shot shot)
+    {
+        const string thrown = "thrown";
+        (action.perTargetAnimation, action.perTargetAnimationTrigger) = (
+            Choreography.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special)), thrown);
+        var stage = On(action);
+        return stage.Start(stage.Clip(clip)).BuildSignal(Choreography.Act, thrown);
+    }
+
+    private AnimationBase Bombard(ActionArea action, string clip, ActionLook look)
+    {
+        (action.perTargetAnimation, action.perTargetAnimationTrigger) =
+            (Choreography.EffectForEach(look.effect.IfEmpty("explosion")), Choreography.Act);
+        return Call(action, clip, look.sound.IfEmpty("explosion"));
+    }
+
+    private AnimationBase Call(CreatureAction action, string clip, string sound)
+    {
+        var stage = On(action);
+        return stage.Start(stage.Clip(clip)).When(Choreography.Act, stage.Sound(sound)).Build(Choreography.Act);
+    }
+
+    private AnimationBase Cast(CreatureAction action, string clip, ActionLook look)
+    {
+        var stage = On(action);
+        var effect = look.effect.IfEmpty(EffectDresser.FindEffect(action));
+        return stage.Start(stage.Clip(clip))
+            .When(Choreography.Act, stage.Sound(look.sound.IfEmpty(EffectDresser.SoundOf(effect))))
+            .When(Choreography.Act, stage.Effect(effect, Special))
+            .Spread(Choreography.Act, look.around)
+            .Build(Choreography.Act);
+    }
+}
