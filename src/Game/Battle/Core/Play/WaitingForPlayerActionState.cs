@@ -45,6 +45,8 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         if (newCreature)
             _storedDecision = BattleDecision.None;
         _pendingCommands.Clear();
+        // A battle that was cut off may have left a finger here that never lifts.
+        (touch, _infoTouch) = (null, null);
         _decision = BattleDecision.None;
         _targetDecision = defaultChoice;
         _tutorialStarted = false;
