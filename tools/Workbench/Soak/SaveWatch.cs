@@ -10,7 +10,7 @@ internal sealed class SaveWatch
 
     /// <summary>What time brings back, what only counts, and what a tap restores: these may wait for the next save.</summary>
     private static readonly string[] patient =
-        ["runes", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset"];
+        ["runes", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset", "odrNonDisturb"];
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
@@ -56,15 +56,16 @@ internal sealed class SaveWatch
     /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
     private void LookIntoSave()
     {
-        var saved = ReadSave();
-        var differing = Player.current.WriteJson()
-            .Select(entry => (entry.Key, Value: entry.Value?.ToJson() ?? ""))
-            .Where(entry => entry.Value != (saved.Value(entry.Key)?.ToJson() ?? "") && !patient.Contains(entry.Key))
-            .ToHashSet();
+        var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
+            .Where(entry => !patient.Contains(entry.Key)).ToHashSet();
         foreach (var (key, _) in differing.Intersect(unsaved))
             Log.ErrorOnce($"\"{key}\" of the player has changed in \"{Scenes.current}\", and is not saved.");
         unsaved = differing;
     }
+
+    /// <summary>The variables one by one: they have nothing in common.</summary>
+    private static IEnumerable<(string Key, string Value)> Entries(JObject? save) => (save ?? new JObject())
+        .SelectMany(entry => entry.Key == "variables" ? Entries(entry.Value as JObject) : [(entry.Key, entry.Value?.ToJson() ?? "")]);
 
     private JObject? ReadSave()
     {
