@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Hexbanner.Workbench;
 
 /// <summary>One run of the game within an evening, which it tells its <see cref="News"/>.</summary>
@@ -42,13 +44,15 @@ internal static class EveningCommand
         for (var frame = 1L; frame <= (long)minutes * FramesOfAMinute || detours is { isOn: true }; frame++)
         {
             player.Step();
+            var start = Stopwatch.GetTimestamp();
             HeadlessHost.Run();
+            var taken = Stopwatch.GetElapsedTime(start);
             if (!App.isHeadless && frame % FramesOfAPicture == 0)
                 WindowHost.Draw();
             detours?.Step();
             if (detours is not { isOn: true })
                 saves.Step();
-            if (!onlooker.Step())
+            if (!onlooker.Step(taken))
                 return;
             if (frame % FramesOfAMinute == 0)
                 News.Tell(NewsKind.Alive);

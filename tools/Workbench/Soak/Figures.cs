@@ -20,11 +20,10 @@ internal sealed record Figures(double[] values)
         new("routines", 1, 5, _ => Routines.all.Count),
         new("open files", 1, 10, _ => CountOpenFiles()),
         new("saves kB", 1.2, 3, _ => new DirectoryInfo(App.saveFolder).EnumerateFiles().Sum(file => file.Length) / 1e3),
-        // Other programs on the machine make it swing.
-        new("ms a frame", 2, 0, frame => frame.TotalMilliseconds),
+        new("µs a frame", 1.5, 5, frame => frame.TotalMicroseconds),
     ];
 
-    /// <param name="frame">Processor time that a frame took on average.</param>
+    /// <param name="frame">What a frame of a battle took, without its picture.</param>
     public static Figures Measure(TimeSpan frame) => new([.. all.Select(figure => figure.measure(frame))]);
 
     private static int CountOpenFiles()

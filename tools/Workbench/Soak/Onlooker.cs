@@ -8,11 +8,13 @@ internal sealed class Onlooker
 
     private const int FramesBetweenGlances = 15;
 
+    /// <summary>Or the list of their times would look like growth of the game.</summary>
+    private const int MostFrames = 3000;
+
     private readonly HashSet<(string, string)> told = [];
+    private readonly List<TimeSpan> frames = new(MostFrames);
     private (int Round, double Time) progress;
     private bool hasFought;
-    private int frames;
-    private TimeSpan spent;
 
     public Onlooker()
     {
@@ -23,11 +25,13 @@ internal sealed class Onlooker
     /// <summary>Who has changed the language goes on from the lobby.</summary>
     public static bool IsBetweenBattles(string scene) => scene is "main" or "lobby";
 
-    /// <summary>To be called after every frame. False when the game hangs.</summary>
-    public bool Step()
+    /// <summary>To be called after every frame, with the time that it took. False when the game hangs.</summary>
+    public bool Step(TimeSpan frame)
     {
-        if (++frames % FramesBetweenGlances != 0)
+        if (Time.frameCount % FramesBetweenGlances != 0)
             return true;
+        if (frames.Count < MostFrames && BattleScene.current != null)
+            frames.Add(frame);
         Glance();
         if (BattleScene.current is var battle && battle != null && battle.currentRound != progress.Round)
             progress = (battle.currentRound, Time.unscaled);
@@ -71,7 +75,10 @@ internal sealed class Onlooker
         progress = (0, Time.unscaled);
         if (!IsBetweenBattles(scene) || !hasFought)
             return;
-        News.Tell(NewsKind.Measured, Figures.Measure((Environment.CpuUsage.TotalTime - spent) / frames).ToString());
-        (hasFought, frames, spent) = (false, 0, Environment.CpuUsage.TotalTime);
+        // The middle one: unlike the mean it hardly feels the disk and other programs.
+        frames.Sort();
+        News.Tell(NewsKind.Measured, Figures.Measure(frames[frames.Count / 2]).ToString());
+        frames.Clear();
+        hasFought = false;
     }
 }
