@@ -30,6 +30,34 @@ public sealed class EveningTests : GameTest
         Assert.True(owned.Item3 > 1000);
     }
 
+    /// <summary>Three levels wait, each with its chest. The runs become longer until one gets to the battle.</summary>
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(7)]
+    public void LevelsPayOnceHoweverOftenTheGameEndsOverThem(int framesMore)
+    {
+        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        Player.current.level = 9;
+        Player.current.AddXP(Tables.Levels[11].XP);
+        SaveManager.Save(Player.current, isLocalSave: true);
+        var (gold, frames) = (Player.current.gold, 0);
+        TapPlayer hand;
+        do
+        {
+            Kill();
+            Scenes.Load("main");
+            hand = new TapPlayer();
+        }
+        while (!HeadlessHost.RunUntil(HasReachedBattle, frames += framesMore));
+        Assert.Equal((12, gold + 2000 + 2500 + 3000), (Player.current.level, Player.current.gold));
+
+        bool HasReachedBattle()
+        {
+            hand.Step();
+            return BattleScene.current != null;
+        }
+    }
+
     [Fact]
     public void PicturesOfAnEarlierBattleLeaveTheMemory()
     {

@@ -106,7 +106,7 @@ internal sealed class Evening(string folder, bool isShown)
     private void Own(string now)
     {
         if (!isOpen && possible.Count > 0 && !possible.Contains(now))
-            Blame($"The player owned {string.Join(" or ", possible)}; after the start {now}.");
+            Blame($"The player had {string.Join(" or ", possible)}; after the start {now}.");
         isOpen = true;
         possible.Add(now);
     }

@@ -14,7 +14,7 @@ internal sealed class SaveWatch
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
-    private (int Gold, int Diamonds, int Experience)? told;
+    private (int Level, int Experience, int Gold, int Diamonds)? told;
     private int frames;
     private int watchedFrame = -1;
 
@@ -23,6 +23,7 @@ internal sealed class SaveWatch
         Player.current.onGoldChanged.AddListener(TellAtOnce);
         Player.current.onDiamondsChanged.AddListener(TellAtOnce);
         Player.current.onXPChanged.AddListener(TellAtOnce);
+        Player.current.onLevelChanged.AddListener(TellAtOnce);
     }
 
     /// <summary>To be called after every frame in which the player is the evening's own.</summary>
@@ -48,10 +49,10 @@ internal sealed class SaveWatch
             Tell(player);
     }
 
-    private static (int, int, int) Owned(Player player) => (player.gold, player.diamonds, player.xp);
+    private static (int, int, int, int) Owned(Player player) => (player.level, player.xp, player.gold, player.diamonds);
 
     private static void Tell(Player player) =>
-        News.Tell(NewsKind.Owns, $"{player.gold} gold, {player.diamonds} diamonds, {player.xp} experience");
+        News.Tell(NewsKind.Owns, $"level {player.level}, {player.xp} experience, {player.gold} gold, {player.diamonds} diamonds");
 
     /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
     private void LookIntoSave()
