@@ -3,6 +3,7 @@ namespace Hexbanner;
 /// <summary>What every host does before the first scene: the window, the tests and the workbench.</summary>
 public static class Startup
 {
+    /// <summary>For who has a game; a new player comes there by way of the first lesson.</summary>
     public const string FirstScene = "main";
 
     public static void Register()
@@ -21,6 +22,6 @@ public static class Startup
     public static void OpenFirstScene()
     {
         Popup.Spawn(Popup.Prototype<AlertPopup>());
-        Scenes.Load(FirstScene);
+        Scenes.Load(LocalGame.Continue(Player.current) ? FirstScene : StartTutorial.SceneName);
     }
 }

@@ -2,7 +2,8 @@ namespace Hexbanner.Workbench;
 
 /// <summary>
 /// Plays battles by taps alone, as a person would who looks at what the screen shows: he tries the spell book and the
-/// abilities of his stacks, taps a marked enemy, or else a marked tile near one, or else the shield.
+/// abilities of his stacks, taps a marked enemy, or else a marked tile near one, or else the shield. In a
+/// lesson he does what he is told.
 /// </summary>
 public sealed class TapPlayer
 {
@@ -19,6 +20,9 @@ public sealed class TapPlayer
 
     /// <summary>How many times it has tapped.</summary>
     public int taps { get; private set; }
+
+    /// <summary>With which he begins a new game.</summary>
+    public CreatureFaction faction { get; init; } = CreatureFaction.Knights;
 
     /// <summary>To be called before every frame.</summary>
     public void Step()
@@ -38,9 +42,13 @@ public sealed class TapPlayer
 
     private Vector2? FindTarget()
     {
+        if (Scenes.current == NewGameScreen.SceneName)
+            return PixelOf(FindBanner(NewGameScreen.current).transform);
+        var scene = BattleScene.current;
+        if (scene != null && scene.tutorial is { } lesson && IsTaught(lesson, out var hinted))
+            return hinted;
         if (PopupBase.popupsCount > 0)
             return FindPopupButton();
-        var scene = BattleScene.current;
         if (scene == null || scene.isOver || !scene.processingPlayerInput || scene.currentPlayer != scene.userPlayer)
             return null;
         if (turn != (scene.currentRound, scene.currentStack))
@@ -49,6 +57,31 @@ public sealed class TapPlayer
             tried.Clear();
         }
         return PixelOf(FindTile(scene) is { } tile ? tile.transform : FindButton(scene).transform);
+    }
+
+    private QvButtonBase FindBanner(NewGameScreen screen) => faction switch
+    {
+        CreatureFaction.Northern => screen.academyButton,
+        CreatureFaction.Pirates => screen.piratesButton,
+        _ => screen.knightsButton,
+    };
+
+    /// <summary>True while the lesson has the word. He taps where its bubble points, as soon as he can read it.</summary>
+    private static bool IsTaught(BattleTutorial lesson, out Vector2? place)
+    {
+        place = null;
+        if (!lesson.isRunning)
+        {
+            if (EngineObject.FindObjectOfType<Chat>() is { } chat)
+                place = PixelOf(chat.transform);
+            return place is not null;
+        }
+        var bubbles = BattleTutorialMessage.all;
+        if (bubbles.Exists(bubble => FindTopPopup() is { } popup && popup.transform.position.Z < bubble.transform.position.Z))
+            return false;
+        if (bubbles.Find(bubble => bubble.isVisible) is { } shown)
+            place = PixelOf(shown.transform);
+        return bubbles.Count > 0;
     }
 
     /// <summary>None while there is another button to try.</summary>
@@ -91,8 +124,7 @@ public sealed class TapPlayer
 
     private Vector2? FindPopupButton()
     {
-        var popup = EngineObject.FindObjectsOfType<Popup>()
-            .Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
+        var popup = FindTopPopup();
         if (popup == null)
             return null;
         var button = popup switch
@@ -107,6 +139,9 @@ public sealed class TapPlayer
         button ??= popup.GetComponentsInChildren<QvButtonBase>().Find(candidate => candidate.TriggerOnCancel);
         return button == null ? null : PixelOf(button.transform);
     }
+
+    private static Popup? FindTopPopup() =>
+        EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
 
     /// <summary>Each time another one.</summary>
     private QvButtonBase? FindSpell(SpellsCastNewPopup book)

@@ -72,6 +72,14 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         return side;
     }
 
+    public override void AwakeBattleScene(BattleScene scene)
+    {
+        base.AwakeBattleScene(scene);
+        // Here the hero has his book from the first battle on.
+        SpellTutorial.AddIfDue(scene, minLevel: 1);
+        SpecialTutorial.AddIfDue(scene);
+    }
+
     /// <summary>With no chests and tasks to add experience, victories alone bring the levels: one each at first, later a third.</summary>
     public override void ConfigureBattleResult(BattleScene scene)
     {

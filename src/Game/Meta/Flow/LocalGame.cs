@@ -59,6 +59,7 @@ public static class LocalGame
     private static void Teach(Player player)
     {
         player.level = LevelOfSample;
+        player.variables[SpellTutorial.Variable] = player.variables[SpecialTutorial.Variable] = true;
         player.AddXP(Tables.Levels[player.level - 1].XP);
         foreach (var tree in player.GetSpellNames()!)
             foreach (var spell in tree.Take(3))

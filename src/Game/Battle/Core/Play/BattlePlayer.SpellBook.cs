@@ -23,8 +23,11 @@ public partial class BattlePlayer
         if (scene.tutorial is { } tutorial)
         {
             var choice = state.currentDecision;
+            var book = currentSpellsPopup;
+            book.isAskingTutorial = true;
             while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SpecialPopupStart, ref choice))
                 yield return null;
+            book.isAskingTutorial = false;
             scene.skipPhase |= choice.cancel;
         }
         if (!scene.skipPhase)

@@ -165,6 +165,9 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         return _decision.type != BattleDecisionType.None;
     }
 
+    /// <summary>The stack only walks, and the person is asked again then.</summary>
+    public void ForgetStoredDecision() => _storedDecision = BattleDecision.None;
+
     private IEnumerator AskToSwitch(BattleTutorial tutorial)
     {
         while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SelectSwitch, ref _targetDecision))

@@ -7,21 +7,13 @@ public sealed partial class BattleScene
 {
     private const float BubbleDepth = 10;
     private const float ArrowDepth = 40;
-    private const float BubbleMargin = 200;
     private const float HelpArrowSeconds = 5;
 
     private bool _isHelpArrowEnabled;
 
     /// <summary>A bubble above the creature on the tile; it may go where the creature goes.</summary>
-    public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow)
-    {
-        var creature = tile.creature != null ? tile.creature.creature : null;
-        var height = creature != null ? creature.visualHeight + 10 : 50;
-        var place = ToHud(tile.transform.position + new Vector3(0, height, 0));
-        var halfWidth = uiCamera!.aspect * uiCamera.orthographicSize - BubbleMargin;
-        place.X = Math.Clamp(place.X, -Math.Max(0, halfWidth), Math.Max(0, halfWidth));
-        return ShowBubble(tutorialMessagePrototype!, tile, place with { Z = BubbleDepth }, text, follow);
-    }
+    public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow) =>
+        ShowAtTile(tutorialMessagePrototype!, tile, text, follow, BubbleDepth);
 
     public BattleTutorialMessageArrow ShowTutorialMessageArrow(FieldTile tile, string text, bool follow) =>
         ShowAtTile(tutorialMessageArrowPrototype!, tile, text, follow);
@@ -34,17 +26,21 @@ public sealed partial class BattleScene
 
     public BattleTutorialMessageArrow ShowArrow(FieldTile tile) => ShowAtTile(arrowPrototype!, tile, "", false);
 
-    private T ShowAtTile<T>(T prototype, FieldTile tile, string text, bool follow) where T : BattleTutorialMessage =>
-        ShowBubble(prototype, tile, ToHud(tile.transform.position) with { Z = ArrowDepth }, text, follow);
-
-    private static T ShowBubble<T>(T prototype, FieldTile tile, Vector3 place, string text, bool follow)
-        where T : BattleTutorialMessage
+    /// <summary>A bubble that is about a place of the HUD.</summary>
+    public static T ShowTutorialMessage<T>(T prototype, Vector3 place, string text) where T : BattleTutorialMessage
     {
         var bubble = Instantiate(prototype, place);
         bubble.text = text;
-        bubble.gameObject.SetActive(true);
+        return Show(bubble);
+    }
+
+    private T ShowAtTile<T>(T prototype, FieldTile tile, string text, bool follow, float depth = ArrowDepth)
+        where T : BattleTutorialMessage
+    {
+        var bubble = ShowTutorialMessage(prototype, ToHud(tile.transform.position) with { Z = depth }, text);
+        bubble.subject = tile.creature != null ? BattleTutorialMessage.Stack : BattleTutorialMessage.Tile;
         if (follow && tile.creature != null)
-            bubble.transform.SetParent(tile.creature.creature.transform);
+            bubble.followed = tile.creature.transform;
         return bubble;
     }
 

@@ -54,10 +54,7 @@ public sealed class BattleSceneBuilder : Component
         scene = battleSceneObject.GetComponent<BattleScene>()!;
         scene.field = Field.current;
         scene.field.transform.position = scene.field.transform.position with { Z = FieldDepth };
-        if (GetComponent<BattleTutorialLogic>() is not { } logic)
-            return;
-        logic.scene = scene;
-        scene.tutorial = new BattleTutorial { logicComponent = logic };
+        GetComponent<BattleTutorialLogic>()?.Join(scene);
     }
 
     private void AddSides()

@@ -1,37 +1,63 @@
 namespace Hexbanner;
 
-/// <summary>When the round loop asks the tutorial.</summary>
-public enum BattleTutorialPhase
+/// <summary>Leads through a lesson within a battle: gives what the battle reports to the step that is due.</summary>
+public sealed partial class BattleTutorial(BattleTutorialLogic logic)
 {
-    BattleStart = 1,
-    RoundStart,
-    TurnStart,
-    Decide,
-    Decided,
-    ActionEnd,
-    TurnEnd,
-    RoundEnd,
-    BattleEnd,
-}
+    private IEnumerator<BattleTutorialState?>? _logic;
+    private bool _logicStarted;
+    private BattleTutorialState? _state;
 
-/// <summary>When a person's choice is shown to the tutorial.</summary>
-public enum BattleTutorialDecisionPhase
-{
-    SelectStart = 1,
-    SpecialPopupStart,
-    SpecialPopupEnd,
-    SelectSwitch,
-    SelectEnd,
-}
+    public BattleTutorialLogic logicComponent { get; } = logic;
 
-/// <summary>A lesson within a battle.</summary>
-public partial class BattleTutorial
-{
-    public BattleTutorialLogic? logicComponent;
+    /// <summary>The lesson has begun, and has steps left.</summary>
+    public bool isRunning => _logic is not null;
 
     /// <summary>True while the tutorial holds the phase; ask again in the next frame.</summary>
-    public virtual bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase) => false;
+    public bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase)
+    {
+        for (; FindState() is { } state; _state = null)
+        {
+            var holds = state.ProcessPhase(scene, phase, out var done);
+            if (holds || !done)
+                return holds;
+        }
+        return isRunning;
+    }
 
-    public virtual bool ProcessDecisionPhase(
-        BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision) => false;
+    /// <summary>The same for a person's choice, which the lesson may refuse.</summary>
+    public bool ProcessDecisionPhase(BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision)
+    {
+        if (decision.type is BattleDecisionType.Exit or BattleDecisionType.CancelBattle)
+            Abandon();
+        for (; FindState() is { } state; _state = null)
+        {
+            var holds = state.ProcessDecisionPhase(scene, phase, ref decision, out var done);
+            if (decision.cancel && phase != BattleTutorialDecisionPhase.SelectStart)
+                BattleTutorialMessage.all.ForEach(bubble => bubble.Insist());
+            if (holds || !done)
+                return holds;
+        }
+        return isRunning;
+    }
+
+    /// <summary>Null when the lesson is over, or lets a frame pass.</summary>
+    private BattleTutorialState? FindState()
+    {
+        if (!_logicStarted)
+            (_logicStarted, _logic) = (true, logicComponent.Logic().GetEnumerator());
+        if (_state is not null || _logic is null)
+            return _state;
+        if (_logic.MoveNext())
+            return _state = _logic.Current;
+        _logic = null;
+        logicComponent.MarkAsGiven();
+        return null;
+    }
+
+    /// <summary>No lesson keeps somebody in a battle who wants to leave it. It is given again in a later one.</summary>
+    private void Abandon()
+    {
+        (_logicStarted, _logic, _state) = (true, null, null);
+        BattleTutorialMessage.all.ForEach(bubble => bubble.Close());
+    }
 }

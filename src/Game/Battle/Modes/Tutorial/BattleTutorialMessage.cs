@@ -1,13 +1,109 @@
+using System.Collections;
+
 namespace Hexbanner;
 
-/// <summary>A bubble over the field.</summary>
+/// <summary>A bubble with a hint. Its object stands at what it is about; the text lies beside that, and on the screen.</summary>
 public partial class BattleTutorialMessage : Component
 {
-    public virtual string text { get; set; } = "";
+    public const float AppearTime = 0.3f;
 
-    public virtual void Close() => Destroy(gameObject);
+    /// <summary>In front of the HUD, and behind popups.</summary>
+    public const float HudDepth = 25;
+
+    private const int LineLength = 28;
+
+    private enum State { Created, Appearing, Shown, Closed }
+
+    public QvOpacityController opacityController;
+    public QvTextMesh textMesh;
+
+    /// <summary>Says that a tap goes on, and takes that tap. Switched on while the battle waits for the bubble.</summary>
+    public QvTextMesh prompt;
+    public TouchLayerArea catcher;
+
+    private State _state;
+    private Routine? _appearing;
+
+    public static List<BattleTutorialMessage> all => FindObjectsOfType<BattleTutorialMessage>();
+
+    /// <summary>To be set before its first frame.</summary>
+    public string text { get; set; } = "";
+
+    public bool isVisible => _state == State.Shown;
+
+    private bool isLeaving => _state == State.Closed && opacityController.opacity > 0.4f;
+
+    /// <summary>The battle waits until the player has read it.</summary>
+    public bool isAwaited { get; private set; }
+
+    /// <summary>Holds the battle until the player taps, or the bubble has been seen for so many seconds.</summary>
+    public BattleTutorialState WaitTutorial(float time)
+    {
+        isAwaited = true;
+        // Wherever the tap falls, it is meant for the bubble; only popups in front of it keep theirs.
+        catcher.transform.position = transform.position with { Z = Math.Min(transform.position.Z, HudDepth) };
+        catcher.gameObject.SetActive(true);
+        return new WaitState(this, time);
+    }
+
+    public void Close()
+    {
+        if (_state == State.Closed)
+            return;
+        if (_state == State.Created)
+            Destroy(gameObject);
+        else
+            StartCoroutine(Disappear());
+        _state = State.Closed;
+        Destroy(catcher.gameObject);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (_state == State.Closed)
+            return;
+        textMesh.text = QvText.WrapRich(text, LineLength)!;
+        Fit();
+        _state = State.Appearing;
+        _appearing = StartCoroutine(Appear());
+    }
+
+    private IEnumerator Appear()
+    {
+        // Two texts that shine through each other can't be read.
+        while (QvTextureManager.current.isLoading || all.Exists(other => other.isLeaving))
+            yield return null;
+        while (Fade(1) < 1)
+            yield return null;
+        _state = State.Shown;
+    }
+
+    private IEnumerator Disappear()
+    {
+        StopCoroutine(_appearing);
+        while (Fade(-1) > 0)
+            yield return null;
+        Destroy(gameObject);
+    }
+
+    private float Fade(int direction) =>
+        opacityController.opacity = Math.Clamp(opacityController.opacity + direction * Time.delta / AppearTime, 0, 1);
+
+    private sealed class WaitState(BattleTutorialMessage message, float timeLeft) : BattleTutorialPause
+    {
+        protected override bool IsOver()
+        {
+            // The second half of a double click must not take away what nobody could read.
+            if (!message.isVisible)
+                return false;
+            if (timeLeft <= 0)
+            {
+                message.Close();
+                return true;
+            }
+            var layer = message.catcher.Layer;
+            timeLeft = layer.HasNewTouch() || layer.Canceled ? 0 : timeLeft - Time.delta;
+            return false;
+        }
+    }
 }
-
-public partial class BattleTutorialMessageArrow : BattleTutorialMessage;
-
-public partial class BattleTutorialMessageCorner : BattleTutorialMessage;

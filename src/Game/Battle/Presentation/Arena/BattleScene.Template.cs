@@ -23,7 +23,16 @@ public sealed partial class BattleScene
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
             it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
             AddPopups(it);
+            AddHints(it);
         });
+    }
+
+    private static void AddHints(BattleScene it)
+    {
+        it.tutorialMessagePrototype = Templates.Load<BattleTutorialMessage>("Tutorial/Message");
+        it.tutorialMessageWaitPrototype = Templates.Load<BattleTutorialMessageCorner>("Tutorial/Wait");
+        it.tutorialMessageCenterPrototype = Templates.Load<BattleTutorialMessageCorner>("Tutorial/Center");
+        it.tutorialMessageArrowPrototype = it.arrowPrototype = Templates.Load<BattleTutorialMessageArrow>("Tutorial/Arrow");
     }
 
     private static void AddPopups(BattleScene it)

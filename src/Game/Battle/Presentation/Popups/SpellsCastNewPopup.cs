@@ -25,7 +25,8 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
     /// <summary>Buys mana for the side; null when that isn't possible.</summary>
     public Func<int, ICompletable>? onBuyMana { get; set; }
 
-    private bool _isAskingTutorial;
+    /// <summary>A lesson has the word: nothing can be chosen meanwhile.</summary>
+    public bool isAskingTutorial { get; set; }
 
     public static SpellsCastNewPopup Spawn(
         SpellsCastNewPopup prototype, BattlePlayerBase side, WaitingForPlayerActionState state)
@@ -45,7 +46,7 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
 
     public void Select(Spell? spell)
     {
-        if (!isReady || _isAskingTutorial)
+        if (!isReady || isAskingTutorial)
             return;
         selectedSpell = spell;
         if (BattleScene.current is { tutorial: { } tutorial } scene)
@@ -79,7 +80,7 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
     /// <summary>A lesson may want another spell, or none: then the book stays open.</summary>
     private IEnumerator AskTutorial(BattleScene scene, BattleTutorial tutorial)
     {
-        _isAskingTutorial = true;
+        isAskingTutorial = true;
         scene.skipPhase = false;
         var choice = new BattlePlayerDecision(BattleDecisionType.SpellAction, selectedSpell);
         while (tutorial.ProcessDecisionPhase(scene, BattleTutorialDecisionPhase.SpecialPopupEnd, ref choice))
@@ -87,7 +88,7 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
         selectedSpell = choice.action as Spell;
         if (choice.cancel)
             scene.skipPhase = true;
-        _isAskingTutorial = false;
+        isAskingTutorial = false;
         if (scene.skipPhase)
             selectedSpell = null;
         else

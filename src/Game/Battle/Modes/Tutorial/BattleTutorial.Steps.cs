@@ -1,0 +1,90 @@
+namespace Hexbanner;
+
+// The steps that steer the battle.
+public sealed partial class BattleTutorial
+{
+    /// <summary>Everybody else loses his turn until the stack has its own.</summary>
+    public static BattleTutorialState SkipUntil(CreatureStack stack, BattleTutorialPhase phase = BattleTutorialPhase.TurnStart) =>
+        new SkipUntilState(stack, phase, null);
+
+    public static BattleTutorialState SkipUntil(CreatureStack stack, BattleTutorialDecisionPhase phase) =>
+        new SkipUntilState(stack, null, phase);
+
+    /// <summary>The battle goes on as usual until then.</summary>
+    public static BattleTutorialState WaitUntil(CreatureStack stack, BattleTutorialDecisionPhase phase) =>
+        new WaitUntilState(stack, null, phase);
+
+    /// <summary>The battle stands still for so many seconds.</summary>
+    public static BattleTutorialState Wait(float time) => new WaitState(time);
+
+    /// <summary>Decides for the next stack that has to. What is left of its turn is its side's again.</summary>
+    public static BattleTutorialState Command(BattleDecision decision) => new CommandState(decision);
+
+    /// <summary>Also ends when the stack has died, for its turn would never come: lessons must look.</summary>
+    private class WaitUntilState(
+        CreatureStack targetStack, BattleTutorialPhase? targetPhase, BattleTutorialDecisionPhase? targetDecisionPhase)
+        : BattleTutorialState
+    {
+        protected bool IsTurnOfTarget(BattleScene scene) => scene.currentStack == targetStack;
+
+        public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
+        {
+            done = targetStack.isDead || (phase == targetPhase && IsTurnOfTarget(scene));
+            return false;
+        }
+
+        public override bool ProcessDecisionPhase(
+            BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+        {
+            done = phase == targetDecisionPhase && IsTurnOfTarget(scene);
+            return false;
+        }
+    }
+
+    private sealed class SkipUntilState(
+        CreatureStack targetStack, BattleTutorialPhase? targetPhase, BattleTutorialDecisionPhase? targetDecisionPhase)
+        : WaitUntilState(targetStack, targetPhase, targetDecisionPhase)
+    {
+        public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
+        {
+            base.ProcessPhase(scene, phase, out done);
+            if (!done && phase == BattleTutorialPhase.TurnStart && !IsTurnOfTarget(scene))
+                scene.skipPhase = true;
+            return false;
+        }
+    }
+
+    private sealed class WaitState(float timeLeft) : BattleTutorialPause
+    {
+        protected override bool IsOver() => (timeLeft -= Time.delta) <= 0;
+    }
+
+    private sealed class CommandState(BattleDecision command) : BattleTutorialState
+    {
+        private bool _set;
+
+        public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
+        {
+            done = _set && phase == BattleTutorialPhase.TurnStart;
+            if (!_set && phase is BattleTutorialPhase.Decide or BattleTutorialPhase.Decided)
+                Issue(scene, skip: phase == BattleTutorialPhase.Decide);
+            return false;
+        }
+
+        public override bool ProcessDecisionPhase(
+            BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+        {
+            done = _set || phase is not (BattleTutorialDecisionPhase.SelectStart or BattleTutorialDecisionPhase.SelectEnd);
+            if (!done)
+                Issue(scene, skip: true);
+            return false;
+        }
+
+        private void Issue(BattleScene scene, bool skip)
+        {
+            scene.SetDecision(command);
+            scene.skipPhase |= skip;
+            _set = true;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+/// <summary>The lessons that come within usual battles; with <c>--play</c> somebody follows them.</summary>
+internal static class LessonExamples
+{
+    [Example("lesson-spells")]
+    private static void Spells() => Show(SpellTutorial.Variable);
+
+    [Example("lesson-special")]
+    private static void Special() => Show(SpecialTutorial.Variable);
+
+    private static void Show(string due)
+    {
+        NextBattle.OpenAtOnce();
+        Player.current.variables.Remove(due);
+    }
+}

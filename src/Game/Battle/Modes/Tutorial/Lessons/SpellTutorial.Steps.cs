@@ -1,0 +1,42 @@
+using static Hexbanner.BattleTutorialDecisionPhase;
+
+namespace Hexbanner;
+
+public sealed partial class SpellTutorial
+{
+    /// <summary>Until the player has to decide for any of his stacks.</summary>
+    private sealed class WaitForSelectState : BattleTutorialState
+    {
+        public override bool ProcessDecisionPhase(
+            BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+        {
+            done = phase == SelectStart && scene.currentPlayer!.side == PlayerSide.Player;
+            return false;
+        }
+    }
+
+    private sealed class WaitForOpenSpellsState : BattleTutorialState
+    {
+        public override bool ProcessDecisionPhase(
+            BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+        {
+            done = phase == SpecialPopupStart;
+            decision.cancel |= !done;
+            return false;
+        }
+    }
+
+    /// <summary>The book stays open until this spell is chosen.</summary>
+    private sealed class WaitForSpellSelectState(Spell spell) : BattleTutorialState
+    {
+        public override bool ProcessDecisionPhase(
+            BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+        {
+            var isRight = decision.type == BattleDecisionType.SpellAction
+                && decision.action != null && decision.action.className == spell.className;
+            decision.cancel |= !isRight && phase is SelectSwitch or SpecialPopupEnd;
+            done = isRight && phase == SelectSwitch;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using static Hexbanner.BattleTutorial;
+
+namespace Hexbanner;
+
+/// <summary>Teaches to open the spell book, to choose a spell and to aim it.</summary>
+public sealed partial class SpellTutorial : BattleTutorialLogic
+{
+    public const string Variable = "tutorial_spells";
+
+    /// <summary>Becomes the side's own when the lesson begins.</summary>
+    public Spell? spell;
+
+    public FieldTile? target;
+
+    private static string suffix => Player.current.faction switch
+    {
+        CreatureFaction.Northern => "Northern",
+        CreatureFaction.Pirates => "Pirates",
+        _ => "Knights",
+    };
+
+    /// <summary>For modes whose battles may be the one with the lesson; to be called when the scene awakes.</summary>
+    public static void AddIfDue(BattleScene scene, int minLevel = 5)
+    {
+        var player = Player.current;
+        if (scene.tutorial is not null || player.level < minLevel || player.variables.Bool(Variable)
+            || player.faction is not (CreatureFaction.Knights or CreatureFaction.Pirates or CreatureFaction.Northern)
+            || Tables.Factions[(int)player.faction].startSpell is not (("Courage.Cannon" or "Ice.Shard") and var name))
+            return;
+        scene.gameObject.AddComponent<SpellTutorial>(it => (it.className, it.spell) = (Variable, Spell.Find(name))).Join(scene);
+        player.AddRunes(player.GetMaxRunes() - player.runes);
+    }
+
+    public override IEnumerable<BattleTutorialState?> Logic()
+    {
+        if (spell == null || scene.userPlayer is not BattlePlayer side)
+            yield break;
+        spell = Array.Find(side.GetAvailableSpells(), own => own.className == spell.className);
+        if (spell == null || !FindTarget())
+            yield break;
+        yield return new WaitForSelectState();
+        // Whatever has acted before may have taken the mana, or the hero's voice.
+        if (!spell.IsAvailable())
+        {
+            Postpone();
+            yield break;
+        }
+        foreach (var step in OpenBook().Concat(Cast(side, spell)))
+            yield return step;
+    }
+
+    private IEnumerable<BattleTutorialState?> OpenBook()
+    {
+        var button = scene.ui!.rageButton;
+        yield return Wait(0.5f);
+        yield return Read(Tell(button, GetMessage("Tutorial.Spells.1"), right: true));
+        yield return Read(Tell(button, GetMessage("Tutorial.Spells.2"), right: true));
+        var arrow = Point(button, GetMessage("Tutorial.Spells.3"), right: true);
+        yield return new WaitForOpenSpellsState();
+        arrow.Close();
+        yield return Wait(0.5f);
+    }
+
+    private IEnumerable<BattleTutorialState?> Cast(BattlePlayer side, Spell taught)
+    {
+        var book = side.currentSpellsPopup!;
+        if (book.GetComponentsInChildren<SpellsCastNewSlot>().Find(slot => slot.spell == taught) is not { } slot)
+            yield break;
+        yield return Read(Tell(slot.button, GetMessage("Tutorial.Spells.4" + suffix)));
+        var arrow = Point(slot.button, GetMessage("Tutorial.Spells.5" + suffix, taught.runeCost));
+        yield return new WaitForSpellSelectState(taught);
+        arrow.Close();
+        if (!FindTarget())
+            yield break;
+        arrow = Point(target!, GetMessage("Tutorial.Spells.6" + suffix), right: true, follow: true);
+        yield return WaitForUser(BattleDecisionType.SpellAction, target, true);
+        arrow.Close();
+    }
+
+    private bool FindTarget()
+    {
+        spell!.UpdateState();
+        target = null;
+        foreach (var tile in scene.field)
+            if (target is null && spell.CanTarget(tile, false))
+                target = tile;
+        return target is not null;
+    }
+}

@@ -1,0 +1,68 @@
+using static Hexbanner.BattleTutorial;
+using static Hexbanner.BattleTutorialDecisionPhase;
+
+namespace Hexbanner;
+
+/// <summary>The first battle of a new player: peasants teach him to walk and to strike, archers to shoot.</summary>
+public sealed partial class StartTutorial : BattleTutorialLogic
+{
+    public const string EventName = "start_tutorial";
+
+    // Both enemies need all their steps to get there, so that nothing is left of their turns.
+    private static readonly IntVector2 ghostGoal = new(4, 3), skeletonGoal = new(6, 4);
+    private static readonly IntVector2 peasantGoal = new(3, 3);
+
+    public Creature peasant, peasant2, archer, ghost, skeletonClose, skeletonFar;
+
+    public override IEnumerable<BattleTutorialState?> Logic() => Walk().Concat(Strike()).Concat(Shoot());
+
+    private IEnumerable<BattleTutorialState?> Walk()
+    {
+        PlatformExtrasManager.LogStartTutorial(EventName);
+        yield return SkipUntil(ghost.stack);
+        yield return Command(BattleDecision.Move(ghostGoal));
+        yield return Command(BattleDecision.EndTurn);
+        yield return SkipUntil(peasant.stack, SelectStart);
+        yield return Read(Tell(peasant.stack.tile, GetMessage("Tutorial.Basics.1", peasant.stack.count), down: false));
+        yield return Read(Tell(peasant.stack.tile, GetMessage("Tutorial.Basics.2"), down: false));
+        var goal = scene.field.GetTileAtIndex(peasantGoal)!;
+        yield return Read(Tell(goal, GetMessage("Tutorial.Basics.3"), down: false));
+        var arrow = Point(goal, GetMessage("Tutorial.Basics.4"));
+        yield return WaitForUser(BattleDecisionType.Move, goal, true);
+        arrow.Close();
+    }
+
+    private IEnumerable<BattleTutorialState?> Strike()
+    {
+        yield return SkipUntil(peasant.stack, SelectStart);
+        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.5"), down: false));
+        var arrow = Point(ghost.stack.tile, GetMessage("Tutorial.Basics.6"));
+        yield return WaitForUser(BattleDecisionType.DefaultAction, ghost.stack.tile, true);
+        arrow.Close();
+        // Only when the blow has fallen is it known whether the ghost is left for the others.
+        yield return SkipUntil(peasant.stack, BattleTutorialPhase.TurnEnd);
+        if (ghost.stack.isDead || peasant2.stack.isDead)
+            yield break;
+        yield return SkipUntil(peasant2.stack, SelectStart);
+        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
+        yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
+    }
+
+    private IEnumerable<BattleTutorialState?> Shoot()
+    {
+        if (archer.stack.isDead || skeletonClose.stack.isDead || skeletonFar.stack.isDead)
+            yield break;
+        yield return SkipUntil(skeletonClose.stack);
+        yield return Command(BattleDecision.Move(skeletonGoal));
+        yield return Command(BattleDecision.EndTurn);
+        yield return SkipUntil(archer.stack, SelectStart);
+        yield return Read(Tell(archer.stack.tile, GetMessage("Tutorial.Ranged.1", archer.stack.count)));
+        yield return Read(Tell(skeletonFar.stack.tile, GetMessage("Tutorial.Ranged.2"), right: true));
+        var near = skeletonClose.stack.tile;
+        yield return Read(scene.ShowTutorialMessageCenter(near, GetMessage("Tutorial.Ranged.3"), false));
+        yield return Read(scene.ShowTutorialMessageCenter(near, GetMessage("Tutorial.Ranged.4"), false));
+        var arrow = Point(near, GetMessage("Tutorial.Ranged.5"), right: true);
+        yield return WaitForUser(BattleDecisionType.DefaultAction, near, true);
+        arrow.Close();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Hexbanner;
+
+/// <summary>The first battle brings no armies, for they stand in its arena, and it pays nothing.</summary>
+public sealed class StartTutorialBattleConfiguration : BattleConfiguration
+{
+    public override string? category => null;
+    public override string? FillAutoBattleLog(JObject log) => null;
+
+    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale) =>
+        GetEnemySlot(index, out slot, out outerMorale);
+
+    public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        (slot, outerMorale) = (default, OwnMorale);
+        return false;
+    }
+}
