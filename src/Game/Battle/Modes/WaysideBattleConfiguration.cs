@@ -75,8 +75,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     public override void AwakeBattleScene(BattleScene scene)
     {
         base.AwakeBattleScene(scene);
-        // Here the hero has his book from the first battle on.
-        SpellTutorial.AddIfDue(scene, minLevel: 1);
+        SpellTutorial.AddIfDue(scene);
         SpecialTutorial.AddIfDue(scene);
     }
 

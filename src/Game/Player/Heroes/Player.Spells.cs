@@ -3,7 +3,7 @@ namespace Hexbanner;
 public sealed partial class Player
 {
     /// <summary>The hero casts from this level on.</summary>
-    private const int MinLevelOfSpells = 5;
+    public const int MinLevelOfSpells = 5;
 
     public sealed class SpellData(string name, int sliceCount, int sliceLocal, int sliceParcel)
         : PlayerSpellData(name, sliceCount, sliceLocal, sliceParcel);

@@ -111,6 +111,9 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
             yield break;
         _targetDecision = _currentDecision;
         _decision = BattleDecision.None;
+        ForgetStoredDecision();
+        // Or the same tap on a button would be refused again and again within this frame.
+        yield return null;
     }
 
     private static bool IsSameChoice(BattlePlayerDecision a, BattlePlayerDecision b) =>

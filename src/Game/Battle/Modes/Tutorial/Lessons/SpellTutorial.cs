@@ -20,10 +20,10 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
     };
 
     /// <summary>For modes whose battles may be the one with the lesson; to be called when the scene awakes.</summary>
-    public static void AddIfDue(BattleScene scene, int minLevel = 5)
+    public static void AddIfDue(BattleScene scene)
     {
         var player = Player.current;
-        if (scene.tutorial is not null || player.level < minLevel || player.variables.Bool(Variable)
+        if (scene.tutorial is not null || player.level < Player.MinLevelOfSpells || player.variables.Bool(Variable)
             || player.faction is not (CreatureFaction.Knights or CreatureFaction.Pirates or CreatureFaction.Northern)
             || Tables.Factions[(int)player.faction].startSpell is not (("Courage.Cannon" or "Ice.Shard") and var name))
             return;

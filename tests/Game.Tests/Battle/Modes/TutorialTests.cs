@@ -1,0 +1,143 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Pupils who don't do what they are told.</summary>
+public class TutorialTests : LessonTest
+{
+    private const string Start = "lesson-start", Spells = "lesson-spells", Special = "lesson-special";
+
+    private static StartTutorial start => (StartTutorial)scene.tutorial!.logicComponent;
+
+    private void Begin(string lesson, int hint)
+    {
+        Examples.all[lesson]();
+        PlayHints(hint);
+    }
+
+    [Fact]
+    public void TheTapThatEndsABubbleDoesNothingElse()
+    {
+        Begin(Start, hint: 3);
+        var (before, told) = (start.peasant.stack.tile, bubble!);
+        Tap(told);
+        RunSeconds(2);
+        Assert.True(told == null && bubble is BattleTutorialMessageArrow);
+        Assert.Same(before, start.peasant.stack.tile);
+    }
+
+    [Theory]
+    [InlineData(Start, 4)]
+    [InlineData(Start, 6)]
+    [InlineData(Start, 13)]
+    [InlineData(Spells, 3)]
+    [InlineData(Spells, 5)]
+    [InlineData(Spells, 6)]
+    [InlineData(Special, 2)]
+    [InlineData(Special, 3)]
+    public void OnlyWhatTheArrowAsksForGetsThrough(string lesson, int hint)
+    {
+        Begin(lesson, hint);
+        var (arrow, hash) = (bubble!, scene.GetStateHash());
+        Component[] others =
+        [
+            ui.waitButton, ui.defenseButton, ui.rageButton, ui.specialButton[0], ui.aiBattleButton, scene.field.GetTileAtIndex(2, 3)!,
+            .. EngineObject.FindObjectsOfType<SpellsCastNewSlot>().Where(slot => slot.spell?.GetCooldownRounds() == 0).Select(slot => slot.button),
+        ];
+        foreach (var other in others.Where(other => MathF.Abs(other.transform.position.X - arrow.transform.position.X) > 50))
+        {
+            Tap(other);
+            RunSeconds(0.5f);
+        }
+        Assert.Equal((arrow, hash), (bubble, scene.GetStateHash()));
+        PlayUntil(() => !scene.tutorial!.isRunning || scene.isOver);
+        Assert.True(arrow == null || !arrow.isVisible);
+    }
+
+    [Fact]
+    public void WhoTapsTheGhostsTooEarlyOnlyWalksUpToThem()
+    {
+        Begin(Start, hint: 4);
+        Tap(start.ghost.stack.tile);
+        RunSeconds(4);
+        Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Basics.5"), bubble!.text);
+        Assert.Equal(start.ghost.stack.startCount, start.ghost.stack.count);
+    }
+
+    [Fact]
+    public void WithoutGhostsLeftTheArchersAreNext()
+    {
+        Begin(Start, hint: 6);
+        start.ghost.stack.count = 1;
+        PlayHints(1);
+        Assert.Contains("archers", hints[^1]);
+    }
+
+    [Theory]
+    [InlineData(Start, 13)]
+    [InlineData(Spells, 6)]
+    [InlineData(Special, 3)]
+    public void TheBackKeyStopsNoLesson(string lesson, int count)
+    {
+        Examples.all[lesson]();
+        while (hints.Count < count)
+        {
+            PlayHints(1);
+            PressBack();
+        }
+        PlayUntil(() => scene.isOver);
+    }
+
+    [Fact]
+    public void TheBookTakesNoChoiceBeforeTheLessonHasSpoken()
+    {
+        Begin(Spells, hint: 3);
+        Tap(ui.rageButton);
+        var book = WaitFor<SpellsCastNewPopup>();
+        PressBack();
+        PlayHints(2);
+        Assert.True(book != null && book.isAppeared);
+    }
+
+    [Theory]
+    [InlineData(Spells, 3, SpellTutorial.Variable)]
+    [InlineData(Spells, 6, SpellTutorial.Variable)]
+    [InlineData(Special, 2, SpecialTutorial.Variable)]
+    public void WhoLeavesTheBattleGetsTheLessonInTheNextOne(string lesson, int hint, string variable)
+    {
+        Begin(lesson, hint);
+        PressBack();
+        Tap(WaitFor<PromptPopup>().yesButton);
+        WaitFor<BattleEndPopup>();
+        Assert.Equal((false, 0), (IsGiven(variable), BattleTutorialMessage.all.Count));
+        PlayUntil(() => IsGiven(variable));
+    }
+
+    [Fact]
+    public void AnotherLanguageBeginsTheLessonAnew()
+    {
+        Begin(Spells, hint: 3);
+        Localization.currentLocale = LocalizationLanguage.Russian;
+        Loader.LoadLevel("lobby");
+        PlayHints(1);
+        Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Spells.1"), hints[^1]);
+    }
+
+    [Fact]
+    public void TheSpellLessonBringsItsMana()
+    {
+        Examples.all[Spells]();
+        player.runes = 0;
+        PlayHints(1);
+        Assert.Equal(player.GetMaxRunes(), scene.userPlayer!.runes);
+    }
+
+    [Fact]
+    public void AShotThatNeverHasATargetLeavesTheLessonForLater()
+    {
+        Examples.all[Special]();
+        PlayUntil(() => BattleScene.current != null && scene.aliveCreatures.Count > 0);
+        foreach (var shot in scene.userPlayer!.GetComponentsInChildren<ActionRanged>())
+            shot.range = 1;
+        PlayUntil(() => scene.isOver);
+        Assert.Equal((0, false), (hints.Count, IsGiven(SpecialTutorial.Variable)));
+    }
+}
