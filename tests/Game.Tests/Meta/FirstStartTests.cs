@@ -13,11 +13,11 @@ public class FirstStartTests : LessonTest
         (hand, aspect, Localization.currentLocale) = (new TapPlayer { faction = faction }, shape, language);
         Startup.OpenFirstScene();
         PlayUntil(() => Scenes.current == NewGameScreen.SceneName);
-        Assert.Equal((13, true, false), (hints.Count, BattleResult.win, player.hasContent));
+        Assert.Equal((15, true, false), (hints.Count, BattleResult.win, player.hasContent));
 
         PlayBattle();
         Assert.Equal((faction, true), (player.faction, IsGiven(SpecialTutorial.Variable)));
-        Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[13 + 2]);
+        Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
 
         var before = hints.Count;
         PlayUntil(() => IsGiven(SpellTutorial.Variable));

@@ -68,13 +68,12 @@ public class RatingTests : PopupTest
     [Fact]
     public void AnotherLanguageBeginsInTheLobby()
     {
-        var lobbies = 0;
-        Scenes.Add("lobby", () => lobbies++);
         Open<LanguagesPopup>();
         var slots = EngineObject.FindObjectsOfType<LanguageSlot>();
         Assert.Equal([false, true], slots.Select(slot => slot.languageTag.IsEnabled));
         Tap(slots[1].languageTag);
         RunSeconds(2);
-        Assert.Equal((LocalizationLanguage.Russian, 1), (Localization.currentLocale, lobbies));
+        Assert.Equal((LocalizationLanguage.Russian, "lobby"), (Localization.currentLocale, Scenes.current));
+        Remote.ClearRemoteSession();
     }
 }

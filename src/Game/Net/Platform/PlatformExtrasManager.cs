@@ -26,5 +26,7 @@ public static partial class PlatformExtrasManager
     public static void LogSpendDiamonds(string itemType, string itemId, int amount) { }
     public static void LogUseSpell(string typeBattle, string typeLevel, string nameSpell) { }
     public static void LogUseUnits(string typeBattle, string typeLevel, string nameUnit) { }
+    public static void LogStartTutorial(string name) { }
+    public static void LogSuccessfulTutorial(string name) { }
     public static void LogPushFeedback() { }
 }

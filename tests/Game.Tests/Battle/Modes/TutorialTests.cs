@@ -27,7 +27,7 @@ public class TutorialTests : LessonTest
     [Theory]
     [InlineData(Start, 4)]
     [InlineData(Start, 6)]
-    [InlineData(Start, 13)]
+    [InlineData(Start, 14)]
     [InlineData(Spells, 3)]
     [InlineData(Spells, 5)]
     [InlineData(Spells, 6)]
@@ -72,7 +72,7 @@ public class TutorialTests : LessonTest
     }
 
     [Theory]
-    [InlineData(Start, 13)]
+    [InlineData(Start, 15)]
     [InlineData(Spells, 6)]
     [InlineData(Special, 3)]
     public void TheBackKeyStopsNoLesson(string lesson, int count)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public partial class BattleTutorialMessage
 {
-    private const float ArrowLength = 58, ArrowHop = 14, TailLength = 18;
+    private const float ArrowLength = 58, ArrowHop = 14, HopSeconds = 0.42f, TailLength = 18;
 
     private static readonly TextLook promptLook = new("Text", "#C9BFE0");
 
@@ -27,7 +27,11 @@ public partial class BattleTutorialMessage
         it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, 0, BattleArt.Bundle);
         it.arrowPulse = it.arrow.gameObject.AddComponent<PositionPulse>(pulse =>
             (pulse.target, pulse.offset, pulse.period, pulse.easing) =
-                (it.arrow.transform, new Vector3(0, ArrowHop, 0), 0.42f, EasingType.easeOutQuad));
+                (it.arrow.transform, new Vector3(0, ArrowHop, 0), HopSeconds, EasingType.easeOutQuad));
+        it.mark = Kit.Picture(it.transform, "hint_tile", 0, 0, 0, BattleArt.Bundle);
+        it.mark.gameObject.AddComponent<ScalePulse>(pulse =>
+            (pulse.target, pulse.targetScale, pulse.period, pulse.easing) =
+                (it.mark.transform, new Vector3(1.16f, 1.16f, 1), HopSeconds, EasingType.easeOutQuad));
     });
 
     private static void AddTail(BattleTutorialMessage it)

@@ -62,7 +62,7 @@ public partial class BattleTutorialMessage : Component
     {
         if (_state == State.Closed)
             return;
-        textMesh.text = QvText.WrapRich(text, LineLength)!;
+        textMesh.text = QvText.WrapEvenly(text, LineLength)!;
         Fit();
         _state = State.Appearing;
         _appearing = StartCoroutine(Appear());

@@ -20,16 +20,3 @@ public class BattleTutorialMessageCorner : BattleTutorialMessage
         return this;
     }
 }
-
-/// <summary>Its tip is an arrow that hops: the player is to tap there.</summary>
-public sealed class BattleTutorialMessageArrow : BattleTutorialMessageCorner
-{
-    public QvSprite arrow;
-    public PositionPulse arrowPulse;
-
-    public bool arrowEnabled
-    {
-        get => arrow.opacity > 0;
-        set => arrow.opacity = value ? 1 : 0;
-    }
-}

@@ -9,7 +9,7 @@ public sealed partial class StartTutorial
     [Example("lesson-start")]
     private static void Build()
     {
-        var arena = BattleArenas.Open("autumn", []);
+        var arena = BattleArenas.Open("valley", []);
         var (ours, theirs) = (arena.leftArmy!, arena.rightArmy!);
         // Nor has he a hero, or spells.
         ours.AddComponent<BattlePlayer>().SetPlayerProvider(null);

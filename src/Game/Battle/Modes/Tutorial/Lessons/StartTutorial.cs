@@ -14,7 +14,7 @@ public sealed partial class StartTutorial : BattleTutorialLogic
 
     public Creature peasant, peasant2, archer, ghost, skeletonClose, skeletonFar;
 
-    public override IEnumerable<BattleTutorialState?> Logic() => Walk().Concat(Strike()).Concat(Shoot());
+    public override IEnumerable<BattleTutorialState?> Logic() => Walk().Concat(Strike()).Concat(Shoot()).Concat(Rest());
 
     private IEnumerable<BattleTutorialState?> Walk()
     {
@@ -46,6 +46,10 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         yield return SkipUntil(peasant2.stack, SelectStart);
         yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.7"), down: false));
         yield return Read(Tell(ghost.stack.tile, GetMessage("Tutorial.Basics.8"), down: false));
+        // From here on he may do as he likes.
+        arrow = scene.ShowArrow(ghost.stack.tile).Turn(false, false);
+        yield return WaitUntil(peasant2.stack, SelectEnd);
+        arrow.Close();
     }
 
     private IEnumerable<BattleTutorialState?> Shoot()
@@ -64,5 +68,13 @@ public sealed partial class StartTutorial : BattleTutorialLogic
         var arrow = Point(near, GetMessage("Tutorial.Ranged.5"), right: true);
         yield return WaitForUser(BattleDecisionType.DefaultAction, near, true);
         arrow.Close();
+    }
+
+    /// <summary>Who has walked and has steps left must know how to end the turn.</summary>
+    private IEnumerable<BattleTutorialState?> Rest()
+    {
+        yield return WaitUntil(peasant2.stack, SelectStart);
+        if (!peasant2.stack.isDead)
+            yield return Read(Tell(scene.ui!.defenseButton, GetMessage("Tutorial.Basics.9")));
     }
 }
