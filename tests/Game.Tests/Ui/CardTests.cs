@@ -18,6 +18,18 @@ public class CardTests : PopupTest
         Assert.Empty(abilities.Concat(spells).Where(IsTooWide).ToList());
     }
 
+    [Fact]
+    public void ATapOnAnAbilityOfACreatureExplainsIt()
+    {
+        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Archer")!);
+        RunSeconds(1);
+        var pixel = Camera.main!.WorldToScreen(EngineObject.FindObjectOfType<UnitInfoAbility>()!.transform.position);
+        InputFeed.TouchDown(0, pixel);
+        InputFeed.TouchUp(0, pixel);
+        RunSeconds(1);
+        Assert.Equal(Text("Actions.ArcherAimedShot.Title"), EngineObject.FindObjectOfType<InfoPopup>()?.title);
+    }
+
     private static bool IsTooWide(string text)
     {
         var card = Popup.Spawn(Popup.Prototype<InfoPopup>());

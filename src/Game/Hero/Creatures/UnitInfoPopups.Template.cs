@@ -37,8 +37,6 @@ public partial class UnitInfoShortPopup
         it._ablilityOpacity.startOpacity = 0;
         it._abilityBackground = Kit.Picture(group, "ability_locked", 0, 0, 4, "Spells");
         it._abilityBackground.startOpacity = 0;
-        it._abilityButton = Kit.TapArea(group, 0, 0, 200, 90);
-        it._abilityButton.IsEnabled = false;
         it._abilityTransform = Kit.Group(group, "cells", -44);
         (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 88, "ability_empty");
     }

@@ -4,9 +4,6 @@ public partial class UnitInfoShortPopup
 {
     private const float InfoDistance = 5;
 
-    /// <summary>The place of the abilities; it explains that one is locked.</summary>
-    public QvButtonBase _abilityButton;
-
     public QvSprite _abilityBackground;
     public QvOpacityController _ablilityOpacity;
     public Transform _abilityTransform;
@@ -46,10 +43,9 @@ public partial class UnitInfoShortPopup
     {
         cell.opacityController.opacityController = opacityController;
         _ablilityOpacity.opacity = 1;
-        (cell.button.IsEnabled, _abilityButton.IsEnabled) = (true, true);
         if (locked)
         {
-            _abilityButton.Tap = OnHintLockedTap;
+            cell.button.Tap = OnHintLockedTap;
             return;
         }
         cell.background.startSprite = _unlockedAbilityBackground;
