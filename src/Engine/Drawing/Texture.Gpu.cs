@@ -30,6 +30,7 @@ public sealed unsafe partial class Texture
     /// <summary>The number under which the graphics processor knows the picture, which is sent there if needed.</summary>
     internal uint Ready()
     {
+        Wake();
         if (waiting.Data != null)
         {
             Unsend();
@@ -74,7 +75,7 @@ public sealed unsafe partial class Texture
     private void Replace(Image picture)
     {
         DropWaiting();
-        waiting = picture;
+        (waiting, resource) = (picture, null);
     }
 
     /// <summary>

@@ -10,10 +10,12 @@ public enum TextureWrap { Clamp, Repeat }
 /// </summary>
 public sealed partial class Texture : EngineObject
 {
+    private static readonly string[] extensions = [".png", ".jpg"];
+
     static Texture() => Resources.AddReader<Texture, Texture>(
-        [".png", ".jpg"],
+        extensions,
         static content => FromFile(content) ?? throw new FormatException("It is neither a PNG nor a JPEG file."),
-        static (_, texture) => texture);
+        static (path, texture) => texture.KeptAt(path));
 
     public int width { get; private set; }
     public int height { get; private set; }

@@ -58,6 +58,7 @@ public static class Scenes
         if (builders.TryGetValue(load.name, out var build))
         {
             World.DestroyScene();
+            Texture.ReleaseIdle();
             current = load.name;
             Build(build);
         }

@@ -137,6 +137,34 @@ public class WindowTests : EngineTest
         Assert.Equal(new Color32(0, 0, 128), picture.At(0, 7));
     }
 
+    [WindowFact]
+    public void APictureThatIsNotDrawnForLongLeavesTheMemoryAndComesBack()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        var (usual, folder) = (ContentFolders.all, Directory.CreateTempSubdirectory("hexbanner-test-"));
+        File.WriteAllBytes(Path.Combine(folder.FullName, "red.png"), Pictures.Encode(Pictures.FromPixels(1, 1, [new Color32(255, 0, 0)])));
+        ContentFolders.all = [folder.FullName];
+        try
+        {
+            var red = Resources.Load<Texture>("red")!;
+            Scenes.Add("empty", () => new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50));
+            foreach (var scenes in new[] { 1, Texture.MostIdleScenes, Texture.MostIdleScenes + 1 })
+            {
+                for (var i = 0; i < scenes; i++, Run(1))
+                    Scenes.Load("empty");
+                Assert.Equal(scenes == Texture.MostIdleScenes, red.isSent);
+                Square(0, 0, new Material(Shader.sprite, red));
+                using var picture = new Screenshot(Engine.Drawing.Screenshot());
+                Assert.Equal(new Color32(255, 0, 0), picture.At(0, 0));
+            }
+        }
+        finally
+        {
+            ContentFolders.all = usual;
+            folder.Delete(recursive: true);
+        }
+    }
+
     private sealed class Screenshot(byte[] file) : IDisposable
     {
         private readonly Raylib_cs.Image image = Pictures.Decode(file)!.Value;

@@ -10,7 +10,7 @@ internal sealed class SaveWatch
 
     /// <summary>What time brings back, what only counts, and what a tap restores: these may wait for the next save.</summary>
     private static readonly string[] patient =
-        ["runes", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset", "odrNonDisturb"];
+        ["runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset", "odrNonDisturb"];
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
