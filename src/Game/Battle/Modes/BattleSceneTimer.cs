@@ -43,7 +43,7 @@ public sealed partial class BattleSceneTimer : Component
     private Routine? _countdown;
     private Routine? _refresh;
 
-    private bool isShown => playerTurn.opacityController is not { opacity: 0 };
+    public bool isShown => playerTurn.opacityController is not { opacity: 0 };
 
     /// <summary>The player's time is up.</summary>
     public bool isOver => isShown && playerTimer <= 0;

@@ -45,13 +45,6 @@ public abstract class LessonTest : ScreenBattleTest
         Run(2);
     }
 
-    protected static void PressBack()
-    {
-        InputFeed.KeyDown(KeyCode.Escape);
-        InputFeed.KeyUp(KeyCode.Escape);
-        RunSeconds(1);
-    }
-
     /// <summary>Ends the game without a last save, and starts it again.</summary>
     protected static void Restart()
     {

@@ -65,12 +65,40 @@ public class HudTests : ScreenBattleTest
     public void TheBackKeyAsksBeforeTheBattleIsLeft()
     {
         Open();
-        InputFeed.KeyDown(KeyCode.Escape);
-        Run(2);
-        InputFeed.KeyUp(KeyCode.Escape);
+        PressBack();
         Tap(WaitFor<PromptPopup>().yesButton);
         Assert.False(WaitFor<BattleEndPopup>().noHealing);
         Assert.Equal((false, BattleWinMode.Surrender), (BattleResult.win, BattleResult.winMode));
+    }
+
+    [Fact]
+    public void TheBackKeyFirstTakesBackWhatWasBegun()
+    {
+        Open("Archer:20");
+        Tap(ui.specialButton[0]);
+        Tap(ui.helpButton);
+        PressBack();
+        Assert.Equal((false, true), (ui.isHelpRunning, ui.specialButton[0].isSelected));
+        PressBack();
+        Assert.Equal((false, 0), (ui.specialButton[0].isSelected, PopupBase.popupsCount));
+        Tap(ui.specialButton[0]);
+        Tap(ui.exitButton);
+        WaitFor<PromptPopup>();
+    }
+
+    [Fact]
+    public void SpeedAndEyeAreSwitchedWhileTheEnemyActs()
+    {
+        Open("Footman:30", "Zombie:60");
+        Tap(ui.defenseButton);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer != scene.userPlayer));
+        Tap(ui.speedButton);
+        Tap(ui.eyeButton);
+        Assert.NotEqual(scene.userPlayer, scene.currentPlayer);
+        Assert.Equal((true, 1), (ui.speedButton.isSelected, Preferences.GetInt(BattleScene.SpeedModeActiveKey)));
+        WaitForTurn();
+        Run(2);
+        Assert.All(scene.aliveCreatures, stack => Assert.Equal(1, stack.indication!.healthBar!.opacity!.opacity));
     }
 
     [Fact]

@@ -29,6 +29,20 @@ public abstract class ScreenBattleTest : GameTest
         Run(2);
     }
 
+    /// <summary>Rests the mouse on something, or so far above its middle.</summary>
+    protected static void PointAt(Component shown, float above = 0)
+    {
+        InputFeed.PointAt(Camera.main!.WorldToScreen(shown.transform.position + new Vector3(0, above, 0)));
+        Run(25);
+    }
+
+    protected static void PressBack()
+    {
+        InputFeed.KeyDown(KeyCode.Escape);
+        InputFeed.KeyUp(KeyCode.Escape);
+        RunSeconds(1);
+    }
+
     protected static T WaitFor<T>() where T : Popup
     {
         Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true }));

@@ -48,9 +48,13 @@ public sealed class MoveToTileState : BattleStateBase
     public void CalculatePoints()
     {
         points.Clear();
-        var target = scene.decision.GetTarget(scene);
-        if (target is null)
-            return;
+        if (scene.decision.GetTarget(scene) is { } target)
+            FindWay(scene, target, points);
+    }
+
+    /// <summary>Adds the way of the acting stack to a list, from the target back to the start.</summary>
+    public static void FindWay(BattleScene scene, FieldTile target, List<FieldTile> points)
+    {
         points.Add(target);
         var start = scene.currentStack!.tile;
         var creature = scene.currentStack.creature;
@@ -61,11 +65,11 @@ public sealed class MoveToTileState : BattleStateBase
                 if (!utilityMap.IsMarked(next) && creature.CanPassThroughTile(next))
                     utilityMap.Reach(next.index, utilityMap[at].value + 1);
         if (utilityMap.IsMarked(target))
-            FollowBack(utilityMap, target);
+            FollowBack(utilityMap, target, points);
         scene.ReleaseUtilityMap(utilityMap);
     }
 
-    private void FollowBack(UtilityMap utilityMap, FieldTile target)
+    private static void FollowBack(UtilityMap utilityMap, FieldTile target, List<FieldTile> points)
     {
         var at = target;
         for (var steps = utilityMap[target].value - 1; steps >= 0; steps--)

@@ -11,6 +11,12 @@ public sealed partial class WaitingForPlayerActionState
 
     private BattleSceneUI? ui => scene.ui;
 
+    private BattleHerald? herald => ui != null ? ui.herald : null;
+
+    /// <summary>A lesson insists on its choice.</summary>
+    private bool canDropChoice =>
+        _currentDecision.type != BattleDecisionType.DefaultAction && scene.tutorial is not { isRunning: true };
+
     /// <summary>The next choice is a spell.</summary>
     public bool IsRageSelected => _targetDecision.type == BattleDecisionType.SpellAction;
 
@@ -46,43 +52,43 @@ public sealed partial class WaitingForPlayerActionState
         }
         if (ui == null)
             return scene.aiBattleActivated && Decide(BattleDecision.Nop);
+        // The back key first takes back what was begun; only then does it mean the whole battle.
+        if (ui.exitButton.TouchLayer.Canceled && (ui.isHelpRunning || canDropChoice))
+            return TakeBack(ui);
         if (IsTapped(ui.exitButton))
         {
             OnEscapeTap();
             return false;
         }
-        if (Toggle(ui.eyeButton, BattleScene.EyeModeActiveKey))
-        {
-            _showBarsEye = ui.eyeButton!.isSelected;
-            RefreshBars();
-        }
-        Toggle(ui.speedButton, BattleScene.SpeedModeActiveKey);
+        FollowEye();
         // The loop then asks the computer.
-        if (scene.aiBattleActivated)
-            return Decide(BattleDecision.Nop);
-        foreach (var button in ui.specialButton)
+        return scene.aiBattleActivated ? Decide(BattleDecision.Nop) : ProcessLowerRow(ui);
+    }
+
+    private bool ProcessLowerRow(BattleSceneUI hud)
+    {
+        foreach (var button in hud.specialButton)
         {
             if (button.fireSelect)
                 return OnSpecialSelectTap(button);
             if (button.fireUnselect)
                 return Choose(defaultChoice);
         }
-        if (IsTapped(ui.waitButton))
+        if (IsTapped(hud.waitButton))
             return Decide(BattleDecision.Wait);
-        if (IsTapped(ui.defenseButton))
+        if (IsTapped(hud.defenseButton))
             return Decide(BattleDecision.Defend);
-        return ui.rageButton != null && ui.rageButton.fireAction && OnRageTap();
+        return IsTapped(hud.rageButton) && OnRageTap();
     }
 
     private static bool IsTapped(QvButtonBase? button) => button != null && button.fireAction;
 
-    private static bool Toggle(HelpButton? button, string preference)
+    private bool TakeBack(BattleSceneUI hud)
     {
-        if (!IsTapped(button))
-            return false;
-        button!.isSelected = !button.isSelected;
-        Preferences.SetInt(preference, button.isSelected ? 1 : 0);
-        return true;
+        if (!hud.isHelpRunning)
+            return Choose(defaultChoice);
+        hud.StopHelpLogic();
+        return false;
     }
 
     private bool Decide(BattleDecision decision)

@@ -3,6 +3,8 @@ namespace Hexbanner;
 // What the field shows about the choice: where the stack can go, whom it can hit and how hard.
 public sealed partial class WaitingForPlayerActionState
 {
+    private const float HalfFigure = 26;
+
     /// <summary>The choice is the default action, with which one also walks.</summary>
     private bool _allowMovement;
 
@@ -32,8 +34,7 @@ public sealed partial class WaitingForPlayerActionState
         scene.ShowIndication();
         (_waitForPopup, _finish) = (null, false);
         DropLongPress();
-        _showBarsEye = ui != null && ui.eyeButton != null && ui.eyeButton.isSelected;
-        RefreshBars();
+        FollowEye();
     }
 
     private void FinishLogic()
@@ -48,6 +49,7 @@ public sealed partial class WaitingForPlayerActionState
             _currentDecision.action.FinishWaitingState(this);
         _firedWaitState = false;
         SetHover(null);
+        herald?.Rest();
         scene.HideIndication();
         scene.HideBars();
         scene.ClearDamageBars();
@@ -121,23 +123,9 @@ public sealed partial class WaitingForPlayerActionState
     }
 
     /// <summary>Shows what the choice would do to the stack on the tile. True when there is something to show.</summary>
-    private bool SetDamageHint(FieldTile tile)
-    {
-        if (FindIndicator(tile) is not { } indicator)
-            return false;
-        var (action, victim) = (_currentDecision.action!, tile.creature!);
-        var attacker = action.owner;
-        var damage = CreatureStack.CalculateDamageDataWithEffects(
-            victim, attacker, attacker != null ? attacker.count : 1, action, action.GetDamageInput(tile));
-        if (!damage.hasDamage)
-            return false;
-        return indicator.SetDamage(
-            AsDealt(damage.minValue), AsDealt(damage.maxValue),
-            (damage.flags & ActionDamageFlags.ProfessionBonusFlag) != 0, false);
-
-        int AsDealt(Fix64 value) =>
-            CreatureStack.ProcessDamageValueEffects((int)value, victim, attacker, action, false, damage.type);
-    }
+    private bool SetDamageHint(FieldTile tile) =>
+        FindIndicator(tile) is { } indicator && ExpectDamage(tile) is { } damage
+        && indicator.SetDamage(damage.min, damage.max, damage.hasProfessionBonus, false);
 
     private bool SetHealHint(FieldTile tile)
     {
@@ -157,8 +145,24 @@ public sealed partial class WaitingForPlayerActionState
     /// <summary>The tile below the mouse tells what would happen on it.</summary>
     private void FollowPointer()
     {
-        var tile = ui is { isHelpRunning: false } && scene.touchLayer?.Hover is { } mouse ? TileAt(mouse.Position) : null;
+        var mouse = ui is { isHelpRunning: false } ? scene.touchLayer?.Hover : null;
+        var tile = mouse is null ? null : TileAt(mouse.Position);
         SetHover(IsOutside(tile) ? null : tile);
+        herald?.Follow(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
+    }
+
+    /// <summary>The foremost stack whose picture is at a place, roughly.</summary>
+    private CreatureStack? FindFigure(Vector2 place)
+    {
+        CreatureStack? found = null;
+        foreach (var other in scene.aliveCreatures)
+        {
+            var feet = other.transform.position;
+            if (MathF.Abs(place.X - feet.X) < HalfFigure && place.Y > feet.Y && place.Y < feet.Y + other.creature.visualHeight
+                && (found is null || feet.Y < found.transform.position.Y))
+                found = other;
+        }
+        return found;
     }
 
     private void SetHover(FieldTile? tile)
@@ -187,6 +191,12 @@ public sealed partial class WaitingForPlayerActionState
         }
         scene.SetOrderIndication();
         pointed.ShowBar();
+    }
+
+    private void FollowEye()
+    {
+        _showBarsEye = ui != null && ui.eyeButton != null && ui.eyeButton.isSelected;
+        RefreshBars();
     }
 
     private void ShowBarsByTap(bool show)

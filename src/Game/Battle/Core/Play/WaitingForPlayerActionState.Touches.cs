@@ -103,68 +103,15 @@ public sealed partial class WaitingForPlayerActionState
         var action = _currentDecision.action;
         if (action != null)
             action.ProcessTouch(tile);
-        var type = scene.map[tile.tileX, tile.tileY].type;
-        if (type == BattleTileType.Action)
-            return action != null && Aim(action, tile);
-        if (!_allowMovement)
-            return false;
-        return type switch
+        var plan = PlanTap(tile);
+        if (plan.decision.type == BattleDecisionType.None)
         {
-            BattleTileType.Move or BattleTileType.MoveLast or BattleTileType.MoveActivate =>
-                Decide(BattleDecision.Move(tile.index)),
-            BattleTileType.Activate => Activate(tile),
-            _ => false,
-        };
-    }
-
-    /// <summary>Opens an object, after a walk to it if need be.</summary>
-    private bool Activate(FieldTile tile)
-    {
-        var distance = scene.GetDistance(stack.tile.index, tile.index, out var before, stack);
-        if (distance is 0 or 1)
-            return Decide(BattleDecision.Activate(tile.index));
-        if (distance < 0 || scene.map[before.x, before.y].type != BattleTileType.Move)
-            return false;
-        return MoveFirst(before, BattleDecision.Activate(tile.index));
-    }
-
-    private bool MoveFirst(IntVector2 place, BattleDecision then)
-    {
-        (_storedDecision, _storedMovePoint) = (then, place);
-        return Decide(BattleDecision.Move(place));
-    }
-
-    private bool Aim(ActionBase action, FieldTile tile)
-    {
-        action.UpdateState();
-        if (!action.IsAvailable())
-            return true;
-        var decision = MakeActionDecision(_currentDecision.type, action, tile);
-        if (action.CanTarget(tile, false))
-            return Decide(decision);
-        var distance = action.GetDistanceToAct(tile, out var from);
-        if (distance == 0)
-            Decide(decision);
-        else if (_meleeAction && distance > 0 && distance < stack.GetActionPoints() && from is not null)
-            MoveFirst(from.index, decision);
-        return true;
-    }
-
-    private BattleDecision MakeActionDecision(BattleDecisionType type, ActionBase action, FieldTile tile)
-    {
-        switch (type)
-        {
-            case BattleDecisionType.SpellAction:
-                return BattleDecision.SpellAction(action.className, tile.index);
-            case BattleDecisionType.SpecialAction:
-                var index = Array.IndexOf(stack.creature.specialActions ?? [], action);
-                return index >= 0
-                    ? BattleDecision.SpecialAction(index, tile.index)
-                    : BattleDecision.DefaultAction(tile.index);
-            case BattleDecisionType.DefaultAction:
-                return BattleDecision.DefaultAction(tile.index);
-            default:
-                return BattleDecision.None;
+            herald?.Refuse();
+            return action != null && scene.map[tile.tileX, tile.tileY].type == BattleTileType.Action;
         }
+        if (plan.approach is not { } place)
+            return Decide(plan.decision);
+        (_storedDecision, _storedMovePoint) = (plan.decision, place.index);
+        return Decide(BattleDecision.Move(place.index));
     }
 }

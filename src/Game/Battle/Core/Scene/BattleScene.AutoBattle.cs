@@ -5,8 +5,9 @@ namespace Hexbanner;
 // The player may leave his side to the computer: for free with a blessing, else a few times.
 public sealed partial class BattleScene
 {
+    public const int MinLevelForAiBattle = 10;
+
     private const string AutobattleKey = "OtherOptions.Autobattle";
-    private const int MinLevelForAiBattle = 10;
     private const float PromptDepth = 20;
 
     private static readonly Color colorWhenOn = new Color32(82, 52, 0);

@@ -52,8 +52,12 @@ public sealed partial class BattleScene
         var action = _decision.GetAction(this);
         return defender != null && !defender.isDead && attacker != null && !attacker.isDead
             && _decision.GetTarget(this) is { } target && target.creature == defender
-            && action != null && action.owner == attacker && action.CanProvokeRetaliation(defender)
-            && !defender.GetEffectiveAttributes().Has(CreatureAttributes.CantRetaliate)
-            && !attacker.GetEffectiveAttributes().Has(CreatureAttributes.NoEnemyRetaliation);
+            && action != null && MayAnswer(defender, attacker, action);
     }
+
+    /// <summary>Neither the action nor the two stacks forbid striking back.</summary>
+    public static bool MayAnswer(CreatureStack defender, CreatureStack attacker, ActionBase action) =>
+        action.owner == attacker && action.CanProvokeRetaliation(defender)
+        && !defender.GetEffectiveAttributes().Has(CreatureAttributes.CantRetaliate)
+        && !attacker.GetEffectiveAttributes().Has(CreatureAttributes.NoEnemyRetaliation);
 }

@@ -38,6 +38,9 @@ public sealed partial class CreatureStack
         }
     }
 
+    /// <summary>How many creatures a damage would fell.</summary>
+    public int CountLosses(int damage) => damage >= totalHitPoints ? count : count - health.Without(damage).count;
+
     /// <summary>A hit by a whole stack. Returns the damage dealt.</summary>
     public int TakeActionDamage(
         CreatureStack? attacker, ActionBase? action, ActionDamage damage, Fix64 factor,

@@ -17,18 +17,25 @@ public sealed partial class FieldTile
         var at = root.transform;
         var indicator = Layer(at, "", -0.2f);
         var border = Layer(at, "", -0.3f);
-        var glow = Kit.Group(at, "Selected").gameObject;
-        var lit = Layer(glow.transform, "tile_active", -0.1f);
-        var rim = Kit.Stretched(glow.transform, "selection", 0, PlateHeight, 54, 32, BattleArt.Bundle);
-        rim.transform.localPosition += new Vector3(0, 0, RimDepth - BattleArt.FieldDepth);
-        (lit.startOpacity, rim.startOpacity) = (0, 0);
-        var selected = glow.AddComponent<TileGlow>(it => (it.tile, it.rim, it.enabled) = (lit, rim, false));
+        var selected = AddGlow(at);
         root.AddComponent<FieldTile>(it =>
         {
             (it.indicatorSprite, it.borderSprite) = (indicator, border);
             (it.selected, it.selected2) = (selected, selected);
         });
         return root;
+    }
+
+    private static TileGlow AddGlow(Transform tile)
+    {
+        var at = Kit.Group(tile, "Selected");
+        var (lit, ripple) = (Layer(at, "tile_active", -0.1f), Layer(at, "tile_ripple", -0.4f));
+        var arrow = Layer(at, "turn_arrow", RimDepth - BattleArt.FieldDepth);
+        var rim = Kit.Stretched(at, "selection", 0, PlateHeight, 54, 32, BattleArt.Bundle);
+        rim.transform.localPosition += new Vector3(0, 0, RimDepth - BattleArt.FieldDepth);
+        (lit.startOpacity, ripple.startOpacity, rim.startOpacity, arrow.startOpacity) = (0, 0, 0, 0);
+        return at.gameObject.AddComponent<TileGlow>(
+            it => (it.tile, it.ripple, it.rim, it.arrow, it.enabled) = (lit, ripple, rim, arrow, false));
     }
 
     private static QvSprite Layer(Transform tile, string sprite, float z)

@@ -1,18 +1,28 @@
 namespace Hexbanner;
 
-/// <summary>Lights up the tile of the stack whose turn it is, and the rim of its plate, which nobody hides.</summary>
+/// <summary>
+/// Marks the stack whose turn it is: its tile glows and sends out rings, and since neighbours may hide that, its plate
+/// has a rim and an arrow nods above its head.
+/// </summary>
 public sealed class TileGlow : ParticleReference
 {
     private const float PulsesPerSecond = 0.8f;
-    private const float Dimmest = 0.55f;
+    private const float Dimmest = 0.8f;
+
+    /// <summary>Hats aside, nobody is taller.</summary>
+    private const float HighestHead = 96;
+
+    /// <summary>From a tile to the one right behind it, two rows back.</summary>
+    private static readonly IntVector2 behind = new(1, 2);
 
     public QvSprite tile;
+    public QvSprite ripple;
     public QvSprite rim;
+    public QvSprite arrow;
 
     private float _phase;
 
-    private bool isPlateShown =>
-        GetComponentInParent<FieldTile>() is { creature: { indication: { } plate } } && plate.creatureCountOpacity is { opacity: > 0 };
+    private CreatureStack? stack => GetComponentInParent<FieldTile>()?.creature;
 
     protected override void PlayInternal() => (_phase, enabled) = (0, true);
 
@@ -22,13 +32,31 @@ public sealed class TileGlow : ParticleReference
 
     protected override void EachFrame()
     {
-        _phase += Time.delta * PulsesPerSecond;
-        Show(float.Lerp(Dimmest, 1, 0.5f + 0.5f * MathF.Cos(_phase * MathF.Tau)));
+        _phase = (_phase + Time.delta * PulsesPerSecond) % 1;
+        var wave = 0.5f + 0.5f * MathF.Cos(_phase * MathF.Tau);
+        Show(float.Lerp(Dimmest, 1, wave));
+        ripple.transform.localScale = new Vector3(new Vector2(1 + 0.35f * _phase), 1);
+        if (stack is { } acting)
+            PlaceArrow(acting, 8 * wave);
+    }
+
+    /// <summary>Where another stack has its plate above the head, the arrow points from the side.</summary>
+    private void PlaceArrow(CreatureStack acting, float nod)
+    {
+        var isBeside = acting.tile.field.GetTileAtIndex(acting.tile.index + behind) is { } other && other.creature != null;
+        var side = acting.transform.position.X < 0 ? -1 : 1;
+        var place = isBeside
+            ? new Vector2(side * (46 + nod), 30)
+            : new Vector2(0, Math.Min(acting.creature.visualHeight, HighestHead) + 6 + nod);
+        arrow.transform.localPosition = new Vector3(place, arrow.transform.localPosition.Z);
+        arrow.transform.localAngle = isBeside ? -90 * side : 0;
     }
 
     private void Show(float light)
     {
-        (tile.opacity, rim.opacity) = (light, isPlateShown ? light : 0);
+        var isPlateShown = light > 0 && stack is { indication.creatureCountOpacity.opacity: > 0 };
+        (tile.opacity, ripple.opacity) = (light, light * (1 - _phase));
+        (rim.opacity, arrow.opacity) = (isPlateShown ? light : 0, light > 0 ? 1 : 0);
         if (light == 0)
             enabled = false;
     }

@@ -52,9 +52,18 @@ public sealed partial class ActionButton
         else
         {
             HideCooldown();
-            if (action.shouldNotify && charges != 0)
+            if (charges == 0)
+                ShowSpent();
+            else if (action.shouldNotify)
                 wait = StartCoroutine(PlayAccent());
         }
+    }
+
+    /// <summary>What is used up stays in the shade.</summary>
+    private void ShowSpent()
+    {
+        cooldown.opacity = 1;
+        SetCrop(0);
     }
 
     /// <param name="passed">The share of the cooldown that is over.</param>
@@ -98,7 +107,9 @@ public sealed partial class ActionButton
         }
         ShowEnding(charges, 1);
         cooldown.opacity = 0;
-        if (charges != 0)
+        if (charges == 0)
+            ShowSpent();
+        else
             yield return CelebrateReadiness();
     }
 

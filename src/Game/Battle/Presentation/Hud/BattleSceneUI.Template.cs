@@ -18,8 +18,9 @@ public sealed partial class BattleSceneUI
             AddCorners(it, it.topLeftButtons.transform, it.topRightButtons.transform);
             AddDuelPanel(it, it.topRightButtons.transform);
             AddTurnButtons(it, Edge(at, "bottom", -136, -384, QvAnchorHorizontal.None, QvAnchorVertical.Bottom).transform);
-            it.survivalCounterText = Kit.Label(
-                Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform, "", 0, Row, TextLook.Title, 34);
+            var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
+            it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, 34);
+            (it.herald, it.hints) = (BattleHerald.Add(top, at), ButtonHints.Add(at));
         });
     }
 

@@ -11,9 +11,8 @@ public sealed partial class BattleSceneUI
 
     private static void AddTurnButtons(BattleSceneUI it, Transform at)
     {
-        it.leftBorder = AddClip(at, Distance / 2, RowOfTurn);
         it.doubleFrameTransform = Kit.Group(at, "frame");
-        for (var i = 0; i < 3; i++)
+        for (var i = 1; i < 3; i++)
             AddClip(it.doubleFrameTransform, Distance * (i + 0.5f), RowOfTurn);
         it.rageButton = MakeSpellsButton(at, 0);
         it.specialButton =
@@ -21,6 +20,9 @@ public sealed partial class BattleSceneUI
             MakeActionButton(at, 92, isSpare: false),
             MakeActionButton(at, 92 + SecondAbility, isSpare: true),
         ];
+        // These two clips come and go with their buttons.
+        it.leftBorder = AddClip(it.rageButton.mainOpacityController.transform, Distance / 2);
+        AddClip(it.specialButton[1].spareNode!.transform, -SecondAbility / 2);
         it.waitButton = HudButton(at, "button_wait", 181, RowOfTurn);
         it.defenseButton = HudButton(at, "button_defence", 270, RowOfTurn);
         it.helpIconButtons =

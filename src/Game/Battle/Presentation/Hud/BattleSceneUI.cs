@@ -60,7 +60,17 @@ public sealed partial class BattleSceneUI : Component
         _enemyLocation = null;
         helpButton.Tap = ProcessHelpTap;
         settingsButton.Tap = _ => scene.OnButtonSettingsTap();
+        eyeButton.Tap = _ => Toggle(eyeButton, BattleScene.EyeModeActiveKey);
+        speedButton.Tap = _ => Toggle(speedButton, BattleScene.SpeedModeActiveKey);
         ConfigureAutobattle();
+        ExplainButtons();
+    }
+
+    /// <summary>At any time: it is while the others fight that one wants it faster.</summary>
+    private static void Toggle(HelpButton button, string preference)
+    {
+        button.isSelected = !button.isSelected;
+        Preferences.SetInt(preference, button.isSelected ? 1 : 0);
     }
 
     /// <summary>On wide screens some buttons leave the upper corners for a column at the right.</summary>

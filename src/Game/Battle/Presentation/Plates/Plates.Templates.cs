@@ -65,7 +65,8 @@ public sealed partial class CreatureStackIndication
     {
         var node = Node(parent, "help", 26);
         node.startOpacity = 0;
-        Kit.Picture(node.transform, "icon_glass", 0, 0, 40);
+        Kit.Picture(node.transform, "round_green", 0, 0, 44);
+        Kit.Label(node.transform, "?", 0, 1, TextLook.Title, 22);
         var button = Kit.TapArea(node.transform, 0, 0, 80, 90);
         button.IsEnabled = false;
         return (node, button);
@@ -81,7 +82,7 @@ public sealed partial class CreatureDamageIndicator
         var at = node.transform;
         at.localPosition = new Vector3(0, 2, -1);
         var fade = Kit.Picture(at, "plashka_uron", 0, 0, 0, BattleArt.Bundle);
-        var value = Kit.Label(at, "", 5, 0, TextLook.PaperBold, 15);
+        var value = Kit.Label(at, "", 2, 0, TextLook.PaperBold, 15);
         var icon = Kit.Group(at, "icon", -29);
         var sign = Kit.Picture(icon, "plashka_uron_skull", 0, 0, 0, BattleArt.Bundle);
         sign.startScale = new Vector2(0.8f);

@@ -10,6 +10,8 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
     /// <summary>Gone when mana can't be bought.</summary>
     public QvSpriteButton AddMana;
 
+    public ButtonHints hints;
+
     public int maxRunes { get; set; }
 
     /// <summary>The side that casts.</summary>
@@ -63,13 +65,23 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
         else
             AddMana.Tap = _ => RefillMana();
         base.OnConfigure();
+        foreach (var slot in slots.gameObject.GetComponentsInChildren<SpellsCastNewSlot>())
+        {
+            hints.Explain(slot.button, slot.Explain);
+            hints.Explain(slot.helpButton!, slot.Explain);
+        }
     }
 
     protected override void OnOpen() => closeButton.Tap = OnButtonCloseTap;
 
     private void OnButtonCloseTap(QvButtonBase button) => Select(null);
 
-    private void ShowRunes() => runesLabel.text = $"{currentRunes}/{maxRunes}";
+    private void ShowRunes()
+    {
+        runesLabel.text = $"{currentRunes}/{maxRunes}";
+        if (AddMana != null)
+            AddMana.IsEnabled = currentRunes < maxRunes;
+    }
 
     private void CloseWithChoice()
     {

@@ -6,6 +6,9 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     /// <summary>Levels up to this one are shown by stars, higher ones by a number.</summary>
     private const int MaxStars = 5;
 
+    private static readonly Color outOfReach = Color.Hex("#8A8496");
+
+    public QvSprite starBand;
     public QvSprite starSprite;
     public QvTextMesh starLabel;
     public QvTextMesh title;
@@ -30,12 +33,27 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         (button.IsEnabled, button.Tap) = (true, _ => OnTap());
         opacityController.opacity = 1;
         icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
+        icon.color = FindObstacle(spell) is null ? Color.white : outOfReach;
         title.text = spell.title;
         ShowCost(spell);
         ShowLevel(data.level);
         var isAffordable = book.maxRunes >= spell.runeCost;
         (button.ShouldReceiveInput, button.keepPressed) = (isAffordable, !isAffordable);
     }
+
+    /// <summary>What the mouse is told, also about a spell that the hero hasn't learned.</summary>
+    public Hint? Explain()
+    {
+        if (spell == null)
+            return null;
+        var hint = new Hint(spell.title, spell.GetDescription(playerSpell?.level ?? 0, book.playerProvider.level));
+        return hint.With(playerSpell is null ? Localization.GetMessage("BattleHints.Cannot.Unlearned") : FindObstacle(spell));
+    }
+
+    private string? FindObstacle(Spell spell) =>
+        spell.GetCooldownRounds() is > 0 and var rounds ? Localization.GetMessageFormat("BattleHints.Cannot.Rounds", rounds)
+        : book.currentRunes < spell.runeCost ? Localization.GetMessage("BattleHints.Cannot.Mana")
+        : null;
 
     private void ShowCost(Spell spell)
     {
@@ -55,7 +73,9 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     private void ShowLevel(int level)
     {
         var isNumber = level >= MaxStars;
-        starSprite.opacity = 1;
+        (starBand.opacity, starSprite.opacity) = (1, 1);
+        Kit.Stretch(starBand, isNumber ? 44 : 80, 15);
+        starSprite.offset = new Vector2(isNumber ? -10 : 0, 0);
         starLabel.text = isNumber ? (level + 1).ToString() : "";
         starSprite.Play(isNumber ? starSprite.startSprite : $"{starSprite.startSprite}_{level + 1}");
         starSprite.scale = new Vector2(isNumber ? 0.6f : 0.5f);

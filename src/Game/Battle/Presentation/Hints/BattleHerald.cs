@@ -1,0 +1,83 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The card above the field. It says whose turn it is, what the person can do, and what a tap would do where the
+/// mouse is; <see cref="FieldPointer"/> shows the same on the field.
+/// </summary>
+public sealed class BattleHerald : Component
+{
+    /// <summary>It fits between the corners' buttons on the narrowest screen.</summary>
+    private const float Width = 610;
+
+    private const float Top = -8;
+
+    /// <summary>Below the clock and the enemy's name.</summary>
+    private const float TopInDuel = -90;
+
+    private const float ShakeSeconds = 0.35f;
+
+    public HintCard card;
+    public FieldPointer pointer;
+
+    /// <summary>What the words were chosen for.</summary>
+    private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _seen;
+
+    private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
+    private Hint? _turnHint;
+    private Hint? _choiceHint;
+    private float _shaking;
+
+    private static BattleScene scene => BattleScene.current;
+
+    internal static BattleHerald Add(Transform top, Transform hud)
+    {
+        var (card, pointer) = (HintCard.Add(top, Width, z: 0), FieldPointer.Add(hud));
+        return card.gameObject.AddComponent<BattleHerald>(it => (it.card, it.pointer) = (card, pointer));
+    }
+
+    /// <summary>Called in every frame in which the person can choose.</summary>
+    /// <param name="figure">The stack whose picture is below the mouse: its head is in front of other tiles.</param>
+    public void Follow(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
+    {
+        var seen = (tile, figure, scene.ui!.isHelpRunning);
+        if (seen == _seen)
+            return;
+        _seen = seen;
+        var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
+        pointer.Show(tile, plan);
+        _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure);
+    }
+
+    /// <summary>The choice is made, or another one begins.</summary>
+    public void Rest()
+    {
+        (_seen, _choiceHint) = (null, null);
+        pointer.Show(null, TapPlan.Nothing);
+    }
+
+    /// <summary>A tap has led to nothing: the card, which tells why, shakes its head.</summary>
+    public void Refuse() => _shaking = ShakeSeconds;
+
+    protected override void LateInFrame()
+    {
+        if (scene == null || scene.ui is not { } ui)
+            return;
+        // A lesson allows less than the card would offer.
+        var isSilent = scene.isOver || PopupBase.popupsCount > 0 || scene.tutorial is { isRunning: true };
+        card.hint = isSilent ? null : _choiceHint ?? AnnounceTurn();
+        _shaking = Math.Max(0, _shaking - Time.Step);
+        var isTopTaken = ui.duelController.opacity > 0 || scene.battleSceneTimer is { isShown: true }
+            || ui.survivalCounterText.text != "";
+        var place = new Vector3(24 * _shaking * MathF.Sin(45 * _shaking), isTopTaken ? TopInDuel : Top, 0);
+        if (place != transform.localPosition)
+            transform.localPosition = place;
+    }
+
+    private Hint? AnnounceTurn()
+    {
+        var turn = (scene.currentStack, scene.currentPlayer, scene.aiBattleActivated);
+        if (turn != _turn)
+            (_turn, _turnHint) = (turn, FieldHints.OfTurn(scene));
+        return _turnHint;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Hexbanner;
+
+// What the buttons say to the mouse.
+public sealed partial class BattleSceneUI
+{
+    public BattleHerald herald;
+    public ButtonHints hints;
+
+    private bool isOwnTurn => _battleScene.currentPlayer == _battleScene.userPlayer && !_battleScene.aiBattleActivated;
+
+    private void ExplainButtons()
+    {
+        hints.Explain(helpButton, () => HintOf("BattleHints.Help"));
+        hints.Explain(eyeButton, () => HintOf("BattleHints.Eye"));
+        hints.Explain(speedButton, () => HintOf("BattleHints.Speed"));
+        hints.Explain(aiBattleButton, () => HintOf("BattleHints.Auto", FindAutoNote()));
+        hints.Explain(exitButton, () => HintOf("BattleHints.Exit", FindExitNote()));
+        hints.Explain(settingsButton, () => new Hint(Localization.GetMessage("SettingsPopup.Title")));
+        ExplainInTurn(waitButton, () => HintOf("Popups.Wait", NoteIfDisabled(waitButton, "BattleHints.Cannot.Waited")));
+        ExplainInTurn(defenseButton, () => HintOf("Popups.Defense"));
+        ExplainInTurn(rageButton, () => HintOf("Popups.Runes", NoteIfDisabled(rageButton, "BattleHints.Cannot.Cast")));
+        foreach (var button in specialButton)
+            ExplainInTurn(button, () => ExplainAbility(button));
+    }
+
+    /// <summary>The lower row speaks only while the person can use it.</summary>
+    private void ExplainInTurn(QvButtonBase button, Func<Hint?> explain) =>
+        hints.Explain(button, () => isOwnTurn && defenseButton.IsEnabled ? explain() : null);
+
+    private static string? NoteIfDisabled(QvButtonBase button, string key) => button.IsEnabled ? null : Localization.GetMessage(key);
+
+    private static Hint HintOf(string prefix, string? note = null) =>
+        new Hint(Localization.GetMessage(prefix + ".Title"), Localization.GetMessage(prefix + ".Text")).With(note);
+
+    private string? FindExitNote() =>
+        NoteIfDisabled(exitButton, "BattleHints.Cannot.NotHere") ?? (isOwnTurn ? null : Localization.GetMessage("BattleHints.Cannot.NotNow"));
+
+    private string? FindAutoNote()
+    {
+        if (!_battleScene.aiBattleAllowed)
+            return Localization.GetMessage("WaitingForPlayerActionState.AutobattleUnavailable");
+        if (Player.current.level < BattleScene.MinLevelForAiBattle)
+            return Localization.GetMessageFormat("BattleHints.Auto.Level", BattleScene.MinLevelForAiBattle);
+        return autobattlePanel.activeSelf
+            ? Localization.GetMessageFormat("BattleHints.Auto.Free", Player.current.autobattleFree.Attempts)
+            : null;
+    }
+
+    /// <summary>About the chosen ability the herald tells.</summary>
+    private static Hint? ExplainAbility(ActionButton button)
+    {
+        if (button.isSelected)
+            return null;
+        if (button.action is not { } ability)
+            return HintOf("Popups.NoAbility");
+        return ability.isLocked ? HintOf("Popups.AbilityLocked") : FieldHints.OfAction(ability).With(FindNote(ability));
+    }
+
+    private static string? FindNote(CreatureAction ability)
+    {
+        var charges = ability.GetChargesLeft();
+        if (ability.IsAvailable())
+            return charges > 0 ? Localization.GetMessageFormat("BattleHints.ChargesLeft", charges) : null;
+        if (charges != 0 && ability.cooldownTurnsLeft > 0)
+            return Localization.GetMessageFormat("BattleHints.Cannot.Resting", ability.cooldownTurnsLeft);
+        return ability.HasAvailabilityDescription()
+            ? ability.GetAvailabilityDescription()
+            : Localization.GetMessage("BattleHints.Cannot.NobodyFits");
+    }
+}

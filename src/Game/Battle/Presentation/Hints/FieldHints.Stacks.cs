@@ -1,0 +1,59 @@
+namespace Hexbanner;
+
+// The mouse is on a stack.
+internal readonly partial struct FieldHints
+{
+    private Hint OfDeed(FieldTile tile)
+    {
+        var about = isPlain ? new Hint(Say("BattleHints.Attack")) : OfAction(action!);
+        if (tile.creature == null)
+            return about;
+        var title = $"{about.title}: {NameOf(tile.creature)}";
+        if (action!.GetTargetType() != ActionTargetType.Enemy || state.ExpectDamage(tile) is not { max: > 0 } damage)
+            return about with { title = title };
+        var victim = tile.creature;
+        var (fewest, most) = (victim.CountLosses(damage.min), victim.CountLosses(damage.max));
+        var losses = fewest == victim.count ? Say("BattleHints.Losses.All")
+            : most == 0 ? Say("BattleHints.Losses.None")
+            : Say("BattleHints.Losses.Some", Range(fewest, most), victim.count);
+        var answer = fewest < victim.count && MayStrikeBack(victim) ? Say("BattleHints.StrikesBack") : "";
+        return new Hint(title, $"{Say("BattleHints.Damage", Range(damage.min, damage.max))} {losses}")
+            .With($"{ExplainWeakness(tile)} {answer}".Trim());
+    }
+
+    private static string Range(int least, int most) => least == most ? $"{least}" : $"{least}-{most}";
+
+    private string ExplainWeakness(FieldTile tile) =>
+        tile.accent != FieldTileAccent.EnemyHalf ? ""
+        : Say(action is ActionRanged { inProximity: true } ? "BattleHints.Weak.Near" : "BattleHints.Weak.Far");
+
+    private bool MayStrikeBack(CreatureStack victim) =>
+        BattleScene.MayAnswer(victim, stack, action!)
+        && victim.CheckRetaliate(stack, checkProximity: action is not ActionMelee, checkConsumed: true) != null;
+
+    private Hint OfBystander(FieldTile tile)
+    {
+        var other = tile.creature!;
+        var health = Say("BattleHints.Health", other.hitPoints, other.knownAttributes.maxHitPoints);
+        return new Hint($"{NameOf(other)} × {other.count}", health).With(FindObjection(tile) is { } key ? Say(key) : null);
+    }
+
+    /// <summary>The key of the reason why the choice can't be used on a stack; null where nobody would expect it.</summary>
+    private string? FindObjection(FieldTile tile)
+    {
+        var isEnemy = BattleScene.IsEnemy(stack, tile.creature!);
+        if (action == null || (isPlain && !isEnemy))
+            return null;
+        if (tile.accent == FieldTileAccent.CantTarget || action.FilterTarget(tile) == ActionFilterTargetReason.Immunity)
+            return "BattleHints.Cannot.Immune";
+        if (isEnemy && action is ActionRanged { inProximity: true })
+            return "BattleHints.Cannot.Hindered";
+        if (!isEnemy || action is not ActionMelee)
+            return "BattleHints.Cannot.NoTarget";
+        var steps = action.GetDistanceToAct(tile, out _);
+        return steps < 0 ? "BattleHints.Cannot.NoWay"
+            : steps > stack.GetActionPoints() ? "BattleHints.Cannot.TooFar"
+            : steps == stack.GetActionPoints() ? "BattleHints.Cannot.StepShort"
+            : "BattleHints.Cannot.NoTarget";
+    }
+}

@@ -1,0 +1,83 @@
+namespace Hexbanner;
+
+/// <summary>Puts into words what a person can do with his choice, and what a tap on a tile would do or why it wouldn't.</summary>
+internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
+{
+    private BattleScene scene => state.scene;
+    private CreatureStack stack => scene.currentStack!;
+    private ActionBase? action => state.currentDecision.action;
+    private bool isPlain => state.currentDecision.type == BattleDecisionType.DefaultAction;
+
+    public static Hint OfHelp() => new(Say("BattleHints.Help.Title"), Say("BattleHints.Help.Running"));
+
+    public static Hint? OfTurn(BattleScene scene)
+    {
+        if (scene.currentStack == null || scene.currentPlayer == null)
+            return null;
+        var name = NameOf(scene.currentStack);
+        if (scene.currentPlayer != scene.userPlayer)
+            return new(Say(scene.currentPlayer.redIndication ? "BattleHints.Turn.Enemy" : "BattleHints.Turn.Ally", name));
+        return new(Say(scene.aiBattleActivated ? "BattleHints.Turn.Auto" : "BattleHints.Turn.Own", name));
+    }
+
+    /// <summary>The name and the text of an ability or a spell.</summary>
+    public static Hint OfAction(ActionBase action) => action switch
+    {
+        Spell spell => new(spell.title, spell.GetDescription(spell.data.level, spell.player?.player?.level ?? 1)),
+        CreatureAction ability => new(Say($"Actions.{ability.className}.Title"), ability.GetDescription(null, null)),
+        _ => new(action.className),
+    };
+
+    /// <param name="tile">Null while the mouse is beside the field.</param>
+    public Hint Of(FieldTile? tile, TapPlan plan, CreatureStack? figure)
+    {
+        var hint = plan.decision.type switch
+        {
+            BattleDecisionType.None when tile is not null && tile.creature != null && tile.creature != stack => OfBystander(tile),
+            BattleDecisionType.None => OfChoice(),
+            BattleDecisionType.Move => OfWalk(tile!),
+            BattleDecisionType.Activate => new Hint(Say("BattleHints.Open"), Say("BattleHints.EndsTurn")),
+            _ => OfDeed(tile!),
+        };
+        var isTargetMissed = figure != null && figure.tile != tile && IsTarget(figure.tile)
+            && (tile is null || !IsTarget(tile));
+        return isTargetMissed ? new Hint(hint.title).With(Say("BattleHints.Feet", NameOf(figure!))) : hint;
+    }
+
+    private Hint OfChoice()
+    {
+        var (targets, last, canWalk) = (0, (FieldTile?)null, false);
+        foreach (var tile in scene.field)
+        {
+            canWalk |= state.PlanTap(tile).decision.type == BattleDecisionType.Move;
+            if (IsTarget(tile))
+                (targets, last) = (targets + 1, tile);
+        }
+        if (isPlain)
+            return new(Say("BattleHints.Turn.Own", NameOf(stack)), Say((canWalk, targets > 0) switch
+            {
+                (true, true) => "BattleHints.Choose.WalkOrAttack",
+                (true, false) => "BattleHints.Choose.Walk",
+                (false, true) => "BattleHints.Choose.Attack",
+                _ => "BattleHints.Choose.Nothing",
+            }));
+        var request = last is null ? "BattleHints.Choose.NoTarget"
+            : targets == 1 && last == stack.tile ? "BattleHints.Choose.Self"
+            : "BattleHints.Choose.Target";
+        return OfAction(action!).With(Say(request));
+    }
+
+    private Hint OfWalk(FieldTile tile)
+    {
+        var left = stack.GetActionPoints() - scene.map[tile.tileX, tile.tileY].value;
+        return new(Say("BattleHints.Walk"), left > 0 ? Say("BattleHints.StepsLeft", left) : Say("BattleHints.EndsTurn"));
+    }
+
+    private bool IsTarget(FieldTile tile) => scene.map[tile.tileX, tile.tileY].type == BattleTileType.Action;
+
+    private static string NameOf(CreatureStack stack) => stack.creature.metadata.title;
+
+    private static string Say(string key) => Localization.GetMessage(key);
+
+    private static string Say(string key, params object[] values) => QvText.Agree(Localization.GetMessageFormat(key, values));
+}

@@ -1,0 +1,105 @@
+namespace Hexbanner;
+
+/// <summary>Shows a tap before it is made: the way that the stack would walk, where it would stop, and the sign of its deed.</summary>
+public sealed class FieldPointer : Component
+{
+    /// <summary>In front of figures and plates, so that no head hides which tile is meant.</summary>
+    private const float FrontDepth = 42;
+
+    private const float GroundDepth = BattleArt.FieldDepth - 1;
+    private const float SignSize = 42;
+    private const float SwordSize = 56;
+    private const int DotsOfStep = 3;
+    private const int MostSteps = 14;
+
+    /// <summary>Where a sign hides neither the face of a target nor its numbers.</summary>
+    private static readonly Vector3 besideStack = new(-42, 38, 0);
+
+    public QvSprite outline;
+    public QvSprite stop;
+    public QvSprite sign;
+    public QvSprite[] dots = [];
+
+    private readonly List<FieldTile> _way = [];
+
+    private static BattleScene scene => BattleScene.current;
+
+    internal static FieldPointer Add(Transform parent)
+    {
+        var at = Kit.Group(parent, "pointer");
+        return at.gameObject.AddComponent<FieldPointer>(it =>
+        {
+            it.dots = [.. Enumerable.Range(0, DotsOfStep * MostSteps).Select(_ => Mark("pointer_dot"))];
+            (it.stop, it.outline, it.sign) = (Mark("pointer_stop"), Mark("pointer_tile"), Mark("pointer_walk"));
+        });
+
+        QvSprite Mark(string sprite)
+        {
+            var mark = Kit.Picture(at, sprite, 0, 0, 0, BattleArt.Bundle);
+            mark.startOpacity = 0;
+            return mark;
+        }
+    }
+
+    public void Show(FieldTile? tile, TapPlan plan)
+    {
+        var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
+        ShowWay(goal);
+        Put(stop, goal, GroundDepth);
+        // Around a stack it would cross the legs.
+        Put(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
+        sign.opacity = 0;
+        if (tile is not null && plan.decision.type != BattleDecisionType.None)
+            ShowDeed(tile, plan);
+    }
+
+    private static void Put(QvSprite mark, FieldTile? tile, float depth)
+    {
+        mark.opacity = tile is null ? 0 : 1;
+        if (tile is not null)
+            mark.transform.position = tile.transform.position with { Z = depth };
+    }
+
+    private void ShowWay(FieldTile? goal)
+    {
+        _way.Clear();
+        if (goal is not null)
+            MoveToTileState.FindWay(scene, goal, _way);
+        for (var i = 0; i < dots.Length; i++)
+        {
+            var step = i / DotsOfStep;
+            // The sign has the goal to itself.
+            var isShown = i > 0 && step + 1 < _way.Count;
+            dots[i].opacity = isShown ? 1 : 0;
+            if (isShown)
+                dots[i].transform.position = Between(_way[step], _way[step + 1], (float)(i % DotsOfStep) / DotsOfStep)
+                    with { Z = GroundDepth - 0.1f };
+        }
+    }
+
+    private static Vector3 Between(FieldTile from, FieldTile to, float share) =>
+        Vector3.Lerp(from.transform.position, to.transform.position, share);
+
+    private void ShowDeed(FieldTile tile, TapPlan plan)
+    {
+        var action = plan.decision.GetAction(scene);
+        var from = plan.approach ?? scene.currentStack!.tile;
+        var isBlow = plan.decision.type == BattleDecisionType.DefaultAction && (action is ActionMelee || tile.IsNextTo(from));
+        var (bundle, picture) = plan.decision.type switch
+        {
+            BattleDecisionType.Move => (null, "pointer_walk"),
+            BattleDecisionType.Activate => (null, "pointer_open"),
+            BattleDecisionType.DefaultAction => (null, isBlow ? "pointer_strike" : "pointer_shoot"),
+            _ => (action!.iconSpriteBundle, action.iconSprite),
+        };
+        sign.ChangeBundle(bundle ?? outline.spriteBundle, picture);
+        var area = sign.GetSpriteArea(Vector2.One, default);
+        var size = isBlow ? SwordSize : SignSize;
+        (sign.scale, sign.opacity) = (new Vector2(size / Math.Max(1, Math.Max(area.width, area.height))), 1);
+        // The sword points from the side from which the blow comes.
+        var way = tile.transform.position - from.transform.position;
+        var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? besideStack : default);
+        sign.transform.position = place with { Z = FrontDepth - 0.1f };
+        sign.transform.localAngle = isBlow ? float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 45 : 0;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner.Tests;
+
+public class HintTests : ScreenBattleTest
+{
+    private static Hint said => ui.herald.card.hint!.Value;
+    private static CreatureStack enemy => scene.aliveCreatures.Find(stack => stack.player != scene.userPlayer)!;
+
+    private static string Text(string key, params object[] values) =>
+        QvText.Agree(Localization.GetMessageFormat("BattleHints." + key, values));
+
+    private static void Defend()
+    {
+        Tap(ui.defenseButton);
+        WaitForTurn();
+    }
+
+    [Fact]
+    public void ABlowGoesAsItWasForetold()
+    {
+        Open("Footman:30", "Zombie:60");
+        var (own, victim) = (scene.currentStack!, enemy);
+        while (!WaitingForPlayerActionState.instance.PlanTap(victim.tile).decision.target.HasValue)
+            Defend();
+        PointAt(victim.tile);
+        var numbers = Regex.Matches(said.text, @"\d+").Select(found => int.Parse(found.Value)).ToArray();
+        Assert.Contains(Text("StrikesBack"), said.text);
+        Assert.Equal(1, ui.herald.pointer.stop.opacity);
+        var (stop, health, count) = (ui.herald.pointer.stop.transform.position, victim.totalHitPoints, victim.count);
+        Tap(victim.tile);
+        Assert.True(HeadlessHost.RunUntil(() => victim.totalHitPoints < health));
+        Assert.Equal((stop.X, stop.Y), (own.tile.transform.position.X, own.tile.transform.position.Y));
+        Assert.InRange(health - victim.totalHitPoints, numbers[0], numbers[1]);
+        Assert.InRange(count - victim.count, numbers[2], numbers[3]);
+        Assert.Equal((0, 0), (ui.herald.pointer.stop.opacity, ui.herald.pointer.sign.opacity));
+        Assert.True(HeadlessHost.RunUntil(() => victim.retaliated > 0));
+    }
+
+    [Theory]
+    [InlineData("Footman:30", 0, "Cannot.TooFar")]
+    [InlineData("Archer:5", 0, "Weak.Far")]
+    [InlineData("Archer:900", 0, "Losses.All")]
+    [InlineData("Archer:5", 70, "Feet")]
+    public void TheMouseOnAnEnemyIsToldWhatItNeedsToKnow(string army, float above, string key)
+    {
+        Open(army, "Zombie:20");
+        PointAt(enemy.tile, above);
+        Assert.Contains(Text(key, enemy.creature.metadata.title), said.text);
+    }
+
+    [Fact]
+    public void TheHeraldFollowsTheTurn()
+    {
+        Open("Arbalester:20", "Zombie:20");
+        Run(2);
+        Assert.Equal(new Hint(Text("Turn.Own", scene.currentStack!.creature.metadata.title), Text("Choose.WalkOrAttack")), said);
+        Tap(ui.specialButton[0]);
+        Assert.Contains(Text("Choose.Self"), said.text);
+        Tap(scene.currentStack.tile);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentStack == enemy));
+        Run(2);
+        Assert.Equal(new Hint(Text("Turn.Enemy", enemy.creature.metadata.title)), said);
+    }
+
+    [Fact]
+    public void AnAbilityTellsWhenItIsBack()
+    {
+        Open("Archer:5", "Zombie:200");
+        var button = ui.specialButton[0];
+        PointAt(button);
+        Assert.Contains(Text("ChargesLeft", 2), ui.hints.card.hint!.Value.text);
+        Tap(button);
+        Tap(enemy.tile);
+        WaitForTurn();
+        PointAt(button);
+        Assert.Contains(Text("Cannot.Resting", 1), ui.hints.card.hint!.Value.text);
+        PointAt(enemy.tile);
+        Assert.Null(ui.hints.card.hint);
+    }
+
+    /// <summary>The other device of a duel never hears where the mouse was.</summary>
+    [Theory]
+    [InlineData("Knights@15,Archer:30,Footman:20,Healer:9")]
+    [InlineData("Demons@30,DragonRed:2,Centaur:9,Druid:9")]
+    public void PointingChangesNothingInABattle(string army)
+    {
+        Open(army, "Orcs@15,Wulf:30,GoblinSling:30,Ogre:9");
+        for (var turn = 0; turn < 5; turn++, Defend())
+        {
+            var before = scene.GetStateHash();
+            PointAtEveryTile();
+            Tap(ui.specialButton[0]);
+            PointAtEveryTile();
+            Assert.Equal(before, scene.GetStateHash());
+        }
+
+        static void PointAtEveryTile()
+        {
+            foreach (var tile in scene.field)
+            {
+                InputFeed.PointAt(Camera.main!.WorldToScreen(tile.transform.position));
+                Run(1);
+            }
+        }
+    }
+
+    [Fact]
+    public void TheBookExplainsASpellWithoutCastingIt()
+    {
+        Open("Knights@15,Footman:30");
+        Tap(ui.rageButton);
+        var book = WaitFor<SpellsCastNewPopup>();
+        var resting = book.gameObject.GetComponentsInChildren<SpellsCastNewSlot>().First(slot => slot.spell!.isHeroAbility);
+        PointAt(resting.button);
+        Assert.Equal(resting.spell!.title, book.hints.card.hint!.Value.title);
+        Assert.Contains(Text("Cannot.Rounds", 1), book.hints.card.hint.Value.text);
+        Assert.Null(ui.herald.card.hint);
+    }
+}
