@@ -6,6 +6,8 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     /// <summary>Each is introduced before the battle, and nobody wants to read more at once.</summary>
     private const int MostStrangers = 2;
 
+    private const int MostScouts = 4;
+
     /// <summary>What is left of the enemies' strength with each defeat, so that nobody gets stuck.</summary>
     private const float AfterDefeat = 0.85f;
 
@@ -33,21 +35,22 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     public static WaysideBattleConfiguration ForPlayer(Player player) => new(player, Road.land);
 
-    /// <summary>As many stacks as the player has. Scouts are of the simple kinds; a chief brings his best.</summary>
+    /// <summary>As many stacks as the player has. Scouts are few and of the simple kinds; a chief brings his best.</summary>
     private CreatureMetadata[] Draw(Player player, CreatureFaction people)
     {
         var all = CreatureMetadata.EnsurePalette().Where(kind => kind.faction == people && kind.CheckAvailableForPlayer())
-            .OrderBy(kind => kind.leadership).Take(2 + (int)rank + player.level * (2 + (int)rank) / 6).ToList();
+            .OrderBy(kind => kind.leadership).Take(3 + (int)rank + player.level * (2 + (int)rank) / 7).ToList();
         var drawn = all.OrderBy(kind => rank == WaysideRank.Chief && kind == all[^1] ? -1 : GlobalRandom.value).ToList();
         var strangers = drawn.FindAll(kind => !player.seenUnits.Contains(kind.className));
-        drawn = [.. strangers.Take(MostStrangers), .. drawn.Except(strangers)];
-        return [.. Enumerable.Range(0, Math.Max(1, player.GetPickedUnitCount())).Select(i => drawn[i % drawn.Count])];
+        drawn.RemoveAll(strangers.Skip(MostStrangers).Contains);
+        var stacks = Math.Clamp(player.GetPickedUnitCount(), 1, rank == WaysideRank.Scouts ? MostScouts : Player.SquadSize);
+        return [.. Enumerable.Range(0, stacks).Select(i => drawn[i % drawn.Count])];
     }
 
     /// <summary>Of the enemies, as a share of the player's. Beginners win more easily.</summary>
     private float strength =>
         Math.Min(0.78f, 0.58f + 0.02f * leader.level) * MathF.Pow(AfterDefeat, defeats)
-        * rank switch { WaysideRank.Scouts => 0.88f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1 : 1.2f };
+        * rank switch { WaysideRank.Scouts => 0.85f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1 : 1.2f };
 
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;

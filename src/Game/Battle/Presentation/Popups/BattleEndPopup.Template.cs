@@ -8,7 +8,13 @@ public sealed partial class BattleEndPopup
     private const float SlotSize = 84;
 
     [Template("Prefabs/BattleEndPopup")]
-    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>(Fill);
+    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) =>
+    {
+        Fill(it, at);
+        // A duel has its rating there.
+        Kit.Localized(at, "BattleEnd.OwnLosses", -446, Middle + 130, TextLook.PaperNote, 21, TextAnchor.MiddleLeft);
+        Kit.Localized(at, "BattleEnd.EnemyLosses", 18, Middle + 130, TextLook.PaperNote, 21, TextAnchor.MiddleLeft);
+    });
 
     [Template("Prefabs/BattleEndDuelPopup")]
     private static BattleEndPopup DuelTemplate() => Kit.Popup<BattleEndPopup>((it, at) =>
@@ -74,18 +80,19 @@ public sealed partial class BattleEndPopup
         Kit.Inset(at, 0, y, Width - 50, 78);
         Kit.Picture(at, "coin", -405, y, 50);
         it.goldText = Kit.Label(at, "0", -372, y, TextLook.PaperBold, 32, TextAnchor.MiddleLeft).textMesh!;
-        (it.rewardText, it.rewardOpacity) = AddAmount(at, -208, y, "coin", "+");
-        (it.recoveryText, it.recoveryOpacity) = AddAmount(at, -62, y, "heart", "");
+        (it.rewardText, it.rewardOpacity) = AddAmount(at, -190, y, "coin", "BattleEnd.Spoils");
+        (it.recoveryText, it.recoveryOpacity) = AddAmount(at, -50, y, "heart", "BattleEnd.Healing");
         it.lootIcons = Kit.Group(at, "loot", 150, y);
         (it.lootIconsBundle, it.lootIconsSpacing, it.lootScale) = (QvSpriteBundle.Load("ItemResources"), 10, 0.7f);
     }
 
-    private static (QvTextMesh, QvOpacityController) AddAmount(Transform at, float x, float y, string icon, string sign)
+    private static (QvTextMesh, QvOpacityController) AddAmount(Transform at, float x, float y, string icon, string caption)
     {
         var group = Kit.Group(at, "amount", x, y);
         var node = Kit.Node(group);
         Kit.Picture(group, icon, -30, 0, 34);
-        return (Kit.Label(group, sign, -8, 0, TextLook.Paper, 26, TextAnchor.MiddleLeft), node);
+        Kit.Localized(group, caption, -8, -16, TextLook.PaperNote, 18, TextAnchor.MiddleLeft);
+        return (Kit.Label(group, "", -8, 10, TextLook.Paper, 26, TextAnchor.MiddleLeft), node);
     }
 
     private static void AddLevel(BattleEndPopup it, Transform at, float y)

@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>One slot of an army before the battle.</summary>
 public class BattleStartUnit : Component
 {
+    private const float EmptyOpacity = 0.25f;
+
     public QvOpacityController opacityController;
     public QvSprite icon;
     public QvSpriteButton button;
@@ -16,6 +18,7 @@ public class BattleStartUnit : Component
     {
         button.ShouldReceiveInput = clickable;
         button.Tap = clickable ? _ => selected?.Invoke(this) : null;
+        opacityController.opacity = creature != null ? 1 : EmptyOpacity;
         if (creature != null)
             icon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
         else
