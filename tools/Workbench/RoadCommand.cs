@@ -5,11 +5,15 @@ internal static class RoadCommand
 {
     private const int MostMinutes = 30;
 
-    [Command("road", "[FACTION] [--battles 30] [--seed 1]", "plays the first battles of a new game by taps, and tells how each went")]
+    [Command("road", "[FACTION] [--battles 30] [--seed 1] [--saves FOLDER]",
+        "plays the first battles of a new game by taps, and tells how each went; --saves keeps the game, to go on by hand")]
     private static int Run(Arguments arguments)
     {
         if (!Enum.TryParse(arguments.words is [var name] ? name : "Knights", out CreatureFaction faction))
             throw new UsageException("Name a faction, like Northern.");
+        App.saveFolder = arguments.Text("saves", App.saveFolder);
+        if (Directory.Exists(App.saveFolder) && Directory.EnumerateFileSystemEntries(App.saveFolder).Any())
+            throw new UsageException("A new game would replace what is saved there: name an empty folder.");
         Startup.Register();
         GlobalRandom.Seed(arguments.Whole("seed", 1));
         LocalGame.Begin(Player.current, faction);

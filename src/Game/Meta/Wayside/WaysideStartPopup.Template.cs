@@ -12,9 +12,9 @@ public sealed partial class WaysideStartPopup
         AddLoot(it, at, 160, 130);
         it.lootDesign.transform.localPosition = new Vector3(-385, 102, 0);
         it.lootDesign.startScale = new Vector2(0.8f);
-        it.rewardLabel = Kit.Label(at, "", Left, 188, TextLook.PaperBold, 27, TextAnchor.MiddleLeft);
+        it.rewardLabel = Kit.Label(at, "", Left, 192, TextLook.PaperBold, 27, TextAnchor.MiddleLeft);
         FitText.Add(it.rewardLabel, 740);
-        it.story = Kit.Label(at, "", Left, 164, TextLook.Paper, 23, TextAnchor.UpperLeft, 740);
+        it.story = Kit.Label(at, "", Left, 168, TextLook.Paper, 23, TextAnchor.UpperLeft, 740);
         it.refillText = Kit.Label(at, "", 0, -160, TextLook.PaperNote, 21);
         Kit.ExperienceBar(at, -300, -220, 230);
         it.closeButton = Kit.Button(at, Localization.GetMessage("Wayside.Others"), 20, -220, 240, 60, ButtonLook.Plain);

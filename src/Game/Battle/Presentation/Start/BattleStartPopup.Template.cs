@@ -53,9 +53,10 @@ public partial class BattleStartPopup
             it.opacityController = node;
             Kit.Sheet(at, 0, 10, 444, 200);
             it.unitsContainer = Kit.Group(at, "units", 0, 44);
+            // In the order in which they will stand on the field: the first in the middle.
             for (var i = 0; i < slots; i++)
-                Kit.Group(it.unitsContainer, "slot", (i - (slots - 1) / 2f) * 85 * scale).localScale =
-                    new Vector3(scale, scale, 1);
+                Kit.Group(it.unitsContainer, "slot", (Array.IndexOf(Tables.UnitPlacement[slots - 1], i) - slots / 2) * 85 * scale)
+                    .localScale = new Vector3(scale, scale, 1);
             AddPages(it, at);
             it.enemySprite = Kit.Picture(at, "raid_normal", 0, -48, 60, "Duels");
             AddFury(it, at);
