@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>A new game, played by the tap player: shows whether the battles become harder, longer and richer as they should.</summary>
+/// <summary>A new game, played by taps: do the battles become harder, longer and richer as they should?</summary>
 internal static class RoadCommand
 {
     private const int MostMinutes = 30;
@@ -47,8 +47,9 @@ internal static class RoadCommand
 
     private static void Tell(int battle, Player player, BattleScene scene) => Console.WriteLine(
         $"{battle,6} {Time.unscaled / 60,6:0} {player.level,5} {player.GetLearnedSpellCount(),6} {player.gold,6} "
-        + $"{(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2}  {Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
+        + $"{(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2}  "
+        + $"{Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
 
-    private static string Name(BattlePlayerBase side) => string.Join(
-        ',', side.totalArmy.Where(stack => !stack.isSummoned).Select(stack => $"{stack.creature.metadata.className}:{stack.startCount}"));
+    private static string Name(BattlePlayerBase side) => string.Join(',', side.totalArmy.Where(stack => !stack.isSummoned)
+        .Select(stack => $"{stack.creature.metadata.className}:{stack.startCount}"));
 }

@@ -39,7 +39,7 @@ internal static class Followers
     {
         var kinds = FindKinds(player);
         foreach (var kind in kinds)
-            player.AddUnits(kind, kind.GetMaxCreatures(player.currentEquipPreset) - player.GetAvaliableUnit(kind.className)!.amount);
+            player.AddUnits(kind, kind.GetMaxCreatures(0) - player.GetAvaliableUnit(kind.className)!.amount);
         player.AddRunes(player.GetMaxRunes() - player.runes);
         player.autobattleFree.Attempts = player.autobattleFree.MaxAttempts;
         var (squads, chosen) = (FormSquads(player), player.currentPreset);
@@ -61,7 +61,11 @@ internal static class Followers
         var own = kinds.Where(kind => kind.faction == player.faction).OrderByDescending(kind => kind.minLevel).ToList();
         var guests = kinds.Except(own).ToList();
         List<IEnumerable<CreatureMetadata>> wishes =
-            [own.Concat(guests), .. guests.Chunk(GuestsInSquad).Select(pair => pair.Concat(own).Concat(guests)), own.AsEnumerable().Reverse()];
+        [
+            own.Concat(guests),
+            .. guests.Chunk(GuestsInSquad).Select(pair => pair.Concat(own).Concat(guests)),
+            own.AsEnumerable().Reverse(),
+        ];
         return
         [
             .. wishes.Select(Pick).Where(squad => squad.Count >= Math.Min(kinds.Count, Player.SquadSize) - 1)
@@ -82,7 +86,8 @@ internal static class Followers
     {
         var squad = new List<CreatureMetadata>();
         foreach (var kind in wished.Distinct())
-            if (Player.SquadSize - squad.Count - 1 is >= 0 and var free && squad.Sum(one => one.level) + kind.level + free <= MostStars)
+            if (Player.SquadSize - squad.Count - 1 is >= 0 and var free
+                && squad.Sum(one => one.level) + kind.level + free <= MostStars)
                 squad.Add(kind);
         return squad;
     }

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Who is met in a land, in this order.</summary>
 public enum WaysideRank { Scouts, Band, Chief }
 
-/// <summary>The player's way through ten lands with three battles each, and then from the start. Only victories lead on.</summary>
+/// <summary>Ten lands with three battles each, and then the same from the start. Only victories lead on.</summary>
 internal static class Road
 {
     private const string VictoriesKey = "waysideVictories";
@@ -37,5 +37,6 @@ internal static class Road
 
     public static WaysideRank rank => (WaysideRank)(victories % Ranks);
 
-    public static void Note(bool win) => (kept[VictoriesKey], kept[DefeatsKey]) = win ? (victories + 1, 0) : (victories, defeats + 1);
+    public static void Note(bool win) =>
+        (kept[VictoriesKey], kept[DefeatsKey]) = win ? (victories + 1, 0) : (victories, defeats + 1);
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The breath between two battles: the player takes his levels, meets who has joined him, and sees who comes next.</summary>
+/// <summary>The breath between two battles: new levels, spells and followers, and a look at who comes next.</summary>
 internal sealed class WaysideScreen : GameScreen
 {
     private static Player player => Player.current;

@@ -37,7 +37,8 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
     private static IEnumerable<string> TextKeys() =>
     [
         .. Enum.GetNames<WaysideRank>().Select(rank => $"Wayside.{rank}"),
-        .. Road.lands.SelectMany(land => Enum.GetNames<WaysideRank>().Append("Land").Select(key => $"Wayside.{land.people}.{key}")),
+        .. Road.lands.SelectMany(land =>
+            Enum.GetNames<WaysideRank>().Append("Land").Select(key => $"Wayside.{land.people}.{key}")),
     ];
 
     protected override void ConfigurePlayerPanel()

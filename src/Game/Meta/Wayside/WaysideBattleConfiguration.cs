@@ -82,7 +82,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         SpecialTutorial.AddIfDue(scene);
     }
 
-    /// <summary>With no chests and tasks to add experience, victories alone bring the levels: one each at first, later a third.</summary>
+    /// <summary>No chests and tasks add experience, so a victory brings more: a level at first, later a third of one.</summary>
     public override void ConfigureBattleResult(BattleScene scene)
     {
         var level = Math.Clamp(leader.level, 1, Tables.Levels.Length - 1);
