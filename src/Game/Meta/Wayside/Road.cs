@@ -7,7 +7,7 @@ public enum WaysideRank { Scouts, Band, Chief }
 internal static class Road
 {
     private const string VictoriesKey = "waysideVictories";
-    private const string DefeatsKey = "waysideDefeats";
+    private const string StreakKey = "waysideStreak";
     private const int Ranks = 3;
 
     public sealed record Land(CreatureFaction people, string arena, string backdrop);
@@ -30,13 +30,13 @@ internal static class Road
 
     public static int victories => Math.Max(0, kept.Int(VictoriesKey));
 
-    /// <summary>Since the last victory.</summary>
-    public static int defeats => Math.Max(0, kept.Int(DefeatsKey));
+    /// <summary>The last victories in a row; or the last defeats, below 0.</summary>
+    public static int streak => kept.Int(StreakKey);
 
     public static Land land => lands[victories / Ranks % lands.Length];
 
     public static WaysideRank rank => (WaysideRank)(victories % Ranks);
 
-    public static void Note(bool win) =>
-        (kept[VictoriesKey], kept[DefeatsKey]) = win ? (victories + 1, 0) : (victories, defeats + 1);
+    public static void Note(bool win) => (kept[VictoriesKey], kept[StreakKey]) =
+        win ? (victories + 1, Math.Max(0, streak) + 1) : (victories, Math.Min(0, streak) - 1);
 }

@@ -8,14 +8,11 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     private const int MostScouts = 4;
 
-    /// <summary>What is left of the enemies' strength with each defeat, so that nobody gets stuck.</summary>
-    private const float AfterDefeat = 0.85f;
-
     /// <summary>Chiefs cast from this level on, when the player has had time to try it himself.</summary>
     private const int LevelOfCasters = 7;
 
     private readonly WaysideRank rank = Road.rank;
-    private readonly int defeats = Road.defeats;
+    private readonly int streak = Road.streak;
     private readonly CreatureMetadata[] kinds;
     private readonly IPlayerProvider leader;
 
@@ -49,8 +46,11 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
 
     /// <summary>Of the enemies, as a share of the player's. Beginners win more easily.</summary>
     private float strength =>
-        Math.Min(0.78f, 0.58f + 0.02f * leader.level) * MathF.Pow(AfterDefeat, defeats)
+        Math.Min(0.78f, 0.58f + 0.02f * leader.level) * fortune
         * rank switch { WaysideRank.Scouts => 0.85f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1 : 1.2f };
+
+    /// <summary>Each defeat thins the enemies out, and a long row of victories draws more: nobody is stuck, nobody bored.</summary>
+    private float fortune => streak < 0 ? MathF.Pow(0.85f, -streak) : 1 + 0.02f * Math.Clamp(streak - 5, 0, 10);
 
     public override string category => "PvE";
     public override bool isAiBattleAllowed => true;

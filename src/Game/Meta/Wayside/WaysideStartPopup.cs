@@ -29,7 +29,7 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
         var people = Tables.GetFaction(Road.land.people);
         title.text = Localization.GetMessage($"Wayside.{people.Id}.Land");
         rewardLabel!.text = Localization.GetMessageFormat($"Wayside.{Road.rank}", people.GetTitleNominative());
-        story.text = Localization.GetMessage(Road.defeats > 0 ? "Wayside.Again" : $"Wayside.{people.Id}.{Road.rank}");
+        story.text = Localization.GetMessage(Road.streak < 0 ? "Wayside.Again" : $"Wayside.{people.Id}.{Road.rank}");
         lootDesign.ChangeBundle(QvSpriteBundle.Load($"WorldMapUI-{people.Id}"), "hero");
     }
 
