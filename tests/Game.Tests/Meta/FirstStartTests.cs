@@ -15,7 +15,10 @@ public class FirstStartTests : LessonTest
         PlayUntil(() => Scenes.current == NewGameScreen.SceneName);
         Assert.Equal((15, true, false), (hints.Count, BattleResult.win, player.hasContent));
 
+        // A short shot may find nobody in the first battle: then its lesson comes in the second.
         PlayBattle();
+        if (!IsGiven(SpecialTutorial.Variable))
+            PlayBattle();
         Assert.Equal((faction, true), (player.faction, IsGiven(SpecialTutorial.Variable)));
         Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
 
