@@ -17,7 +17,7 @@ public sealed partial class NewGameScreen
         return root.AddComponent<NewGameScreen>(it =>
         {
             it.background = Kit.Group(at, "background", z: 100).gameObject.AddComponent<Backdrop>(
-                ground => ground.picture = Resources.Load<Texture>("Backdrops/valley"));
+                ground => ground.picture = Resources.Load<Texture>("Backdrops/courtyard"));
             var cards = Kit.Group(at, "cards", z: 30);
             Kit.Node(cards);
             Kit.Ribbon(cards, Localization.GetMessage("NewGameScreen.Title"), 0, 328, 34);

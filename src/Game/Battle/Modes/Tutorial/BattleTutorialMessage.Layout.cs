@@ -3,8 +3,8 @@ namespace Hexbanner;
 // Where the text lies. It is placed anew in every frame, for the window may change its shape.
 public partial class BattleTutorialMessage
 {
-    /// <summary>To the edges of the screen, and to its lower one with the buttons.</summary>
-    private const float Margin = 12, LowerMargin = 100;
+    /// <summary>To the sides of the screen, and to the edges that have buttons.</summary>
+    private const float Margin = 12, UpperMargin = 76, LowerMargin = 100;
 
     private const float PromptHeight = 26;
 
@@ -51,7 +51,7 @@ public partial class BattleTutorialMessage
             return;
         var (view, at) = (camera.view, transform.position);
         var (above, below) = (subject.above + tipLength + _size.Y, subject.below + tipLength + _size.Y);
-        var isDown = wish.isDown ? at.Y + above <= view.yMax - Margin : at.Y - below < view.yMin + LowerMargin;
+        var isDown = wish.isDown ? at.Y + above <= view.yMax - UpperMargin : at.Y - below < view.yMin + LowerMargin;
         var room = Math.Max(0, view.width / 2 - Margin - _size.X / 2);
         var x = Math.Clamp(at.X - wish.side * (_size.X / 2 - Corner), view.center.X - room, view.center.X + room) - at.X;
         _insisting = Math.Max(0, _insisting - Time.delta);

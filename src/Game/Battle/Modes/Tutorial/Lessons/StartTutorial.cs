@@ -73,8 +73,8 @@ public sealed partial class StartTutorial : BattleTutorialLogic
     /// <summary>Who has walked and has steps left must know how to end the turn.</summary>
     private IEnumerable<BattleTutorialState?> Rest()
     {
-        yield return WaitUntil(peasant2.stack, SelectStart);
-        if (!peasant2.stack.isDead)
+        yield return WaitUntil(peasant.stack, SelectStart);
+        if (!peasant.stack.isDead)
             yield return Read(Tell(scene.ui!.defenseButton, GetMessage("Tutorial.Basics.9")));
     }
 }
