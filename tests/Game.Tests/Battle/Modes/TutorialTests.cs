@@ -86,6 +86,36 @@ public class TutorialTests : LessonTest
         PlayUntil(() => scene.isOver);
     }
 
+    [Theory]
+    [InlineData(Start)]
+    [InlineData(Spells)]
+    [InlineData(Special)]
+    public void WhoTapsAnywhereBetweenTheHintsStillComesToAnEnd(string lesson)
+    {
+        for (var seed = 1; seed <= 4; seed++)
+        {
+            World.Reset();
+            GlobalRandom.Seed(seed);
+            Begin(lesson, hint: 1);
+            var (chance, battle) = (new Random(seed), scene);
+            for (var deed = 0; deed < 300 && battle.tutorial!.isRunning && !battle.isOver; deed++)
+            {
+                var tiles = EngineObject.FindObjectsOfType<FieldTile>();
+                Component[] buttons = [ui.rageButton, ui.specialButton[0], ui.waitButton, ui.defenseButton, ui.helpButton];
+                Tap(chance.Next(4) switch
+                {
+                    0 => buttons[chance.Next(buttons.Length)],
+                    1 when bubble is { } shown => shown,
+                    _ => tiles[chance.Next(tiles.Count)],
+                });
+                Run(chance.Next(30));
+            }
+            if (!battle.isOver && ui.isHelpRunning)
+                ui.StopHelpLogic();
+            PlayUntil(() => battle.isOver || !battle.tutorial!.isRunning);
+        }
+    }
+
     [Fact]
     public void TheBookTakesNoChoiceBeforeTheLessonHasSpoken()
     {
