@@ -139,6 +139,8 @@ public class TutorialTests : LessonTest
         WaitFor<BattleEndPopup>();
         Assert.Equal((false, 0), (IsGiven(variable), BattleTutorialMessage.all.Count));
         PlayUntil(() => IsGiven(variable));
+        Restart();
+        Assert.True(IsGiven(variable));
     }
 
     [Fact]

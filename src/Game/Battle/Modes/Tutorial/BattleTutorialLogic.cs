@@ -22,8 +22,10 @@ public abstract class BattleTutorialLogic : Component
 
     public void MarkAsGiven()
     {
-        if (className != "")
-            Player.current.variables[className] = true;
+        if (className == "")
+            return;
+        Player.current.variables[className] = true;
+        SaveManager.Save(Player.current, true);
     }
 
     /// <summary>This battle has no room for the lesson: it is due again in the next one.</summary>
