@@ -86,7 +86,8 @@ internal sealed partial class Layer
         for (var i = 0; i < amount; i++)
         {
             float phase = amount == 1 ? t : (t * (lasts ? 1 : .8f) + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 108 - 54;
-            Show(x, 50 - phase * 118, amount == 1 ? 58 : 32 + i % 3 * 7, Sin(phase * PI) * alpha);
+            // Many that stay are smaller: they must not hide a face for rounds on end.
+            Show(x, 50 - phase * 118, amount == 1 ? 58 : (32 + i % 3 * 7) * (lasts && amount > 3 ? .68f : 1), Sin(phase * PI) * alpha);
         }
     }
 

@@ -66,6 +66,9 @@ public static class Clips
     {
         if (word == "attack")
             word = Attack(recipe);
+        // Who waved with a bow or a shield in his hand would push it through his face.
+        if (word == "rare" && recipe.Has("off"))
+            word = "lookout";
         if (word.Contains('.') && Motions.TryGetValue(word, out var motion))
             return motion;
         for (var plan = recipe.Plan; plan != null; plan = Kin.GetValueOrDefault(plan))
