@@ -40,7 +40,8 @@ public class LookTests : GameTest
                 yield return $"{flourish.effect} is no effect that ends";
             else if (flourish.sound != "" && QvSoundManager.current.RequestSound(flourish.sound) is null)
                 yield return $"no sound {flourish.sound}";
-        foreach (var shot in made.GetComponentsInChildren<SpriteProjectile>(includeInactive: true))
+        var flights = made.GetComponentsInChildren<ProjectileFlight>(includeInactive: true);
+        foreach (var shot in flights.Select(flight => flight.projectile).OfType<SpriteProjectile>())
             if (!effects.FindAnimation(shot.spriteAnimation, out var animation) || !animation.loop)
                 yield return $"{shot.spriteAnimation} doesn't fly";
         foreach (var lasting in made.GetComponentsInChildren<EffectVisualFactory>(includeInactive: true))

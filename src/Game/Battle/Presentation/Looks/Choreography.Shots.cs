@@ -37,27 +37,34 @@ internal sealed partial class Choreography
     /// <summary>Rolls on from the owner, along the line that the ability tells.</summary>
     public ProjectileDirectionAnimation Roll(Shot shot) => Add<ProjectileDirectionAnimation>("roll", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite, 1.6f), shot.speed, "");
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite, 1.6f), shot.speed, "");
+        it.cloneProjectile = true;
         (it.projectileOffset, it.projectileTargetOffset) = (chest, chest);
     });
 
     private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite), shot.speed, Landed);
+        (it.cloneProjectile, it.flipOnRotation) = (true, true);
         (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
     });
 
     private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Projectile(it.transform, shot.sprite), shot.speed, Landed);
+        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite), shot.speed, Landed);
+        it.cloneProjectile = true;
         (it.projectileOffset, it.projectileTargetOffset, it.height) = (BattleArt.Hand, chest, shot.arc);
     });
 
-    private static ProjectileBase Projectile(Transform flight, string name, float scale = 1)
+    /// <summary>What hung on its shooter would be mirrored with him, and fly to the left with its feathers first.</summary>
+    private static ProjectileBase Loose(string name, float scale = 1) => Templates.Of(() => Projectile(null, name, scale));
+
+    private static ProjectileBase Projectile(Transform? flight, string name, float scale)
     {
-        var sprite = Kit.Picture(flight, "", 0, 0, 0, BattleArt.Effects);
-        sprite.startScale = new Vector2(0.6f * scale);
-        return sprite.gameObject.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
+        var flying = new GameObject(name, flight);
+        flying.AddComponent<QvSprite>(
+            it => (it.spriteBundle, it.startScale) = (QvSpriteBundle.Load(BattleArt.Effects), new Vector2(0.6f * scale)));
+        return flying.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
     }
 
     /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
@@ -74,7 +81,8 @@ internal sealed partial class Choreography
 
     private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
     {
-        (it.projectile, it.projectileTime, it.finishEvent) = (Projectile(it.transform, "hook"), seconds, "");
+        (it.projectile, it.projectileTime, it.finishEvent) = (Loose("hook"), seconds, "");
+        it.cloneProjectile = true;
         (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
         it.line = Line("chain", 3, Color.Hex("#6F6880"));
     });

@@ -80,7 +80,7 @@ internal static class EffectDresser
 
     private static EffectVisualObject? FindSign(CreatureStackEffectBuilder effect) => effect switch
     {
-        StunEffect { awakeOnDamage: true } => SimpleEffectVisualObject.AroundHead("asleep", 4, "e_unit_idle2"),
+        StunEffect { awakeOnDamage: true } => SimpleEffectVisualObject.AroundHead("asleep", -4, "e_unit_idle2"),
         StunEffect or ObliviateNonDispellEffect => SimpleEffectVisualObject.AroundHead("stun", -6, "e_unit_dazed"),
         VeilEffectBase => SimpleEffectVisualObject.AroundHead("blinded", -28),
         FearEffect => SimpleEffectVisualObject.OfIcon("Effects", "effect_" + effect.className),

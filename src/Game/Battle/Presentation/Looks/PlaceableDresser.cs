@@ -27,6 +27,8 @@ internal static class PlaceableDresser
         if (thing is FieldChest chest)
             (chest.sprite, chest.opacityController, chest.openedAnimation, chest.openSound, chest.visualHeight) =
                 (sprite, node, name + "_open", "ui_chest_open", 50);
+        if (thing is FieldChest opened)
+            opened.targetAnimation = new Choreography(thing.transform).Flourish("coins", scale: 1.5f);
         EffectDresser.Dress(thing.gameObject);
     }
 

@@ -34,7 +34,7 @@ internal static partial class SpellDresser
 
     /// <summary>The light of the school rises around the hero, so that one sees from whom it comes.</summary>
     public static void ShowCasting(SpellSchool school, Vector3 feet) =>
-        Flourish.Show("casting", feet + new Vector3(0, 56, -1), 1.7f).color = Color.Hex(school switch
+        Flourish.Show("casting", feet + new Vector3(0, 56, 1), 1.7f).color = Color.Hex(school switch
         {
             SpellSchool.Fire => "#FF9A4A",
             SpellSchool.Ice => "#8FDCFF",

@@ -63,7 +63,7 @@ public class FieldChest : Activatable
         if (Resources.Load<FieldTileIndicator>("Indicators/CoinsIndicator") is not { } template)
             return;
         var indicator = Instantiate(template);
-        if (indicator.transform.GetChild(0).gameObject.GetComponent<QvTextLabel>() is { } label)
+        if (indicator.value is { } label)
             label.text = gold.ToString(CultureInfo.InvariantCulture);
         place.AddIndicator(indicator, visualHeight);
     }
