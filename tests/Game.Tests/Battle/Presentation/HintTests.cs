@@ -79,6 +79,20 @@ public class HintTests : ScreenBattleTest
         Assert.Null(ui.hints.card.hint);
     }
 
+    [Fact]
+    public void AnAbilityThatIsUsedUpLiesInTheShade()
+    {
+        Open("Peasant:50", "Zombie:20");
+        var button = ui.specialButton[0];
+        Assert.Equal(0, button.cooldown.opacity);
+        Tap(button);
+        Tap(scene.currentStack!.tile);
+        WaitForTurn();
+        PointAt(button);
+        Assert.Equal((1, 0), (button.cooldown.opacity, button.cooldown.crop.top));
+        Assert.Contains(Localization.GetMessage("Actions.NoChargesSpecialAction"), ui.hints.card.hint!.Value.text);
+    }
+
     /// <summary>The other device of a duel never hears where the mouse was.</summary>
     [Theory]
     [InlineData("Knights@15,Archer:30,Footman:20,Healer:9")]

@@ -26,6 +26,20 @@ public class SpellBookTests : ScreenBattleTest
     }
 
     [Fact]
+    public void ADoubleTapOnASpellDoesNotReachTheField()
+    {
+        var book = OpenBook(10);
+        var enemy = scene.aliveCreatures.Find(stack => stack.player != scene.userPlayer)!;
+        Tap(Slot(book, "Ice.Shard").button);
+        Run(4);
+        Tap(enemy.tile);
+        RunSeconds(1);
+        Assert.Equal(10, scene.userPlayer!.runes);
+        Tap(enemy.tile);
+        Assert.True(HeadlessHost.RunUntil(() => scene.userPlayer.runes < 10));
+    }
+
+    [Fact]
     public void TheBackKeyClosesTheBookWithoutASpell()
     {
         var book = OpenBook(10);

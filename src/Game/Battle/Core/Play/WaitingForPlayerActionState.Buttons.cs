@@ -14,8 +14,7 @@ public sealed partial class WaitingForPlayerActionState
     private BattleHerald? herald => ui != null ? ui.herald : null;
 
     /// <summary>A lesson insists on its choice.</summary>
-    private bool canDropChoice =>
-        _currentDecision.type != BattleDecisionType.DefaultAction && scene.tutorial is not { isRunning: true };
+    private bool canDropChoice => _currentDecision.type != BattleDecisionType.DefaultAction && !scene.isTeaching;
 
     /// <summary>The next choice is a spell.</summary>
     public bool IsRageSelected => _targetDecision.type == BattleDecisionType.SpellAction;

@@ -33,6 +33,9 @@ public sealed partial class WaitingForPlayerActionState
 
     private void FollowNewTouch()
     {
+        // A popup that fades lets touches through: the second half of a double tap would cast the spell just chosen.
+        if (PopupBase.popupsCount > 0)
+            return;
         var touches = scene.touchLayer?.Touches ?? [];
         for (var i = touches.Count - 1; i >= 0 && touch is null; i--)
             if (touches[i].State == QvTouchState.Began)

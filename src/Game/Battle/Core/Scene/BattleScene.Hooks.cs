@@ -11,6 +11,9 @@ public sealed partial class BattleScene
 
     private bool _isHelpArrowEnabled;
 
+    /// <summary>A lesson has the word, and tells the person what to do.</summary>
+    public bool isTeaching => tutorial is { isRunning: true };
+
     /// <summary>A bubble above the creature on the tile; it may go where the creature goes.</summary>
     public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow) =>
         ShowAtTile(tutorialMessagePrototype!, tile, text, follow, BubbleDepth);

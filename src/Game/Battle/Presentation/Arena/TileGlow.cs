@@ -12,8 +12,8 @@ public sealed class TileGlow : ParticleReference
     /// <summary>Hats aside, nobody is taller.</summary>
     private const float HighestHead = 96;
 
-    /// <summary>From a tile to the one right behind it, two rows back.</summary>
-    private static readonly IntVector2 behind = new(1, 2);
+    // From a tile to those whose plates are near the head of its stack.
+    private static readonly IntVector2 behind = new(1, 2), behindLeft = new(0, 1), behindRight = new(1, 1);
 
     public QvSprite tile;
     public QvSprite ripple;
@@ -43,13 +43,18 @@ public sealed class TileGlow : ParticleReference
     /// <summary>Where another stack has its plate above the head, the arrow points from the side.</summary>
     private void PlaceArrow(CreatureStack acting, float nod)
     {
-        var isBeside = acting.tile.field.GetTileAtIndex(acting.tile.index + behind) is { } other && other.creature != null;
+        var isBeside = IsTaken(behind);
         var side = acting.transform.position.X < 0 ? -1 : 1;
+        if (IsTaken(side < 0 ? behindLeft : behindRight))
+            side = -side;
         var place = isBeside
             ? new Vector2(side * (46 + nod), 30)
             : new Vector2(0, Math.Min(acting.creature.visualHeight, HighestHead) + 6 + nod);
         arrow.transform.localPosition = new Vector3(place, arrow.transform.localPosition.Z);
         arrow.transform.localAngle = isBeside ? -90 * side : 0;
+
+        bool IsTaken(IntVector2 step) =>
+            acting.tile.field.GetTileAtIndex(acting.tile.index + step) is { } other && other.creature != null;
     }
 
     private void Show(float light)

@@ -63,7 +63,7 @@ public sealed class BattleHerald : Component
         if (scene == null || scene.ui is not { } ui)
             return;
         // A lesson allows less than the card would offer.
-        var isSilent = scene.isOver || PopupBase.popupsCount > 0 || scene.tutorial is { isRunning: true };
+        var isSilent = scene.isOver || PopupBase.popupsCount > 0 || scene.isTeaching;
         card.hint = isSilent ? null : _choiceHint ?? AnnounceTurn();
         _shaking = Math.Max(0, _shaking - Time.Step);
         var isTopTaken = ui.duelController.opacity > 0 || scene.battleSceneTimer is { isShown: true }

@@ -23,9 +23,9 @@ public sealed partial class BattleSceneUI
             ExplainInTurn(button, () => ExplainAbility(button));
     }
 
-    /// <summary>The lower row speaks only while the person can use it.</summary>
+    /// <summary>The lower row speaks only while the person can use it, and no lesson speaks of it.</summary>
     private void ExplainInTurn(QvButtonBase button, Func<Hint?> explain) =>
-        hints.Explain(button, () => isOwnTurn && defenseButton.IsEnabled ? explain() : null);
+        hints.Explain(button, () => isOwnTurn && defenseButton.IsEnabled && !_battleScene.isTeaching ? explain() : null);
 
     private static string? NoteIfDisabled(QvButtonBase button, string key) => button.IsEnabled ? null : Localization.GetMessage(key);
 

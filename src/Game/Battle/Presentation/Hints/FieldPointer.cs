@@ -7,13 +7,13 @@ public sealed class FieldPointer : Component
     private const float FrontDepth = 42;
 
     private const float GroundDepth = BattleArt.FieldDepth - 1;
-    private const float SignSize = 42;
+    private const float SignSize = 40;
     private const float SwordSize = 56;
     private const int DotsOfStep = 3;
     private const int MostSteps = 14;
 
-    /// <summary>Where a sign hides neither the face of a target nor its numbers.</summary>
-    private static readonly Vector3 besideStack = new(-42, 38, 0);
+    /// <summary>On a target, a sign lies above its numbers and clear of its neighbours' plates.</summary>
+    private static readonly Vector3 onStack = new(0, 34, 0);
 
     public QvSprite outline;
     public QvSprite stop;
@@ -98,7 +98,7 @@ public sealed class FieldPointer : Component
         (sign.scale, sign.opacity) = (new Vector2(size / Math.Max(1, Math.Max(area.width, area.height))), 1);
         // The sword points from the side from which the blow comes.
         var way = tile.transform.position - from.transform.position;
-        var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? besideStack : default);
+        var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? onStack : default);
         sign.transform.position = place with { Z = FrontDepth - 0.1f };
         sign.transform.localAngle = isBlow ? float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 45 : 0;
     }

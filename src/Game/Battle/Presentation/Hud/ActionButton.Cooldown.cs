@@ -52,16 +52,17 @@ public sealed partial class ActionButton
         else
         {
             HideCooldown();
-            if (charges == 0)
-                ShowSpent();
-            else if (action.shouldNotify)
+            ShadeIfUseless();
+            if (action.shouldNotify && charges != 0)
                 wait = StartCoroutine(PlayAccent());
         }
     }
 
-    /// <summary>What is used up stays in the shade.</summary>
-    private void ShowSpent()
+    /// <summary>What is used up or hindered stays in the shade.</summary>
+    private void ShadeIfUseless()
     {
+        if (action == null || action.IsAvailable())
+            return;
         cooldown.opacity = 1;
         SetCrop(0);
     }
@@ -107,9 +108,8 @@ public sealed partial class ActionButton
         }
         ShowEnding(charges, 1);
         cooldown.opacity = 0;
-        if (charges == 0)
-            ShowSpent();
-        else
+        ShadeIfUseless();
+        if (charges != 0)
             yield return CelebrateReadiness();
     }
 

@@ -25,7 +25,7 @@ public sealed partial class SpellsCastNewPopup
         return at.gameObject.AddComponent<SpellsCastNewSlot>(it =>
         {
             it.opacityController = node;
-            var face = Kit.Picture(at, "ability_empty", 0, 18, 84, "Spells");
+            var face = Kit.Picture(at, "spell_unlearned", 0, 18, 84, "Spells");
             it.button = Kit.Button<QvSpriteButton>(face, out var content);
             it.icon = Kit.Picture(content, "", 0, 0, 0, "Spells");
             AddLevel(it, content);

@@ -44,7 +44,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     /// <summary>What the mouse is told, also about a spell that the hero hasn't learned.</summary>
     public Hint? Explain()
     {
-        if (spell == null)
+        if (spell == null || BattleScene.current is { isTeaching: true })
             return null;
         var hint = new Hint(spell.title, spell.GetDescription(playerSpell?.level ?? 0, book.playerProvider.level));
         return hint.With(playerSpell is null ? Localization.GetMessage("BattleHints.Cannot.Unlearned") : FindObstacle(spell));
