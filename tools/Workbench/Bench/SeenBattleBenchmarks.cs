@@ -14,6 +14,8 @@ internal static class SeenBattleBenchmarks
         {
             World.Reset();
             Examples.all[example]();
+            // The mouse rests on the field, where it is told most.
+            InputFeed.PointAt(new Vector2(Screen.width, Screen.height) / 2);
             var (milliseconds, bytes) = FrameCost.Measure(Frames);
             yield return new Measured($"frame of a battle {when}", milliseconds, "ms", 2, 6);
             yield return new Measured($"memory allocated by a battle {when}", bytes, "B", goal, 16 * 1024);

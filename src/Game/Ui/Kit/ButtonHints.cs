@@ -6,9 +6,6 @@ public sealed class ButtonHints : Component
     /// <summary>Who only passes by, or knows his way, isn't bothered.</summary>
     private const float RestSeconds = 0.3f;
 
-    /// <summary>What a button does may change below the mouse.</summary>
-    private const float RenewSeconds = 0.25f;
-
     private const float Width = 380;
     private const float Gap = 10;
 
@@ -27,6 +24,9 @@ public sealed class ButtonHints : Component
     /// <param name="explain">Asked when the words are needed; null says nothing.</param>
     public void Explain(QvButtonBase button, Func<Hint?> explain) => _buttons.Add((button, explain));
 
+    /// <summary>What the buttons do has changed below the mouse: the card goes, and comes back with new words.</summary>
+    public void Renew() => (card.hint, _wait) = (null, RestSeconds);
+
     protected override void EachFrame()
     {
         var pointed = _buttons.FindIndex(static entry => IsPointedAt(entry.button));
@@ -40,7 +40,7 @@ public sealed class ButtonHints : Component
             card.hint = null;
         else if ((_wait -= Time.Step) <= 0)
         {
-            _wait = RenewSeconds;
+            _wait = float.PositiveInfinity;
             card.hint = _buttons[pointed].explain();
             PlaceBeside(_buttons[pointed].button);
         }

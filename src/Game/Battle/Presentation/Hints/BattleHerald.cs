@@ -42,6 +42,8 @@ public sealed class BattleHerald : Component
         var seen = (tile, figure, scene.ui!.isHelpRunning);
         if (seen == _seen)
             return;
+        if (_seen is null)
+            scene.ui.hints.Renew();
         _seen = seen;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
         pointer.Show(tile, plan);
@@ -53,6 +55,7 @@ public sealed class BattleHerald : Component
     {
         (_seen, _choiceHint) = (null, null);
         pointer.Show(null, TapPlan.Nothing);
+        scene.ui!.hints.Renew();
     }
 
     /// <summary>A tap has led to nothing: the card, which tells why, shakes its head.</summary>
