@@ -7,6 +7,8 @@ public sealed unsafe partial class Texture
 {
     private static readonly HashSet<Texture> sent = [];
 
+    private static long waitingPixels;
+
     private Image waiting;
     private uint id;
     private (TextureFilter, TextureWrap)? parameters;
@@ -17,6 +19,12 @@ public sealed unsafe partial class Texture
     /// from about half their size on do the smaller copies keep them from flickering.
     /// </summary>
     private const int SmallerCopiesLater = -50;
+
+    /// <summary>A picture that was read for somebody who no longer waits for it is never destroyed.</summary>
+    ~Texture() => DropWaiting();
+
+    /// <summary>Of all pictures in the graphics memory and on their way there, without the smaller copies.</summary>
+    public static long pixelsInMemory => waitingPixels + sent.Sum(texture => (long)texture.width * texture.height);
 
     internal bool isTarget { get; private init; }
 
@@ -76,6 +84,7 @@ public sealed unsafe partial class Texture
     {
         DropWaiting();
         (waiting, resource) = (picture, null);
+        Interlocked.Add(ref waitingPixels, (long)picture.Width * picture.Height);
     }
 
     /// <summary>
@@ -108,8 +117,10 @@ public sealed unsafe partial class Texture
 
     private void DropWaiting()
     {
-        if (waiting.Data != null)
-            Raylib.UnloadImage(waiting);
+        if (waiting.Data == null)
+            return;
+        Interlocked.Add(ref waitingPixels, -(long)waiting.Width * waiting.Height);
+        Raylib.UnloadImage(waiting);
         waiting = default;
     }
 

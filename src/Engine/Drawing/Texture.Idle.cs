@@ -13,9 +13,6 @@ public sealed partial class Texture
 
     private int idleScenes;
 
-    /// <summary>What lies in the graphics memory, without the smaller copies.</summary>
-    public static long sentPixels => sent.Sum(texture => (long)texture.width * texture.height);
-
     /// <summary>At every change of scene.</summary>
     internal static void ReleaseIdle()
     {

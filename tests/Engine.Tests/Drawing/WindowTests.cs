@@ -165,6 +165,23 @@ public class WindowTests : EngineTest
         }
     }
 
+    /// <summary>As when a screen closes while its pictures are still being read.</summary>
+    [WindowFact]
+    public void APictureThatNobodyTakesLeavesTheMemory()
+    {
+        using var host = new WindowHost(width: 200, height: 100);
+        var before = PixelsAfterCollecting();
+        Task.Run(() => { Texture.FromPixels(30, 30, new Color32[900]); }).Wait();
+        Assert.Equal(before, PixelsAfterCollecting());
+
+        static long PixelsAfterCollecting()
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            return Texture.pixelsInMemory;
+        }
+    }
+
     private sealed class Screenshot(byte[] file) : IDisposable
     {
         private readonly Raylib_cs.Image image = Pictures.Decode(file)!.Value;

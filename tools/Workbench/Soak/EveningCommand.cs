@@ -8,7 +8,7 @@ internal static class EveningCommand
     private const int FramesOfAMinute = 60 * Time.StepsPerSecond;
 
     /// <summary>Drawing takes far longer than playing.</summary>
-    private const int FramesOfAPicture = 10;
+    private const int FramesOfAPicture = 30;
 
     [Command("evening", "FOLDER [--minutes 5] [--seed 1] [--detours] [--window]",
         "one run of the game within a soak: plays with the saves of a folder, with --detours also examples and battles of any armies")]

@@ -14,7 +14,7 @@ internal sealed record Figures(double[] values)
         new("managed MB", 1, 2, _ => GC.GetTotalMemory(forceFullCollection: true) / 1e6),
         new("process MB", 1.1, 30, _ => Environment.WorkingSet / 1e6),
         new("textures", 1, 20, _ => QvTextureManager.current.loadedTextures),
-        new("pictures MB", 1.3, 10, _ => Texture.sentPixels * 4 / 1e6),
+        new("pictures MB", 1.3, 10, _ => Texture.pixelsInMemory * 4 / 1e6),
         new("meshes", 1, 50, _ => QvQuadMesh.loadedMeshes + QvSpriteMesh.loadedMeshes),
         new("sounds", 1, 20, _ => QvSoundManager.current.loadedClips),
         new("objects", 1, 30, _ => EngineObject.FindObjectsOfType<Component>(includeInactive: true).Count),
