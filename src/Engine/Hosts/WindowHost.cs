@@ -27,6 +27,7 @@ public sealed class WindowHost : IDisposable
         // The window library would end the process with a fault.
         if (!hasScreen)
             throw new InvalidOperationException("There is no screen to open a window on.");
+        NativeHeap.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Unless it always runs, a minimised window never comes back from the library, not even to pause or to be closed.
         Raylib.SetConfigFlags(
