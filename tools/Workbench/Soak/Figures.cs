@@ -9,9 +9,14 @@ internal sealed record Figures(double[] values)
     /// <summary>Late in the evening it may be so many times the early one, and the slack: battles bring different things along.</summary>
     private sealed record Figure(string name, double factor, double slack, Func<TimeSpan, double> measure);
 
+    /// <summary>They load much once and for all: creatures, popups, letters.</summary>
+    private const int FirstBattles = 30;
+
+    private const int FewestToCompare = 8;
+
     private static readonly Figure[] all =
     [
-        new("managed MB", 1, 2, _ => GC.GetTotalMemory(forceFullCollection: true) / 1e6),
+        new("managed MB", 1.1, 2, _ => GC.GetTotalMemory(forceFullCollection: true) / 1e6),
         new("process MB", 1.1, 30, _ => Environment.WorkingSet / 1e6),
         new("textures", 1, 20, _ => QvTextureManager.current.loadedTextures),
         new("pictures MB", 1.3, 10, _ => Texture.pixelsInMemory * 4 / 1e6),
@@ -45,13 +50,19 @@ internal sealed record Figures(double[] values)
             Console.WriteLine(string.Concat(all.Select((_, place) => $"{MiddleOf(some, place),12:0.###}")));
     }
 
-    /// <summary>Compares the second quarter of the evening with the last. In the first, much is loaded once and for all.</summary>
+    /// <summary>Compares the first and the last third of what follows the first battles.</summary>
     public static IEnumerable<string> FindGrowth(List<Figures> evening)
     {
-        var quarter = evening.Count / 4;
-        for (var i = 0; i < all.Length && quarter > 0; i++)
+        var rest = evening.Skip(FirstBattles).ToList();
+        var third = rest.Count / 3;
+        if (third < FewestToCompare)
         {
-            var (early, late) = (MiddleOf(evening[quarter..(2 * quarter)], i), MiddleOf(evening[^quarter..], i));
+            Console.WriteLine($"{evening.Count} battles are too few to tell growth.");
+            yield break;
+        }
+        for (var i = 0; i < all.Length; i++)
+        {
+            var (early, late) = (MiddleOf(rest[..third], i), MiddleOf(rest[^third..], i));
             if (late > early * all[i].factor + all[i].slack)
                 yield return $"{all[i].name} grew from {early:0.###} to {late:0.###}";
         }

@@ -8,7 +8,7 @@ internal static class SoakCommand
 {
     private const double MostSecondsToKill = 8;
 
-    [Command("soak", "[--minutes 20] [--kills 5] [--seed 1] [--window]",
+    [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--window]",
         "plays battles and popups as a restless person does; kills the game, also while it saves, and starts it again: fails on errors, on goods that are lost or there twice, and on growth")]
     private static int Run(Arguments arguments)
     {
@@ -18,7 +18,7 @@ internal static class SoakCommand
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
             evening.PlayAndKill(
                 TimeSpan.FromSeconds(random.NextDouble() * MostSecondsToKill), duringSave: i % 2 == 0, "--seed", $"{random.Next()}");
-        evening.Play(arguments.Whole("minutes", 20), "--seed", $"{random.Next()}", "--detours");
+        evening.Play(arguments.Whole("minutes", 180), "--seed", $"{random.Next()}", "--detours");
         Figures.Print(evening.figures);
         evening.faults.AddRange(Figures.FindGrowth(evening.figures));
         // What was left by closing has to be there as well.
