@@ -17,7 +17,9 @@ public sealed partial class BattleSceneUI
             it.middleRightButtons = Edge(at, "middleRight", 470, 0, QvAnchorHorizontal.Right, QvAnchorVertical.Center);
             AddCorners(it, it.topLeftButtons.transform, it.topRightButtons.transform);
             AddDuelPanel(it, it.topRightButtons.transform);
-            AddTurnButtons(it, Edge(at, "bottom", -136, -384, QvAnchorHorizontal.None, QvAnchorVertical.Bottom).transform);
+            var bottom = Edge(at, "bottom", -136, -384, QvAnchorHorizontal.None, QvAnchorVertical.Bottom).transform;
+            it.turnButtons = Kit.Node(bottom);
+            AddTurnButtons(it, bottom);
             var top = Edge(at, "top", 0, 384, QvAnchorHorizontal.None, QvAnchorVertical.Top).transform;
             it.survivalCounterText = Kit.Label(top, "", 0, Row, TextLook.Title, 34);
             (it.herald, it.hints) = (BattleHerald.Add(top, at), ButtonHints.Add(at));

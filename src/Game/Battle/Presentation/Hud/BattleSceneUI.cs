@@ -14,6 +14,7 @@ public sealed partial class BattleSceneUI : Component
     public QvAnchor middleRightButtons;
 
     // What the acting stack can do.
+    public QvOpacityController turnButtons;
     public ActionButton[] specialButton = [];
     public Transform doubleFrameTransform;
     public QvButtonBase waitButton;

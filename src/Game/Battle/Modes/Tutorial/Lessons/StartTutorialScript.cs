@@ -5,6 +5,8 @@ namespace Hexbanner;
 /// <summary>The frame of the first battle: a few words before it, and the choice of a faction after it, however it ends.</summary>
 public sealed class StartTutorialScript : BattleSceneScript
 {
+    private const float FadeSeconds = 0.25f;
+
     private static BattleScene scene => BattleScene.current;
 
     protected override IEnumerator? OnConfigure()
@@ -13,6 +15,8 @@ public sealed class StartTutorialScript : BattleSceneScript
         scene.ChangeConfiguration(new StartTutorialBattleConfiguration());
         (scene.ui!.exitButton.IsEnabled, scene.ui.settingsButton.IsEnabled) = (false, false);
         (scene.hideWinPopup, scene.showEncountered) = (true, false);
+        // They would look out from under the chat.
+        scene.ui.turnButtons.opacity = 0;
         return null;
     }
 
@@ -23,6 +27,12 @@ public sealed class StartTutorialScript : BattleSceneScript
         yield return chat.SpeakLeft("face_archer", Localization.GetMessage("StartTutorialScript.FinalExam"), 0);
         yield return chat.SpeakLeft("face_footman", Localization.GetMessage("StartTutorialScript.DontWait"), 0);
         yield return chat.Close();
+        var buttons = scene.ui!.turnButtons;
+        while (buttons.opacity < 1)
+        {
+            buttons.opacity = Math.Min(1, buttons.opacity + Time.delta / FadeSeconds);
+            yield return null;
+        }
     }
 
     protected override IEnumerator OnWin()
