@@ -14,6 +14,7 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
     };
 
     public QvSprite rarenessIcon;
+    public QvTextMesh noPassives;
 
     /// <summary>Explain their number; the tag is the key of the text.</summary>
     public QvButtonBase[] _attributeButtons = [];
@@ -26,6 +27,7 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
             return;
         base.OnConfigure();
         SetDescription(WideDescriptionWrap);
+        noPassives.opacity = creature.passives.Count == 0 ? 1 : 0;
         var parent = creature.transform.parent;
         var stack = parent is null ? null : parent.gameObject.GetComponent<CreatureStack>();
         ConfigureAttributes(creature, stack);

@@ -64,7 +64,7 @@ public partial class UnitInfoShortPopup
         return at.gameObject.AddComponent<UnitInfoPassive>(it =>
         {
             it.opacityController = node;
-            Kit.Stretched(at, "pill", 0, 0, 230, 36);
+            Kit.Stretched(at, "pill", 0, 0, 224, 36);
             it.label = Kit.Label(at, "", 0, 0, TextLook.Button, 19);
             FitText.Add(it.label, 206);
             it.button = Kit.TapArea(at, 0, 0, 230, 40);
@@ -80,9 +80,9 @@ public partial class UnitInfoFullPopup
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
         Fill(it, at, Height);
-        it.rarenessIcon = Kit.Picture(at, "star_full", Left + 76, Height / 2 - 70);
+        it.rarenessIcon = Kit.Picture(at, "rareness", Left + 76, Height / 2 - 70);
         AddAttributes(it, at);
-        it._passivesAnchor.localPosition = new Vector3(272, 44, 0);
+        AddPlaceForPassives(it, at);
         it._effectsTitle = Kit.Localized(
             at, "UnitInfoFullPopup.Effects", Column, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
         it._effectsTitle.startOpacity = 0;
@@ -90,6 +90,15 @@ public partial class UnitInfoFullPopup
         (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);
         (it._buffColor, it._debuffColor, it._mixedColor) = (Color.Hex("#3B7F2C"), Color.Hex("#B5392F"), Color.Hex("#B85A12"));
     });
+
+    private static void AddPlaceForPassives(UnitInfoFullPopup it, Transform at)
+    {
+        const float X = 272;
+        Kit.Inset(at, X, -50, 240, 236);
+        Kit.Localized(at, "UnitInfoFullPopup.Passives", X, 46, TextLook.PaperNote, 17);
+        it.noPassives = Kit.Localized(at, "UnitInfoFullPopup.NoPassives", X, -50, TextLook.PaperNote, 20, wrapWidth: 200);
+        it._passivesAnchor.localPosition = new Vector3(X, -8, -1);
+    }
 
     private static void AddAttributes(UnitInfoFullPopup it, Transform at)
     {
