@@ -52,17 +52,20 @@ public class LocalGameTests : GameTest
         Assert.Equal(squad, player.GetPickedList().Select(unit => unit.name));
     }
 
-    /// <summary>As on a laptop that is only ever shut.</summary>
+    /// <summary>First it stays open, as on a laptop that is only ever shut; then it is opened again.</summary>
     [Fact]
-    public void AGameThatStaysOpenForAWeekIsStillSaved()
+    public void AGameThatNoServerHasSeenForAWeekIsStillSavedWithItsTrueDate()
     {
         LocalGame.Begin(player, CreatureFaction.Knights);
-        player.lastTimeSaveUtc -= TimeSpan.FromDays(7);
-        player.gold = 7777;
-        GameEnd.Run();
-        Kill();
-        Assert.True(LocalGame.Continue(player));
-        Assert.Equal(7777, player.gold);
+        var begun = player.lastTimeSaveUtc = DateTime.UtcNow.Date.AddDays(-7);
+        foreach (var gold in (int[])[7777, 8888])
+        {
+            player.gold = gold;
+            GameEnd.Run();
+            Kill();
+            Assert.True(LocalGame.Continue(player));
+            Assert.Equal((gold, begun), (player.gold, player.lastTimeSaveUtc));
+        }
     }
 
     [Fact]

@@ -3,7 +3,6 @@ namespace Hexbanner;
 /// <summary>Until there is a server to sign in with: the game of this device goes on, or a new one begins.</summary>
 public static class LocalGame
 {
-    private const string Session = "local";
     private const int LevelOfSample = 5;
 
     /// <summary>For examples and tests: a knight with a full squad and nine spells, unless there is a game already.</summary>
@@ -24,7 +23,8 @@ public static class LocalGame
     {
         if (player.currentFaction is null)
             Load(player);
-        DoWithoutServer(player);
+        // Nobody takes the log, which would grow with every save.
+        player.LogRecover(null);
         return player.currentFaction is not null;
     }
 
@@ -40,20 +40,12 @@ public static class LocalGame
         player.InitializeStartFaction(CreatureFaction.Knights);
     }
 
-    /// <summary>Nobody takes the log, which would grow with every save, and the days without a server must not end the saving.</summary>
-    private static void DoWithoutServer(Player player)
-    {
-        player.LogRecover(null);
-        player.lastTimeSaveUtc = DateTime.MaxValue;
-    }
-
     /// <summary>A new game, at the first level and with two stacks.</summary>
     public static void Begin(Player player, CreatureFaction faction)
     {
         player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
-        Remote.SetRemoteSession(Session);
+        Remote.SetRemoteSession(Remote.LocalSession);
         player.isOnline = true;
-        DoWithoutServer(player);
     }
 
     private static void Teach(Player player)

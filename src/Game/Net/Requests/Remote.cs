@@ -3,6 +3,9 @@ namespace Hexbanner;
 /// <summary>The game's server. Nothing leads there yet, so every call fails as one without a connection.</summary>
 public static partial class Remote
 {
+    /// <summary>The session of a game that was begun without a server.</summary>
+    public const string LocalSession = "local";
+
     /// <summary>Ends a request with an answer; tests put their own here.</summary>
     internal static Action<string, JObject, RemoteRequest> send = NoHost;
 
