@@ -18,7 +18,7 @@ public class LocalGameTests : GameTest
     [Fact]
     public void ThePlayerFightsWithWhatIsHis()
     {
-        LocalGame.Open(player);
+        SampleGame.Open(player);
         var skin = SkinMetadata.Find("KnightsArmored")!;
         player.AddSkin(skin);
         player.ChangeCurrentSkin(skin);
@@ -47,7 +47,7 @@ public class LocalGameTests : GameTest
         Assert.True(gold > 1000 && xp > 0 && squad.Length == 5, $"{gold} gold, {xp} experience, {squad.Length} stacks");
         Kill();
         Assert.Equal(0, player.gold);
-        LocalGame.Open(player);
+        SampleGame.Open(player);
         Assert.Equal((gold, xp, level), (player.gold, player.xp, player.level));
         Assert.Equal(squad, player.GetPickedList().Select(unit => unit.name));
     }

@@ -54,10 +54,4 @@ public class WaysideTests : GameTest
         Assert.Single(battles.DistinctBy(battle => battle.Arena));
         Assert.True(battles[^1].Enemies < 0.75f * battles[0].Enemies);
     }
-
-    public override void Dispose()
-    {
-        Remote.ClearRemoteSession();
-        base.Dispose();
-    }
 }

@@ -74,6 +74,5 @@ public class RatingTests : PopupTest
         Tap(slots[1].languageTag);
         RunSeconds(2);
         Assert.Equal((LocalizationLanguage.Russian, "lobby"), (Localization.currentLocale, Scenes.current));
-        Remote.ClearRemoteSession();
     }
 }

@@ -3,21 +3,6 @@ namespace Hexbanner;
 /// <summary>Until there is a server to sign in with: the game of this device goes on, or a new one begins.</summary>
 public static class LocalGame
 {
-    private const int LevelOfSample = 5;
-
-    /// <summary>For examples and tests: a knight with a full squad and nine spells, unless there is a game already.</summary>
-    public static void Open(Player player)
-    {
-        if (!Continue(player))
-        {
-            Begin(player, CreatureFaction.Knights);
-            Teach(player);
-        }
-        while (Followers.Recruit(player) != null)
-            continue;
-        Followers.Rest(player);
-    }
-
     /// <summary>Loads the saved game unless one is running. False when there is none: the player is new.</summary>
     public static bool Continue(Player player)
     {
@@ -46,15 +31,5 @@ public static class LocalGame
         player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
         Remote.SetRemoteSession(Remote.LocalSession);
         player.isOnline = true;
-    }
-
-    private static void Teach(Player player)
-    {
-        player.level = LevelOfSample;
-        player.variables[SpellTutorial.Variable] = player.variables[SpecialTutorial.Variable] = true;
-        player.AddXP(Tables.Levels[player.level - 1].XP);
-        foreach (var tree in player.GetSpellNames()!)
-            foreach (var spell in tree.Take(3))
-                player.AddSpellNew(spell, 1, SpellSource.Local);
     }
 }

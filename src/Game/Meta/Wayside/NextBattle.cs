@@ -21,7 +21,7 @@ public static class NextBattle
     public static void OpenAtOnce()
     {
         var player = Player.current;
-        LocalGame.Open(player);
+        SampleGame.Open(player);
         player.seenUnits.AddRange([.. CreatureMetadata.EnsurePalette().Select(kind => kind.className).Except(player.seenUnits)]);
         var next = WaysideBattleConfiguration.ForPlayer(player);
         BattleConfiguration.Await(next);

@@ -26,7 +26,7 @@ public sealed partial class WaysideStartPopup
     private static void Show()
     {
         ExampleGround.Show();
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         Create();
     }
 }

@@ -48,8 +48,7 @@ public abstract class LessonTest : ScreenBattleTest
     /// <summary>Ends the game without a last save, and starts it again.</summary>
     protected static void Restart()
     {
-        World.Reset();
-        Remote.ClearRemoteSession();
+        Kill();
         Startup.OpenFirstScene();
         Run(1);
     }
@@ -61,11 +60,5 @@ public abstract class LessonTest : ScreenBattleTest
         var (view, area, at) = (Camera.main!.view, shown.area, shown.transform.position);
         Assert.True(view.Contains(area.min) && view.Contains(area.min + area.size), $"\"{shown.text}\" leaves the screen");
         Assert.False(area.Overlaps(new Rect(at.X - 50, at.Y - 36, 100, 72)), $"\"{shown.text}\" covers what it is about");
-    }
-
-    public override void Dispose()
-    {
-        Remote.ClearRemoteSession();
-        base.Dispose();
     }
 }

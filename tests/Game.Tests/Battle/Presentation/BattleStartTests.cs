@@ -5,7 +5,7 @@ public class BattleStartTests : GameTest
     private static BattleStartPopup Open()
     {
         Pictures.Camera();
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
         popup.battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
         Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
@@ -43,7 +43,7 @@ public class BattleStartTests : GameTest
     [Fact]
     public void TooManyStarsMakeTheFirstLeave()
     {
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         // The others stay behind them: 4 + 4 + 4 + 2 + 2 stars.
         var strong = CreatureMetadata.EnsurePalette().Where(creature => creature.level == 4).Take(3).ToList();
         foreach (var creature in strong)

@@ -9,7 +9,7 @@ public abstract class ScreenBattleTest : GameTest
     /// <summary>Opens a battle and waits until the player has to decide.</summary>
     protected static void Open(string left = "Footman:30", string right = "Peasant:20")
     {
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         BattleConfiguration.Await(
             new ArmyBattleConfiguration(seed: 1, BattleArmy.Parse(left), BattleArmy.Parse(right)) { isPlayed = true });
         Scenes.Load("battle");

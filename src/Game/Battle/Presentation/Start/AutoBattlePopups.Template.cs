@@ -20,7 +20,7 @@ public sealed partial class AutoBattlePopup
     private static void Show()
     {
         ExampleGround.Show();
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         Spawn(Prototype<AutoBattlePopup>()).battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
     }
 }

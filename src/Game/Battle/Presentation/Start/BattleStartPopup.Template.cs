@@ -116,7 +116,7 @@ public partial class BattleStartPopup
     private static void Show()
     {
         ExampleGround.Show();
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         Spawn(Prototype<BattleStartPopup>()).battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
     }
 }

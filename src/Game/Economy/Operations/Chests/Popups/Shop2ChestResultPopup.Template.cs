@@ -61,7 +61,7 @@ public partial class Shop2ChestResultPopup
     private static void Show(Func<List<ChestResult>> draw)
     {
         ExampleGround.Show();
-        LocalGame.Open(Player.current);
+        SampleGame.Open(Player.current);
         CommonUI.current.ShowChestResults(draw(), ChestResultType.Random);
     }
 }
