@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Hexbanner;
 
 /// <summary>What the game asks of the device, and what it would tell services that a desktop doesn't have.</summary>
-public static partial class PlatformExtrasManager
+public static class PlatformExtrasManager
 {
     public static string systemLanguage => App.systemLanguage;
 

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Allies show each other where to go.
+public sealed partial class BattleScene
+{
+    private const float HelpArrowSeconds = 5;
+
+    private bool _isHelpArrowEnabled;
+
+    /// <summary>An ally points at a tile.</summary>
+    public void ShowHelpArrow(FieldTile tile) => StartCoroutine(ShowArrowForTime(tile));
+
+    private IEnumerator ShowArrowForTime(FieldTile tile)
+    {
+        var arrow = ShowArrow(tile);
+        yield return new WaitSeconds(HelpArrowSeconds);
+        if (arrow != null)
+            arrow.Close();
+    }
+
+    public void SetHelpArrowEnabled(bool flag) => _isHelpArrowEnabled = flag;
+
+    /// <summary>While the ally acts, the player can point at tiles for him.</summary>
+    protected override void EachFrame()
+    {
+        if (!_isHelpArrowEnabled || currentPlayer == null || currentPlayer.side != PlayerSide.Ally || touchLayer is null
+            || (isSeen && ui!.helpButton != null && ui.helpButton.isSelected))
+            return;
+        var touches = touchLayer.Touches;
+        for (var i = touches.Count - 1; i >= 0; i--)
+            if (touches[i].State == QvTouchState.Began && FindPointedTile(touches[i].Position) is { } tile)
+                Player.current.onHelpArrowSend.Fire(tile);
+    }
+
+    /// <summary>The outer ends of the middle row lie below the heroes, and are left to them.</summary>
+    private FieldTile? FindPointedTile(Vector2 place)
+    {
+        var tile = field.GetTileAtPosition(place.X, place.Y);
+        if (tile is null || tile.isHidden)
+            return null;
+        var isHeros = (tile.index == new IntVector2(1, 3) && place.X < -400)
+            || (tile.index == new IntVector2(8, 3) && place.X > 400);
+        return isHeros ? null : tile;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+// The popups that open over the field.
+public sealed partial class BattleScene
+{
+    public UnitInfoShortPopup ShowUnitInfo(CreatureMetadata metadata)
+    {
+        var popup = Instantiate(unitInfoPopupPrototype!);
+        popup.creature = metadata;
+        return Show(popup);
+    }
+
+    public UnitInfoFullPopup ShowUnitInfoFull(CreatureMetadata metadata)
+    {
+        var popup = Instantiate(unitInfoFullPopupPrototype!);
+        popup.creature = metadata;
+        return Show(popup);
+    }
+
+    public InfoPopup ShowInfo(string title, string text, QvSpriteBundle? iconSpriteBundle, string iconSprite)
+    {
+        var popup = MakeInfo(title, text);
+        (popup.iconSpriteBundle, popup.iconSprite) = (iconSpriteBundle, iconSprite);
+        return Show(popup);
+    }
+
+    public InfoPopup ShowInfo(string title, string text, string creatureSwf, string assetName)
+    {
+        var popup = MakeInfo(title, text);
+        (popup.creatureSwf, popup.assetName) = (creatureSwf, assetName);
+        return Show(popup);
+    }
+
+    private InfoPopup ShowInfo(Activatable thing)
+    {
+        var title = Localization.GetMessage($"Placeables.{thing.helpId}.Title");
+        var text = Localization.GetMessage($"Placeables.{thing.helpId}.Description");
+        var popup = thing.creatureSwf == ""
+            ? ShowInfo(title, text, thing.iconSpriteBundle, thing.iconSprite)
+            : ShowInfo(title, text, thing.creatureSwf, thing.assetName);
+        if (popup.image != null)
+            popup.image.offset = thing.imageOffset;
+        return popup;
+    }
+
+    private InfoPopup MakeInfo(string title, string text)
+    {
+        var popup = Instantiate(infoPopupPrototype!, new Vector3(0, 0, PromptDepth));
+        (popup.title, popup.description) = (title, text);
+        return popup;
+    }
+
+    private static T Show<T>(T popup) where T : Component
+    {
+        popup.gameObject.SetActive(true);
+        return popup;
+    }
+
+    public Chat OpenChat() => Instantiate(chatPrototype!, new Vector3(0, 0, PromptDepth));
+
+    public void OnButtonSettingsTap()
+    {
+        if (settingsPopupPrototype != null)
+            Popup.Spawn(settingsPopupPrototype);
+    }
+}
