@@ -204,7 +204,7 @@ internal static class SpriteKinds
     };
 
     private static void Standing(SKCanvas canvas, string who, int height) =>
-        Kit.At(canvas, height * .625f, height * .92f, height / 205f, () =>
+        Kit.At(canvas, height * .625f, height * .92f, height / 228f, () =>
     {
         var figure = Creatures.Make(who);
         figure.Size = Math.Min(figure.Size, figure.Plan is "brute" or "giant" or "dragon" ? .8f : 1);

@@ -48,9 +48,10 @@ internal static class Followers
         var known = player.variables.Int(KindsKey, kinds.Count);
         player.variables[KindsKey] = kinds.Count;
         var newcomer = kinds.Count > known ? kinds[0] : null;
-        // Who has just come wants to be tried.
-        player.currentPreset = Math.Clamp(
-            newcomer != null ? squads.FindIndex(squad => squad.Contains(newcomer)) : chosen, 0, squads.Count - 1);
+        // Who has just come wants to be tried. Whether one who lowers the morale is, the player decides.
+        if (newcomer != null && IsWelcome(player, newcomer))
+            chosen = squads.FindIndex(squad => squad.Contains(newcomer));
+        player.currentPreset = Math.Clamp(chosen, 0, squads.Count - 1);
         return newcomer;
     }
 
@@ -59,27 +60,27 @@ internal static class Followers
     {
         var kinds = FindKinds(player);
         var own = kinds.Where(kind => kind.faction == player.faction).OrderByDescending(kind => kind.minLevel).ToList();
-        var guests = kinds.Except(own).ToList();
+        var guests = kinds.Except(own).ToLookup(kind => IsWelcome(player, kind));
+        var usual = own.Concat(guests[true]);
         List<IEnumerable<CreatureMetadata>> wishes =
         [
-            own.Concat(guests),
-            .. guests.Chunk(GuestsInSquad).Select(pair => pair.Concat(own).Concat(guests)),
+            usual,
+            .. guests[true].Chunk(GuestsInSquad).Concat(guests[false].Chunk(GuestsInSquad)).Select(pair => pair.Concat(usual)),
             own.AsEnumerable().Reverse(),
         ];
         return
         [
-            .. wishes.Select(Pick).Where(squad => squad.Count >= Math.Min(kinds.Count, Player.SquadSize) - 1)
-                .DistinctBy(squad => string.Join(',', squad.Select(kind => kind.className).Order()))
+            .. wishes.Select(Pick).DistinctBy(squad => string.Join(',', squad.Select(kind => kind.className).Order()))
                 .Take(Player.DefensePreset).Select(LineUp),
         ];
     }
 
-    /// <summary>All who get along with his people, the latest first.</summary>
+    /// <summary>The latest first.</summary>
     private static List<CreatureMetadata> FindKinds(Player player) =>
-    [
-        .. player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
-            .Where(kind => Relations.GetValueOfRelation(player.faction, kind.faction) >= 0).Reverse(),
-    ];
+        [.. player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>().Reverse()];
+
+    private static bool IsWelcome(Player player, CreatureMetadata kind) =>
+        Relations.GetValueOfRelation(player.faction, kind.faction) >= 0;
 
     /// <summary>The first ones that leave a star for each of the other places.</summary>
     private static List<CreatureMetadata> Pick(IEnumerable<CreatureMetadata> wished)

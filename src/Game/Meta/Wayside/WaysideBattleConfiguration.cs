@@ -47,7 +47,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     /// <summary>Of the enemies, as a share of the player's. Beginners win more easily.</summary>
     private float strength =>
         Math.Min(0.78f, 0.58f + 0.02f * leader.level) * fortune
-        * rank switch { WaysideRank.Scouts => 0.85f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1 : 1.2f };
+        * rank switch { WaysideRank.Scouts => 0.85f, WaysideRank.Band => 1.08f, _ => leader is ArmyHero ? 1.08f : 1.2f };
 
     /// <summary>Each defeat thins the enemies out, and a long row of victories draws more: nobody is stuck, nobody bored.</summary>
     private float fortune => streak < 0 ? MathF.Pow(0.85f, -streak) : 1 + 0.02f * Math.Clamp(streak - 5, 0, 10);

@@ -51,14 +51,16 @@ internal sealed class WaysideScreen : GameScreen
             yield return null;
     }
 
+    private static string Stress(string name) => $"<color=#{CommonUI.current.darkOrangeColor.ToHex()}>{name}</color>";
+
     private static RewardPopup Announce(Spell spell) => RewardPopup.Create(
-        Localization.GetMessageFormat("Wayside.NewSpell", spell.title) + "\n" + spell.GetDescription(0, player.level),
+        Localization.GetMessageFormat("Wayside.NewSpell", Stress(spell.title)) + "\n" + spell.GetDescription(0, player.level),
         spell.iconSpriteBundle, spell.iconSprite);
 
     private static RewardPopup Announce(CreatureMetadata creature)
     {
         var popup = RewardPopup.Create(
-            Localization.GetMessageFormat("Wayside.NewCreature", creature.title),
+            Localization.GetMessageFormat("Wayside.NewCreature", Stress(creature.title)),
             CreatureSwf.FindClipAsset(creature.className, "e_unit_idle")!);
         popup.SetImageText("x" + player.GetAvaliableUnit(creature.className)!.amount);
         popup.SetHint(_ => CommonUI.current.MakeUnitInfoPopup(creature));

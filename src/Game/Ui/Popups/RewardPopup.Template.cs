@@ -27,7 +27,7 @@ public partial class RewardPopup
         it.image.startScale = new Vector2(1.6f);
         it.image.gameObject.AddComponent<UnitSpriteScaler>(
             fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-100, -90, 200, 180), true, false));
-        it.clip = Kit.Clip(head, 0, Middle - 80, 0.9f);
+        it.clip = Kit.Clip(head, 0, Middle - 80, 0.8f);
         it.clip.gameObject.SetActive(false);
         var caption = Kit.Group(head, "caption", 108, Middle - 80);
         it.imageTextOpacityController = Kit.Node(caption);
