@@ -21,8 +21,12 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
         base.OnConfigure();
     }
 
-    protected override void ConfigureRefillText() =>
-        refillText.text = Localization.GetMessage(squads > 1 ? "Wayside.HintSquads" : "Wayside.Hint");
+    protected override void ConfigureRefillText() => refillText.text = Localization.GetMessage(
+        Enumerable.Range(0, Player.SquadSize).Any(IsGrumbling) ? "Wayside.HintMorale"
+        : squads > 1 ? "Wayside.HintSquads"
+        : "Wayside.Hint");
+
+    private static bool IsGrumbling(int slot) => Player.current.GetPickedUnit(slot, out var morale) is not null && morale < 0;
 
     protected override void ConfigureRewardLabel()
     {
@@ -62,6 +66,7 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
     {
         _playerPanel!.rightButton!.IsEnabled = Player.current.currentPreset < squads - 1;
         Explain(_playerPanel, battleConfig.GetPlayerSlot);
+        ConfigureRefillText();
     }
 
     private static void Explain(BattleStartPanel panel, BattleStartPanelSlotDelegate army) => panel.UpdateSlots(unit =>
