@@ -41,6 +41,26 @@ public class EffectVisualTests : PresentationTest
         Assert.Equal(awake, creature.clipController.clip.asset);
     }
 
+    [Theory]
+    [InlineData(0, "e_unit_dazed")]
+    [InlineData(1, "e_unit_idle2")]
+    public void OfTwoPosesTheFirstPlaysOnUntilItsEffectEnds(int ending, string left)
+    {
+        var stack = Seen(1, 1);
+        var creature = (CreatureClip)stack.creature;
+        creature.SetIdle();
+        var shown = Array.ConvertAll(["e_unit_idle2", "e_unit_dazed"], pose =>
+        {
+            var factory = Make<EffectVisualFactory>(it => it.prototype = SimpleEffectVisualObject.AroundHead("stun", 0, pose));
+            return (factory, visual: factory.StartVisualization(stack));
+        });
+        RunSeconds(0.5f);
+        Assert.Equal(creature.FindClip("e_unit_idle2"), creature.clipController.clip!.asset);
+        shown[ending].factory.StopVisualization(shown[ending].visual, stack);
+        RunSeconds(0.5f);
+        Assert.Equal(creature.FindClip(left), creature.clipController.clip.asset);
+    }
+
     [Fact]
     public void AFlourishRemovesItself()
     {

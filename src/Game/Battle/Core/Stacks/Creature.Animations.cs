@@ -14,6 +14,9 @@ public abstract partial class Creature
     /// <summary>Replaces <see cref="idleAnimation"/>, unless it is empty.</summary>
     private string currentIdleAnimation = "";
 
+    /// <summary>The animation in which it stands now: its usual one, unless an effect has set another.</summary>
+    public string pose => currentIdleAnimation.IfEmpty(idleAnimation);
+
     /// <summary>Seconds until the next rare animation.</summary>
     private float? rareWait;
 
@@ -112,7 +115,7 @@ public abstract partial class Creature
         whenFinished = null;
         currentAnimation?.Stop();
         Drop(ref currentAnimation);
-        PlayIdle(currentIdleAnimation.IfEmpty(idleAnimation));
+        PlayIdle(pose);
         rareWait = null;
         if (!string.IsNullOrEmpty(rareAnimation))
             rareWait = (rareInterval > 0 ? rareInterval : DefaultRareInterval)

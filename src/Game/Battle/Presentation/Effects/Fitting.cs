@@ -27,13 +27,14 @@ public sealed class Fitting : Component
         // Letters and signs stay readable, whichever way the creature looks.
         var size = isAroundBody ? Math.Max(0.85f, creature.visualHeight / UsualHeight) : 1;
         transform.localScale = new Vector3(creature.isLookingLeft ? -size : size, size, 1);
-        if (pose != "")
+        // Another effect's pose has to end first: two would start each other's clip anew in every frame.
+        if (pose != "" && creature.pose == creature.idleAnimation)
             creature.SetIdleAnimation(pose, "");
     }
 
     protected override void WhenDestroyed()
     {
-        if (pose != "" && creature != null)
+        if (creature != null && creature.pose == pose)
             creature.SetIdleAnimation(creature.idleAnimation, CreatureDresser.RareClip);
     }
 }
