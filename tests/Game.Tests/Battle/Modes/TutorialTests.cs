@@ -163,6 +163,16 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
+    public void WhileALessonOnlyBidesItsTimeTheUsualHintsAreGiven()
+    {
+        Begin(Special, hint: 3);
+        Assert.Null(ui.herald.card.hint);
+        PlayUntil(() => IsGiven(SpecialTutorial.Variable));
+        Run(2);
+        Assert.Equal((true, true), (scene.tutorial!.isRunning, ui.herald.card.hint is not null));
+    }
+
+    [Fact]
     public void AShotThatNeverHasATargetLeavesTheLessonForLater()
     {
         Examples.all[Special]();

@@ -7,7 +7,7 @@ public sealed partial class BattleScene
     private const float ArrowDepth = 40;
 
     /// <summary>A lesson has the word, and tells the person what to do.</summary>
-    public bool isTeaching => tutorial is { isRunning: true };
+    public bool isTeaching => tutorial is { hasWord: true };
 
     /// <summary>A bubble above the creature on the tile; it may go where the creature goes.</summary>
     public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow) =>

@@ -49,7 +49,8 @@ public sealed partial class BattleTutorial
                     break;
             }
             _switched = true;
-            return done = false;
+            done = false;
+            return false;
         }
 
         private bool IsExpected(BattleDecisionType type, FieldTile? tile) => type == action && (target is null || tile == target);

@@ -25,6 +25,8 @@ public sealed partial class BattleTutorial
         CreatureStack targetStack, BattleTutorialPhase? targetPhase, BattleTutorialDecisionPhase? targetDecisionPhase)
         : BattleTutorialState
     {
+        public override bool isFreePlay => true;
+
         protected bool IsTurnOfTarget(BattleScene scene) => scene.currentStack == targetStack;
 
         public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
@@ -45,6 +47,8 @@ public sealed partial class BattleTutorial
         CreatureStack targetStack, BattleTutorialPhase? targetPhase, BattleTutorialDecisionPhase? targetDecisionPhase)
         : WaitUntilState(targetStack, targetPhase, targetDecisionPhase)
     {
+        public override bool isFreePlay => false;
+
         public override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
         {
             base.ProcessPhase(scene, phase, out done);

@@ -1,25 +1,29 @@
 namespace Hexbanner;
 
 /// <summary>Leads through a lesson within a battle: gives what the battle reports to the step that is due.</summary>
-public sealed partial class BattleTutorial(BattleTutorialLogic logic)
+public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
 {
     private IEnumerator<BattleTutorialState?>? _logic;
     private bool _logicStarted;
     private BattleTutorialState? _state;
 
-    public BattleTutorialLogic logicComponent { get; } = logic;
+    public BattleTutorialLogic logicComponent => _logicComponent;
 
     /// <summary>The lesson has begun, and has steps left.</summary>
     public bool isRunning => _logic is not null;
 
+    /// <summary>It tells the person what to do, and doesn't only wait for its next moment.</summary>
+    public bool hasWord => isRunning && _state is not { isFreePlay: true };
+
     /// <summary>True while the tutorial holds the phase; ask again in the next frame.</summary>
     public bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase)
     {
-        for (; FindState() is { } state; _state = null)
+        while (FindState() is { } state)
         {
             var holds = state.ProcessPhase(scene, phase, out var done);
             if (holds || !done)
                 return holds;
+            _state = null;
         }
         return isRunning;
     }
@@ -29,13 +33,14 @@ public sealed partial class BattleTutorial(BattleTutorialLogic logic)
     {
         if (decision.type is BattleDecisionType.Exit or BattleDecisionType.CancelBattle)
             Abandon();
-        for (; FindState() is { } state; _state = null)
+        while (FindState() is { } state)
         {
             var holds = state.ProcessDecisionPhase(scene, phase, ref decision, out var done);
             if (decision.cancel && phase != BattleTutorialDecisionPhase.SelectStart)
                 BattleTutorialMessage.all.ForEach(bubble => bubble.Insist());
             if (holds || !done)
                 return holds;
+            _state = null;
         }
         return isRunning;
     }

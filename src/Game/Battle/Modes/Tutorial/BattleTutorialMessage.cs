@@ -89,20 +89,20 @@ public partial class BattleTutorialMessage : Component
     private float Fade(int direction) =>
         opacityController.opacity = Math.Clamp(opacityController.opacity + direction * Time.delta / AppearTime, 0, 1);
 
-    private sealed class WaitState(BattleTutorialMessage message, float timeLeft) : BattleTutorialPause
+    private sealed class WaitState(BattleTutorialMessage _msg, float _timeLeft) : BattleTutorialPause
     {
         protected override bool IsOver()
         {
             // The second half of a double click must not take away what nobody could read.
-            if (!message.isVisible)
+            if (!_msg.isVisible)
                 return false;
-            if (timeLeft <= 0)
+            if (_timeLeft <= 0)
             {
-                message.Close();
+                _msg.Close();
                 return true;
             }
-            var layer = message.catcher.Layer;
-            timeLeft = layer.HasNewTouch() || layer.Canceled ? 0 : timeLeft - Time.delta;
+            var layer = _msg.catcher.Layer;
+            _timeLeft = layer.HasNewTouch() || layer.Canceled ? 0 : _timeLeft - Time.delta;
             return false;
         }
     }

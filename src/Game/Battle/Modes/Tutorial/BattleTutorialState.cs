@@ -30,11 +30,22 @@ public enum BattleTutorialDecisionPhase
 /// </summary>
 public abstract class BattleTutorialState
 {
-    public virtual bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done) => done = false;
+    /// <summary>The person plays as he likes meanwhile.</summary>
+    public virtual bool isFreePlay => false;
+
+    public virtual bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done)
+    {
+        done = false;
+        return false;
+    }
 
     /// <param name="decision">What the person is choosing; its <c>cancel</c> refuses it.</param>
     public virtual bool ProcessDecisionPhase(
-        BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done) => done = false;
+        BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done)
+    {
+        done = false;
+        return false;
+    }
 }
 
 /// <summary>A step that holds the battle wherever it is.</summary>
@@ -43,9 +54,14 @@ public abstract class BattleTutorialPause : BattleTutorialState
     /// <summary>Asked once a frame.</summary>
     protected abstract bool IsOver();
 
-    public sealed override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done) => !(done = IsOver());
+    public sealed override bool ProcessPhase(BattleScene scene, BattleTutorialPhase phase, out bool done) => Hold(out done);
 
     public sealed override bool ProcessDecisionPhase(
-        BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done) =>
-        !(done = IsOver());
+        BattleScene scene, BattleTutorialDecisionPhase phase, ref BattlePlayerDecision decision, out bool done) => Hold(out done);
+
+    private bool Hold(out bool done)
+    {
+        done = IsOver();
+        return !done;
+    }
 }

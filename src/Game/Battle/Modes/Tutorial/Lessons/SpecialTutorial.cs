@@ -23,20 +23,24 @@ public sealed class SpecialTutorial : BattleTutorialLogic
     public override IEnumerable<BattleTutorialState?> Logic()
     {
         PlatformExtrasManager.LogStartTutorial("special-ability");
-        if (scene.userPlayer!.aliveArmy.Find(stack => FindShot(stack.creature) != null) is { } shooter)
+        if (scene.userPlayer!.aliveArmy.Find(stack => FindShot(stack.creature) != null) is not { } shooter)
         {
-            var shot = FindShot(shooter.creature)!;
-            yield return SkipUntil(shooter, SelectStart);
-            // Not every shot reaches across the field: then the enemies have to come nearer first.
-            while (!shooter.isDead && FindEnemy(shot) == null)
-            {
-                yield return WaitUntil(shooter, SelectEnd);
-                yield return WaitUntil(shooter, SelectStart);
-            }
-            foreach (var step in shooter.isDead ? [] : Teach(shooter, shot))
-                yield return step;
+            Postpone();
+            yield break;
         }
-        Postpone();
+        var shot = FindShot(shooter.creature)!;
+        yield return SkipUntil(shooter, SelectStart);
+        // Not every shot reaches across the field: then the enemies have to come nearer first.
+        while (!shooter.isDead && FindEnemy(shot) == null)
+        {
+            yield return WaitUntil(shooter, SelectEnd);
+            yield return WaitUntil(shooter, SelectStart);
+        }
+        if (shooter.isDead)
+            Postpone();
+        else
+            foreach (var step in Teach(shooter, shot))
+                yield return step;
     }
 
     private IEnumerable<BattleTutorialState?> Teach(CreatureStack shooter, ActionRanged shot)

@@ -23,9 +23,13 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
     public static void AddIfDue(BattleScene scene)
     {
         var player = Player.current;
-        if (scene.tutorial is not null || player.level < Player.MinLevelOfSpells || player.variables.Bool(Variable)
-            || player.faction is not (CreatureFaction.Knights or CreatureFaction.Pirates or CreatureFaction.Northern)
-            || Tables.Factions[(int)player.faction].startSpell is not (("Courage.Cannon" or "Ice.Shard") and var name))
+        if (scene.tutorial is not null || player.level < Player.MinLevelOfSpells || player.variables.Bool(Variable))
+            return;
+        // The hints are written for these factions and spells.
+        if (player.faction is not (CreatureFaction.Knights or CreatureFaction.Pirates or CreatureFaction.Northern))
+            return;
+        var name = Tables.Factions[(int)player.faction].startSpell;
+        if (name is not ("Courage.Cannon" or "Ice.Shard"))
             return;
         scene.gameObject.AddComponent<SpellTutorial>(it => (it.className, it.spell) = (Variable, Spell.Find(name))).Join(scene);
         player.AddRunes(player.GetMaxRunes() - player.runes);
