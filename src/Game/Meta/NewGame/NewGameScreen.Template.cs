@@ -13,11 +13,9 @@ public sealed partial class NewGameScreen
     {
         var root = new GameObject("NewGameScreen");
         var at = root.transform;
-        Kit.Group(at, "camera", 0, 0, -100).gameObject.AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
         return root.AddComponent<NewGameScreen>(it =>
         {
-            it.background = Kit.Group(at, "background", z: 100).gameObject.AddComponent<Backdrop>(
-                ground => ground.picture = Resources.Load<Texture>("Backdrops/courtyard"));
+            it.background = Backdrop.AddWithCamera(at, "courtyard");
             var cards = Kit.Group(at, "cards", z: 30);
             Kit.Node(cards);
             Kit.Ribbon(cards, Localization.GetMessage("NewGameScreen.Title"), 0, 328, 34);

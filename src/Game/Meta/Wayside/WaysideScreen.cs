@@ -10,9 +10,7 @@ internal sealed class WaysideScreen : GameScreen
     public static void Open()
     {
         var at = new GameObject("Wayside").transform;
-        Kit.Group(at, "Camera", z: -100).gameObject.AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
-        Kit.Group(at, "Backdrop", z: 100).gameObject.AddComponent<Backdrop>(
-            it => it.picture = Resources.Load<Texture>("Backdrops/" + Road.land.backdrop));
+        Backdrop.AddWithCamera(at, Road.land.backdrop);
         at.gameObject.AddComponent<WaysideScreen>();
     }
 

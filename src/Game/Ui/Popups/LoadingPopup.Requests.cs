@@ -19,7 +19,6 @@ public partial class LoadingPopup
             if (loading != null)
                 loading.Close();
         }
-        while (loading != null)
-            yield return null;
+        yield return Utilities.WaitForPopup(loading);
     }
 }

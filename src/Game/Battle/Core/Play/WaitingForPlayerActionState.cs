@@ -192,14 +192,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         if (_openPlayerSpecial)
             return OpenSpellBook();
         _finish |= ProcessTouch();
-        return ProcessUnitInfoTouch() is { } creature ? ShowCreature(creature) : null;
-    }
-
-    private IEnumerator ShowCreature(CreatureMetadata creature)
-    {
-        var popup = scene.ShowUnitInfoFull(creature);
-        while (popup != null)
-            yield return null;
+        return ProcessUnitInfoTouch() is { } creature ? Utilities.WaitForPopup(scene.ShowUnitInfoFull(creature)) : null;
     }
 
     /// <summary>Has a command carried out while the person goes on deciding.</summary>

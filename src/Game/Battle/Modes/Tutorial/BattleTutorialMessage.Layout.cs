@@ -11,8 +11,6 @@ public partial class BattleTutorialMessage
     /// <summary>The tip keeps so far from the corners.</summary>
     private const float Corner = 46;
 
-    private const float InsistSeconds = 0.45f;
-
     private static readonly Vector2 padding = new(26, 18);
 
     // How far things reach below and above their middle.
@@ -32,7 +30,7 @@ public partial class BattleTutorialMessage
     public float tipLength;
 
     private Vector2 _size;
-    private float _insisting;
+    private HeadShake _shake;
 
     /// <summary>What the text covers, in the world.</summary>
     public Rect area => new(body.position.X - _size.X / 2, body.position.Y - _size.Y / 2, _size.X, _size.Y);
@@ -41,7 +39,7 @@ public partial class BattleTutorialMessage
     protected virtual (bool isDown, int side) wish => (true, 0);
 
     /// <summary>The player has done something else: the bubble shakes its head.</summary>
-    public void Insist() => _insisting = InsistSeconds;
+    public void Insist() => _shake.Start();
 
     protected override void LateInFrame()
     {
@@ -54,9 +52,7 @@ public partial class BattleTutorialMessage
         var isDown = wish.isDown ? at.Y + above <= view.yMax - UpperMargin : at.Y - below < view.yMin + LowerMargin;
         var room = Math.Max(0, view.width / 2 - Margin - _size.X / 2);
         var x = Math.Clamp(at.X - wish.side * (_size.X / 2 - Corner), view.center.X - room, view.center.X + room) - at.X;
-        _insisting = Math.Max(0, _insisting - Time.delta);
-        x += 22 * _insisting * MathF.Sin(40 * _insisting);
-        body.localPosition = new Vector3(x, isDown ? above - _size.Y / 2 : _size.Y / 2 - below, 0);
+        body.localPosition = new Vector3(x + _shake.Step(), isDown ? above - _size.Y / 2 : _size.Y / 2 - below, 0);
         tip.localPosition = new Vector3(0, isDown ? subject.above : -subject.below, 0);
         tip.localScale = new Vector3(1, isDown ? 1 : -1, 1);
     }

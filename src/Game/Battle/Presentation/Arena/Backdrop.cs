@@ -9,6 +9,14 @@ public sealed class Backdrop : Renderer
 
     public override Bounds bounds => new(transform.position, new Vector3(size, 0));
 
+    /// <summary>For a screen that has nothing else behind its popups or cards.</summary>
+    public static Backdrop AddWithCamera(Transform screen, string name)
+    {
+        Kit.Group(screen, "Camera", z: -100).gameObject.AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));
+        return Kit.Group(screen, "Backdrop", z: 100).gameObject.AddComponent<Backdrop>(
+            it => it.picture = Resources.Load<Texture>("Backdrops/" + name));
+    }
+
     protected override void Draw(DrawList list)
     {
         var view = list.view;

@@ -14,8 +14,6 @@ public sealed class BattleHerald : Component
     /// <summary>Below the clock and the enemy's name.</summary>
     private const float TopInDuel = -90;
 
-    private const float ShakeSeconds = 0.35f;
-
     public HintCard card;
     public FieldPointer pointer;
 
@@ -25,7 +23,7 @@ public sealed class BattleHerald : Component
     private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
     private Hint? _turnHint;
     private Hint? _choiceHint;
-    private float _shaking;
+    private HeadShake _shake;
 
     private static BattleScene scene => BattleScene.current;
 
@@ -59,7 +57,7 @@ public sealed class BattleHerald : Component
     }
 
     /// <summary>A tap has led to nothing: the card, which tells why, shakes its head.</summary>
-    public void Refuse() => _shaking = ShakeSeconds;
+    public void Refuse() => _shake.Start();
 
     protected override void LateInFrame()
     {
@@ -68,10 +66,9 @@ public sealed class BattleHerald : Component
         // A lesson allows less than the card would offer.
         var isSilent = scene.isOver || PopupBase.popupsCount > 0 || scene.isTeaching;
         card.hint = isSilent ? null : _choiceHint ?? AnnounceTurn();
-        _shaking = Math.Max(0, _shaking - Time.Step);
         var isTopTaken = ui.duelController.opacity > 0 || scene.battleSceneTimer is { isShown: true }
             || ui.survivalCounterText.text != "";
-        var place = new Vector3(24 * _shaking * MathF.Sin(45 * _shaking), isTopTaken ? TopInDuel : Top, 0);
+        var place = new Vector3(_shake.Step(), isTopTaken ? TopInDuel : Top, 0);
         if (place != transform.localPosition)
             transform.localPosition = place;
     }

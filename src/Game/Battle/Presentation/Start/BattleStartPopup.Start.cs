@@ -65,9 +65,8 @@ public partial class BattleStartPopup
     private IEnumerator OfferShop(Node shop, Action leave)
     {
         var prompt = PromptPopup.Create(Localization.GetMessage("WorldMap.ForceArmy"), 1, 1);
-        while (prompt != null)
-            yield return null;
-        if (prompt!.result != PromptPopupResult.Yes || onReinforcement is null)
+        yield return Utilities.WaitForPopup(prompt);
+        if (prompt.result != PromptPopupResult.Yes || onReinforcement is null)
             yield break;
         leave();
         onReinforcement(shop);
@@ -77,9 +76,8 @@ public partial class BattleStartPopup
     private static IEnumerator AskWhetherStrongEnough(Action leave)
     {
         var prompt = PromptPopup.Create(Localization.GetMessage("BattleStartPopup.Enfroce"), 1, 1);
-        while (prompt != null)
-            yield return null;
-        if (prompt!.result != PromptPopupResult.Yes)
+        yield return Utilities.WaitForPopup(prompt);
+        if (prompt.result != PromptPopupResult.Yes)
             leave();
     }
 

@@ -5,9 +5,9 @@ namespace Hexbanner;
 /// <summary>One reward in a frame of its rarity, which springs open.</summary>
 public sealed partial class Shop2ChestResultSlot : Component
 {
-    private const string Reached = "9acd32";
-    private const string OnTheWay = "e5e500";
     private const float OpenSeconds = 0.3f;
+
+    private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#C55910");
 
     public QvOpacityController opacityController;
     public QvSprite image;
@@ -56,12 +56,12 @@ public sealed partial class Shop2ChestResultSlot : Component
         spellOpacity.opacity = 1;
         ShowPicture(scroll);
         if (has >= last)
-            bottomLabel.text = Paint(CommonUI.current.whiteColor.ToHex(), Localization.GetMessage("ChestResult.Max2"));
+            bottomLabel.text = ChestResult.Paint(CommonUI.current.whiteColor, Localization.GetMessage("ChestResult.Max2"));
         else if (has == next)
-            bottomLabel.text = Paint(Reached, Localization.GetMessage("LevelUp.NewLevelTitle2"));
+            bottomLabel.text = ChestResult.Paint(reached, Localization.GetMessage("LevelUp.NewLevelTitle2"));
         else
             scroll.ConfigureBottomText(bottomLabel);
-        spellCount.text = $"{Paint(has >= last || has == next ? Reached : OnTheWay, has.ToString())}/{next}";
+        spellCount.text = $"{ChestResult.Paint(has >= last || has == next ? reached : onTheWay, has.ToString())}/{next}";
         scroll.SetHelpMessage(helpMessage, forceEmpty);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         var text = Localization.GetMessage(Chance) + (Localization.isRightPercentLanguage ? $"\n{percent}%" : $"\n%{percent}");
         if (extraColor)
             image.transform.localScale = new Vector3(1.12f, 1.12f, 1);
-        bottomLabel.SetLocalizedText(Chance, extraColor ? Paint("c55910", text) : text);
+        bottomLabel.SetLocalizedText(Chance, extraColor ? ChestResult.Paint(special, text) : text);
         commentOpacity.opacity = 0;
         hintButton.GetComponent<QvSprite>()!.opacity = 1;
         hintButton.IsEnabled = true;
@@ -88,8 +88,6 @@ public sealed partial class Shop2ChestResultSlot : Component
         ChestResultResources found => found.resource.GetTitle(),
         _ => "",
     };
-
-    private static string Paint(string color, string text) => $"<color=#{color}>{text}</color>";
 
     /// <summary>Whatever size it has, it fills the frame: a portrait to the edges, a thing with room around it.</summary>
     private void ShowPicture(ChestResult result)

@@ -38,7 +38,7 @@ public abstract class ChestResult
         sprite.offset = new Vector2(0, height);
     }
 
-    protected static string Paint(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";
+    public static string Paint(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";
 }
 
 /// <summary>Gold, diamonds or experience.</summary>
