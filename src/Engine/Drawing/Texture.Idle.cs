@@ -34,7 +34,11 @@ public sealed partial class Texture
             return;
         // A file that has gone since is asked for only once.
         resource = null;
-        if (extensions.Select(extension => Resources.Load<byte[]>(path + extension)).OfType<byte[]>().Any(Load))
-            resource = path;
+        foreach (var extension in extensions)
+            if (Resources.Load<byte[]>(path + extension) is { } file && Load(file))
+            {
+                resource = path;
+                return;
+            }
     }
 }

@@ -8,9 +8,11 @@ internal static class WindowMemory
     private const string Width = "Window.Width", Height = "Window.Height";
     private const string Maximized = "Window.Maximized", FullScreen = "Window.FullScreen";
 
-    public static Resolution SizeOr(Resolution usual) =>
-        new Resolution(Preferences.GetInt(Width), Preferences.GetInt(Height)) is var kept
-        && kept.width >= WindowFrame.smallest.width && kept.height >= WindowFrame.smallest.height ? kept : usual;
+    public static Resolution SizeOr(Resolution usual)
+    {
+        var kept = new Resolution(Preferences.GetInt(Width), Preferences.GetInt(Height));
+        return kept.width >= WindowFrame.smallest.width && kept.height >= WindowFrame.smallest.height ? kept : usual;
+    }
 
     /// <summary>When the window has opened.</summary>
     public static void Restore()

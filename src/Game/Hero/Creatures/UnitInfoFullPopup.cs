@@ -33,7 +33,12 @@ public partial class UnitInfoFullPopup : UnitInfoShortPopup
         ConfigureAttributes(creature, stack);
         if (stack != null)
             ConfigureEffects(stack);
-        if (rarenessColors.TryGetValue(creature.rareness, out var color))
+        SetColorRareness();
+    }
+
+    private void SetColorRareness()
+    {
+        if (rarenessColors.TryGetValue(creature!.rareness, out var color))
             rarenessIcon.color = color;
     }
 

@@ -9,7 +9,8 @@ internal static class ReactionDresser
     {
         foreach (var part in owner.GetComponentsInChildren<Component>(includeInactive: true))
         {
-            AnimationBase Show(string effect, string sound) => new Choreography(part.transform).Flourish(effect, sound: sound, scale: Scale);
+            AnimationBase Show(string effect, string sound) =>
+                new Choreography(part.transform).Flourish(effect, sound: sound, scale: Scale);
             if (part is CreatureAction action)
                 Dress(action, Show);
             else
@@ -17,34 +18,38 @@ internal static class ReactionDresser
         }
     }
 
-    private static void Dress(CreatureAction action, Func<string, string, AnimationBase> show) => _ = action switch
+    private static void Dress(CreatureAction action, Func<string, string, AnimationBase> show)
     {
-        ActionMeleeFear it => it.fearAnimation = show("death_fear", "fx_fear"),
-        ActionMeleeCustomFear it => it.fearAnimation = show("death_fear", "fx_fear"),
-        ActionWaveFear it => it.fearAnimation = show("death_fear", "fx_fear"),
-        ActionRangedHealer it => it.dispelAnimation = show("nature_dispel", "fx_dispel"),
-        ActionTeleportDragonBlack it => it.applyAnimation = show("fire_hit", "fx_burn"),
-        ActionMeleeVampiricAura it => it.healEffectPrototype = Drain(),
-        ActionRangedVampiricHeal it => it.healEffectPrototype = Drain(),
-        ActionTargetedRaise it => it.summonAnimation = "e_unit_resurrect",
-        ActionTargetedSpawnPhantom it => it.phantomDeathSound = "death_plop",
-        ActionTargetedSpawnBase it => it.summonAnimation = "e_unit_born",
-        _ => (object?)null,
-    };
+        switch (action)
+        {
+            case ActionMeleeFear it: it.fearAnimation = show("death_fear", "fx_fear"); break;
+            case ActionMeleeCustomFear it: it.fearAnimation = show("death_fear", "fx_fear"); break;
+            case ActionWaveFear it: it.fearAnimation = show("death_fear", "fx_fear"); break;
+            case ActionRangedHealer it: it.dispelAnimation = show("nature_dispel", "fx_dispel"); break;
+            case ActionTeleportDragonBlack it: it.applyAnimation = show("fire_hit", "fx_burn"); break;
+            case ActionMeleeVampiricAura it: it.healEffectPrototype = Drain(); break;
+            case ActionRangedVampiricHeal it: it.healEffectPrototype = Drain(); break;
+            case ActionTargetedRaise it: it.summonAnimation = "e_unit_resurrect"; break;
+            case ActionTargetedSpawnPhantom it: it.phantomDeathSound = "death_plop"; break;
+            case ActionTargetedSpawnBase it: it.summonAnimation = "e_unit_born"; break;
+        }
+    }
 
-    private static void Dress(Component passive, Func<string, string, AnimationBase> show) => _ = passive switch
+    private static void Dress(Component passive, Func<string, string, AnimationBase> show)
     {
-        RootingFeature it => it.animation = show("nature_hit", "cast_nature"),
-        GrowingFeature it => it.animation = show("buff_attack", "fx_buff"),
-        LazyFeature it => it.speedUpAnimation = show("buff_speed", "fx_buff"),
-        SpeedUpFeature it => it.speedUpAnimation = show("buff_speed", "fx_buff"),
-        BattleMadnessFeature it => it.animation = show("rage", "cast_rage"),
-        BattleResolveFeature it => it.animation = show("buff_defence", "fx_shield"),
-        EvasionFeature it => it.animation = show("wind", "swing_light"),
-        ResurrectOnDeath it => it.resurrectAnimation = show("summon_dark", "fx_summon"),
-        TimidFeature it => it.fearIndicator = Templates.Load<FieldTileIndicator>("Indicators/Fear"),
-        _ => (object?)null,
-    };
+        switch (passive)
+        {
+            case RootingFeature it: it.animation = show("nature_hit", "cast_nature"); break;
+            case GrowingFeature it: it.animation = show("buff_attack", "fx_buff"); break;
+            case LazyFeature it: it.speedUpAnimation = show("buff_speed", "fx_buff"); break;
+            case SpeedUpFeature it: it.speedUpAnimation = show("buff_speed", "fx_buff"); break;
+            case BattleMadnessFeature it: it.animation = show("rage", "cast_rage"); break;
+            case BattleResolveFeature it: it.animation = show("buff_defence", "fx_shield"); break;
+            case EvasionFeature it: it.animation = show("wind", "swing_light"); break;
+            case ResurrectOnDeath it: it.resurrectAnimation = show("summon_dark", "fx_summon"); break;
+            case TimidFeature it: it.fearIndicator = Templates.Load<FieldTileIndicator>("Indicators/Fear"); break;
+        }
+    }
 
     private static GameObject Drain() => Choreography.ForEach(
         "drain", stage => stage.Start(stage.Flourish("heal_vampire", FlourishPlace.Owner, "drain", Scale)).Build()).gameObject;
