@@ -28,7 +28,7 @@ public sealed partial class BattleEndPopup
         (it.victorySound, it.defeatSound) = ("ui_victory", "ui_defeat");
         it.glory = Kit.Picture(at, "glory", 0, Middle + Height / 2 + 30, 780, "BattleEffects");
         it.hero = Kit.Picture(at, "hero", 0, Middle + Height / 2 - 22, 0, "BattleEndPopup-Knights");
-        it.hero.startScale = new Vector2(0.74f);
+        it.hero.startScale = new Vector2(0.82f);
         it.backgroundSprite = Kit.Panel(at, 0, Middle, Width, Height);
         it.titleText = Kit.Ribbon(at, Localization.GetMessage("BattleEnd.Victory"), 0, Middle + Height / 2 + 4, 42);
         AddSlots(it, at, Middle + 74);
