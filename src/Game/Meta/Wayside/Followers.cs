@@ -7,11 +7,10 @@ namespace Hexbanner;
 internal static class Followers
 {
     private const string KindsKey = "waysideKinds";
-    private const int MostStars = 15;
     private const int GuestsInSquad = 2;
 
-    /// <summary>His hero has two spells from the start; after this level he learns one with each.</summary>
-    private const int LevelOfSpells = 5, StartSpells = 2;
+    /// <summary>His hero has two spells from the start; once he can cast, each level brings another.</summary>
+    private const int StartSpells = 2;
 
     /// <summary>The next kind of his own people that would follow him, if there is one.</summary>
     public static CreatureMetadata? Recruit(Player player)
@@ -25,7 +24,8 @@ internal static class Followers
     /// <summary>The simplest spell that his hero lacks, if one is due.</summary>
     public static Spell? Teach(Player player)
     {
-        if (player.level <= LevelOfSpells || player.GetLearnedSpellCount() >= StartSpells + player.level - LevelOfSpells)
+        var earned = player.level - Player.MinLevelOfSpells;
+        if (earned <= 0 || player.GetLearnedSpellCount() >= StartSpells + earned)
             return null;
         var next = player.GetSpellNames()!.SelectMany(tree => tree).Where(name => player.GetAvailableSpellNew(name) is null)
             .Select(Spell.Find).OfType<Spell>().MinBy(spell => spell.tier);
@@ -88,7 +88,7 @@ internal static class Followers
         var squad = new List<CreatureMetadata>();
         foreach (var kind in wished.Distinct())
             if (Player.SquadSize - squad.Count - 1 is >= 0 and var free
-                && squad.Sum(one => one.level) + kind.level + free <= MostStars)
+                && squad.Sum(one => one.level) + kind.level + free <= Player.MaxSquadLevel)
                 squad.Add(kind);
         return squad;
     }

@@ -6,7 +6,7 @@ public sealed partial class Player
     public const int DefensePreset = 19;
 
     /// <summary>The stars of a squad's creatures together.</summary>
-    private const int MaxSquadLevel = 15;
+    public const int MaxSquadLevel = 15;
 
     private PlayerUnitData?[] squad => _unitsPicked[currentPreset];
 
