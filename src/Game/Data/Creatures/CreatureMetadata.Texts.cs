@@ -12,7 +12,7 @@ public sealed partial class CreatureMetadata
     }
 
     public static string ColorRarenessText(CreatureRareness rareness, string text) =>
-        CommonUI.current.GetRarenessColor(rareness, false) is { } color ? $"<color=#{color.ToHex()}>{text}</color>" : text;
+        CommonUI.current.GetRarenessColor(rareness, false) is { } color ? Utilities.Paint(color, text) : text;
 
     public static string GetRarenessLabel(CreatureRareness rareness) =>
         ColorRarenessText(rareness, Localization.GetMessage(RarenessLabels[(int)rareness]));

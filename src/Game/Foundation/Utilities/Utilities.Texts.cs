@@ -43,6 +43,9 @@ public static partial class Utilities
     /// <summary>A duration in its largest unit.</summary>
     public static string MakeTimeOneComponent(long seconds) => MakeTime(seconds).Split(' ', 2)[0];
 
+    /// <summary>The text with the mark-up that gives it a colour.</summary>
+    public static string Paint(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";
+
     /// <summary>The word for diamonds, in the form that follows this number.</summary>
     public static string DiamondsWord(int count) =>
         Localization.GetMessage(QvText.Decline(count, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural"));

@@ -49,7 +49,7 @@ internal sealed class WaysideScreen : GameScreen
             yield return null;
     }
 
-    private static string Stress(string name) => $"<color=#{CommonUI.current.darkOrangeColor.ToHex()}>{name}</color>";
+    private static string Stress(string name) => Utilities.Paint(CommonUI.current.darkOrangeColor, name);
 
     private static RewardPopup Announce(Spell spell) => RewardPopup.Create(
         Localization.GetMessageFormat("Wayside.NewSpell", Stress(spell.title)) + "\n" + spell.GetDescription(0, player.level),

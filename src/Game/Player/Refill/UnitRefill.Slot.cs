@@ -22,7 +22,7 @@ public sealed partial class UnitRefill
         {
             UpdateRarenessText();
             var text = Localization.GetMessageFormat("UnitRefill.OpenMoreSquad", unitsAdjective);
-            return GetColor() is { } color ? $"<color=#{color.ToHex()}>{text}</color>" : text;
+            return GetColor() is { } color ? Utilities.Paint(color, text) : text;
         }
 
         protected abstract void UpdateRarenessText();

@@ -76,9 +76,9 @@ public sealed partial class BattleEndPopup
         ratingIncrement.text = BattleResult.ratingDelta switch
         {
             null => $"<color={Note}>(???)</color>",
-            < 0 and var lost => $"<color=#{colours.negativeColor.ToHex()}>({lost})</color>",
+            < 0 and var lost => Utilities.Paint(colours.negativeColor, $"({lost})"),
             0 => "(+0)",
-            var won => $"<color=#{colours.positiveColor.ToHex()}>(+{won})</color>",
+            var won => Utilities.Paint(colours.positiveColor, $"(+{won})"),
         };
     }
 

@@ -56,12 +56,12 @@ public sealed partial class Shop2ChestResultSlot : Component
         spellOpacity.opacity = 1;
         ShowPicture(scroll);
         if (has >= last)
-            bottomLabel.text = ChestResult.Paint(CommonUI.current.whiteColor, Localization.GetMessage("ChestResult.Max2"));
+            bottomLabel.text = Utilities.Paint(CommonUI.current.whiteColor, Localization.GetMessage("ChestResult.Max2"));
         else if (has == next)
-            bottomLabel.text = ChestResult.Paint(reached, Localization.GetMessage("LevelUp.NewLevelTitle2"));
+            bottomLabel.text = Utilities.Paint(reached, Localization.GetMessage("LevelUp.NewLevelTitle2"));
         else
             scroll.ConfigureBottomText(bottomLabel);
-        spellCount.text = $"{ChestResult.Paint(has >= last || has == next ? reached : onTheWay, has.ToString())}/{next}";
+        spellCount.text = $"{Utilities.Paint(has >= last || has == next ? reached : onTheWay, has.ToString())}/{next}";
         scroll.SetHelpMessage(helpMessage, forceEmpty);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         var text = Localization.GetMessage(Chance) + (Localization.isRightPercentLanguage ? $"\n{percent}%" : $"\n%{percent}");
         if (extraColor)
             image.transform.localScale = new Vector3(1.12f, 1.12f, 1);
-        bottomLabel.SetLocalizedText(Chance, extraColor ? ChestResult.Paint(special, text) : text);
+        bottomLabel.SetLocalizedText(Chance, extraColor ? Utilities.Paint(special, text) : text);
         commentOpacity.opacity = 0;
         hintButton.GetComponent<QvSprite>()!.opacity = 1;
         hintButton.IsEnabled = true;

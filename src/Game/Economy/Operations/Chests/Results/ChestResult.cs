@@ -37,8 +37,6 @@ public abstract class ChestResult
         sprite.ChangeBundle(bundle, name);
         sprite.offset = new Vector2(0, height);
     }
-
-    public static string Paint(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";
 }
 
 /// <summary>Gold, diamonds or experience.</summary>
@@ -117,6 +115,6 @@ public sealed class ChestResultResources(string? id, int amount) : ChestResult
             Tables.ResourceRareness.Elite => ui.eliteColor,
             _ => ui.legendaryColor,
         };
-        text.text = Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[(int)resource.Rareness]));
+        text.text = Utilities.Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[(int)resource.Rareness]));
     }
 }

@@ -56,14 +56,14 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
             return;
         if (isFullStack)
         {
-            text.text = Paint(compensationColor, "+" + Compensation());
+            text.text = Utilities.Paint(compensationColor, "+" + Compensation());
             text.transform.localPosition -= new Vector3(18, 0, 0);
             return;
         }
         var ui = CommonUI.current;
         var color = spell.tier switch { 3 => ui.eliteColor, 2 => ui.rareColor, _ => ui.whiteColor };
         var label = Math.Clamp(spell.tier - 1, 0, CreatureMetadata.RarenessLabels.Length - 1);
-        text.text = Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[label]));
+        text.text = Utilities.Paint(color, Localization.GetMessage(CreatureMetadata.RarenessLabels[label]));
     }
 
     public override void ConfigureBottomSprite(QvSprite sprite)

@@ -77,8 +77,8 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
     public override void ConfigureBottomText(QvTextMesh text)
     {
         var gold = CommonUI.current.goldColor;
-        text.text = isSpecial ? Paint(gold, Localization.GetMessage("ChestResult.Special"))
-            : isPrize ? Paint(gold, Localization.GetMessage("EventMainRewardPopup.Title0")) + "!"
+        text.text = isSpecial ? Utilities.Paint(gold, Localization.GetMessage("ChestResult.Special"))
+            : isPrize ? Utilities.Paint(gold, Localization.GetMessage("EventMainRewardPopup.Title0")) + "!"
             : creature == null ? "" : CreatureMetadata.GetRarenessLabel(creature.rareness);
     }
 }
