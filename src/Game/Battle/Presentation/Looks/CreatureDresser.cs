@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// </summary>
 internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf? figure)
 {
-    /// <summary>At this speed the feet stay where they tread, at the clips' own rate.</summary>
+    /// <summary>At this speed the clips have their own rate. Feet slip a little at it, but quicker steps would be a blur.</summary>
     private const float StrideSpeed = 130;
 
     public const string RareClip = "e_unit_rare";
