@@ -65,7 +65,7 @@ public static class BattleArena
         {
             (field.rows, field.columns) = (7, 8);
             (field.tileWidth, field.tileHeight, field.tileThickness) = (112, 84, 44);
-            (field.newFlyoutDistance, field.newFlyoutHeight, field.indicatorYStep) = (28, 70, 24);
+            (field.newFlyoutDistance, field.newFlyoutHeight, field.indicatorYStep) = (28, 70, 34);
             field.tilePrototype = tileTemplate;
         });
     }

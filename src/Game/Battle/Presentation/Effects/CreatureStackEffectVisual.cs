@@ -18,7 +18,16 @@ public sealed class EffectVisualFactory : CreatureStackEffectVisual
     public EffectVisualObject prototype;
     public bool onTop;
 
+    /// <summary>Heard when it appears.</summary>
+    public string sound = "";
+
+    private QvSound? _sound;
+
     public override bool OnTop() => onTop;
+
+    protected override void WhenCreated() => _sound = QvSoundManager.current.RequestSound(sound);
+
+    protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_sound);
 
     public override object StartVisualization(CreatureStack stack)
     {
@@ -29,6 +38,7 @@ public sealed class EffectVisualFactory : CreatureStackEffectVisual
         visual.transform.localAngle = 0;
         visual.gameObject.SetActive(true);
         visual.StartVisualization(stack);
+        QvSoundManager.current.PlaySound(_sound);
         return visual;
     }
 

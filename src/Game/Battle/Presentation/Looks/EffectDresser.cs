@@ -57,7 +57,7 @@ internal static class EffectDresser
             var lasting = (effect.GetComponent<ActionBase>()?.look?.lasting ?? "").IfEmpty(FindLasting(effect));
             var visual = lasting != "" ? SimpleEffectVisualObject.AroundBody(lasting) : FindSign(effect);
             if (visual != null)
-                effect.visualization = Hang(effect, visual, onTop: lasting == "");
+                effect.visualization = Hang(effect, visual, onTop: lasting == "", FindSound(effect));
             if (effect is BurnEffect burn)
                 burn.damageAnimation = Hurt(burn, lasting);
             if (effect is BackfireEffect shield)
@@ -67,8 +67,11 @@ internal static class EffectDresser
             charge.visualization = Hang(charge, SimpleEffectVisualObject.OfIcon("Abilities", charge.className), onTop: true);
     }
 
-    private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop) =>
-        cause.gameObject.AddComponent<EffectVisualFactory>(it => (it.prototype, it.onTop) = (visual, onTop));
+    private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop, string sound = "") =>
+        cause.gameObject.AddComponent<EffectVisualFactory>(it => (it.prototype, it.onTop, it.sound) = (visual, onTop, sound));
+
+    /// <summary>A stun comes with a blow that sounds like any other, so it has to be heard by itself.</summary>
+    private static string FindSound(CreatureStackEffectBuilder effect) => effect is StunEffect { awakeOnDamage: false } ? "fx_stun" : "";
 
     private static string FindLasting(CreatureStackEffectBuilder effect) => effect switch
     {
