@@ -142,6 +142,24 @@ public class HudTests : ScreenBattleTest
         Assert.Equal(isWide, ui.exitButton.transform.localPosition == new Vector3(0, 39, -1));
     }
 
+    [Fact]
+    public void TheButtonsFollowAWindowThatChangesItsShape()
+    {
+        Open();
+        Transform[] parts = [ui.eyeButton.transform, ui.exitButton.transform, ui.clip3, ui.heroEnemyButton.transform];
+        var narrow = PlacesAt(1.5f);
+        Assert.All(PlacesAt(2.2f).Zip(narrow), places => Assert.NotEqual(places.First, places.Second));
+        Assert.Equal(ui.middleRightButtons.transform, ui.exitButton.transform.parent);
+        Assert.Equal(narrow, PlacesAt(1.5f));
+
+        Vector3[] PlacesAt(float aspect)
+        {
+            scene.uiCamera!.aspect = aspect;
+            Run(3);
+            return [.. parts.Select(part => part.position)];
+        }
+    }
+
     /// <summary>The enemy of a duel may be known before the HUD is ready.</summary>
     [Theory]
     [InlineData(false, 168 + 85 + 65)]

@@ -22,6 +22,8 @@ public sealed partial class BattleSceneUI
     /// <summary>Asked for before the controls were configured.</summary>
     private PlayerLocation? _enemyLocation;
 
+    private float portraitAtLeft => XOf(_isWide ? helpButton : speedButton) + 85;
+
     public void ConfigureDuelUI(PlayerLocation location)
     {
         if (!_configured)
@@ -46,7 +48,7 @@ public sealed partial class BattleSceneUI
     {
         duelController.transform.SetParent(topLeftButtons.transform);
         MoveX(duelController, 0);
-        var portrait = XOf(_isWide ? helpButton : speedButton) + 85;
+        var portrait = portraitAtLeft;
         MoveX(heroEnemyButton, portrait);
         heroEnemy.startScale *= new Vector2(-1, 1);
         if (heroEnemyButton.GetComponent<TouchLayerArea>() is { } area)
@@ -66,6 +68,13 @@ public sealed partial class BattleSceneUI
         MoveX(duelEnemyBarRating, rating + (showRunes ? 42 : 50));
         MoveX(duelEnemyRating, rating + (showRunes ? 20 : 18));
         (duelEnemyName.textMesh!.anchor, duelEnemyRating.textMesh!.anchor) = (TextAnchor.MiddleLeft, TextAnchor.MiddleLeft);
+    }
+
+    /// <summary>It stays beside the buttons of its corner.</summary>
+    private void MoveDuelPanel()
+    {
+        var isAtLeft = duelController.transform.parent == topLeftButtons.transform;
+        MoveX(duelController, isAtLeft ? portraitAtLeft - XOf(heroEnemyButton) : _isWide ? 76 : 0);
     }
 
     private void MakeRoomForRunes()

@@ -6,8 +6,6 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class BattleSceneUI : Component
 {
-    private const float WideAspect = 1.8f;
-
     // At the edges of the screen.
     public QvAnchor topLeftButtons;
     public QvAnchor topRightButtons;
@@ -44,7 +42,6 @@ public sealed partial class BattleSceneUI : Component
 
     private BattleScene _battleScene;
     private bool _configured;
-    private bool _isWide;
     private Routine? _externalRoutine;
 
     public bool isHelpRunning => _externalRoutine is not null;
@@ -53,9 +50,7 @@ public sealed partial class BattleSceneUI : Component
     {
         _battleScene = scene;
         _configured = true;
-        _isWide = scene.uiCamera != null && scene.uiCamera.aspect >= WideAspect;
-        if (_isWide)
-            ConfigureWide();
+        FollowScreen();
         if (_enemyLocation is { } location)
             ConfigureDuelUI(location);
         _enemyLocation = null;
@@ -73,25 +68,6 @@ public sealed partial class BattleSceneUI : Component
         button.isSelected = !button.isSelected;
         Preferences.SetInt(preference, button.isSelected ? 1 : 0);
     }
-
-    /// <summary>On wide screens some buttons leave the upper corners for a column at the right.</summary>
-    private void ConfigureWide()
-    {
-        QvButtonBase[] column = [eyeButton, exitButton, speedButton, aiBattleButton];
-        for (var i = 0; i < column.Length; i++)
-        {
-            column[i].transform.SetParent(middleRightButtons.transform, false);
-            column[i].transform.localPosition = new Vector3(0, 117 - 78 * i, -1);
-        }
-        TurnClip(clip1, -40);
-        TurnClip(clip2, 40);
-        TurnClip(clip3, 40);
-        clipHide.opacity = 0;
-        duelController.transform.localPosition = duelController.transform.localPosition with { X = 76 };
-    }
-
-    private static void TurnClip(Transform clip, float y) =>
-        (clip.localPosition, clip.localAngle) = (new Vector3(0, y, 0.9f), 90);
 
     private void ConfigureAutobattle()
     {

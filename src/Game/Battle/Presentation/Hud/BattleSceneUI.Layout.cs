@@ -1,0 +1,64 @@
+namespace Hexbanner;
+
+// Where the buttons stand. A window may change its shape in the middle of a battle.
+public sealed partial class BattleSceneUI
+{
+    private const float WideAspect = 1.8f;
+
+    private bool _isWide;
+
+    /// <summary>Where the template has put what moves on a wide screen.</summary>
+    private (Transform part, Transform? parent, Vector3 place)[]? _narrowPlaces;
+
+    protected override void LateInFrame()
+    {
+        if (_configured)
+            FollowScreen();
+    }
+
+    private void FollowScreen()
+    {
+        var isWide = _battleScene.uiCamera != null && _battleScene.uiCamera.aspect >= WideAspect;
+        if (isWide == _isWide)
+            return;
+        _isWide = isWide;
+        if (isWide)
+            ConfigureWide();
+        else
+            ConfigureNarrow();
+        MoveDuelPanel();
+    }
+
+    /// <summary>On wide screens some buttons leave the upper corners for a column at the right.</summary>
+    private void ConfigureWide()
+    {
+        QvButtonBase[] column = [eyeButton, exitButton, speedButton, aiBattleButton];
+        _narrowPlaces ??=
+        [
+            .. column.Select(button => button.transform).Concat([clip1, clip2, clip3])
+                .Select(part => (part, part.parent, part.localPosition)),
+        ];
+        for (var i = 0; i < column.Length; i++)
+        {
+            column[i].transform.SetParent(middleRightButtons.transform, false);
+            column[i].transform.localPosition = new Vector3(0, 117 - 78 * i, -1);
+        }
+        TurnClip(clip1, -40);
+        TurnClip(clip2, 40);
+        TurnClip(clip3, 40);
+        clipHide.opacity = 0;
+    }
+
+    private static void TurnClip(Transform clip, float y) =>
+        (clip.localPosition, clip.localAngle) = (new Vector3(0, y, 0.9f), 90);
+
+    private void ConfigureNarrow()
+    {
+        foreach (var (part, parent, place) in _narrowPlaces!)
+        {
+            part.SetParent(parent, false);
+            (part.localPosition, part.localAngle) = (place, 0);
+        }
+        clipHide.opacity = 1;
+    }
+}
