@@ -11,6 +11,9 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     /// </summary>
     public bool isPlayed;
 
+    /// <summary>Diamonds for which the battle can be left to chance; 0 when it can't.</summary>
+    public int autoBattleCost;
+
     public override string? category => null;
     public override string? FillAutoBattleLog(JObject log) => null;
 
@@ -37,6 +40,14 @@ public sealed class ArmyBattleConfiguration(int seed, BattleArmy left, BattleArm
     }
 
     public override bool isAiBattleAllowed => isPlayed;
+
+    public override bool isAutoBattleAllowed => autoBattleCost > 0;
+
+    public override bool GetAutoBattleConfiguration(out AutoBattleConfiguration config)
+    {
+        config = new() { cost = autoBattleCost, chance = GetAutoWinChance() };
+        return isAutoBattleAllowed;
+    }
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host) => location switch
     {

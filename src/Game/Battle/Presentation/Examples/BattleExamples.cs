@@ -48,6 +48,13 @@ public static class BattleExamples
     {
         var player = Player.current;
         player.level = left.hero?.level ?? player.level;
+        // Without a game of his own he has no people, and nobody has handed out the free attempts.
+        if (player.currentFaction is null)
+        {
+            player.AddFaction(left.hero?.faction ?? CreatureFaction.Knights, true);
+            player.autobattleFree.InitParams();
+            player.autobattleFree.Attempts = player.autobattleFree.MaxAttempts;
+        }
         player.runes = PlayerExtensions.GetMaxRunes(player);
         Show(arena, new ArmyBattleConfiguration(seed, left, right) { isPlayed = true });
     }

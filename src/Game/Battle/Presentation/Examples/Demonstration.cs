@@ -37,6 +37,12 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
     private void BringEnemies(CreatureStack mover, int distanceOfFirst)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
+        // Songs and charms take only the weak: the weakest comes second, after the one who takes the blows.
+        if (enemies.Count > 1 && enemies.MinBy(stack => stack.count * stack.creature.metadata.leadership) is { } weakest)
+        {
+            enemies.Remove(weakest);
+            enemies.Insert(1, weakest);
+        }
         for (var i = 0; i < enemies.Count; i++)
         {
             var way = new IntVector2(i == 0 ? distanceOfFirst : 3 + i, i % 2);
@@ -46,12 +52,10 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
 
     private IEnumerator Show(ActionBase action)
     {
-        var mover = scene.currentStack!;
-        BringEnemies(mover, action == mover.creature.defaultAction && action is ActionMelee ? 1 : 3);
-        if (FindTarget(action) is not { } target)
+        if (StageTarget(action) is not { } target)
         {
-            BringEnemies(mover, 1);
-            target = FindTarget(action) ?? mover.tile;
+            Log.Warning($"{action.className} finds no target here, and isn't shown.");
+            yield break;
         }
         if (action is Spell cast)
         {
@@ -60,6 +64,21 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         }
         yield return action.Logic(target);
         yield return new WaitSeconds(SecondsBetween);
+    }
+
+    /// <summary>The enemies come closer, and at last turn their backs, until the action can be used.</summary>
+    private FieldTile? StageTarget(ActionBase action)
+    {
+        var mover = scene.currentStack!;
+        BringEnemies(mover, action == mover.creature.defaultAction && action is ActionMelee ? 1 : 3);
+        if (FindTarget(action) is { } far)
+            return far;
+        BringEnemies(mover, 1);
+        if (FindTarget(action) is { } near)
+            return near;
+        foreach (var enemy in scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack)))
+            enemy.creature.Look(left: false);
+        return FindTarget(action);
     }
 
     private ActionBase MakeSpell(string name)

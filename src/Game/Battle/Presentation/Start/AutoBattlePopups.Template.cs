@@ -21,7 +21,8 @@ public sealed partial class AutoBattlePopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        Spawn(Prototype<AutoBattlePopup>()).battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
+        Spawn(Prototype<AutoBattlePopup>()).battleConfig =
+            new ArmyBattleConfiguration(1, BattleArmy.Parse("Footman:40"), BattleArmy.Parse("Footman:38")) { autoBattleCost = 5 };
     }
 }
 
