@@ -49,6 +49,55 @@ public class HintTests : ScreenBattleTest
         Assert.Contains(Text(key, enemy.creature.metadata.title), said.text);
     }
 
+    /// <param name="ability">-1 for the default action.</param>
+    /// <param name="distance">Of the tile that is aimed at, around which the enemies stand.</param>
+    [Theory]
+    [InlineData("Hydra", -1, 1)]
+    [InlineData("Cerberus", -1, 1)]
+    [InlineData("DragonEmerald", -1, 1)]
+    [InlineData("Leach", -1, 3)]
+    [InlineData("Mage", 0, 3)]
+    [InlineData("Captain", 1, 3)]
+    [InlineData("Barbarian", 0, 3)]
+    public void ABlowOnAnAreaHitsThoseWhoWereMarked(string creature, int ability, int distance)
+    {
+        Open(creature + ":3", "Zombie:900,Zombie:900,Zombie:900,Zombie:900");
+        var (own, enemies) = (scene.currentStack!, scene.aliveCreatures.FindAll(stack => stack.player != scene.userPlayer));
+        var from = scene.field.GetTileAtIndex(own.tile.index + new IntVector2(1, 1))!;
+        IntVector2[] places = [new(distance, 0), new(distance + 1, 0), new(distance, 1)];
+        foreach (var (stack, place) in enemies.Zip(places))
+            Assert.True(scene.Teleport(stack, scene.field.GetTileAtIndex(from.index + place), null));
+        Tap(from);
+        WaitForTurn();
+        if (ability >= 0)
+            Tap(ui.specialButton[ability]);
+        PointAt(enemies[0].tile);
+        var marks = ui.herald.pointer.victimTiles.Where(mark => mark.opacity > 0).Select(mark => mark.transform.position).ToList();
+        var marked = enemies.FindAll(stack => marks.Exists(mark => stack.tile.transform.position with { Z = mark.Z } == mark));
+        Assert.NotEmpty(marked);
+        var health = enemies.ToDictionary(stack => stack, stack => stack.totalHitPoints);
+        Tap(enemies[0].tile);
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentStack != own));
+        Assert.Equal(marked, enemies.Skip(1).Where(stack => stack.totalHitPoints < health[stack]));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyATrapThatCanBeSeenIsExplained(bool isOwn)
+    {
+        Open("Artificer:9", "Artificer:1");
+        var layer = isOwn ? scene.currentStack! : enemy;
+        var tile = scene.field.GetTileAtIndex(scene.currentStack!.tile.index + new IntVector2(1, 0))!;
+        layer.creature.specialActions!.OfType<ActionTargetedSpawnTrap>().Single().Apply(tile);
+        PointAt(tile);
+        Assert.Equal(isOwn, said.text == Localization.GetMessage("Placeables.ArtificerMine.Description"));
+        Tap(ui.helpButton);
+        Tap(tile);
+        RunSeconds(1);
+        Assert.Equal(isOwn, EngineObject.FindObjectOfType<InfoPopup>() != null);
+    }
+
     [Fact]
     public void TheHeraldFollowsTheTurn()
     {

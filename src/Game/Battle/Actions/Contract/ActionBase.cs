@@ -103,6 +103,12 @@ public abstract partial class ActionBase : Component
     public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
 
+    /// <summary>
+    /// Whom an action that strikes more than its target would hit, aimed at a tile from another. Asking changes
+    /// nothing; whom chance picks isn't named.
+    /// </summary>
+    public virtual IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => [];
+
     // Around the choice of a person.
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }

@@ -5,7 +5,7 @@ public sealed class ActionMeleeCerberus : ActionMeleeHeads
 {
     protected override int applyCount => 3;
 
-    protected override FieldTile?[] FindTargets(CreatureStack owner) => owner.creature.isLookingLeft
-        ? [Neighbour(owner, 0, 1), Neighbour(owner, -1, 0), Neighbour(owner, -1, -1)]
-        : [Neighbour(owner, 0, -1), Neighbour(owner, 1, 0), Neighbour(owner, 1, 1)];
+    protected override FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft) => isLookingLeft
+        ? [Neighbour(from, 0, 1), Neighbour(from, -1, 0), Neighbour(from, -1, -1)]
+        : [Neighbour(from, 0, -1), Neighbour(from, 1, 0), Neighbour(from, 1, 1)];
 }

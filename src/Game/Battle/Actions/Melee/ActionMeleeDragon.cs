@@ -27,18 +27,30 @@ public sealed class ActionMeleeDragon : ActionMelee
     public override IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(ActionTargetType.Enemy, owner, player, GetDistanceToAct);
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        FollowBreath(from, target).Select(FindVictim).OfType<CreatureStack>();
+
     public override void Apply(FieldTile? target)
     {
-        var step = target!.index - owner!.tile.index;
-        var tile = target;
-        for (var i = 0; i < poisonSpotRange && tile is { isHidden: false }; i++)
+        foreach (var tile in FollowBreath(owner!.tile, target!))
         {
-            if (StackOn(tile) is { } stack && !stack.creature.flies)
+            if (FindVictim(tile) is { } stack)
                 Hit(stack, damage, Fix64.One);
             Poison(tile);
+        }
+    }
+
+    private IEnumerable<FieldTile> FollowBreath(FieldTile from, FieldTile target)
+    {
+        var (tile, step) = (target, target.index - from.index);
+        for (var i = 0; i < poisonSpotRange && tile is { isHidden: false }; i++)
+        {
+            yield return tile;
             tile = tile.field.GetTileAtIndex(tile.index + step);
         }
     }
+
+    private static CreatureStack? FindVictim(FieldTile tile) => StackOn(tile) is { creature.flies: false } stack ? stack : null;
 
     /// <summary>The spot hurts as the breath does. Whatever lay there is gone.</summary>
     private void Poison(FieldTile tile)

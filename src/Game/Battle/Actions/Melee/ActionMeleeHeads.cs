@@ -11,17 +11,24 @@ public abstract class ActionMeleeHeads : ActionMelee
 
     protected FieldTile? _mainTarget { get; private set; }
 
-    /// <summary>The tiles in the order of the blows. The owner faces its target already.</summary>
-    protected abstract FieldTile?[] FindTargets(CreatureStack owner);
+    /// <summary>The tiles in the order of the blows.</summary>
+    protected abstract FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft);
 
-    protected static FieldTile? Neighbour(CreatureStack owner, int x, int y) =>
-        owner.tile.field.GetTileAtIndex(owner.tile.index + new IntVector2(x, y));
+    protected static FieldTile? Neighbour(FieldTile from, int x, int y) =>
+        from.field.GetTileAtIndex(from.index + new IntVector2(x, y));
+
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        FindTargets(from, target.transform.position.X < from.transform.position.X)
+            .Select(tile => FindVictim(tile, target)).OfType<CreatureStack>();
+
+    private CreatureStack? FindVictim(FieldTile? tile, FieldTile? aim) =>
+        StackOn(tile) is { } stack && (tile == aim || BattleScene.IsEnemy(owner!, stack)) ? stack : null;
 
     public override void StartAction(FieldTile? target)
     {
         base.StartAction(target);
         _mainTarget = target;
-        _targets = FindTargets(owner!);
+        _targets = FindTargets(owner!.tile, owner.creature.isLookingLeft);
         _counter = 0;
     }
 
@@ -37,7 +44,7 @@ public abstract class ActionMeleeHeads : ActionMelee
 
     public override void Apply(FieldTile? target)
     {
-        if (StackOn(target) is { } stack && (target == _mainTarget || BattleScene.IsEnemy(owner!, stack)))
+        if (FindVictim(target, _mainTarget) is { } stack)
             Hit(stack, GetDamage(target!), Fix64.One);
     }
 

@@ -8,12 +8,12 @@ public sealed class ActionMeleeHydra : ActionMeleeHeads
     protected override int applyCount => 6;
 
     // Stones come last.
-    protected override FieldTile?[] FindTargets(CreatureStack owner)
+    protected override FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft)
     {
         FieldTile?[] around =
         [
-            Neighbour(owner, 0, -1), Neighbour(owner, 1, 0), Neighbour(owner, 1, 1),
-            Neighbour(owner, 0, 1), Neighbour(owner, -1, 0), Neighbour(owner, -1, -1),
+            Neighbour(from, 0, -1), Neighbour(from, 1, 0), Neighbour(from, 1, 1),
+            Neighbour(from, 0, 1), Neighbour(from, -1, 0), Neighbour(from, -1, -1),
         ];
         return [.. around.OrderBy(IsStone)];
     }

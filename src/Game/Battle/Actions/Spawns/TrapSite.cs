@@ -15,7 +15,7 @@ internal sealed class TrapSite
         if (prototype == null)
             return null;
         var trap = EngineObject.Instantiate(prototype);
-        (trap.player, trap.damage) = (action.player, damage);
+        (trap.player, trap.damage, trap.isSecret) = (action.player, damage, !IsSeen(action));
         if (!BattleScene.current.PlaceObject(trap, tile))
         {
             EngineObject.Destroy(trap.gameObject);
@@ -29,7 +29,7 @@ internal sealed class TrapSite
         _trap = trap;
         trap.gameObject.SetActive(true);
         return trap.GetComponent<QvOpacityController>() is { } visual
-            ? Summons.FadeIn(visual, IsSeen(action) ? 1 : 0)
+            ? Summons.FadeIn(visual, trap.isSecret ? 0 : 1)
             : null;
     }
 

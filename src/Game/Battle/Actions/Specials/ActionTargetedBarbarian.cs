@@ -30,11 +30,20 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     {
         _direction = StackOn(target) is null ? -1 : GetDirection(target);
         if (_direction >= 0)
-            target = Step(target!, -1) ?? target;
+            target = Step(target!, _direction, -1) ?? target;
     }
 
-    private FieldTile? Step(FieldTile tile, int steps) =>
-        tile.field.GetTileAtIndex(tile.index + steps * Utilities.Directions[_direction]);
+    private static FieldTile? Step(FieldTile tile, int direction, int steps) =>
+        tile.field.GetTileAtIndex(tile.index + steps * Utilities.Directions[direction]);
+
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target)
+    {
+        var direction = Lines.GetDirection(from, target);
+        if (direction < 0)
+            return [];
+        var landing = StackOn(target) is null ? target : Step(target, direction, -1) ?? target;
+        return FindBeyond(landing, direction).Select(found => found.stack);
+    }
 
     public override void Apply(FieldTile? target)
     {
@@ -59,9 +68,15 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
 
     private void StrikeBeyond(FieldTile landing)
     {
+        foreach (var (stack, step) in FindBeyond(landing, _direction))
+            Hit(stack, damage, GetFactor(step));
+    }
+
+    private IEnumerable<(CreatureStack stack, int step)> FindBeyond(FieldTile landing, int direction)
+    {
         for (var step = 1; step <= count; step++)
-            if (StackOn(Step(landing, step)) is { } stack && BattleScene.IsEnemy(owner!, stack))
-                Hit(stack, damage, GetFactor(step));
+            if (StackOn(Step(landing, direction, step)) is { } stack && BattleScene.IsEnemy(owner!, stack))
+                yield return (stack, step);
     }
 
     /// <summary>What is left of the damage after some steps.</summary>

@@ -25,6 +25,10 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
     public override DamageInput GetDamageInput(FieldTile target) =>
         damage.CreateDamageInput(GetRunFactor(GetRun(target)));
 
+    /// <summary>A run to a free tile strikes nobody.</summary>
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        StackOn(target) is null ? [] : base.FindVictims(from, target);
+
     private int GetRun(FieldTile target) => owner != null ? BattleScene.current.GetDistance(owner.tile, target) : 1;
 
     private Fix64 GetRunFactor(int run) => Fix64.One + (run - 1) * Utilities.ToFix64(increasedDamage);

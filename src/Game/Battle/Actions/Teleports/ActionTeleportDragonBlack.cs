@@ -19,11 +19,16 @@ public sealed class ActionTeleportDragonBlack : ActionTeleport
         base.StartAction(target);
         _order = 0;
         _below.Clear();
-        var (start, direction) = (owner!.tile, Lines.GetDirection(owner.tile, target!));
-        for (var i = 1; i < Lines.CountSteps(start, target!); i++)
-            if (StackOn(start.field.GetTileAtIndex(start.index + i * Utilities.Directions[direction])) is { } stack
-                && BattleScene.IsEnemy(owner, stack))
-                _below.Add(stack);
+        _below.AddRange(FindVictims(owner!.tile, target!));
+    }
+
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target)
+    {
+        var direction = Lines.GetDirection(from, target);
+        for (var i = 1; i < Lines.CountSteps(from, target); i++)
+            if (StackOn(from.field.GetTileAtIndex(from.index + i * Utilities.Directions[direction])) is { } stack
+                && BattleScene.IsEnemy(owner!, stack))
+                yield return stack;
     }
 
     public override void Apply(FieldTile? target)

@@ -6,12 +6,14 @@ public sealed class ActionTeleportWave : ActionTeleportBase
     public ActionDamage damage;
     public int radius = 1;
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        Wave.StacksAround(target, radius).Where(stack => BattleScene.IsEnemy(owner, player, stack, null));
+
     public override void Apply(FieldTile? target)
     {
         if (!Teleport(target) || damage.maxValue <= 0)
             return;
-        foreach (var tile in Wave.Around(targetTile!, radius))
-            if (StackOn(tile) is { } stack && BattleScene.IsEnemy(owner, player, stack, null))
-                Hit(stack, damage, Fix64.One);
+        foreach (var stack in FindVictims(targetTile!, targetTile!))
+            Hit(stack, damage, Fix64.One);
     }
 }

@@ -36,6 +36,9 @@ public sealed class ActionArea : LegacyCreatureAction
         FinishAction();
     }
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        FindTiles(target).Select(StackOn).OfType<CreatureStack>().Where(Affects);
+
     private List<FieldTile> FindTiles(FieldTile target)
     {
         var found = new List<FieldTile>();

@@ -9,6 +9,9 @@ public class ActionWave : LegacyCreatureAction
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        Wave.StacksAround(target, radius).Where(IsHit);
+
     public override void Apply(FieldTile? target)
     {
         if (damage.maxValue > 0)
@@ -16,12 +19,14 @@ public class ActionWave : LegacyCreatureAction
                 ApplyPerTarget(tile);
     }
 
-    /// <summary>What an enemy has summoned is hit like the enemy, whomever it serves now.</summary>
     protected virtual void ApplyPerTarget(FieldTile tile)
     {
-        if (StackOn(tile) is { } stack && (IsHostile(stack) || (stack.patron != null && IsHostile(stack.patron))))
+        if (StackOn(tile) is { } stack && IsHit(stack))
             Hit(stack, damage, Fix64.One);
     }
+
+    /// <summary>What an enemy has summoned is hit like the enemy, whomever it serves now.</summary>
+    private bool IsHit(CreatureStack stack) => IsHostile(stack) || (stack.patron != null && IsHostile(stack.patron));
 
     protected bool IsHostile(CreatureStack stack) => BattleScene.IsEnemy(owner, player, stack, null);
 }

@@ -11,5 +11,7 @@ public sealed class ActionWaveSplash : LegacyCreatureAction
     public override Fix64 GetAverageDamage(CreatureStack enemy) => GetAverageDamage(enemy, damage);
     public override void StartWaitingState(WaitingForPlayerActionState state) => targetRule.ShowRange(owner, state);
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => Wave.FindSplashed(target, radius);
+
     public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, splashDamage);
 }

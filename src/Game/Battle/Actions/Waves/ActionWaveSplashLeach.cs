@@ -28,6 +28,9 @@ public sealed class ActionWaveSplashLeach : ActionRanged
             Utilities.AttachTo(effectTransform, stack.transform);
     }
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        Wave.FindSplashed(target, radius, IgnoreDamage);
+
     public override void Apply(FieldTile? target) => Wave.Splash(this, radius, damage, damage, IgnoreDamage);
 
     private static bool IgnoreDamage(CreatureStack stack) =>

@@ -33,6 +33,22 @@ internal static class Wave
         }
     }
 
+    public static IEnumerable<CreatureStack> StacksAround(FieldTile centre, int radius) =>
+        Around(centre, radius).Select(tile => tile.creature).OfType<CreatureStack>();
+
+    /// <summary>The stack on a tile, then its friends around it.</summary>
+    public static IEnumerable<CreatureStack> FindSplashed(FieldTile centre, int radius, Predicate<CreatureStack>? isImmune = null)
+    {
+        var target = centre.creature;
+        // The first hit may kill the target; its friends stay its friends.
+        var side = target != null ? target.player : null;
+        if (target != null && isImmune?.Invoke(target) != true)
+            yield return target;
+        foreach (var stack in StacksAround(centre, radius))
+            if (BattleScene.IsAlly(target, side, stack, null) && isImmune?.Invoke(stack) != true)
+                yield return stack;
+    }
+
     /// <summary>
     /// Hits the stack at which an action is aimed, and its friends around it with the splash. Some may feel nothing.
     /// </summary>
@@ -40,19 +56,8 @@ internal static class Wave
         CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage,
         Predicate<CreatureStack>? isImmune = null)
     {
-        var centre = action.targetTile!;
-        var target = centre.creature;
-        // The first hit may kill the target; its friends stay its friends.
-        var side = target != null ? target.player : null;
-        HitUnlessImmune(target, damage);
-        foreach (var tile in Around(centre, radius))
-            if (tile.creature != null && BattleScene.IsAlly(target, side, tile.creature, null))
-                HitUnlessImmune(tile.creature, splashDamage);
-
-        void HitUnlessImmune(CreatureStack? stack, ActionDamage dealt)
-        {
-            if (stack != null && isImmune?.Invoke(stack) != true)
-                action.Hit(stack, dealt, Fix64.One);
-        }
+        var target = action.targetTile!.creature;
+        foreach (var stack in FindSplashed(action.targetTile, radius, isImmune))
+            action.Hit(stack, stack == target ? damage : splashDamage, Fix64.One);
     }
 }

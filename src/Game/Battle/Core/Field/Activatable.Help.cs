@@ -5,9 +5,15 @@ namespace Hexbanner;
 // The button that tells a person what the object is.
 public abstract partial class Activatable
 {
+    /// <summary>Nothing tells of a trap that the person can't see.</summary>
+    public bool hasHelp => helpId != "" && !isSecret;
+
+    public string helpTitle => Localization.GetMessage($"Placeables.{helpId}.Title");
+    public string helpText => Localization.GetMessage($"Placeables.{helpId}.Description");
+
     protected override void WhenStarted()
     {
-        if (helpId != "" && helpButton == null)
+        if (hasHelp && helpButton == null)
             StartCoroutine(AddHelpButton());
     }
 
@@ -46,8 +52,7 @@ public abstract partial class Activatable
         if (popupPrototype == null)
             return;
         var popup = Popup.Spawn(popupPrototype);
-        popup.title = Localization.GetMessage($"Placeables.{helpId}.Title");
-        popup.description = Localization.GetMessage($"Placeables.{helpId}.Description");
+        (popup.title, popup.description) = (helpTitle, helpText);
         if (iconSpriteBundle is not null)
         {
             popup.iconSpriteBundle = iconSpriteBundle;

@@ -18,6 +18,9 @@ public abstract partial class Activatable : Placeable
 
     public QvButtonBase? helpButton;
 
+    /// <summary>The other camp has laid it unseen.</summary>
+    public bool isSecret { get; set; }
+
     public override bool isPassable => false;
 
     public override bool stopMovement(CreatureStack stack) => stack.creature.moveType == MoveType.Walk;

@@ -70,6 +70,12 @@ public sealed partial class WaitingForPlayerActionState
         }
     }
 
+    /// <summary>Whom a plan would hit besides the stack at which it is aimed.</summary>
+    public List<CreatureStack> ExpectOtherVictims(TapPlan plan) =>
+        plan.decision.GetAction(scene) is { } action && plan.decision.GetTarget(scene) is { } target
+            ? [.. action.FindVictims(plan.approach ?? stack.tile, target).Where(victim => victim.tile != target)]
+            : [];
+
     /// <summary>What the choice would take off the stack on a tile, unless the hit is critical; null when nothing.</summary>
     public (int min, int max, bool hasProfessionBonus)? ExpectDamage(FieldTile tile)
     {

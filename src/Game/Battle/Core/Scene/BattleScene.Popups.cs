@@ -33,8 +33,7 @@ public sealed partial class BattleScene
 
     private InfoPopup ShowInfo(Activatable thing)
     {
-        var title = Localization.GetMessage($"Placeables.{thing.helpId}.Title");
-        var text = Localization.GetMessage($"Placeables.{thing.helpId}.Description");
+        var (title, text) = (thing.helpTitle, thing.helpText);
         var popup = thing.creatureSwf == ""
             ? ShowInfo(title, text, thing.iconSpriteBundle, thing.iconSprite)
             : ShowInfo(title, text, thing.creatureSwf, thing.assetName);

@@ -20,6 +20,7 @@ public abstract class ActionApplicatorBase : Component
     public virtual void SetDamageInput(ref DamageInput input) { }
 
     public virtual void SetHealingValue(ref HealingInput input) { }
+    public virtual IEnumerable<CreatureStack> FindVictims(FieldTile tile) => [];
     public virtual ActionFilterTargetReason CanAffect(FieldTile? tile) => ActionFilterTargetReason.None;
 }
 

@@ -56,6 +56,9 @@ public class CompositeTargetedSpell : TargetedSpell
         return ActionFilterTargetReason.None;
     }
 
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
+        _applicators.SelectMany(applicator => applicator.FindVictims(target));
+
     public override DamageInput GetDamageInput(FieldTile target)
     {
         var input = new DamageInput();

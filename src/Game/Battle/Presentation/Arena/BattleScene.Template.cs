@@ -20,6 +20,7 @@ public sealed partial class BattleScene
             it.healingIndicatorPrototype = Templates.Load("Indicators/Healing");
             it.missIndicatorPrototype = Templates.Load("Indicators/Miss");
             it.evasionIndicatorPrototype = Templates.Load("Indicators/Evasion");
+            it.help = Templates.Load("Battle/ThingHelp");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
             it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
             AddPopups(it);

@@ -44,15 +44,16 @@ public sealed class BattleHerald : Component
             scene.ui.hints.Renew();
         _seen = seen;
         var plan = tile is null ? TapPlan.Nothing : state.PlanTap(tile);
-        pointer.Show(tile, plan);
-        _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure);
+        var others = state.ExpectOtherVictims(plan);
+        pointer.Show(tile, plan, others);
+        _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
     }
 
     /// <summary>The choice is made, or another one begins.</summary>
     public void Rest()
     {
         (_seen, _choiceHint) = (null, null);
-        pointer.Show(null, TapPlan.Nothing);
+        pointer.Show(null, TapPlan.Nothing, []);
         scene.ui!.hints.Renew();
     }
 

@@ -21,6 +21,12 @@ internal readonly partial struct FieldHints
             .With($"{ExplainWeakness(tile)} {answer}".Trim());
     }
 
+    private string? NameOthers(List<CreatureStack> others) =>
+        others.Count == 0 ? null : Say("BattleHints.AlsoHits", string.Join(", ", others.Select(NameVictim)));
+
+    private string NameVictim(CreatureStack victim) =>
+        victim.player == stack.player ? Say("BattleHints.Own", NameOf(victim)) : NameOf(victim);
+
     private static string Range(int least, int most) => least == most ? $"{least}" : $"{least}-{most}";
 
     private string ExplainWeakness(FieldTile tile) =>

@@ -11,6 +11,7 @@ public sealed class FieldPointer : Component
     private const float SwordSize = 56;
     private const int DotsOfStep = 3;
     private const int MostSteps = 14;
+    private const int MostVictims = 12;
 
     /// <summary>On a target, a sign lies above its numbers and clear of its neighbours' plates.</summary>
     private static readonly Vector3 onStack = new(0, 34, 0);
@@ -19,6 +20,9 @@ public sealed class FieldPointer : Component
     public QvSprite stop;
     public QvSprite sign;
     public QvSprite[] dots = [];
+
+    /// <summary>Below and on those whom the deed would hit as well.</summary>
+    public QvSprite[] victimTiles = [], victimSigns = [];
 
     private readonly List<FieldTile> _way = [];
 
@@ -29,9 +33,12 @@ public sealed class FieldPointer : Component
         var at = Kit.Group(parent, "pointer");
         return at.gameObject.AddComponent<FieldPointer>(it =>
         {
-            it.dots = [.. Enumerable.Range(0, DotsOfStep * MostSteps).Select(_ => Mark("pointer_dot"))];
+            it.dots = Marks("pointer_dot", DotsOfStep * MostSteps);
+            (it.victimTiles, it.victimSigns) = (Marks("pointer_victim", MostVictims), Marks("pointer_hit", MostVictims));
             (it.stop, it.outline, it.sign) = (Mark("pointer_stop"), Mark("pointer_tile"), Mark("pointer_walk"));
         });
+
+        QvSprite[] Marks(string sprite, int count) => [.. Enumerable.Range(0, count).Select(_ => Mark(sprite))];
 
         QvSprite Mark(string sprite)
         {
@@ -41,8 +48,9 @@ public sealed class FieldPointer : Component
         }
     }
 
-    public void Show(FieldTile? tile, TapPlan plan)
+    public void Show(FieldTile? tile, TapPlan plan, IReadOnlyList<CreatureStack> others)
     {
+        ShowVictims(others);
         var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
         ShowWay(goal);
         Put(stop, goal, GroundDepth);
@@ -53,11 +61,21 @@ public sealed class FieldPointer : Component
             ShowDeed(tile, plan);
     }
 
-    private static void Put(QvSprite mark, FieldTile? tile, float depth)
+    private static void Put(QvSprite mark, FieldTile? tile, float depth, Vector3 shift = default)
     {
         mark.opacity = tile is null ? 0 : 1;
         if (tile is not null)
-            mark.transform.position = tile.transform.position with { Z = depth };
+            mark.transform.position = (tile.transform.position + shift) with { Z = depth };
+    }
+
+    private void ShowVictims(IReadOnlyList<CreatureStack> victims)
+    {
+        for (var i = 0; i < MostVictims; i++)
+        {
+            var tile = i < victims.Count ? victims[i].tile : null;
+            Put(victimTiles[i], tile, GroundDepth);
+            Put(victimSigns[i], tile, FrontDepth, onStack);
+        }
     }
 
     private void ShowWay(FieldTile? goal)

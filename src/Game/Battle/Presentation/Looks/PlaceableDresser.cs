@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives the things on the field their pictures, by their names.</summary>
+/// <summary>Gives the things on the field their pictures and their help, by their names.</summary>
 internal static class PlaceableDresser
 {
     /// <summary>As high as a man's knee.</summary>
@@ -18,6 +18,8 @@ internal static class PlaceableDresser
             return;
         var node = thing.gameObject.AddComponent<QvOpacityController>();
         var sprite = AddPicture(thing.transform, name);
+        if (thing is Activatable told)
+            AddHelp(told, name);
         if (thing is Trap trap)
             (trap.animation, trap.animationEvent) = (
                 Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f), Choreography.Act);
@@ -30,6 +32,28 @@ internal static class PlaceableDresser
         if (thing is FieldChest opened)
             opened.targetAnimation = new Choreography(thing.transform).Flourish("coins", scale: 1.5f);
         EffectDresser.Dress(thing.gameObject);
+    }
+
+    private static void AddHelp(Activatable thing, string sprite)
+    {
+        (thing.helpId, thing.popupPrototype) = (thing.gameObject.name, Popup.Prototype<InfoPopup>());
+        (thing.iconSpriteBundle, thing.iconSprite) = (QvSpriteBundle.Load(BattleArt.Things), sprite);
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        sprites.Keys.SelectMany(id => new[] { $"Placeables.{id}.Title", $"Placeables.{id}.Description" });
+
+    [Template("Battle/ThingHelp")]
+    private static QvButton HelpTemplate()
+    {
+        var root = new GameObject("help");
+        var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
+        var mark = Kit.Group(root.transform, "mark", 0, 22, -1);
+        Kit.Picture(mark, "round_green", 0, 0, 44);
+        Kit.Label(mark, "?", 0, 1, TextLook.Title, 22);
+        return root.AddComponent<QvButton>(
+            it => (it.TouchArea, it.opacityController, it.IsEnabled) = (new Rect(-40, -30, 80, 76), node, false));
     }
 
     public static QvSprite AddPicture(Transform thing, string name) =>

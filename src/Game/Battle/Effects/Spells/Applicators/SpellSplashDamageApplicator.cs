@@ -27,14 +27,23 @@ public sealed class SpellSplashDamageApplicator : SpellApplicatorBase
     {
         if (FindLiving(tile) is not { } target)
             return;
-        foreach (var neighbour in tile!)
-            if (FindLiving(neighbour) is { } stack && IsHit(stack))
-            {
-                Hit(stack, Utilities.ToFix64(percentToNeighbours));
-                Show(neighbour);
-            }
-        Show(tile);
+        foreach (var neighbour in FindNeighbours(tile!))
+        {
+            Hit(neighbour.creature!, Utilities.ToFix64(percentToNeighbours));
+            Show(neighbour);
+        }
+        Show(tile!);
         Hit(target, Fix64.One);
+    }
+
+    public override IEnumerable<CreatureStack> FindVictims(FieldTile tile) =>
+        FindLiving(tile) is null ? [] : FindNeighbours(tile).Append(tile).Select(hit => hit.creature!);
+
+    private IEnumerable<FieldTile> FindNeighbours(FieldTile tile)
+    {
+        foreach (var neighbour in tile)
+            if (FindLiving(neighbour) is { } stack && IsHit(stack))
+                yield return neighbour;
     }
 
     private bool IsHit(CreatureStack stack) =>
