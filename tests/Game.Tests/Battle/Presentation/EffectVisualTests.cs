@@ -75,7 +75,7 @@ public class EffectVisualTests : PresentationTest
     [Theory]
     [InlineData(false, 1, 62, 66)]
     [InlineData(false, 2, 30, 34)]
-    [InlineData(true, 1, 32, 36)]
+    [InlineData(true, 1, 56, 60)]
     public void AnAttributeRisesAboveItsStack(bool isQuick, float speed, int from, int to)
     {
         var stack = Stack(1, 1);
