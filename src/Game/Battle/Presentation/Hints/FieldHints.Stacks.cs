@@ -8,8 +8,10 @@ internal readonly partial struct FieldHints
         var about = isPlain ? new Hint(Say("BattleHints.Attack")) : OfAction(action!);
         if (tile.creature == null)
             return about;
-        var title = $"{about.title}: {NameOf(tile.creature)}";
-        if (action!.GetTargetType() != ActionTargetType.Enemy || state.ExpectDamage(tile) is not { max: > 0 } damage)
+        // A dragon may breathe on his friends, and their tiles are as red as the enemy's.
+        var isHarmful = action!.GetTargetType() == ActionTargetType.Enemy;
+        var title = $"{about.title}: {(isHarmful ? NameVictim(tile.creature) : NameOf(tile.creature))}";
+        if (!isHarmful || state.ExpectDamage(tile) is not { max: > 0 } damage)
             return about with { title = title };
         var victim = tile.creature;
         var (fewest, most) = (victim.CountLosses(damage.min), victim.CountLosses(damage.max));
