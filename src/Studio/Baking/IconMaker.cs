@@ -16,7 +16,7 @@ public sealed class IconMaker : Maker
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
         canvas.Scale(Scale);
-        Things.Draw(canvas, "emblem", Size / 2f, Size / 2f, Size);
+        Illustrations.Paint(canvas, "icon");
         output.WritePicture("icon.png", picture);
     }
 }

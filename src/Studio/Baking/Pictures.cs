@@ -7,5 +7,6 @@ internal static class Pictures
     [
         "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
         "recipes/interface/things.txt", "recipes/scenery", "recipes/effects",
+        "Illustration", "recipes/illustrations",
     ];
 }

@@ -54,6 +54,9 @@ public sealed class SpriteMaker : Maker
         new(name, size, size, canvas =>
         {
             canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(size, size), size * Corner), SKClipOperation.Intersect, true);
-            Portraits.Draw(canvas, Creatures.Make(who), SKRect.Create(size, size), face, zoom: zoom);
+            if (Illustrations.Has(who))
+                Illustrations.Paint(canvas, who, face);
+            else
+                Portraits.Draw(canvas, Creatures.Make(who), SKRect.Create(size, size), face, zoom: zoom);
         });
 }

@@ -54,6 +54,7 @@ internal static class SpriteKinds
             (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
         ["stage"] = new("upper-colour lower-colour widthxheight",
             (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
+        ["drawing"] = new("illustration widthxheight", (name, a) => [Sized(name, a[1], (c, _) => Illustrations.Paint(c, a[0]))]),
         ["ring"] = new("colour size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
         ["paper"] = new("widthxheight",
@@ -241,10 +242,10 @@ internal static class SpriteKinds
         });
     }
 
-    /// <summary>As large as it stands in the city; its place is the ground before the door.</summary>
+    /// <summary>A small building as scenes show it; its place is the ground before the door.</summary>
     private static Sprite Building(string name, string building, bool locked)
     {
-        var scale = CityScene.SizeOf(building);
+        const float scale = Scenes.Width / 1280f;
         var b = Buildings.Area(building, scale);
         return new Sprite(
             name, (int)MathF.Ceiling(b.Width), (int)MathF.Ceiling(b.Height),

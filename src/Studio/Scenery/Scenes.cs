@@ -9,7 +9,7 @@ public static class Scenes
     private static readonly Dictionary<string, List<RecipeLine>> Told =
         RecipeFiles.Sections("scenery/scenes.txt").ToDictionary(s => s.Name, s => s.Lines);
 
-    public static IEnumerable<string> Names => Backdrop.Names.Concat(Told.Keys);
+    public static IEnumerable<string> Names => Backdrop.Names.Concat(Told.Keys).Concat(Illustrations.Pictures);
 
     public static SKBitmap Draw(string name, float scale = 1)
     {
@@ -30,6 +30,11 @@ public static class Scenes
         if (name is "map")
         {
             MapScene.Paint(canvas);
+            return;
+        }
+        if (Illustrations.Pictures.Contains(name))
+        {
+            Illustrations.Paint(canvas, name);
             return;
         }
         if (Told.TryGetValue(name, out var lines))

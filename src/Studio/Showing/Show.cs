@@ -23,7 +23,9 @@ public static class Show
     public static void One(string name)
     {
         var bundles = SpriteFile.Load();
-        if (Creatures.Names.Contains(name))
+        if (name == "world")
+            MapPreview.Write(Folder);
+        else if (Creatures.Names.Contains(name))
             Clips(name);
         else if (bundles.Contains(name))
             Sprites(name, bundles[name]);
@@ -35,7 +37,7 @@ public static class Show
             Icons(name, icons);
         else
             throw new RecipeMistake(
-                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, an effect, a word in the names of icons");
+                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, \"world\", an effect, a word in the names of icons");
     }
 
     private static void Save(string name, int width, int height, SKColor ground, Action<SKCanvas> draw)

@@ -12,9 +12,9 @@ public partial class Loader
     [Template("Prefabs/LoaderMain")]
     private static Loader MainTemplate() => Build(["splash"], (it, at) =>
     {
-        Kit.Label(at, App.Name, 0, 250, TextLook.Title, 96);
-        it.loadingLabel = Kit.Localized(at, "Common.Loading", 0, -300, TextLook.Title, 34);
-        it.versionLabel = Kit.Label(at, "", 0, -350, TextLook.Button, 18);
+        Kit.Picture(at, "logo", 240, 198, 504, "Title");
+        it.loadingLabel = Kit.Localized(at, "Common.Loading", 290, -220, TextLook.Title, 34);
+        it.versionLabel = Kit.Label(at, "", 290, -356, TextLook.Button, 18);
     });
 
     private static Loader Build(string[] pictures, Action<Loader, Transform> add)

@@ -1,0 +1,30 @@
+namespace Hexbanner.Studio;
+
+/// <summary>The home screen: its two painted layers and the bundle of its buildings and animations.</summary>
+public sealed class CityMaker : Maker
+{
+    private const int Quality = 90;
+    private static readonly string[] Atlases = ["CityBuildings", "CityLife"];
+
+    public override string[] Sources => Pictures.Sources;
+
+    public override IEnumerable<Action> Jobs(Output output) =>
+    [
+        () => Write(output, "city_back.jpg", CityScene.Back, SKEncodedImageFormat.Jpeg),
+        () => Write(output, "city_front.png", CityScene.Front, SKEncodedImageFormat.Png),
+        () => SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{Atlases[0]}", [.. Buildings()], CityScene.Scale),
+        () => SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{Atlases[1]}", CityLife.All, CityScene.Scale),
+        () => output.WriteJson("SpriteBundles/CityBuildings.json", new { AtlasNames = Atlases }),
+    ];
+
+    private static IEnumerable<Animation> Buildings() =>
+        CityScene.Buttons.Select(b => b.Sprite(locked: false))
+            .Concat(CityScene.Buttons.Where(b => b.CanLock).Select(b => b.Sprite(locked: true)))
+            .Select(sprite => new Animation(sprite.Name, [sprite]));
+
+    private static void Write(Output output, string file, CityLayer layer, SKEncodedImageFormat format)
+    {
+        using var data = layer.Image.Encode(format, Quality);
+        output.Write($"Backdrops/{file}", data.ToArray());
+    }
+}

@@ -1,0 +1,141 @@
+namespace Hexbanner.Studio.World;
+
+/// <summary>The painting of a chart. It is recorded once as a whole, so that any piece of it fits its neighbours exactly.</summary>
+public sealed class Land
+{
+    private readonly Plan plan;
+    private readonly Ground ground;
+    private readonly Waters waters;
+    private readonly Roadway roads;
+    private readonly List<Cliff> ledges;
+    private readonly List<Prop> props;
+    private readonly Growth growth;
+    private readonly Grid offRoad;
+    private readonly SKPicture painting;
+
+    public Land(Chart chart)
+    {
+        plan = new Plan(chart);
+        (ground, waters, roads) = (new Ground(plan), new Waters(plan), new Roadway(plan));
+        ledges = [.. plan["ledge"].Select(mark => Cliff.Ledge(plan, mark))];
+        offRoad = Grid.Distances(chart, canvas =>
+        {
+            chart.Roads.ForEach(road => canvas.Line(Colours.Ink, 26 * chart.SpotScale, road));
+            chart.Spots.ForEach(spot => canvas.Dab(spot.At, 44 * chart.SpotScale, 26 * chart.SpotScale, Colours.Ink));
+        });
+        props = [.. Placed()];
+        growth = new Growth(plan, Grid.Distances(chart, Taken));
+        props.AddRange(growth.Grow());
+        props.AddRange(ledges.SelectMany(l => l.Rubble).Where(IsOutOfTheWay).Select(at => growth.Small("rubble", at)));
+        props.AddRange(waters.Banks.Where(IsOutOfTheWay).Select(at => growth.Small("shore", at)));
+        props.AddRange(plan["field"].SelectMany(Fields.Hedge).Where(IsOutOfTheWay).Select(at => growth.Small("hedge", at)));
+        Shade();
+        using var recorder = new SKPictureRecorder();
+        Paint(recorder.BeginRecording(plan.Area, useRTree: true));
+        painting = recorder.EndRecording();
+    }
+
+    public Chart Chart => plan.Chart;
+
+    /// <summary>A piece of the land in its full height; left and width count in pixels.</summary>
+    public SKBitmap Draw(int left, int width, float scale)
+    {
+        var bitmap = new SKBitmap(width, (int)MathF.Round(Chart.Height * scale), SKColorType.Bgra8888, SKAlphaType.Premul);
+        ground.Paint(bitmap, left, scale);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(-left, 0);
+        canvas.Scale(scale);
+        canvas.DrawPicture(painting);
+        return bitmap;
+    }
+
+    private IEnumerable<Prop> Placed()
+    {
+        foreach (var (_, at, name, _) in Chart.Landmarks)
+        {
+            var own = plan["landmark"].FirstOrDefault(m => m.Name == name && m.Region == plan.RegionAt(at));
+            yield return new Prop(own?.Look.Recipe["as"] ?? name!, at, own?.Size ?? .8f, own?.Look ?? plan.LookAt(at));
+        }
+        foreach (var mark in plan["put"].Concat(plan["row"]).Where(m => !m.Look.Has("far")))
+        {
+            mark.Line.Read(() => Props.Picture(mark.Name, mark.Look), "a prop of props.txt");
+            var places = mark.Kind == "put" ? mark.Knots.Select(k => k.At) : mark.Walk(mark.Look.Number("step"));
+            var variants = Props.Has(mark.Name) ? 1 : Nature.Variants;
+            var wanted = places.Select(at => new Prop(mark.Name, at, mark.Size, mark.Look, Sketch.ChanceAt(at).Next(variants)));
+            foreach (var prop in wanted.Where(IsOffRoad))
+                yield return prop;
+        }
+    }
+
+    /// <summary>Props give way when a road or node is moved onto their place.</summary>
+    private bool IsOffRoad(Prop prop) => offRoad[prop.At] > 2 && offRoad[prop.At.X, Props.Area(prop).MidY] > 2;
+
+    private bool IsOutOfTheWay(SKPoint at) =>
+        offRoad[at] > 16 && !waters.Sea.Contains(at.X, at.Y + 20)
+        && plan["fall"].Concat(plan["lane"]).SelectMany(m => m.Knots).All(k => (k.At - at).Length > 48);
+
+    /// <summary>Everything on which nothing may grow, with the room that figures and icons need above their nodes.</summary>
+    private void Taken(SKCanvas canvas)
+    {
+        var cliffs = ledges.Append(waters.Coast).Select(c => c.Face);
+        foreach (var path in roads.Surfaces(7).Concat(waters.Inland).Append(waters.Sea).Concat(cliffs).Concat(plan["field"].Select(Fields.Shape)))
+            canvas.Fill(path, Colours.Ink);
+        foreach (var spot in Chart.Spots)
+            canvas.Dab(spot.At.Plus(0, -30 * Chart.SpotScale), (spot.Icon is null ? 44 : 60) * Chart.SpotScale, 48 * Chart.SpotScale, Colours.Ink);
+        foreach (var (prop, area) in props.Select(p => (p, Props.Area(p))))
+            canvas.Dab(
+                new(area.MidX, area.Bottom - area.Height * .36f),
+                area.Width * (prop.IsMountain ? .26f : .45f) + 5, area.Height * .34f + 5, Colours.Ink);
+        foreach (var mark in plan["who"])
+            mark.Knots.ForEach(k => canvas.Dab(k.At.Plus(0, -14), 14, 20, Colours.Ink));
+    }
+
+    /// <summary>The ground is sunny along the roads and on heights, and dark under trees and cliffs.</summary>
+    private void Shade()
+    {
+        foreach (var at in Chart.Roads.SelectMany(r => r.Where((_, i) => i % 6 == 0)))
+            ground.Light.Add(at, 90 * Chart.SpotScale, 66 * Chart.SpotScale, .034f);
+        foreach (var prop in props)
+        {
+            var size = Math.Min(Props.Area(prop).Height, 70);
+            ground.Light.Add(prop.At.Plus(-size * .12f, 0), size * .85f, size * .5f, -size * .0026f);
+            if (prop.Name is "oak" or "poplar" or "palm" or "willow")
+                ground.Cover.Add(prop.At, size, size * .55f, prop.Look.Number("litter"));
+        }
+        foreach (var mark in plan["tone"].Concat(plan["cover"]))
+            mark.AddTo(mark.Kind == "tone" ? ground.Light : ground.Cover);
+        ledges.ForEach(ledge => ledge.Shade(ground.Light));
+    }
+
+    private void Paint(SKCanvas canvas)
+    {
+        growth.PaintHills(canvas, ground.Cover);
+        growth.PaintGrass(canvas);
+        foreach (var mark in plan["field"])
+            Fields.Paint(canvas, mark);
+        waters.PaintBeaches(canvas);
+        roads.Paint(canvas);
+        waters.PaintInland(canvas);
+        waters.PaintSea(canvas);
+        waters.Coast.Paint(canvas, ground.Cover);
+        if (plan.HasSky)
+            new Horizon(plan).Paint(canvas);
+        ledges.ForEach(ledge => ledge.Paint(canvas, ground.Cover));
+        foreach (var mark in plan["fall"])
+            Waters.PaintFall(canvas, mark, ledges.Append(waters.Coast));
+        roads.PaintStairs(canvas, ledges.Select(l => l.Face));
+        roads.PaintBridges(canvas, waters.Inland);
+        Props.PaintShadows(canvas, props.Where(p => p.HasShadow), plan.Paint("shadow"));
+        var standing = props.Select(p => (Y: p.At.Y + p.Look.Number("front"), Paint: (Action)(() => Props.Paint(canvas, p))))
+            .Concat(plan["who"].SelectMany(m => m.Knots, (m, k) => (k.At.Y, Paint: (Action)(() => Person(canvas, m, k.At)))));
+        foreach (var (_, paint) in standing.OrderBy(s => s.Y))
+            paint();
+        new Air(plan).Paint(canvas);
+    }
+
+    private static void Person(SKCanvas canvas, Mark mark, SKPoint at) => Kit.At(canvas, at.X, at.Y, Math.Abs(mark.Size), () =>
+    {
+        canvas.Scale(Math.Sign(mark.Size), 1);
+        mark.Line.Read(() => Creatures.Make(mark.Name), "a creature").Draw(canvas);
+    });
+}

@@ -1,0 +1,121 @@
+namespace Hexbanner.Studio.World;
+
+/// <summary>The colours and habits of a region, as "key=value" words; a later word overrides an earlier one.</summary>
+internal sealed record Look(string Keys)
+{
+    private readonly Dictionary<string, SKColor> colours = [];
+
+    public Recipe Recipe { get; } = new($"look land {Keys}");
+
+    public SKColor this[string colour]
+    {
+        get
+        {
+            lock (colours)
+                return colours.TryGetValue(colour, out var known) ? known : colours[colour] = Recipe.Colour(colour);
+        }
+    }
+
+    public float Number(string key) => Recipe.Number(key, 0);
+
+    public bool Has(string key) => Recipe.Has(key);
+
+    /// <summary>One of the words that the key lists.</summary>
+    public string Pick(string key, Random random) => random.GetItems(Recipe[key]!.Split(','), 1)[0];
+
+    public bool Equals(Look? other) => Keys == other?.Keys;
+
+    public override int GetHashCode() => Keys.GetHashCode();
+}
+
+/// <summary>One line of a region: "kind [name] [size] x,y ... [key=value ...]".</summary>
+internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Name, float Size, List<Knot> Knots, Look Look)
+{
+    public SKPoint At => Knots[0].At;
+
+    /// <summary>Adds the mark's amount to an oval of the grid, given by its middle and its radii.</summary>
+    public void AddTo(Grid grid) => grid.Add(At, Knots[1].At.X, Knots[1].At.Y, Size);
+
+    public SKPoint[] Walk(float step, bool closed = false)
+    {
+        using var path = Curves.Blob(Knots, closed);
+        return path.Walk(step);
+    }
+}
+
+/// <summary>A chart with what recipes/world/regions.txt says about its regions.</summary>
+internal sealed class Plan
+{
+    private const string File = "world/regions.txt";
+    private const float Blend = 170;
+
+    private static readonly string[] Kinds =
+    [
+        "edge", "coast", "ledge", "river", "lake", "fall", "field", "lane", "yard", "wood", "tone", "cover",
+        "landmark", "put", "row", "who", "light", "rays", "mist",
+    ];
+
+    private readonly ILookup<string, Mark> marks;
+    private readonly float[][] edges;
+
+    public Plan(Chart chart)
+    {
+        Chart = chart;
+        var sections = RecipeFiles.Sections(File).ToDictionary(s => s.Name, s => s.Lines);
+        var regions = chart.Regions.ConvertAll(
+            r => sections.GetValueOrDefault(r.Name) ?? throw RecipeMistake.Unknown("region", r.Name, sections.Keys));
+        Looks = [.. regions.Select(lines => new Look(Keys(sections["all"].Concat(lines))))];
+        var own = regions.Select((lines, i) => lines.Where(l => !IsLook(l)).Select(l => Read(l, i)).ToList()).ToList();
+        marks = own.SelectMany(m => m).ToLookup(m => m.Kind);
+        var borders = own.Select((m, i) => m.Find(e => e.Kind == "edge")?.Walk(4) ?? [new(chart.Regions[i].Left, 0)]).ToList();
+        edges = [.. Enumerable.Range(0, chart.Height).Select(y => borders.Select(b => b.FirstOrDefault(p => p.Y >= y, b[^1]).X).ToArray())];
+    }
+
+    public Chart Chart { get; }
+
+    public Look[] Looks { get; }
+
+    public bool HasSky => Looks[0].Has("sky");
+
+    public SKRect Area => SKRect.Create(-40, -40, Chart.Width + 200, Chart.Height + 80);
+
+    public IEnumerable<Mark> this[string kind] => marks[kind];
+
+    /// <summary>Where each region begins at this height.</summary>
+    public float[] Edges(float y) => edges[Math.Clamp((int)y, 0, edges.Length - 1)];
+
+    public int RegionAt(SKPoint at) => Math.Max(0, Array.FindLastIndex(Edges(at.Y), left => left <= at.X));
+
+    public Look LookAt(SKPoint at) => Looks[RegionAt(at)];
+
+    /// <summary>Things are smaller towards the horizon.</summary>
+    public float Depth(float y) => HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
+
+    /// <summary>A paint that has each region's own version of a colour, blended at the borders; with a width it is a pen.</summary>
+    public SKPaint Paint(string colour, float width = 0)
+    {
+        var borders = Chart.Regions.Select(r => r.Left).Append(Chart.Width).ToArray();
+        var paint = width > 0 ? Shading.Stroke(SKColors.White, width) : Brush.Plain(SKColors.White);
+        paint.Shader = SKShader.CreateLinearGradient(
+            default, new(Chart.Width, 0), [.. Looks.SelectMany(l => new[] { l[colour], l[colour] })],
+            [.. Looks.SelectMany((_, i) => new[] { borders[i] + Blend, borders[i + 1] - Blend }).Select(x => x / Chart.Width)],
+            SKShaderTileMode.Clamp);
+        return paint;
+    }
+
+    private static string Keys(IEnumerable<RecipeLine> lines) => string.Join(' ', lines.Where(IsLook).SelectMany(l => l.Words[1..]));
+
+    private static bool IsLook(RecipeLine line) => line.Words[0] == "look";
+
+    private Mark Read(RecipeLine line, int region) => line.Read(() =>
+    {
+        var kind = Kinds.Contains(line.Words[0]) ? line.Words[0] : throw RecipeMistake.Unknown("kind", line.Words[0], Kinds);
+        var words = line.Words[1..].ToLookup(w => w.Contains('=') ? "key" : w.Contains(',') ? "point" : float.TryParse(w, out _) ? "size" : "name");
+        var knots = Curves.Knots(string.Join(' ', words["point"]));
+        var needed = kind switch { "landmark" => 0, "field" => 4, "put" or "who" or "fall" or "light" or "rays" or "mist" => 1, _ => 2 };
+        if (knots.Count < needed)
+            throw new RecipeMistake($"\"{kind}\" needs at least {needed} points");
+        var look = words["key"].Any() ? new Look($"{Looks[region].Keys} {string.Join(' ', words["key"])}") : Looks[region];
+        return new Mark(line, region, kind, words["name"].SingleOrDefault(""), Curves.Number(words["size"].SingleOrDefault("1")), knots, look);
+    }, "kind [name] [size] x,y ... [key=value ...]");
+}
