@@ -60,7 +60,9 @@ public sealed class Figure : EngineObject
             "box", -1, Vector2.Zero, 0, 0, false, null, new Rect(-40, 0, 80, 150), new Rect(0, 0, 1, 1));
         var figure = new Figure
         {
-            name = path, parts = [box], drawOrder = [0],
+            name = path,
+            parts = [box],
+            drawOrder = [0],
             ownTexture = Texture.FromPixels(1, 1, [new Color32(255, 0, 255)]),
         };
         figure.onlyClip = new ClipAsset("stand-in", 0.5f, ClipLoopMode.Once, [(0.5f, "act"), (0.55f, "!act")], figure, []);
@@ -81,7 +83,12 @@ public sealed class Figure : EngineObject
         }
         var figure = new Figure
         {
-            name = name, texturePath = data.texture, size = data.size, lift = data.lift, shadowWidth = data.shadowWidth, parts = [.. parts],
+            name = name,
+            texturePath = data.texture,
+            size = data.size,
+            lift = data.lift,
+            shadowWidth = data.shadowWidth,
+            parts = [.. parts],
             drawOrder =
             [
                 .. Enumerable.Range(0, parts.Count).Where(i => parts[i].area.width > 0).OrderBy(i => parts[i].depth),

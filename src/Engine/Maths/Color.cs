@@ -32,10 +32,20 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
 
     private static readonly Dictionary<string, Color> names = new()
     {
-        ["white"] = Hex("#FFFFFF"), ["black"] = Hex("#000000"), ["grey"] = Hex("#808080"), ["gray"] = Hex("#808080"),
-        ["red"] = Hex("#FF0000"), ["green"] = Hex("#008000"), ["blue"] = Hex("#0000FF"), ["lime"] = Hex("#00FF00"),
-        ["yellow"] = Hex("#FFFF00"), ["orange"] = Hex("#FFA500"), ["brown"] = Hex("#A52A2A"), ["purple"] = Hex("#800080"),
-        ["cyan"] = Hex("#00FFFF"), ["magenta"] = Hex("#FF00FF"),
+        ["white"] = Hex("#FFFFFF"),
+        ["black"] = Hex("#000000"),
+        ["grey"] = Hex("#808080"),
+        ["gray"] = Hex("#808080"),
+        ["red"] = Hex("#FF0000"),
+        ["green"] = Hex("#008000"),
+        ["blue"] = Hex("#0000FF"),
+        ["lime"] = Hex("#00FF00"),
+        ["yellow"] = Hex("#FFFF00"),
+        ["orange"] = Hex("#FFA500"),
+        ["brown"] = Hex("#A52A2A"),
+        ["purple"] = Hex("#800080"),
+        ["cyan"] = Hex("#00FFFF"),
+        ["magenta"] = Hex("#FF00FF"),
     };
 
     public Color WithAlpha(float alpha) => this with { a = alpha };

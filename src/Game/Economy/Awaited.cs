@@ -39,7 +39,11 @@ public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int 
 
     public override JObject ToJson() => new()
     {
-        ["type"] = type, ["timestamp"] = timestamp, ["cooldown"] = cooldown, ["cost"] = cost, ["isCreate"] = isCreate,
+        ["type"] = type,
+        ["timestamp"] = timestamp,
+        ["cooldown"] = cooldown,
+        ["cost"] = cost,
+        ["isCreate"] = isCreate,
     };
 }
 

@@ -20,7 +20,8 @@ public abstract class PvpBattleConfiguration : BattleConfiguration
     public bool isDisconnected;
 
     public void ReportStats(
-        JArray kills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor, int teamPoints) { }
+        JArray kills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor, int teamPoints)
+    { }
 }
 
 public abstract class RaidbossBattleConfiguration : PvpBattleConfiguration;

@@ -20,7 +20,9 @@ public sealed class CreditsMaker : Maker
 
     private static object Credit(string[] words) => new
     {
-        Name = words[1], Authors = words[2], Link = words[3],
+        Name = words[1],
+        Authors = words[2],
+        Link = words[3],
         Licence = (string)Read("package-lock.json")["packages"]![$"node_modules/{words[0]}"]!["license"]!,
     };
 

@@ -44,15 +44,20 @@ public sealed class EffectMaker : Maker
     /// <summary>A figure with a part for each frame, of which one shows at a time.</summary>
     private static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) =>
         output.WriteJson($"Figures/{Folder}/{effect.Name}.json", new
-    {
-        Size = 1, PixelsPerUnit = Scale, Texture = texture,
-        Parts = places.Select((p, i) => new
         {
-            Name = $"frame{i}", Joint = new[] { 0, 0 }, Face = i.ToString(),
-            Place = new[] { p.Left, p.Top, p.Width, p.Height }, Corner = new[] { -effect.Size / 2f, -effect.Size / 2f },
-        }),
-        Clips = new[] { FigureFile.Describe(Clip(effect)) },
-    });
+            Size = 1,
+            PixelsPerUnit = Scale,
+            Texture = texture,
+            Parts = places.Select((p, i) => new
+            {
+                Name = $"frame{i}",
+                Joint = new[] { 0, 0 },
+                Face = i.ToString(),
+                Place = new[] { p.Left, p.Top, p.Width, p.Height },
+                Corner = new[] { -effect.Size / 2f, -effect.Size / 2f },
+            }),
+            Clips = new[] { FigureFile.Describe(Clip(effect)) },
+        });
 
     private static Clip Clip(Effect effect) =>
         new(

@@ -18,7 +18,10 @@ public static class FigureFile
         output.WritePicture($"Figures/{figure.Name}.png", picture);
         output.WriteJson($"Figures/{figure.Name}.json", new
         {
-            figure.Size, figure.Lift, figure.ShadowWidth, PixelsPerUnit = size,
+            figure.Size,
+            figure.Lift,
+            figure.ShadowWidth,
+            PixelsPerUnit = size,
             Joints = figure.Parts.Where(p => p.IsEmpty).Select(p => Describe(p, null, default)),
             Parts = parts.Select((p, i) => Describe(p, places[i], p.Bounds(outline).Location)),
             Clips = clips.Select(Describe),
@@ -34,7 +37,8 @@ public static class FigureFile
         IEnumerable<string>? traits = null) =>
         output.WriteJson($"CreaturesSwf/default/{name}.json", new
         {
-            ClassName = name, Traits = traits,
+            ClassName = name,
+            Traits = traits,
             Animations = clips.Select(
                 c => new { c.Name, Asset = Asset(c.Figure, c.Clip.Name), LoopMode = c.Clip.Loop ? "Loop" : "Once" }),
         });
@@ -52,19 +56,31 @@ public static class FigureFile
 
     private static object Describe(Part part, SKRectI? place, SKPoint corner) => new
     {
-        part.Name, Parent = part.Parent?.Name, Joint = Round(part.X, part.Y), Angle = Round(part.Angle)[0], part.Depth, part.KeepsAngle, part.Face,
-        Place = place is { } p ? new[] { p.Left, p.Top, p.Width, p.Height } : null, Corner = place is null ? null : Round(corner.X, corner.Y),
+        part.Name,
+        Parent = part.Parent?.Name,
+        Joint = Round(part.X, part.Y),
+        Angle = Round(part.Angle)[0],
+        part.Depth,
+        part.KeepsAngle,
+        part.Face,
+        Place = place is { } p ? new[] { p.Left, p.Top, p.Width, p.Height } : null,
+        Corner = place is null ? null : Round(corner.X, corner.Y),
     };
 
     public static object Describe(Clip clip) => new
     {
-        clip.Name, Motions = clip.Layers.Select(l => l.Name), clip.Seconds, clip.Loop,
+        clip.Name,
+        Motions = clip.Layers.Select(l => l.Name),
+        clip.Seconds,
+        clip.Loop,
         Labels = clip.Labels.Select(l => new { Time = Round(l.Time)[0], l.Name }),
     };
 
     public static object Describe(IEnumerable<Motion> motions) => motions.Select(m => new
     {
-        m.Name, m.Seconds, m.Loop,
+        m.Name,
+        m.Seconds,
+        m.Loop,
         Keys = m.Keys.Select(
             k => new { k.Time, Ease = k.Ease.ToString(), Pose = k.Pose.Keys.ToDictionary(p => p, p => k.Pose[p]) }),
         Faces = m.Faces.Select(f => new { f.Time, f.Face }),

@@ -41,12 +41,16 @@ public sealed class FigureMaker : Maker
         string Asset(string clip) => FigureFile.Asset(recipe.Name, clip);
         output.WriteJson($"SkinSwf/battle_default/{recipe.Name}.json", new
         {
-            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), RareAnimation = Asset("e_unit_rare"),
+            ClassName = recipe.Name,
+            IdleAnimation = Asset("e_unit_idle"),
+            RareAnimation = Asset("e_unit_rare"),
             CastSpellAnimation = Asset("e_unit_special"),
         });
         output.WriteJson($"SkinSwf/map_default/{recipe.Name}.json", new
         {
-            ClassName = recipe.Name, IdleAnimation = Asset("e_unit_idle"), WalkAnimation = Asset("e_unit_move"),
+            ClassName = recipe.Name,
+            IdleAnimation = Asset("e_unit_idle"),
+            WalkAnimation = Asset("e_unit_move"),
         });
     }
 

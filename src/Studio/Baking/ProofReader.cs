@@ -30,6 +30,6 @@ internal static class ProofReader
                 if (!parts.Contains(part))
                     throw new RecipeMistake(
                         $"no part \"{part}\"; allowed: {string.Join(", ", parts.Where(p => !p.Contains('.')).Order(StringComparer.Ordinal))}")
-                        { Line = motion.Line };
+                    { Line = motion.Line };
     }
 }

@@ -36,7 +36,8 @@ public static class SpriteAtlas
             Sprites = sprites.Select((s, i) => new
             {
                 SpriteArea = Rectangle(-s.Pivot.X, s.Pivot.Y - s.Height, s.Width, s.Height),
-                UvArea = InTexture(places[i], s, scale, picture), Scale = 1,
+                UvArea = InTexture(places[i], s, scale, picture),
+                Scale = 1,
                 NineSlice = IsSliced(s) ? slices.IndexOf(Slice(s)) + 1 : 0,
             }),
             Animations = Describe(animations),
@@ -52,7 +53,11 @@ public static class SpriteAtlas
         {
             yield return new
             {
-                a.Name, StartIndex = start, FrameCount = a.Frames.Count, a.Fps, a.Loop,
+                a.Name,
+                StartIndex = start,
+                FrameCount = a.Frames.Count,
+                a.Fps,
+                a.Loop,
                 Events = a.Events.Count > 0 ? a.Events.Select(e => new { e.Name, e.Frame }) : null,
             };
             start += a.Frames.Count;

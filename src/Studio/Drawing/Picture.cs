@@ -54,7 +54,8 @@ public class Picture
     {
         foreach (var shape in Shapes)
             if (shape.Stroke > 0)
-                shape.Paint(canvas); else
+                shape.Paint(canvas);
+            else
                 Shading.Paint(canvas, shape.Path, shape.Colour, shape.Surface, line: 0, shadow: .55f);
     }
 

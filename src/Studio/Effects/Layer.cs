@@ -47,7 +47,8 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
             case "roots": Roots(); break;
             case "prison": Prison(); break;
             case "slash": Slash(0, 1); break;
-            case "claw": for (var i = 0; i < amount; i++)
+            case "claw":
+                for (var i = 0; i < amount; i++)
                     Slash(-22 + i * 22, .62f); break;
             case "jaws": Jaws(); break;
             case "rise": Rise(); break;

@@ -38,9 +38,17 @@ public static class Clips
 
     private static readonly Dictionary<string, string> Kin = new()
     {
-        ["small"] = "biped", ["stout"] = "biped", ["robed"] = "biped", ["ghost"] = "biped", ["brute"] = "biped",
+        ["small"] = "biped",
+        ["stout"] = "biped",
+        ["robed"] = "biped",
+        ["ghost"] = "biped",
+        ["brute"] = "biped",
         ["giant"] = "brute",
-        ["rider"] = "biped", ["centaur"] = "biped", ["machine"] = "biped", ["dragon"] = "beast", ["hydra"] = "beast",
+        ["rider"] = "biped",
+        ["centaur"] = "biped",
+        ["machine"] = "biped",
+        ["dragon"] = "beast",
+        ["hydra"] = "beast",
         ["flyer"] = "beast",
     };
 

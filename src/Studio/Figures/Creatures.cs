@@ -36,7 +36,8 @@ public static class Creatures
     {
         var figure = new Figure(recipe.Name, recipe.Plan)
         {
-            Size = recipe.Number("size", 1), Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0)
+            Size = recipe.Number("size", 1),
+            Lift = recipe.Number("lift", recipe.Plan == "ghost" ? 8 : 0)
         };
         var build = Build.Of(recipe.Plan, recipe["build"] == "lady");
         figure.ShadowWidth = 34 * build.Width + 6;

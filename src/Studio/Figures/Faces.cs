@@ -30,7 +30,8 @@ public static class Faces
         var start = part.Shapes.Count;
         switch (words[0])
         {
-            case "mouth": if (recipe["beard"] is not ("long" or "mous" or "wise"))
+            case "mouth":
+                if (recipe["beard"] is not ("long" or "mous" or "wise"))
                     Mouth(part, face, recipe); break;
             case "lamps": Lamps(part, numbers[0] / numbers[1], face, recipe.Colour("glow")); break;
             case "eye": BeastEye(part, face, recipe); break;
@@ -54,7 +55,9 @@ public static class Faces
         var lady = recipe["build"] == "lady";
         var slant = face switch
         {
-            "angry" => 4.5f, "hurt" => -4, "happy" => -1,
+            "angry" => 4.5f,
+            "hurt" => -4,
+            "happy" => -1,
             _ => mood switch { "angry" => 4, "sad" => -2.5f, _ => lady ? -1.6f : 1 }
         };
         var lift = face is "happy" or "hurt" ? -3 : 0;

@@ -30,7 +30,8 @@ public sealed class Figure(string name, string plan)
             return;
         using var layer = new SKPaint { Color = SKColors.White.Fade(1 - pose["fade"]) };
         if (pose["fade"] > 0)
-            canvas.SaveLayer(layer); else
+            canvas.SaveLayer(layer);
+        else
             canvas.Save();
         if (shadow)
             DrawShadow(canvas, pose);

@@ -11,8 +11,11 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
 
     private static readonly Dictionary<string, SKBlendMode> Modes = new()
     {
-        ["screen"] = SKBlendMode.Screen, ["multiply"] = SKBlendMode.Multiply, ["overlay"] = SKBlendMode.Overlay,
-        ["erase"] = SKBlendMode.DstOut, ["behind"] = SKBlendMode.DstOver,
+        ["screen"] = SKBlendMode.Screen,
+        ["multiply"] = SKBlendMode.Multiply,
+        ["overlay"] = SKBlendMode.Overlay,
+        ["erase"] = SKBlendMode.DstOut,
+        ["behind"] = SKBlendMode.DstOver,
     };
 
     /// <summary>Lines grow more slowly than what they surround, so that near and far figures look drawn with one pen.</summary>

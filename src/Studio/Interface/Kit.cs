@@ -13,8 +13,11 @@ public static class Kit
 
     private static readonly Dictionary<string, SKColor> ButtonColours = new()
     {
-        ["go"] = Colours.Hex("#5FAF3B"), ["main"] = Colours.Hex("#F0A52E"), ["info"] = Colours.Hex("#3F82CC"),
-        ["danger"] = Colours.Hex("#D24A38"), ["plain"] = Colours.Hex("#7D6FA3"),
+        ["go"] = Colours.Hex("#5FAF3B"),
+        ["main"] = Colours.Hex("#F0A52E"),
+        ["info"] = Colours.Hex("#3F82CC"),
+        ["danger"] = Colours.Hex("#D24A38"),
+        ["plain"] = Colours.Hex("#7D6FA3"),
     };
 
     public static SKRect Box(float x, float y, float width, float height) => SKRect.Create(x, y, width, height);
@@ -182,7 +185,8 @@ public static class Kit
         if (state == "hover")
             colour = colour.Lit(.22f);
         if (state == "tap")
-            colour = colour.Dim(.2f); else
+            colour = colour.Dim(.2f);
+        else
             Shadow(canvas, r, radius, 4, 5);
         Rim(canvas, r, radius, 3);
         Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex("#FFE6A6"), Colours.Hex("#DE9F3E"), Colours.Hex("#8E5A2C")));
@@ -195,8 +199,10 @@ public static class Kit
     {
         var (light, dark) = side switch
         {
-            "own" => ("#5B8FDE", "#2E56A0"), "enemy" => ("#E0664E", "#9C2C34"),
-            "paper" => ("#FFF3D3", "#F3DDA9"), _ => ("#4B3F78", "#261D42")
+            "own" => ("#5B8FDE", "#2E56A0"),
+            "enemy" => ("#E0664E", "#9C2C34"),
+            "paper" => ("#FFF3D3", "#F3DDA9"),
+            _ => ("#4B3F78", "#261D42")
         };
         Sheet(canvas, r, 8, light, dark);
     }

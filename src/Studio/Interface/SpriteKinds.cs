@@ -9,10 +9,18 @@ internal static class SpriteKinds
 
     private static readonly Dictionary<string, string> Schools = new()
     {
-        ["fire"] = "#D8502E", ["ice"] = "#3C8FCF", ["life"] = "#4C9F46", ["storm"] = "#6A58C8", ["poison"] = "#7A9A34",
+        ["fire"] = "#D8502E",
+        ["ice"] = "#3C8FCF",
+        ["life"] = "#4C9F46",
+        ["storm"] = "#6A58C8",
+        ["poison"] = "#7A9A34",
         ["death"] = "#5B4A78",
-        ["light"] = "#E0A02E", ["nature"] = "#3E8A4A", ["earth"] = "#8C7A62", ["air"] = "#2F9C9A",
-        ["defence"] = "#3F6CB0", ["war"] = "#B8383A",
+        ["light"] = "#E0A02E",
+        ["nature"] = "#3E8A4A",
+        ["earth"] = "#8C7A62",
+        ["air"] = "#2F9C9A",
+        ["defence"] = "#3F6CB0",
+        ["war"] = "#B8383A",
     };
 
     private sealed record Kind(string Syntax, Func<string, string[], IEnumerable<Sprite>> Make);
@@ -118,7 +126,8 @@ internal static class SpriteKinds
             name, width + 2 * margin, height + 2 * margin,
             canvas => paint(canvas, SKRect.Create(margin, margin, width, height)))
         {
-            Margin = margin, Border = new SKSize(border.Width + margin, border.Height + margin),
+            Margin = margin,
+            Border = new SKSize(border.Width + margin, border.Height + margin),
         };
     }
 
@@ -200,9 +209,9 @@ internal static class SpriteKinds
 
     private static Sprite Figure(string name, string who, int height) =>
         new(name, (int)(height * 1.25f), height, canvas => Standing(canvas, who, height))
-    {
-        Pivot = new SKPoint(height * .625f, height * .92f),
-    };
+        {
+            Pivot = new SKPoint(height * .625f, height * .92f),
+        };
 
     private static void Standing(SKCanvas canvas, string who, int height) =>
         Kit.At(canvas, height * .625f, height * .92f, height / 228f, () =>

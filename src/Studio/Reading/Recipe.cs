@@ -40,8 +40,11 @@ public sealed class Recipe
     /// <summary>Colour words of a figure: the key that sets them, and what they are without it.</summary>
     private static readonly Dictionary<string, (string Key, string Otherwise)> Own = new()
     {
-        ["skin"] = ("skin", "fair"), ["hair"] = ("hairc", "brownhair"), ["legs"] = ("legc", "leather"),
-        ["cape"] = ("capec", "c2"), ["wings"] = ("wingc", "c1"),
+        ["skin"] = ("skin", "fair"),
+        ["hair"] = ("hairc", "brownhair"),
+        ["legs"] = ("legc", "leather"),
+        ["cape"] = ("capec", "c2"),
+        ["wings"] = ("wingc", "c1"),
     };
 
     private SKColor Named(string word)

@@ -10,12 +10,24 @@ public sealed class Backdrop
 
     private static readonly Dictionary<string, Rule> Keys = new()
     {
-        ["sky"] = Rules.Colour, ["sky2"] = Rules.Colour, ["far"] = Rules.Colour, ["mid"] = Rules.Colour,
-        ["ground"] = Rules.Colour, ["ground2"] = Rules.Colour,
-        ["leaf"] = Rules.Colour, ["c1"] = Rules.Colour, ["haze"] = Rules.Colour, ["hexes"] = Rules.Colour,
-        ["wallc"] = Rules.Colour, ["props"] = Rules.Any, ["mark"] = Rules.Drawn("place"),
-        ["specks"] = Rules.Words("grass", "dots", "cracks", "tiles", "planks"), ["flowers"] = Rules.Any,
-        ["sea"] = Rules.Any, ["snow"] = Rules.Any, ["stands"] = Rules.Any,
+        ["sky"] = Rules.Colour,
+        ["sky2"] = Rules.Colour,
+        ["far"] = Rules.Colour,
+        ["mid"] = Rules.Colour,
+        ["ground"] = Rules.Colour,
+        ["ground2"] = Rules.Colour,
+        ["leaf"] = Rules.Colour,
+        ["c1"] = Rules.Colour,
+        ["haze"] = Rules.Colour,
+        ["hexes"] = Rules.Colour,
+        ["wallc"] = Rules.Colour,
+        ["props"] = Rules.Any,
+        ["mark"] = Rules.Drawn("place"),
+        ["specks"] = Rules.Words("grass", "dots", "cracks", "tiles", "planks"),
+        ["flowers"] = Rules.Any,
+        ["sea"] = Rules.Any,
+        ["snow"] = Rules.Any,
+        ["stands"] = Rules.Any,
         ["like"] = Rules.Words(() => Fields!.Keys),
     };
 

@@ -22,10 +22,15 @@ public static class CityScene
         Size = new[] { Width, Height },
         Buttons = Buttons.ToDictionary(b => b.Name, b => new
         {
-            At = InWorld(b.At), Plate = InWorld(b.Spot("plate")), Mark = InWorld(b.Spot("mark")),
-            Tap = new[] { InWorld(b.TapArea.Location), InWorld(b.TapArea.Location + b.TapArea.Size) }, Movers = InWorld(b.Movers()),
+            At = InWorld(b.At),
+            Plate = InWorld(b.Spot("plate")),
+            Mark = InWorld(b.Spot("mark")),
+            Tap = new[] { InWorld(b.TapArea.Location), InWorld(b.TapArea.Location + b.TapArea.Size) },
+            Movers = InWorld(b.Movers()),
         }),
-        Movers = InWorld(Back.Movers), Friends = InWorld(People("friends")), Extras = InWorld(People("extras")),
+        Movers = InWorld(Back.Movers),
+        Friends = InWorld(People("friends")),
+        Extras = InWorld(People("extras")),
     };
 
     /// <summary>The people who can be tapped ("friends") or those who only stand about ("extras").</summary>

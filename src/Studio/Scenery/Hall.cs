@@ -14,7 +14,8 @@ internal sealed class Hall(Recipe recipe, float width, float horizon)
             Sky(canvas, Palette.Word(sky));
         Bricks(canvas);
         if (recipe.Has("stands"))
-            Stands(canvas); else
+            Stands(canvas);
+        else
             Windows(canvas);
         using var light = Brush.Radial(
             new(width / 2, horizon), width * .5f, Palette.Word(recipe["haze"] ?? "#FFF1CF").Fade(.3f),

@@ -7,8 +7,12 @@ public static class MapNode
     {
         var rim = state switch
         {
-            "done" => "#5E9BE0", "active" => "#FFD04A", "battle" => "#E2604A",
-            "boss" => "#A03A8A", "common" => "#D9C59A", _ => "#9A95A3"
+            "done" => "#5E9BE0",
+            "active" => "#FFD04A",
+            "battle" => "#E2604A",
+            "boss" => "#A03A8A",
+            "common" => "#D9C59A",
+            _ => "#9A95A3"
         };
         Kit.At(canvas, x, y, scale, () =>
         {

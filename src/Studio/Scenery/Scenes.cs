@@ -80,7 +80,8 @@ public static class Scenes
             case "who": Actor(canvas, words, at, scale); break;
             case "thing": Things.Draw(canvas, words[1], at.X, at.Y, scale); break;
             case "effect": Kit.At(canvas, at.X, at.Y, scale, () => Effect.Find(words[1]).Paint(canvas, .42f)); break;
-            case "light": using (var light = Brush.Radial(at, scale, Colours.Hex(words[1]).Fade(.6f), Colours.Hex(words[1]).Fade(0)))
+            case "light":
+                using (var light = Brush.Radial(at, scale, Colours.Hex(words[1]).Fade(.6f), Colours.Hex(words[1]).Fade(0)))
                     canvas.DrawCircle(at, scale, light); break;
             default: throw new RecipeMistake($"no \"{words[0]}\"; allowed: {Syntax}");
         }

@@ -16,8 +16,16 @@ internal sealed class Nature(Look look, int variant)
     {
         Action? grow = name switch
         {
-            "oak" => Oak, "poplar" => Poplar, "bush" => Bush, "pine" => Pine, "willow" => Willow, "palm" => Palm,
-            "reed" => Reed, "boulder" => Boulder, "peak" => Peak, _ => null,
+            "oak" => Oak,
+            "poplar" => Poplar,
+            "bush" => Bush,
+            "pine" => Pine,
+            "willow" => Willow,
+            "palm" => Palm,
+            "reed" => Reed,
+            "boulder" => Boulder,
+            "peak" => Peak,
+            _ => null,
         };
         grow?.Invoke();
         return grow is null ? null : picture;

@@ -28,7 +28,9 @@ public class ChestOpeningTests : SessionTest
         foreach (var order in JValue.FromJson(form.String("data")).Array("exchangeOperations") ?? [])
             settled.Add(new JObject
             {
-                ["type"] = 7, ["timestamp"] = order.Long("timestamp"), ["serverId"] = order.Long("serverId"),
+                ["type"] = 7,
+                ["timestamp"] = order.Long("timestamp"),
+                ["serverId"] = order.Long("serverId"),
                 ["chestResult"] = JValue.FromJson(contents),
             });
         request.Answer(new JObject { ["result"] = new JObject { ["exchangeOperations"] = settled } });

@@ -41,7 +41,10 @@ public class TextCheckTests : GameTest
     {
         var translated = new Dictionary<string, string>
         {
-            ["P.Fine"] = "из {1}: {0}", ["P.Short"] = "{0}", ["P.Family.One"] = "<i>один</i>", ["P.New"] = "",
+            ["P.Fine"] = "из {1}: {0}",
+            ["P.Short"] = "{0}",
+            ["P.Family.One"] = "<i>один</i>",
+            ["P.New"] = "",
         };
         Assert.Equal(
             ["ru: \"P.Unused\" is missing", "ru: \"P.New\" stands only here",

@@ -64,7 +64,8 @@ public class FirstStartTests : LessonTest
         var name = $"Data{GameServerConfig.GetServerSuffix(GameConfig.serverId)}-Full";
         new FileStorage(App.saveFolder).Write(name, (text, json) => JValue.WriteJson(text, json), new JObject
         {
-            ["session"] = "local", ["save"] = new JObject { ["version"] = Player.CompatibilityVersion + 1, ["level"] = 7 },
+            ["session"] = "local",
+            ["save"] = new JObject { ["version"] = Player.CompatibilityVersion + 1, ["level"] = 7 },
         });
         var file = Path.Combine(App.saveFolder, name + ".dat");
         var kept = File.ReadAllBytes(file);

@@ -183,7 +183,8 @@ public class SaveManagerTests : SessionTest
         var name = Path.GetFileNameWithoutExtension(saveFile);
         file.Write(name, (text, json) => JValue.WriteJson(text, json), new JObject
         {
-            ["session"] = "session", ["save"] = new JObject { ["version"] = 58, ["level"] = 7 },
+            ["session"] = "session",
+            ["save"] = new JObject { ["version"] = 58, ["level"] = 7 },
         });
         Assert.Equal(PlayerLoginResult.UpdateRequired, Restart());
         Assert.True(File.Exists(saveFile));

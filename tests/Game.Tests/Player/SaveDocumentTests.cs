@@ -105,7 +105,8 @@ public class SaveDocumentTests : SessionTest
                             list.RemoveAt((int)key);
                         else
                             list[(int)key] = value;
-                    }),
+                    }
+                ),
                 _ => throw new InvalidOperationException(),
             };
             if (keys.Count == 0)

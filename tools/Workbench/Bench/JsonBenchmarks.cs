@@ -14,8 +14,12 @@ internal static class JsonBenchmarks
         for (var i = 0; i < 7000; i++)
             units.Add(new JObject
             {
-                ["id"] = "Creature" + i % 119, ["count"] = i * 7919, ["factor"] = i / 7.0, ["isUsed"] = i % 2 == 0,
-                ["seen"] = DateTime.UnixEpoch.AddMinutes(i), ["name"] = "Мира",
+                ["id"] = "Creature" + i % 119,
+                ["count"] = i * 7919,
+                ["factor"] = i / 7.0,
+                ["isUsed"] = i % 2 == 0,
+                ["seen"] = DateTime.UnixEpoch.AddMinutes(i),
+                ["name"] = "Мира",
             });
         var (writing, reading) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < Rounds; round++)

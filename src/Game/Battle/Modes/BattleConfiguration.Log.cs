@@ -43,7 +43,8 @@ public abstract partial class BattleConfiguration
     {
         var losses = new JObject
         {
-            ["id"] = stack.creature.metadata.className, ["count"] = stack.startCount - stack.count,
+            ["id"] = stack.creature.metadata.className,
+            ["count"] = stack.startCount - stack.count,
         };
         if (stack.isSummoned)
             losses["summoned"] = true;

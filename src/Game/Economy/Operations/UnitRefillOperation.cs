@@ -83,7 +83,10 @@ public sealed class UnitRefillOperation : NumberedOperation
             refill.InitializeBy(names);
         var log = new JObject
         {
-            ["timestamp"] = _timeStamp, ["serverId"] = _serverId, ["paidRefresh"] = _paidRefresh, ["result"] = drawn,
+            ["timestamp"] = _timeStamp,
+            ["serverId"] = _serverId,
+            ["paidRefresh"] = _paidRefresh,
+            ["result"] = drawn,
         };
         if (isRepeated)
             (log["repeat"], log["extraDate"]) = (true, json.Value("extraDate"));

@@ -57,7 +57,9 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
         base.ConfigureEnemyPanel();
         _enemyPanel!.enemySprite!.Play(Road.rank switch
         {
-            WaysideRank.Scouts => "raid_easy", WaysideRank.Band => "raid_normal", _ => "raid_hard",
+            WaysideRank.Scouts => "raid_easy",
+            WaysideRank.Band => "raid_normal",
+            _ => "raid_hard",
         });
         Explain(_enemyPanel, battleConfig.GetEnemySlot);
     }

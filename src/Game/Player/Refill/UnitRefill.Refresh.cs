@@ -42,7 +42,8 @@ public sealed partial class UnitRefill
         {
             var cost = new GameCost(GameCurrency.Diamonds, price);
             var order = new ExchangeOrder<UnitRefillOperation>(
-                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer)) { whenPaid = whenPaid };
+                new(ExchangeOperation.GetTimestamp(), cost, paidRefresh), answer => new(answer))
+            { whenPaid = whenPaid };
             yield return order.Send();
             if (order.isForeign)
                 yield break;

@@ -44,7 +44,9 @@ public sealed partial class Player
     {
         var record = new JObject
         {
-            ["id"] = owned.faction.ToString(), ["isActivated"] = owned.isActivated, ["isAvailable"] = owned.isBought,
+            ["id"] = owned.faction.ToString(),
+            ["isActivated"] = owned.isActivated,
+            ["isAvailable"] = owned.isBought,
         };
         if (owned == currentFaction)
             record["isCurrent"] = true;

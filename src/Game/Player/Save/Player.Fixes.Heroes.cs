@@ -60,7 +60,10 @@ public sealed partial class Player
             var slices = spells[i].Int("countSlice");
             spells[i] = new JObject
             {
-                ["name"] = spells[i].String("name"), ["countSlice"] = slices, ["countLocal"] = slices, ["countParcel"] = 0,
+                ["name"] = spells[i].String("name"),
+                ["countSlice"] = slices,
+                ["countLocal"] = slices,
+                ["countParcel"] = 0,
             };
         }
     }

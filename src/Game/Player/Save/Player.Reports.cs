@@ -64,7 +64,9 @@ public sealed partial class Player
         save["additionalContent"] = new JObject { ["items"] = _additionalContentData, ["counter"] = _additionalCounter };
         save["mainevent"] = new JObject
         {
-            ["id"] = _eventmainId, ["counter"] = _eventmainCounter, ["items"] = _eventmainData,
+            ["id"] = _eventmainId,
+            ["counter"] = _eventmainCounter,
+            ["items"] = _eventmainData,
         };
     }
 

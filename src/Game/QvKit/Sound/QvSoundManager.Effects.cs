@@ -12,7 +12,11 @@ public sealed partial class QvSoundManager
     /// </summary>
     private static readonly Dictionary<string, float> pitchRanges = new()
     {
-        ["hits"] = 0.04f, ["shots"] = 0.04f, ["struck"] = 0.04f, ["steps"] = 0.04f, ["deaths"] = 0.02f,
+        ["hits"] = 0.04f,
+        ["shots"] = 0.04f,
+        ["struck"] = 0.04f,
+        ["steps"] = 0.04f,
+        ["deaths"] = 0.02f,
     };
 
     /// <summary>Own lots, so that sounds never touch the random numbers of the rules.</summary>

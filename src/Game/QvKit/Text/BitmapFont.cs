@@ -18,7 +18,10 @@ public sealed class BitmapFont : IEnumerable<BitmapFont.Character>
 
         public Character ApplyScale(float scale) => this with
         {
-            Offset = Offset * scale, Width = Width * scale, Height = Height * scale, XAdvance = XAdvance * scale,
+            Offset = Offset * scale,
+            Width = Width * scale,
+            Height = Height * scale,
+            XAdvance = XAdvance * scale,
         };
     }
 

@@ -10,7 +10,9 @@ public sealed class SoundEffect
 
     private static readonly Dictionary<string, Surroundings> Rooms = new()
     {
-        ["dry"] = new(0, 0, 0, 0), ["small"] = new(.16, .35, 4500, .35), ["field"] = new(.16, .6, 3500, .5),
+        ["dry"] = new(0, 0, 0, 0),
+        ["small"] = new(.16, .35, 4500, .35),
+        ["field"] = new(.16, .6, 3500, .5),
         ["hall"] = new(.32, 1.5, 5500, 1),
     };
 

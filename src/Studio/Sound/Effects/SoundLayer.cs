@@ -5,14 +5,34 @@ public sealed class SoundLayer
 {
     private static readonly Dictionary<string, Rule> Keys = new()
     {
-        ["at"] = Rules.Number, ["g"] = Rules.Number, ["rep"] = Numbers, // when, how loud, how often
-        ["a"] = Rules.Number, ["h"] = Rules.Number, ["t"] = Rules.Number, ["trem"] = Numbers, ["drive"] = Rules.Number, // its course
-        ["f"] = Moving, ["vib"] = Numbers, ["fm"] = Numbers, ["w"] = Rules.Words("sine", "saw", "tri"), // its tone
-        ["bp"] = Moving, ["lp"] = Moving, ["hp"] = Moving, ["q"] = Rules.Number, // what is left of it
+        ["at"] = Rules.Number,
+        ["g"] = Rules.Number,
+        ["rep"] = Numbers, // when, how loud, how often
+        ["a"] = Rules.Number,
+        ["h"] = Rules.Number,
+        ["t"] = Rules.Number,
+        ["trem"] = Numbers,
+        ["drive"] = Rules.Number, // its course
+        ["f"] = Moving,
+        ["vib"] = Numbers,
+        ["fm"] = Numbers,
+        ["w"] = Rules.Words("sine", "saw", "tri"), // its tone
+        ["bp"] = Moving,
+        ["lp"] = Moving,
+        ["hp"] = Moving,
+        ["q"] = Rules.Number, // what is left of it
         ["brown"] = Rules.Any, // dark noise
-        ["m"] = Rules.Words(() => Materials.Names), ["hit"] = Rules.Number, // struck bodies
-        ["say"] = Rules.Any, ["size"] = Rules.Number, ["rough"] = Rules.Number, ["breath"] = Rules.Number, // voices
-        ["i"] = Rules.Words(() => Instruments.Names), ["n"] = Rules.Any, ["step"] = Rules.Number, ["v"] = Rules.Number, ["s"] = Rules.Any, // instruments
+        ["m"] = Rules.Words(() => Materials.Names),
+        ["hit"] = Rules.Number, // struck bodies
+        ["say"] = Rules.Any,
+        ["size"] = Rules.Number,
+        ["rough"] = Rules.Number,
+        ["breath"] = Rules.Number, // voices
+        ["i"] = Rules.Words(() => Instruments.Names),
+        ["n"] = Rules.Any,
+        ["step"] = Rules.Number,
+        ["v"] = Rules.Number,
+        ["s"] = Rules.Any, // instruments
     };
 
     private readonly Recipe recipe;

@@ -8,8 +8,12 @@ internal static class SoundSources
 
     private static readonly Dictionary<string, Source> All = new()
     {
-        ["noise"] = new(Noise, true), ["tone"] = new(Tone, true), ["voice"] = new(Voice, true),
-        ["modes"] = new(Body, false), ["play"] = new(Notes, false), ["drum"] = new(Drum, false),
+        ["noise"] = new(Noise, true),
+        ["tone"] = new(Tone, true),
+        ["voice"] = new(Voice, true),
+        ["modes"] = new(Body, false),
+        ["play"] = new(Notes, false),
+        ["drum"] = new(Drum, false),
     };
 
     public static Source Find(string kind) =>
@@ -87,7 +91,7 @@ internal static class SoundSources
                 notes.AddRange(word.Split('+').Select(
                     (name, voice) =>
                     new Note(at, length, Note.ReadPitch(name, ref octave), force, voice)
-                        { RingsUntil = at + last + .4 }));
+                    { RingsUntil = at + last + .4 }));
             at += step;
         }
         return Perform(layer.Text("i", "celesta"), notes, Sound.Samples(step * words.Length + last + 1.2));

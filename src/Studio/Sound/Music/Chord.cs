@@ -9,10 +9,21 @@ public sealed partial record Chord(double Start, double End, int Bass, int[] Ton
 
     private static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["M7"] = [0, 4, 7, 11],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["M7"] = [0, 4, 7, 11],
         ["6"] = [0, 4, 7, 9],
-        ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["add9"] = [0, 2, 4, 7], ["madd9"] = [0, 2, 3, 7], ["5"] = [0, 7],
-        ["dim"] = [0, 3, 6], ["dim7"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["aug"] = [0, 4, 8],
+        ["sus4"] = [0, 5, 7],
+        ["sus2"] = [0, 2, 7],
+        ["add9"] = [0, 2, 4, 7],
+        ["madd9"] = [0, 2, 3, 7],
+        ["5"] = [0, 7],
+        ["dim"] = [0, 3, 6],
+        ["dim7"] = [0, 3, 6, 9],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["aug"] = [0, 4, 8],
     };
 
     public static Chord Read(string text, double start, double end)

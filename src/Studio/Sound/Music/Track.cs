@@ -5,8 +5,13 @@ public sealed class Track
 {
     private static readonly Dictionary<string, Rule> Keys = new()
     {
-        ["level"] = Rules.Number, ["pan"] = Rules.Number, ["send"] = Rules.Number, ["low"] = Rules.Any,
-        ["cut"] = Rules.Number, ["spread"] = Rules.Number, ["air"] = Rules.Number,
+        ["level"] = Rules.Number,
+        ["pan"] = Rules.Number,
+        ["send"] = Rules.Number,
+        ["low"] = Rules.Any,
+        ["cut"] = Rules.Number,
+        ["spread"] = Rules.Number,
+        ["air"] = Rules.Number,
     };
 
     private readonly Recipe recipe;

@@ -13,7 +13,7 @@ public class CreatureAbilityTests : ActionTest
         var useless =
             from kind in CreatureMetadata.EnsurePalette()
             from index in Enumerable.Range(0, kind.creature.specialActions?.Length ?? 0)
-            // Shooters need their enemies far away, others near.
+                // Shooters need their enemies far away, others near.
             where !CanUse(kind.creature, index, "3,1") && !CanUse(kind.creature, index, "1,2")
             select $"{kind.className} {kind.creature.specialActions![index]!.className}";
         var all = string.Join("\n", useless);

@@ -21,7 +21,11 @@ public class DescriptionTests : EffectTest
     {
         var text = new CreatureActionDescriptionActionRangedDamage
         {
-            action = new ActionRanged { range = 7 }, template = "#D#", range = "#R#", radius = "#A#", turns = "#T#",
+            action = new ActionRanged { range = 7 },
+            template = "#D#",
+            range = "#R#",
+            radius = "#A#",
+            turns = "#T#",
         };
         Assert.Equal("#D# 6 7 #T#", text.ProcessDescription("#D# #R# #A# #T#", null, null));
     }
@@ -58,7 +62,10 @@ public class DescriptionTests : EffectTest
         var text = new SpellDescriptionTeleport
         {
             actionTeleport = new() { levels = [new() { lvls = reach }] },
-            minLevel = 1, maxLevel = 6, tripleCell = "#3#", doubleCell = "#2#",
+            minLevel = 1,
+            maxLevel = 6,
+            tripleCell = "#3#",
+            doubleCell = "#2#",
         };
         Assert.Equal(expected, text.ProcessDescription(4, 1, "#3# #2#"));
     }

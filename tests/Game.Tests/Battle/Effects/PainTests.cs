@@ -9,7 +9,9 @@ public class PainTests : EffectTest
     {
         static BurnEffect Burn(int damage, int turns) => new()
         {
-            groupId = "Fire", turns = turns, damage = new() { minValue = damage, maxValue = damage, type = ActionDamageType.Raw },
+            groupId = "Fire",
+            turns = turns,
+            damage = new() { minValue = damage, maxValue = damage, type = ActionDamageType.Raw },
         };
         var effect = Apply(Burn(1, 2), count: 5)!;
         Assert.Same(effect, Apply(Burn(4, 1), count: 5));

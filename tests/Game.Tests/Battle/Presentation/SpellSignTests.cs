@@ -33,7 +33,8 @@ public class SpellSignTests : GameTest
     {
         var mind = new Caster(spell);
         BattleConfiguration.Await(new ArmyBattleConfiguration(
-            1, BattleArmy.Parse("Footman:30"), BattleArmy.Parse("Orcs@30,Zombie:30")) { mind = mind });
+            1, BattleArmy.Parse("Footman:30"), BattleArmy.Parse("Orcs@30,Zombie:30"))
+        { mind = mind });
         Scenes.Load("battle");
         Assert.True(HeadlessHost.RunUntil(() => mind.hasCast));
         var sign = false;

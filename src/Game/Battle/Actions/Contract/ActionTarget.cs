@@ -37,10 +37,10 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
     /// <summary>Whether an action of the type is used on stacks like this one.</summary>
     public static bool IsOfType(
         ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, CreatureStack stack) => type switch
-    {
-        ActionTargetType.Enemy => BattleScene.IsEnemy(owner, player, stack, null),
-        ActionTargetType.Ally => BattleScene.IsAlly(owner, player, stack, null),
-        ActionTargetType.AnyCreature => true,
-        _ => false,
-    };
+        {
+            ActionTargetType.Enemy => BattleScene.IsEnemy(owner, player, stack, null),
+            ActionTargetType.Ally => BattleScene.IsAlly(owner, player, stack, null),
+            ActionTargetType.AnyCreature => true,
+            _ => false,
+        };
 }

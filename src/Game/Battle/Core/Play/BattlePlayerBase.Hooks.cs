@@ -39,9 +39,11 @@ public partial class BattlePlayerBase
 
     public virtual void OnCreatureDamageTaken(
         CreatureStack target, ActionBase? action, CreatureStack? attacker, bool critical,
-        AnimationSequence? animationSequence) { }
+        AnimationSequence? animationSequence)
+    { }
 
     public virtual void OnCreatureDamageDealt(
         CreatureStack? dealer, ActionBase? action, CreatureStack receiver, bool critical,
-        AnimationSequence? animationSequence) { }
+        AnimationSequence? animationSequence)
+    { }
 }

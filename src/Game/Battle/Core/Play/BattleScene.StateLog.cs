@@ -73,7 +73,9 @@ public sealed partial class BattleScene
     {
         var row = new JObject
         {
-            ["n"] = stack.creature.metadata.className, ["x"] = stack.tile.tileX, ["y"] = stack.tile.tileY,
+            ["n"] = stack.creature.metadata.className,
+            ["x"] = stack.tile.tileX,
+            ["y"] = stack.tile.tileY,
         };
         if (stack.player != stack.startPlayer)
             row["cp"] = stack.player!.location.ToString();

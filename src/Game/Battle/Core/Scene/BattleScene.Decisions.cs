@@ -136,7 +136,9 @@ public sealed partial class BattleScene
         yield return null;
         _actionQueue.Add(new ActionData
         {
-            logic = RunCreatureAction(), action = action, tile = _decision.GetTarget(this),
+            logic = RunCreatureAction(),
+            action = action,
+            tile = _decision.GetTarget(this),
         });
         if (_decision.type == BattleDecisionType.SpellAction)
         {

@@ -7,7 +7,10 @@ public sealed partial class BattleScene
 {
     private static readonly ActionDamage deadlyDamage = new()
     {
-        type = ActionDamageType.Raw, minValue = 10_000, maxValue = 10_000, criticalPercent = 100,
+        type = ActionDamageType.Raw,
+        minValue = 10_000,
+        maxValue = 10_000,
+        criticalPercent = 100,
     };
 
     private IEnumerator ProcessKill()

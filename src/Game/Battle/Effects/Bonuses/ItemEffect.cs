@@ -33,12 +33,14 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
     public virtual void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage) { }
 
     public virtual void AffectDealtDamageValue(
-        ActionBase? action, CreatureStack? target, bool critical, ref int value) { }
+        ActionBase? action, CreatureStack? target, bool critical, ref int value)
+    { }
 
     public virtual void AffectTakenDamage(CreatureStack? source, ActionBase? action, ref DamageInput damage) { }
 
     public virtual void AffectTakenDamageValue(
-        CreatureStack? source, ActionBase? action, bool critical, ref int value) { }
+        CreatureStack? source, ActionBase? action, bool critical, ref int value)
+    { }
 
     protected static void AddDamage(CreatureAttributes attributes, int percent) =>
         attributes.damageFactor += (Fix64)percent / 100;

@@ -49,7 +49,8 @@ public abstract class CreatureStackEffect
 
     /// <summary>An action reaches the stack: the effect may let it evade.</summary>
     public virtual void BeforeReceiveAction(
-        CreatureStack? source, ActionBase? action, ref ActionState state, AnimationSequence? sequence) { }
+        CreatureStack? source, ActionBase? action, ref ActionState state, AnimationSequence? sequence)
+    { }
 
     // The next four also run for previews and for the computer's estimates. They change only what they
     // are given: no counters, no random draws.
@@ -57,19 +58,23 @@ public abstract class CreatureStackEffect
     public virtual void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage) { }
 
     public virtual void AffectDealtDamageValue(
-        ActionBase? action, CreatureStack? target, bool critical, ActionDamageType type, ref int value) { }
+        ActionBase? action, CreatureStack? target, bool critical, ActionDamageType type, ref int value)
+    { }
 
     public virtual void AffectTakenDamage(CreatureStack? source, ActionBase? action, ref DamageInput damage) { }
 
     public virtual void AffectTakenDamageValue(
-        CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value) { }
+        CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value)
+    { }
 
     public virtual void OnDamageDealt(
-        ActionBase? action, CreatureStack? target, int value, bool critical, AnimationSequence? sequence) { }
+        ActionBase? action, CreatureStack? target, int value, bool critical, AnimationSequence? sequence)
+    { }
 
     /// <summary>For an action's hit this runs before the stack loses creatures, for raw damage after it.</summary>
     public virtual void OnDamageTaken(
-        CreatureStack? source, ActionBase? action, int value, bool critical, AnimationSequence? sequence) { }
+        CreatureStack? source, ActionBase? action, int value, bool critical, AnimationSequence? sequence)
+    { }
 
     /// <summary>The stack died; it still stands on its tile and has its effects.</summary>
     public virtual void OnDeath(
@@ -84,7 +89,8 @@ public abstract class CreatureStackEffect
     public virtual bool ShouldReceiveRetaliation(CreatureStack source, AnimationSequence? sequence) => true;
 
     public virtual void OnGlobalDeath(
-        CreatureStack? victim, CreatureStack? killer, ActionBase? action, AnimationSequence? sequence) { }
+        CreatureStack? victim, CreatureStack? killer, ActionBase? action, AnimationSequence? sequence)
+    { }
 
     public virtual void OnGlobalHealing(CreatureStack healed, AnimationSequence? sequence) { }
     public virtual void OnGlobalDamage(AnimationSequence? sequence) { }

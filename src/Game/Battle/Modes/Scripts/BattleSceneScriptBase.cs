@@ -29,7 +29,8 @@ public abstract class BattleSceneScriptBase : Component
     public virtual IEnumerator? OnCreatureMoved(CreatureStack stack) => null;
 
     public virtual void OnCreatureAfterDeath(
-        CreatureStack stack, CreatureStack? killer, ActionBase? killerAction, AnimationSequence? animationSequence) { }
+        CreatureStack stack, CreatureStack? killer, ActionBase? killerAction, AnimationSequence? animationSequence)
+    { }
 
     /// <summary>A stack enters the battle, or comes back to life.</summary>
     public virtual void InitializeCreatureStack(CreatureStack stack) { }

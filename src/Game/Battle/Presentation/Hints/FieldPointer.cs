@@ -91,7 +91,8 @@ public sealed class FieldPointer : Component
             dots[i].opacity = isShown ? 1 : 0;
             if (isShown)
                 dots[i].transform.position = Between(_way[step], _way[step + 1], (float)(i % DotsOfStep) / DotsOfStep)
-                    with { Z = GroundDepth - 0.1f };
+                    with
+                { Z = GroundDepth - 0.1f };
         }
     }
 

@@ -8,8 +8,13 @@ internal static class PlaceableDresser
 
     private static readonly Dictionary<string, string> sprites = new()
     {
-        ["FireTrap"] = "trap_fire", ["IceTrap"] = "trap_ice", ["ArtificerMine"] = "mine", ["CookChicken"] = "chicken",
-        ["DragonPoison"] = "puddle", ["PirateChest"] = "chest2", ["BanditChest"] = "chest1",
+        ["FireTrap"] = "trap_fire",
+        ["IceTrap"] = "trap_ice",
+        ["ArtificerMine"] = "mine",
+        ["CookChicken"] = "chicken",
+        ["DragonPoison"] = "puddle",
+        ["PirateChest"] = "chest2",
+        ["BanditChest"] = "chest1",
     };
 
     public static void Dress(Placeable thing)

@@ -21,7 +21,10 @@ internal sealed record Shot(
 
     private static readonly Dictionary<string, Shot> byTrait = new()
     {
-        ["longbow"] = arrow, ["bow"] = arrow, ["xbow"] = bolt, ["pistol"] = bullet,
+        ["longbow"] = arrow,
+        ["bow"] = arrow,
+        ["xbow"] = bolt,
+        ["pistol"] = bullet,
         ["machine"] = new("cannonball", "explosion", "cannon_shot", "explosion", 800, 160) { flash = "muzzle" },
         ["sling"] = new("stone", "blunt", "sling_shot", "stone_hit", 900, 70),
         ["bottle"] = new("bottle", "poison_hit", "throw", "bottle_break", 620, 150),
@@ -32,11 +35,16 @@ internal sealed record Shot(
     /// <summary>By what is thrown, for abilities that say so.</summary>
     private static readonly Dictionary<string, Shot> byName = new()
     {
-        ["arrow"] = arrow, ["bolt"] = bolt, ["bullet"] = bullet, ["magic"] = magic,
+        ["arrow"] = arrow,
+        ["bolt"] = bolt,
+        ["bullet"] = bullet,
+        ["magic"] = magic,
         ["arrow_fire"] = arrow with { sprite = "arrow_fire", effect = "fire_hit" },
         ["arrow_ice"] = arrow with { sprite = "arrow_ice", effect = "ice_hit" },
         ["arrow_poison"] = arrow with { sprite = "arrow_poison", effect = "poison_arrow" },
-        ["cannonball"] = byTrait["machine"], ["stone"] = byTrait["sling"], ["bottle"] = byTrait["bottle"],
+        ["cannonball"] = byTrait["machine"],
+        ["stone"] = byTrait["sling"],
+        ["bottle"] = byTrait["bottle"],
         ["fireball"] = new("fireball", "fire_hit", "spell_fire_arrow", "hit_flesh", 800),
         ["meteor"] = new("meteor", "fire_rain", "spell_fire_arrow", "explosion", 900, 260),
         ["iceshard"] = new("iceshard", "ice_hit", "cast_ice", "spell_ice_shard"),
@@ -74,7 +82,9 @@ internal sealed record Shot(
         var shot = look.shot != "" ? Named(look.shot) : figure.FindByTrait(byTrait) ?? magic;
         return shot with
         {
-            effect = look.effect.IfEmpty(shot.effect), hitSound = look.sound.IfEmpty(shot.hitSound), around = look.around,
+            effect = look.effect.IfEmpty(shot.effect),
+            hitSound = look.sound.IfEmpty(shot.hitSound),
+            around = look.around,
         };
     }
 

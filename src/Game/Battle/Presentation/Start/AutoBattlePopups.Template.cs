@@ -59,7 +59,9 @@ public sealed partial class AutoBattleRewardPopup
     [Example("auto-battle-won")]
     private static void ShowWon() => Show(new AutoBattleReward
     {
-        victory = true, gold = 412, xp = 96,
+        victory = true,
+        gold = 412,
+        xp = 96,
         itemResources = [.. Tables.ItemResources[..3].Select(resource => new ItemResource { id = resource.Id, amount = 1 })],
     });
 
