@@ -2,6 +2,8 @@ using System.Runtime.InteropServices;
 using Hexbanner;
 using Hexbanner.Engine;
 
+Clock.provider = TimeProvider.System;
+
 // Whoever stops the program from outside gets the same end as by closing the window.
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -237,6 +237,7 @@ public static class World
         Templates.Reset();
         Scenes.Reset();
         Time.Reset();
+        Clock.Reset();
         Log.Reset();
         App.Reset();
     }

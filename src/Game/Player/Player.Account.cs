@@ -14,7 +14,7 @@ public sealed partial class Player
     /// <summary>Notes what the player did, for the server.</summary>
     public void LogAction(string action, JObject? parameters)
     {
-        var line = new JObject { ["#"] = _logCounter, ["timestamp"] = DateTime.UtcNow, ["action"] = action };
+        var line = new JObject { ["#"] = _logCounter, ["timestamp"] = Clock.utcNow, ["action"] = action };
         if (parameters is { Count: > 0 })
             line["parameters"] = parameters;
         _log.Append(line.ToJson()).Append('\n');

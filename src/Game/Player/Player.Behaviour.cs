@@ -59,7 +59,7 @@ public sealed partial class Player
 
         private void Leave()
         {
-            pausedTimestamp = DateTime.UtcNow;
+            pausedTimestamp = Clock.utcNow;
             pausedElapsed = PlatformExtrasManager.GetTimeElapsed();
             if (_singleton is { isLoaded: true, hasContent: true } player)
                 player.ScheduleReminders(pausedTimestamp.Value);
@@ -81,7 +81,7 @@ public sealed partial class Player
         /// <summary>The shorter of what the two clocks say: turning one forwards gains nothing.</summary>
         private double GetTimeAway()
         {
-            var byDate = (DateTime.UtcNow - pausedTimestamp)?.TotalSeconds ?? double.MaxValue;
+            var byDate = (Clock.utcNow - pausedTimestamp)?.TotalSeconds ?? double.MaxValue;
             var byClock = PlatformExtrasManager.GetTimeElapsed() - pausedElapsed ?? double.MaxValue;
             var away = Math.Min(byDate, byClock);
             return away == double.MaxValue ? 0 : away;

@@ -165,7 +165,7 @@ public class CraftingTests : GameTest
         Assert.Equal(first + 3 * paid.costIncrement, paid.cost.value);
         var slow = Recipe<CraftingRecipeItemAmulet>("AmuletIron");
         Assert.True(slow.AvailableCraft());
-        Player.current.variables[slow.name] = new JObject { ["lastCraft"] = DateTime.UtcNow.AddSeconds(-10) };
+        Player.current.variables[slow.name] = new JObject { ["lastCraft"] = Clock.utcNow.AddSeconds(-10) };
         Assert.InRange(slow.SecondsToCraft(), slow.cooldown - 15, slow.cooldown - 9);
     }
 

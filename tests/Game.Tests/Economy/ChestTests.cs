@@ -14,7 +14,7 @@ public class ChestTests : PlayerTest
     [Fact]
     public void EveryChestIsReadAsItWasWritten()
     {
-        player.chestClan.JoinClan(4, DateTime.UtcNow.AddDays(2), DateTime.UtcNow, false);
+        player.chestClan.JoinClan(4, Clock.utcNow.AddDays(2), Clock.utcNow, false);
         player.chestDuels.ConsumeDuel(null);
         player.Step(100, false);
         foreach (var chest in player.activeChests)
@@ -107,7 +107,7 @@ public class ChestTests : PlayerTest
     [InlineData(4, false, false)]
     public void LateInAnEventAClanMateIsABeginner(int daysLeft, bool isFirstClan, bool isBeginner)
     {
-        var (chest, now) = (player.chestClan, DateTime.UtcNow);
+        var (chest, now) = (player.chestClan, Clock.utcNow);
         chest.JoinClan(5, now.AddDays(daysLeft), now, isFirstClan);
         Assert.Equal((isBeginner, true, daysLeft < 3 ? 5 : 0), (chest.isBeginner, chest.isCollected, chest.collectedId));
         chest.CollectChest(6);
@@ -125,9 +125,9 @@ public class ChestTests : PlayerTest
         var chest = player.chestPrison;
         chest.ReadJson(Record("""{"available":false,"opened":4,"time":40}"""));
         Assert.Equal((600, 2000), (chest.cost, chest.secondsToChest));
-        chest.unlockTimeUtc = DateTime.UtcNow.AddDays(1);
-        Assert.Equal(2000, (chest.unlockTimeUtc - DateTime.UtcNow).TotalSeconds, 1d);
-        chest.unlockTimeUtc = DateTime.UtcNow;
+        chest.unlockTimeUtc = Clock.utcNow.AddDays(1);
+        Assert.Equal(2000, (chest.unlockTimeUtc - Clock.utcNow).TotalSeconds, 1d);
+        chest.unlockTimeUtc = Clock.utcNow;
         Assert.Equal((true, default), (chest.isAvailable, chest.unlockTimeUtc));
     }
 

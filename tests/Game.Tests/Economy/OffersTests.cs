@@ -85,7 +85,7 @@ public class OffersTests : SessionTest
         Assert.Equal("1", Active());
         offers.Step(200);
         var record = new JObject { ["lastOfferEndedTime"] = offers.lastOfferEndedTimeUtc.AddMinutes(-minutes) };
-        offers.ReadJson(record, DateTime.UtcNow);
+        offers.ReadJson(record, Clock.utcNow);
         offers.RefreshOffers();
         Run(10);
         Assert.Equal(active, Active());
@@ -136,7 +136,7 @@ public class OffersTests : SessionTest
         offers.DumpRecover(JValue.FromJson(told));
         Assert.Equal(told, offers.DumpSave(out _)!.ToJson());
         offers.EndOffer(0, 1, true);
-        offers.ReadJson(null, DateTime.UtcNow);
+        offers.ReadJson(null, Clock.utcNow);
         Assert.Null(offers.DumpSave(out _));
     }
 
@@ -157,7 +157,7 @@ public class OffersTests : SessionTest
         ((TestSale)offers.activeOffers[0]).showMode = OfferShowMode.Daily;
         var record = new JObject();
         offers.WriteJson(record);
-        var written = DateTime.UtcNow;
+        var written = Clock.utcNow;
         record.Array("activeOffers")!.Add(new JObject { ["id"] = 9, ["type"] = "unheard" });
         offers.ReadJson(record, written);
         var sale = Assert.Single(offers.activeOffers);

@@ -57,7 +57,7 @@ public class LocalGameTests : GameTest
     public void AGameThatNoServerHasSeenForAWeekIsStillSavedWithItsTrueDate()
     {
         LocalGame.Begin(player, CreatureFaction.Knights);
-        var begun = player.lastTimeSaveUtc = DateTime.UtcNow.Date.AddDays(-7);
+        var begun = player.lastTimeSaveUtc = Clock.utcNow.Date.AddDays(-7);
         foreach (var gold in (int[])[7777, 8888])
         {
             player.gold = gold;

@@ -34,7 +34,7 @@ public class SaveManagerTests : SessionTest
         var local = Save(isLocalSave: true);
         Assert.Equal((SaveManagerSaveResultStatus.LocalOnly, false, 1), (local.Status, local.IsSuccessful, received.Count));
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
-        player.lastTimeSaveUtc = DateTime.UtcNow.AddDays(-6);
+        player.lastTimeSaveUtc = Clock.utcNow.AddDays(-6);
         answer = (_, _, request) => request.Fail(new RemoteError("no_host"));
         Assert.Equal(SaveManagerSaveResultStatus.ExceedTimeOffline, Save().Status);
     }

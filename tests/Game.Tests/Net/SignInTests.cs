@@ -41,7 +41,7 @@ public class SignInTests : SessionTest
         player.cache.vars.raw = new JObject();
         Login("""{"session": "s", "data": {"level": 5, "reserveEmailTimer": 500}, "timeElapsed": 120}""");
         Assert.Equal(380, player.reserveEmailTimer, 1f);
-        var written = DateTime.UtcNow.AddSeconds(-100).ToString("O");
+        var written = Clock.utcNow.AddSeconds(-100).ToString("O");
         Login($$"""{"session": "s", "data": {"level": 5, "reserveEmailTimer": 500, "timestampUtc": "{{written}}"}, "timeElapsed": 0}""");
         Assert.Equal(400, player.reserveEmailTimer, 3f);
     }

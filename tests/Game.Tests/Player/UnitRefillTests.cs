@@ -18,7 +18,7 @@ public class UnitRefillTests : PlayerTest
     {
         OwnEverything();
         player.diamonds = 1000;
-        refill._updateOnUtc = DateTime.UtcNow.AddHours(10);
+        refill._updateOnUtc = Clock.utcNow.AddHours(10);
         foreach (var price in new[] { 50, 80, 130 })
         {
             var before = player.diamonds;
@@ -26,10 +26,10 @@ public class UnitRefillTests : PlayerTest
             refill.PaidRefresh();
             Assert.Equal(price, before - player.diamonds);
         }
-        refill._updateOnUtc = DateTime.UtcNow.AddHours(1);
+        refill._updateOnUtc = Clock.utcNow.AddHours(1);
         refill.PaidRefresh();
         Assert.Equal(50, refill.costForUpdate);
-        Assert.True(refill._updateOnUtc > DateTime.UtcNow.AddHours(1));
+        Assert.True(refill._updateOnUtc > Clock.utcNow.AddHours(1));
     }
 
     [Fact]

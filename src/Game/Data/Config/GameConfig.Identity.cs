@@ -46,7 +46,7 @@ public static partial class GameConfig
             const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
             if (!DateTime.TryParse(Preferences.GetString(StoredTime), CultureInfo.InvariantCulture, utc, out var time))
             {
-                time = DateTime.UtcNow;
+                time = Clock.utcNow;
                 Keep(StoredTime, time.ToString("O", CultureInfo.InvariantCulture));
             }
             s_installationTimeUtc = time;

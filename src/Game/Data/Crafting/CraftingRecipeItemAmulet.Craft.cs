@@ -28,7 +28,7 @@ public sealed partial class CraftingRecipeItemAmulet
         GlobalRandom.Seed(seed);
         kept["state"] = GlobalRandom.state.ToString();
         GlobalRandom.state = state;
-        kept["lastCraft"] = DateTime.UtcNow;
+        kept["lastCraft"] = Clock.utcNow;
         kept["count"] = kept.Int("count") + 1;
     }
 

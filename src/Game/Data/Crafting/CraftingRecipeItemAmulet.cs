@@ -101,7 +101,7 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
     public override float SecondsToCraft()
     {
         var due = record.DateTimeUtc("lastCraft").AddSeconds(cooldown);
-        return Math.Max(0, (float)(due - DateTime.UtcNow).TotalSeconds);
+        return Math.Max(0, (float)(due - Clock.utcNow).TotalSeconds);
     }
 
     public static string GenetiveTitleItems(int level) => Localization.GetMessage($"Items.Craft{KindOf(level)}Genetive.Title");

@@ -12,30 +12,44 @@ public static partial class Tables
     /// </summary>
     public static CreatureMetadata? GetPlayerCreatureBundleSlot(out int amount, JObject? data)
     {
-        var random = new Random(data.Int("seed", 10));
-        var candidates = FindCandidates(data, DrawRareness(data, random));
+        var usual = GlobalRandom.state;
+        GlobalRandom.Seed(data.Int("seed", 10));
+        try
+        {
+            var drawn = DrawOwnCreature(data);
+            amount = drawn is { Shortfall: >= 1 } ? DrawAmount(data) : 1;
+            return drawn?.Creature ?? CreatureMetadata.Find("Peasant");
+        }
+        finally
+        {
+            GlobalRandom.state = usual;
+        }
+    }
+
+    private static Candidate? DrawOwnCreature(JObject? data)
+    {
+        var candidates = FindCandidates(data, DrawRareness(data));
         AddWeights(candidates, data.Int("weightReferenceBonus", 50), data.Int("incompleteStackFactor", 3));
         // Heaviest first, and among equals the one that came last.
         candidates.Reverse();
         candidates = [.. candidates.OrderByDescending(candidate => candidate.Weight)];
-        var drawn = Utilities.DrawByWeight(candidates.Select(candidate => candidate.Weight), random.Next);
-        amount = drawn >= 0 && candidates[drawn].Shortfall >= 1 ? DrawAmount(data, random) : 1;
-        return drawn >= 0 ? candidates[drawn].Creature : CreatureMetadata.Find("Peasant");
+        var drawn = Utilities.DrawByWeight(candidates.Select(candidate => candidate.Weight), GlobalRandom.Range);
+        return drawn >= 0 ? candidates[drawn] : null;
     }
 
-    private static int DrawRareness(JObject? data, Random random)
+    private static int DrawRareness(JObject? data)
     {
         int[] weights = data.Array("weights") is { Count: 4 } given
             ? [.. given.Select(weight => weight.Int())]
             : [50, 100, 50, 20];
-        var drawn = Utilities.DrawByWeight(weights, random.Next);
+        var drawn = Utilities.DrawByWeight(weights, GlobalRandom.Range);
         return drawn >= 0 ? drawn : (int)CreatureRareness.Legend;
     }
 
-    private static int DrawAmount(JObject? data, Random random)
+    private static int DrawAmount(JObject? data)
     {
         var fewest = data.Int("amountMin", 1);
-        return random.Next(fewest, Math.Max(fewest, data.Int("amountMax", 2) + 1));
+        return GlobalRandom.Range(fewest, Math.Max(fewest, data.Int("amountMax", 2) + 1));
     }
 
     /// <summary>The owned creatures of a rareness; of a lower one when there are too few.</summary>

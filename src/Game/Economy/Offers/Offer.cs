@@ -91,7 +91,7 @@ public abstract class Offer
     public virtual OfferBarSlot? CreateSlot() => null;
 
     /// <summary>Opens the offer.</summary>
-    public virtual void Present() => lastShowTimeUtc = DateTime.UtcNow;
+    public virtual void Present() => lastShowTimeUtc = Clock.utcNow;
 
     public void OnBuy()
     {

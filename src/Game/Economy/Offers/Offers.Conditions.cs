@@ -8,8 +8,8 @@ public sealed partial class Offers
     private static readonly Dictionary<string, Func<OfferInfoCache, JValue?, Player, bool>> s_offerConditions = new()
     {
         ["registered"] = (_, value, player) => player.cache.registerType != 0 == value.Bool(),
-        ["allowStartFrom"] = (_, value, _) => DateTime.UtcNow >= value.DateTimeUtc(),
-        ["allowStartTo"] = (_, value, _) => DateTime.UtcNow < value.DateTimeUtc(),
+        ["allowStartFrom"] = (_, value, _) => Clock.utcNow >= value.DateTimeUtc(),
+        ["allowStartTo"] = (_, value, _) => Clock.utcNow < value.DateTimeUtc(),
         ["daysFrom"] = (_, value, player) => DaysOfGame(player) >= value.Double(),
         ["daysTo"] = (_, value, player) => DaysOfGame(player) < value.Double(),
         ["daysCountFrom"] = (_, value, player) => Math.Truncate(DaysOfGame(player)) >= value.Int(),
@@ -62,7 +62,7 @@ public sealed partial class Offers
             .All(id => id == 0 || id == info.id || allowed.Contains(player.offers.CheckOffer(id)));
 
     /// <summary>No number, for which no comparison holds, when the day isn't known.</summary>
-    private static double DaysSince(DateTime date) => date == default ? double.NaN : (DateTime.UtcNow - date).TotalDays;
+    private static double DaysSince(DateTime date) => date == default ? double.NaN : (Clock.utcNow - date).TotalDays;
 
     private static double DaysOfGame(Player player) => DaysSince(player.cache.newGameTimeUtc);
 

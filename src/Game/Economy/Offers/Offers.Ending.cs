@@ -61,7 +61,7 @@ public sealed partial class Offers
         if (expired.Count == 0 && !isChanged)
             return;
         if (_activeOffers.Count == 0)
-            lastOfferEndedTimeUtc = DateTime.UtcNow;
+            lastOfferEndedTimeUtc = Clock.utcNow;
         _shouldReportUpdate = true;
     }
 

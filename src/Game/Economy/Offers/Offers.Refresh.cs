@@ -14,7 +14,7 @@ public sealed partial class Offers
     /// <summary>One look through the descriptions.</summary>
     private sealed class Pass
     {
-        public readonly DateTime now = DateTime.UtcNow;
+        public readonly DateTime now = Clock.utcNow;
         public int topPriority;
 
         /// <summary>Some offers only begin when there is no other.</summary>
@@ -75,8 +75,7 @@ public sealed partial class Offers
             if (!accepted.Value || !CheckParent(info, pass))
                 continue;
             using var request = Remote.DescribeOffer(info.id);
-            while (request.status == RemoteRequestStatus.Working)
-                yield return null;
+            yield return request;
             // Somebody else plays now.
             if (Remote.remoteSessionToken != session)
                 yield break;

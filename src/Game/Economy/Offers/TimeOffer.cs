@@ -15,10 +15,10 @@ public abstract class TimeOffer : Offer
             return false;
         _seconds = request.Double("duration");
         if (isExpired && info.activeTo < DateTime.MaxValue)
-            _seconds = (info.activeTo - DateTime.UtcNow).TotalSeconds;
+            _seconds = (info.activeTo - Clock.utcNow).TotalSeconds;
         if (isExpired)
             return false;
-        endsOnUtc = DateTime.UtcNow.AddSeconds(_seconds);
+        endsOnUtc = Clock.utcNow.AddSeconds(_seconds);
         return true;
     }
 
@@ -35,7 +35,7 @@ public abstract class TimeOffer : Offer
     {
         base.WriteJson(obj);
         // From now on, or the time since the last start would be lost with the next save.
-        obj["endsOn"] = DateTime.UtcNow.AddSeconds(_seconds);
+        obj["endsOn"] = Clock.utcNow.AddSeconds(_seconds);
     }
 
     public override bool Step(float dt)

@@ -39,7 +39,7 @@ public abstract class ExchangeOperation
     public virtual bool Consume(JObject json) => true;
 
     /// <summary>The moment in ticks since 1970: what tells one order from the next.</summary>
-    public static long GetTimestamp() => (DateTime.UtcNow - DateTime.UnixEpoch).Ticks;
+    public static long GetTimestamp() => (Clock.utcNow - DateTime.UnixEpoch).Ticks;
 
     /// <summary>An operation from a save or the server; null for a kind that there isn't.</summary>
     public static ExchangeOperation? Create(JObject json) =>

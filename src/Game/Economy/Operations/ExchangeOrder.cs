@@ -40,8 +40,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         if (isSavedLater)
             yield break;
         var save = SaveManager.Save(player, false);
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
     }
 
     /// <summary>The same while the player sees that he has to wait. The popup goes however the routine ends.</summary>
@@ -63,8 +62,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
     {
         var session = Remote.remoteSessionToken;
         using var request = Remote.ReserveExchangeOperation(operation.ToJson());
-        while (request.status == RemoteRequestStatus.Working)
-            yield return null;
+        yield return request;
         isForeign = Remote.remoteSessionToken != session;
         if (isForeign)
             yield break;

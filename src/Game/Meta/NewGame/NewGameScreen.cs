@@ -36,8 +36,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
         if (!LocalGame.Continue(Player.current))
             LocalGame.Begin(Player.current, faction);
         var save = SaveManager.Save(Player.current, true);
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
         Loader.LoadLevel(Startup.FirstScene);
     }
 }

@@ -2,8 +2,8 @@ namespace Hexbanner;
 
 public enum RemoteRequestStatus { OK, Working, Error, Disposed }
 
-/// <summary>One call to the game's server. Whoever made it looks at its status once a frame.</summary>
-public class RemoteRequest : IDisposable
+/// <summary>One call to the game's server. A routine waits for the reply by yielding it.</summary>
+public class RemoteRequest : IDisposable, IWaitable
 {
     /// <summary>Which of the server's hosts answered last: the next call begins with it.</summary>
     public static int CachedHost;
@@ -11,6 +11,8 @@ public class RemoteRequest : IDisposable
     private readonly Event<RemoteRequest> onCompleted = new();
 
     public RemoteRequestStatus status { get; private set; } = RemoteRequestStatus.Working;
+
+    bool IWaitable.isDone => status != RemoteRequestStatus.Working;
 
     /// <summary>Null unless the call succeeded, and often then.</summary>
     public JObject? result { get; private set; }

@@ -101,7 +101,7 @@ public sealed partial class SaveManager
         {
             SessionToken = document.String("session") ?? "";
             Save = document.Object("save");
-            lastTimeSaveUtc = document.DateTimeUtc("lastTimeSaveUtc", DateTime.UtcNow);
+            lastTimeSaveUtc = document.DateTimeUtc("lastTimeSaveUtc", Clock.utcNow);
             Log = document.String("log");
             ConsumedParcels = document.Value("consumedParcels");
             OffersEnded = document.Value("offers");

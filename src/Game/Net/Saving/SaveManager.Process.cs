@@ -40,7 +40,7 @@ public sealed partial class SaveManager
             save.Status = SaveManagerSaveResultStatus.NotSaved;
             yield break;
         }
-        var now = DateTime.UtcNow;
+        var now = Clock.utcNow;
         var needsServer = save.CheckImportant() || IsOverdue(player, now);
         save.Status = SaveManagerSaveResultStatus.LocalOnly;
         if (!IsOverdue(player, now))
@@ -77,7 +77,7 @@ public sealed partial class SaveManager
         }
         else
         {
-            failedSave = DateTime.UtcNow;
+            failedSave = Clock.utcNow;
             save.Status = IsOverdue(player, now) ? SaveManagerSaveResultStatus.ExceedTimeOffline : Translate(request.error?.code);
         }
         statusChanged?.Invoke(request);

@@ -100,7 +100,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     /// <summary>The save before it may wait long for the server, and the game may end meanwhile.</summary>
     private void KeepMeanwhile(Player player, SaveResult save)
     {
-        if (!IsOverdue(player, DateTime.UtcNow))
+        if (!IsOverdue(player, Clock.utcNow))
             WriteSave(save);
     }
 

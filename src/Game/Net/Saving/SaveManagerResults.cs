@@ -5,8 +5,11 @@ public enum SaveManagerSaveResultStatus
     Unknown, NotSaved, LocalOnly, NotAuthenticated, InvalidVersion, RemoteError, Offline, ExceedTimeOffline, OK,
 }
 
-public interface ISaveManagerResult
+/// <summary>A save or load under way. A routine waits for it by yielding it.</summary>
+public interface ISaveManagerResult : IWaitable
 {
+    bool IWaitable.isDone => IsCompleted;
+
     bool IsCompleted { get; }
     bool IsSuccessful { get; }
 }

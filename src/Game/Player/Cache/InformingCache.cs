@@ -57,8 +57,7 @@ public sealed class InformingCache
     public IEnumerator RefreshInformingRoutine(InformData msg)
     {
         using var request = Remote.DescribeRemoteMessage(msg.id, msg.shows);
-        while (request.status == RemoteRequestStatus.Working)
-            yield return null;
+        yield return request;
         if (request.status != RemoteRequestStatus.OK)
             yield break;
         var data = request.result.Object("data");

@@ -65,8 +65,7 @@ public sealed partial class Player
         try
         {
             using var request = Remote.GetParcels(openingCity);
-            while (request.status == RemoteRequestStatus.Working)
-                yield return null;
+            yield return request;
             if (request.status != RemoteRequestStatus.OK || Remote.remoteSessionToken != session)
                 yield break;
             onBlessLevelChanged.Fire(this);
@@ -87,8 +86,7 @@ public sealed partial class Player
     private IEnumerator SaveAndDisplay(List<ParcelResult> received)
     {
         var save = SaveManager.Save(this, false);
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
         foreach (var parcel in received)
             ReportOrder(parcel.parcel.orderId, save.IsSuccessful ? ParcelOrderStatus.Saved : ParcelOrderStatus.NotSaved);
         if (save.IsSuccessful)

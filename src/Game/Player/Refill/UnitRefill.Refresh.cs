@@ -24,7 +24,7 @@ public sealed partial class UnitRefill
     private void RaisePrice()
     {
         (_previousCost, costForUpdate) = (costForUpdate, costForUpdate + _previousCost);
-        if (_updateOnUtc - DateTime.UtcNow < MinTimeToUpdate)
+        if (_updateOnUtc - Clock.utcNow < MinTimeToUpdate)
             StartNewDay();
     }
 

@@ -55,9 +55,9 @@ public sealed partial class UnitRefill
         }
     }
 
-    private static DateTime GetNextRefresh() => DateTime.UtcNow.Date.AddDays(1) + RefreshTime;
+    private static DateTime GetNextRefresh() => Clock.utcNow.Date.AddDays(1) + RefreshTime;
 
-    private float GetSecondsLeft() => (float)(_updateOnUtc - DateTime.UtcNow).TotalSeconds;
+    private float GetSecondsLeft() => (float)(_updateOnUtc - Clock.utcNow).TotalSeconds;
 
     /// <param name="refreshTime">Time has passed while the game was away: look at the date again.</param>
     public void Step(float dt, bool refreshTime)

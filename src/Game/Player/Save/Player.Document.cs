@@ -35,7 +35,7 @@ public sealed partial class Player
         WriteExchangeOperations(save);
         RandomWrite(save);
         save["logCounter"] = _logCounter;
-        save["timestampUtc"] = DateTime.UtcNow;
+        save["timestampUtc"] = Clock.utcNow;
         return save;
     }
 
@@ -49,7 +49,7 @@ public sealed partial class Player
         try
         {
             RunFixes(json);
-            timestampUtc = json.DateTimeUtc("timestampUtc", DateTime.UtcNow);
+            timestampUtc = json.DateTimeUtc("timestampUtc", Clock.utcNow);
             ReadAll(json, timestampUtc);
             hasContent = true;
         }

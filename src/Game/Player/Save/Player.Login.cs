@@ -67,13 +67,13 @@ public sealed partial class Player
             Step((float)timeElapsed, true);
         else
             CatchUp(timestampUtc);
-        lastTimeSaveUtc = DateTime.UtcNow;
+        lastTimeSaveUtc = Clock.utcNow;
     }
 
     /// <summary>Lets the time pass that the player was away.</summary>
     public void CatchUp(DateTime sinceUtc)
     {
-        if (sinceUtc != default && (DateTime.UtcNow - sinceUtc).TotalSeconds is > 0 and var away)
+        if (sinceUtc != default && (Clock.utcNow - sinceUtc).TotalSeconds is > 0 and var away)
             Step((float)away, true);
     }
 

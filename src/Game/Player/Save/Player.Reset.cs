@@ -18,7 +18,7 @@ public sealed partial class Player
         _parcelsConsumed.Clear();
         _parcelsConsumedRecently.Clear();
         _parcelsConsumedDump.Clear();
-        ReadParts(null, DateTime.UtcNow);
+        ReadParts(null, Clock.utcNow);
         _log.Clear();
         _logDumped.Clear();
         _starsDumped = 0;

@@ -24,8 +24,7 @@ public sealed partial class Player
     private IEnumerator LoadAccount()
     {
         var account = SaveManager.LoadCache(this);
-        while (!account.IsCompleted)
-            yield return null;
+        yield return account;
         isLoaded = true;
     }
 
@@ -52,15 +51,13 @@ public sealed partial class Player
         if (mode == RemoveMode.None)
             yield break;
         var deleted = SaveManager.Delete(this);
-        while (!deleted.IsCompleted)
-            yield return null;
+        yield return deleted;
         if (mode == RemoveMode.SaveDelete)
             yield break;
         RegisterProvider.Logout();
         cache.Reset();
         deleted = SaveManager.DeleteCache(this);
-        while (!deleted.IsCompleted)
-            yield return null;
+        yield return deleted;
     }
 
     public IEnumerator StartNewGame(CreatureFaction faction)
@@ -73,7 +70,7 @@ public sealed partial class Player
         InitializeStartFaction(faction);
         ResetPresets();
         hasContent = true;
-        lastTimeSaveUtc = DateTime.UtcNow;
+        lastTimeSaveUtc = Clock.utcNow;
         LogAction("start", new JObject
         {
             ["gold"] = gold,

@@ -82,8 +82,8 @@ public sealed class BLessing
         player.RefreshState();
         player.LogAction("blessing.end", new JObject
         {
-            ["date"] = DateTime.Now,
-            ["timezone"] = TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).ToString(),
+            ["date"] = Clock.utcNow.ToLocalTime(),
+            ["timezone"] = Clock.localNow.Offset.ToString(),
         });
     }
 

@@ -19,8 +19,8 @@ public sealed partial class QvSoundManager
         ["deaths"] = 0.02f,
     };
 
-    /// <summary>Own lots, so that sounds never touch the random numbers of the rules.</summary>
-    private readonly Random chance = new(1);
+    /// <summary>Steps by the golden ratio, so that successive pitches differ without touching the random numbers of the rules.</summary>
+    private float pitchPhase;
 
     public bool IsPlayingClip(AudioClip? clip) => clip != null && CountVoices(clip) > 0;
 
@@ -42,7 +42,8 @@ public sealed partial class QvSoundManager
             return;
         sound.lastStart = Time.unscaled;
         var range = pitchRanges.GetValueOrDefault(KindOf(clip.path));
-        Play(clip.audio, effectiveSoundVolume, pitch * (1 + range * (2 * chance.NextSingle() - 1)), pan);
+        pitchPhase = (pitchPhase + 0.618034f) % 1;
+        Play(clip.audio, effectiveSoundVolume, pitch * (1 + range * (2 * pitchPhase - 1)), pan);
     }
 
     /// <summary>Plays a clip once.</summary>

@@ -104,8 +104,7 @@ public partial class RegisterEmailPopup : Popup
     private IEnumerator Check()
     {
         using var request = Remote.CheckEmail(_emailInput.text, nameInput, _passwordInput.text);
-        while (request.status == RemoteRequestStatus.Working)
-            yield return null;
+        yield return request;
         if (request.status == RemoteRequestStatus.OK)
         {
             onRegister?.Invoke(this, request);

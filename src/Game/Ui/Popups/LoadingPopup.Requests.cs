@@ -11,8 +11,7 @@ public partial class LoadingPopup
         var loading = Create(message, waitTime, minimumShowTime: 1);
         try
         {
-            while (request.status == RemoteRequestStatus.Working)
-                yield return null;
+            yield return request;
         }
         finally
         {

@@ -32,8 +32,7 @@ public partial class SettingsPopup
 
     private static IEnumerator QuitAfter(ISaveManagerSaveResult save)
     {
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
         if (!save.IsSuccessful)
         {
             var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1);

@@ -25,8 +25,7 @@ public sealed partial class BattleScene
         PayPlayer();
         ReportResult();
         var save = SaveManager.Save(Player.current, true);
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
         yield return RunScripts(script => win ? script.DoWin() : script.DoLose());
         yield return TellSides(side => side.OnWin(this, winner));
         EndMode(win);

@@ -58,7 +58,7 @@ public sealed partial class BattleScene
     {
         if (isAdditionalContent || string.IsNullOrEmpty(nodeName) || string.IsNullOrEmpty(eventName))
             return;
-        var result = new JObject { ["win"] = BattleResult.win, ["finishedOn"] = DateTime.UtcNow };
+        var result = new JObject { ["win"] = BattleResult.win, ["finishedOn"] = Clock.utcNow };
         if (!BattleResult.win)
         {
             result["gold"] = BattleResult.gold;

@@ -118,7 +118,7 @@ public sealed partial class BattleScene
         WorldMap.NotifyEvent(nodeName, eventName, new JObject
         {
             ["win"] = false,
-            ["finishedOn"] = DateTime.UtcNow,
+            ["finishedOn"] = Clock.utcNow,
             ["gold"] = 0,
             ["round"] = currentRound,
             ["id"] = _randomNotificationId,

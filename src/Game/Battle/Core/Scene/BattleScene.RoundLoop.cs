@@ -43,8 +43,7 @@ public sealed partial class BattleScene
         zoomIn = true;
         yield return new WaitSeconds(0.5f);
         var save = SaveManager.Save(Player.current, true);
-        while (!save.IsCompleted)
-            yield return null;
+        yield return save;
         while (Holds(BattleTutorialPhase.BattleStart))
             yield return null;
         ShowSpellButton();

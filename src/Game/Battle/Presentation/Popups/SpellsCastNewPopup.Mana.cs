@@ -55,8 +55,7 @@ public sealed partial class SpellsCastNewPopup
         var owner = Player.current;
         try
         {
-            while (!purchase.IsCompleted)
-                yield return null;
+            yield return purchase;
         }
         finally
         {
@@ -75,8 +74,7 @@ public sealed partial class SpellsCastNewPopup
 
     private IEnumerator ShowBoughtMana(ICompletable purchase)
     {
-        while (!purchase.IsCompleted)
-            yield return null;
+        yield return purchase;
         (currentRunes, maxRunes) = (player.runes, player.maxRunes);
         ShowRunes();
         Refresh();

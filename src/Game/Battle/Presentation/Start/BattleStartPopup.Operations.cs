@@ -73,8 +73,7 @@ public partial class BattleStartPopup
         }
         var loading = ShowLoading();
         using var request = Remote.CheckBossBattleAvailable();
-        while (request.status == RemoteRequestStatus.Working)
-            yield return null;
+        yield return request;
         loading.Close();
         if (request.status != RemoteRequestStatus.OK)
             AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));

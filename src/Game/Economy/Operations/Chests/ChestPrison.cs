@@ -19,10 +19,10 @@ public sealed class ChestPrison : CoolingChest
     /// <summary>When the next prisoner is there; the smallest date for now. Setting a date that has passed brings him.</summary>
     public DateTime unlockTimeUtc
     {
-        get => isAvailable ? default : DateTime.UtcNow.AddSeconds(secondsToChest);
+        get => isAvailable ? default : Clock.utcNow.AddSeconds(secondsToChest);
         set
         {
-            if (value <= DateTime.UtcNow)
+            if (value <= Clock.utcNow)
                 EndCooldown();
         }
     }

@@ -1,0 +1,46 @@
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// The calendar clock. In the running game it is the system's; without a window it follows the frames, and a test can
+/// jump days with <see cref="Skip"/>.
+/// </summary>
+public static class Clock
+{
+    /// <summary>When the calendar of a game without a window begins: a Monday at noon.</summary>
+    public static readonly DateTimeOffset FrameStart = new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);
+
+    public static TimeProvider provider { get; set; } = new FrameClock(FrameStart);
+
+    public static DateTime utcNow => provider.GetUtcNow().UtcDateTime;
+
+    public static DateTimeOffset localNow => provider.GetLocalNow();
+
+    /// <summary>Moves the calendar on while the frames stand still. Only for a clock that follows the frames.</summary>
+    public static void Skip(TimeSpan time)
+    {
+        if (provider is not FrameClock frames)
+            throw new InvalidOperationException("The system's clock can't be moved.");
+        frames.start += time;
+    }
+
+    internal static void Reset()
+    {
+        if (provider is FrameClock frames)
+            frames.start = FrameStart;
+    }
+}
+
+/// <summary>A clock that moves on by the length of each frame.</summary>
+public sealed class FrameClock(DateTimeOffset start) : TimeProvider
+{
+    /// <summary>The date of frame 0.</summary>
+    internal DateTimeOffset start = start;
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override DateTimeOffset GetUtcNow() => start + TimeSpan.FromSeconds(Time.unscaled);
+
+    public override long GetTimestamp() => TimeSpan.FromSeconds(Time.unscaled).Ticks;
+}
