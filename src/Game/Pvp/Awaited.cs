@@ -60,3 +60,5 @@ public sealed class PvpEffectCreatureList(int t, int a, float f, string[] id) : 
 {
     public readonly string[] creatures = id;
 }
+
+public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }

@@ -6,7 +6,7 @@ internal static class Pictures
     public static readonly string[] Sources =
     [
         "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",
-        "recipes/interface/things.txt", "recipes/scenery", "recipes/effects",
+        "recipes/interface/things", "recipes/scenery", "recipes/effects",
         "Illustration", "recipes/illustrations",
     ];
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The interface: a bundle and an atlas of the same name for each section of sprites.txt, and the heads of everybody.</summary>
+/// <summary>The interface: a bundle and an atlas of the same name for each bundle below recipes/interface/sprites, and the heads of everybody.</summary>
 public sealed class SpriteMaker : Maker
 {
     private const float Scale = 1.5f; // stays sharp in a window of 1080 lines

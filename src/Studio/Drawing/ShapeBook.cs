@@ -38,7 +38,7 @@ public sealed class ShapeBook
         new[]
         {
             "figures/hats.txt", "figures/heads.txt", "figures/bodies.txt", "figures/weapons.txt",
-            "figures/beasts.txt", "interface/things.txt", "scenery/places.txt"
+            "figures/beasts.txt", "interface/things", "scenery/places.txt"
         }
             .SelectMany(RecipeFiles.Sections));
 

@@ -2,10 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Reads sprites.txt: bundles of named interface pictures, many of them in series.</summary>
+/// <summary>
+/// Reads the interface's sprites: each file below recipes/interface/sprites has sections "[bundle Name]" with lines
+/// "name kind ...", whose kinds stand in SpriteKinds.cs. A bundle can have sections in several files.
+/// </summary>
 public static partial class SpriteFile
 {
-    public static ILookup<string, Sprite> Load() => RecipeFiles.Sections("interface/sprites.txt")
+    public static ILookup<string, Sprite> Load() => RecipeFiles.Sections("interface/sprites")
         .SelectMany(bundle => Sprites(bundle.Name, bundle.Lines), (bundle, sprite) => (bundle.Name, Sprite: sprite))
         .ToLookup(s => s.Name, s => s.Sprite);
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What the kinds of sprites.txt draw. Buttons give four pictures: name, name_tap, name_hover and name_disabled.</summary>
+/// <summary>What the kinds of interface sprites draw. Buttons give four pictures: name, name_tap, name_hover and name_disabled.</summary>
 internal static class SpriteKinds
 {
     private const int PanelMargin = 30, ButtonMargin = 10, RoundMargin = 7;

@@ -3,7 +3,14 @@ namespace Hexbanner.Studio;
 /// <summary>The text files in the folder "recipes". Empty lines and lines that begin with # do not count.</summary>
 public static class RecipeFiles
 {
-    public static IEnumerable<RecipeLine> Lines(string file) => Read(Path.Combine(Places.Recipes, file));
+    /// <param name="path">A file, or a folder whose files are read one after the other.</param>
+    public static IEnumerable<RecipeLine> Lines(string path)
+    {
+        var full = Path.Combine(Places.Recipes, path);
+        return Directory.Exists(full)
+            ? Directory.GetFiles(full, "*.txt").Order(StringComparer.Ordinal).SelectMany(Read)
+            : Read(full);
+    }
 
     public static IEnumerable<RecipeLine> Read(string path) => File.ReadLines(path)
         .Select((text, i) => new RecipeLine(path, i + 1, text.Trim())).Where(l => l.Text.Length > 0 && l.Text[0] != '#');

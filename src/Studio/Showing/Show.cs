@@ -37,7 +37,7 @@ public static class Show
             Icons(name, icons);
         else
             throw new RecipeMistake(
-                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of sprites.txt, an arena or scene, \"world\", an effect, a word in the names of icons");
+                $"nothing is called \"{name}\"; allowed: a creature, hero or face, a bundle of interface sprites, an arena or scene, \"world\", an effect, a word in the names of icons");
     }
 
     private static void Save(string name, int width, int height, SKColor ground, Action<SKCanvas> draw)

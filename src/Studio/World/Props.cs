@@ -19,7 +19,7 @@ internal static class Props
     private const float Line = 1.15f, SizeStep = .4f, Oversampling = 1.3f;
 
     private static readonly ShapeBook Book = new(
-        [.. RecipeFiles.Sections("world/props.txt"), .. RecipeFiles.Sections("world/icons.txt"), .. RecipeFiles.Sections("interface/things.txt")]);
+        [.. RecipeFiles.Sections("world/props.txt"), .. RecipeFiles.Sections("world/icons.txt"), .. RecipeFiles.Sections("interface/things")]);
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly ConcurrentDictionary<(string Name, int Variant, Look Look, float Size), Lazy<(SKImage, SKRect)>> Stamps = new();

@@ -23,7 +23,7 @@ internal static partial class ContentCheck
         return faults;
     }
 
-    private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.txt.";
+    private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.";
 
     /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
     private static IEnumerable<string> CheckIcons()

@@ -18,3 +18,9 @@ public static class IapManager
     public static bool CanMakePayments => false;
     public static IapShowcase GetShowcase() => new();
 }
+
+public partial class DiamondShopPopup : Popup
+{
+    public static void ShowNotEnough() => AlertPopup.Create(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
+    public static void SpawnDiamondShop() => NotYet.Tell();
+}

@@ -76,3 +76,5 @@ internal static class DeveloperTools
     [Scene("dev_tools")]
     private static void Build() => Scenes.Load("lobby");
 }
+
+public static class UpdateGameScreen { public static void LaunchUpdate() => PlatformUtilities.OpenStorePage(); }

@@ -28,3 +28,7 @@ public sealed class GuestRegisterProvider : RegisterProvider
         base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
     }
 }
+
+public partial class SocialPopup : Popup;
+
+public partial class AuthenticateEmailPopup : Popup;

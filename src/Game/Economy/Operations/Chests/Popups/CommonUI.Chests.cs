@@ -1,0 +1,16 @@
+namespace Hexbanner;
+
+public sealed partial class CommonUI
+{
+    /// <summary>Many results take two rows, but only one row has room for experience.</summary>
+    public Popup ShowChestResults(List<ChestResult> results, ChestResultType type) =>
+        results.Count < 6 || results.Exists(result => result is ChestResultXP)
+            ? MakeChestResultPopup(results, type)
+            : MakeChestResultPopupExtra(results, type);
+
+    public Shop2ChestResultPopup MakeChestResultPopup(List<ChestResult> results, ChestResultType type) =>
+        Make<Shop2ChestResultPopup>(it => (it.results, it.type) = (results, type));
+
+    public Shop2ChestResultPopupExtra MakeChestResultPopupExtra(List<ChestResult> results, ChestResultType type) =>
+        Make<Shop2ChestResultPopupExtra>(it => (it.results, it.type) = (results, type));
+}

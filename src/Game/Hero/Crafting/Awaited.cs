@@ -1,0 +1,29 @@
+// Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
+namespace Hexbanner;
+
+public partial class ItemConversionPopup : ItemInfoPopup { public CraftingRecipe? recipe; }
+
+public partial class CraftAmuletInfoPopup : Popup { public Item? item; public int itemLevelCraft, itemLevelResult; }
+
+public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
+
+public partial class CraftItemsPopup : Popup;
+
+public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) => NotYet.Tell(); }
+
+public partial class RewardItemConversionPopup : Popup
+{
+    public bool result;
+
+    public static RewardItemConversionPopup Create(string message, CraftingRecipeItemBase recipe, int itemLevel) =>
+        Spawn(Prototype<RewardItemConversionPopup>());
+}
+
+public partial class MultiplyItemCraftPopup : Popup
+{
+    public int result = -1;
+    public Action<MultiplyItemCraftPopup>? onResult;
+
+    public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost) =>
+        Spawn(Prototype<MultiplyItemCraftPopup>());
+}

@@ -1,0 +1,6 @@
+namespace Hexbanner;
+
+public sealed partial class CommonUI
+{
+    public LevelUpPopup MakeLevelUpPopup() => Make<LevelUpPopup>();
+}
