@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A battle on the <see cref="Road"/>, against an army that is measured by the squad which the player leads.</summary>
+/// <summary>A battle on the <see cref="WaysideRoad"/>, against an army that is measured by the squad which the player leads.</summary>
 public sealed class WaysideBattleConfiguration : BattleConfiguration
 {
     /// <summary>Each is introduced before the battle, and nobody wants to read more at once.</summary>
@@ -11,8 +11,8 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
     /// <summary>Chiefs cast from this level on, when the player has had time to try it himself.</summary>
     private const int LevelOfCasters = 7;
 
-    private readonly WaysideRank rank = Road.rank;
-    private readonly int streak = Road.streak;
+    private readonly WaysideRank rank = WaysideRoad.rank;
+    private readonly int streak = WaysideRoad.streak;
     private readonly CreatureMetadata[] kinds;
     private readonly IPlayerProvider leader;
 
@@ -21,7 +21,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         public string skinId => faction + "Common";
     }
 
-    private WaysideBattleConfiguration(Player player, Road.Land land)
+    private WaysideBattleConfiguration(Player player, WaysideRoad.Land land)
     {
         scene = land.arena;
         kinds = Draw(player, land.people);
@@ -30,7 +30,7 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
             : new Stranger(player.level, land.people);
     }
 
-    public static WaysideBattleConfiguration ForPlayer(Player player) => new(player, Road.land);
+    public static WaysideBattleConfiguration ForPlayer(Player player) => new(player, WaysideRoad.land);
 
     /// <summary>As many stacks as the player has. Scouts are few and of the simple kinds; a chief brings his best.</summary>
     private CreatureMetadata[] Draw(Player player, CreatureFaction people)
@@ -88,6 +88,6 @@ public sealed class WaysideBattleConfiguration : BattleConfiguration
         var level = Math.Clamp(leader.level, 1, Tables.Levels.Length - 1);
         var wanted = (Tables.Levels[level].XP - Tables.Levels[level - 1].XP) / Math.Max(1, level / 5f) + 1;
         ConfigureBattleResultBase(scene, 1, wanted / (XpPerLeadership * CalcFullLeadership(scene.cpuPlayer!.totalArmy)));
-        Road.Note(BattleResult.win);
+        WaysideRoad.Note(BattleResult.win);
     }
 }

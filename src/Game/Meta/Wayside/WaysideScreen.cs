@@ -10,7 +10,7 @@ internal sealed class WaysideScreen : GameScreen
     public static void Open()
     {
         var at = new GameObject("Wayside").transform;
-        Backdrop.AddWithCamera(at, Road.land.backdrop);
+        Backdrop.AddWithCamera(at, WaysideRoad.land.backdrop);
         at.gameObject.AddComponent<WaysideScreen>();
     }
 

@@ -30,10 +30,10 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
 
     protected override void ConfigureRewardLabel()
     {
-        var people = Tables.GetFaction(Road.land.people);
+        var people = Tables.GetFaction(WaysideRoad.land.people);
         title.text = Localization.GetMessage($"Wayside.{people.Id}.Land");
-        rewardLabel!.text = Localization.GetMessageFormat($"Wayside.{Road.rank}", people.GetTitleNominative());
-        story.text = Localization.GetMessage(Road.streak < 0 ? "Wayside.Again" : $"Wayside.{people.Id}.{Road.rank}");
+        rewardLabel!.text = Localization.GetMessageFormat($"Wayside.{WaysideRoad.rank}", people.GetTitleNominative());
+        story.text = Localization.GetMessage(WaysideRoad.streak < 0 ? "Wayside.Again" : $"Wayside.{people.Id}.{WaysideRoad.rank}");
         lootDesign.ChangeBundle(QvSpriteBundle.Load($"WorldMapUI-{people.Id}"), "hero");
     }
 
@@ -41,7 +41,7 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
     private static IEnumerable<string> TextKeys() =>
     [
         .. Enum.GetNames<WaysideRank>().Select(rank => $"Wayside.{rank}"),
-        .. Road.lands.SelectMany(land =>
+        .. WaysideRoad.lands.SelectMany(land =>
             Enum.GetNames<WaysideRank>().Append("Land").Select(key => $"Wayside.{land.people}.{key}")),
     ];
 
@@ -55,7 +55,7 @@ public sealed partial class WaysideStartPopup : BattleStartPopup
     protected override void ConfigureEnemyPanel()
     {
         base.ConfigureEnemyPanel();
-        _enemyPanel!.enemySprite!.Play(Road.rank switch
+        _enemyPanel!.enemySprite!.Play(WaysideRoad.rank switch
         {
             WaysideRank.Scouts => "raid_easy",
             WaysideRank.Band => "raid_normal",

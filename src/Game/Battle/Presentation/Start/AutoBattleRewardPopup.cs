@@ -43,7 +43,7 @@ public sealed partial class AutoBattleRewardPopup : Popup
 
     protected override void OnClose()
     {
-        WorldMap.RefreshState();
+        WorldMap.current?.RefreshState();
         base.OnClose();
     }
 }

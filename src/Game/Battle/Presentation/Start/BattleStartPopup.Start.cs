@@ -92,7 +92,7 @@ public partial class BattleStartPopup
                 && unit.amount >= creature.GetMaxCreatures(player.currentEquipPreset))
                 continue;
             foreach (var name in shopNodes)
-                if (WorldMap.FindNode(name) is { isEnabled: true } node && Sells(node, unit.name))
+                if (WorldMap.current?.FindNode(name) is { isEnabled: true } node && Sells(node, unit.name))
                     return node;
         }
         return null;

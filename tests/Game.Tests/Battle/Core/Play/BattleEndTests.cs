@@ -61,7 +61,8 @@ public class BattleEndTests : BattleTest
         scene.currentRound = 7;
         scene.StartCoroutine(scene.Win(Side(PlayerSide.Enemy), BattleWinMode.Surrender));
         (BattleScene.nodeName, BattleScene.eventName) = (null, null);
-        var (node, nodeEvent, result) = WorldMap.notifications[^1];
-        Assert.Equal(("Village", "Bandits", false, 7), (node, nodeEvent, result.Bool("win"), result.Int("round")));
+        var result = Player.current.worldMapData.Object("nodes").Object("Village").Object("events").Object("Bandits")
+            .Array("notifications").Object(0);
+        Assert.Equal((false, 7), (result.Bool("win"), result.Int("round")));
     }
 }

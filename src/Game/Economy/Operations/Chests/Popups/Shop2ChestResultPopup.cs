@@ -141,6 +141,6 @@ public partial class Shop2ChestResultPopup : Popup
         if (Player.current.ShouldLevelUp() > 0)
             onLevelUp?.Invoke();
         CityScreen.current?.WaitForLevelUp();
-        WorldMap.RefreshState();
+        WorldMap.current?.RefreshState();
     }
 }

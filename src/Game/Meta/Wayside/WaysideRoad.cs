@@ -4,7 +4,7 @@ namespace Hexbanner;
 public enum WaysideRank { Scouts, Band, Chief }
 
 /// <summary>Ten lands with three battles each, and then the same from the start. Only victories lead on.</summary>
-internal static class Road
+internal static class WaysideRoad
 {
     private const string VictoriesKey = "waysideVictories";
     private const string StreakKey = "waysideStreak";
