@@ -23,6 +23,7 @@ public static class GameEnd
     /// <param name="wait">Lets the time of a frame pass, for work that others do meanwhile.</param>
     public static void Run(Action? wait = null)
     {
+        App.Quit();
         var others = Routines.all.ToHashSet();
         Pause(true);
         World.Quit();

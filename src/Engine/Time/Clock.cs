@@ -23,6 +23,15 @@ public static class Clock
         frames.start += time;
     }
 
+    /// <summary>Blocks the game while others work. A clock that follows the frames moves on by as much instead.</summary>
+    public static void Sleep(TimeSpan time)
+    {
+        if (provider is FrameClock)
+            Skip(time);
+        else
+            Thread.Sleep(time);
+    }
+
     internal static void Reset()
     {
         if (provider is FrameClock frames)

@@ -35,5 +35,7 @@ public abstract class PopupTest : GameTest
         return alert.message;
     }
 
+    internal static void CloseAlert(string expected) => Assert.Equal(expected, TakeAlert());
+
     protected static string Text(string key) => Localization.GetMessage(key);
 }

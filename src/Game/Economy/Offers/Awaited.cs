@@ -17,6 +17,7 @@ public static class IapManager
 {
     public static bool CanMakePayments => false;
     public static IapShowcase GetShowcase() => new();
+    public static void Activate() { }
 }
 
 public partial class DiamondShopPopup : Popup

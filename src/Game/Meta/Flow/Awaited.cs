@@ -6,6 +6,7 @@ public static class LoaderScreen
 {
     public static void TryLogin() { }
     public static void InitializeGame() { }
+    public static void Restart() => Loader.LoadLevel(Startup.FirstScene);
 }
 
 public abstract class CampaignBattleConfiguration : BattleConfiguration
@@ -17,17 +18,6 @@ public abstract class CampaignBattleConfiguration : BattleConfiguration
 
 public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }
 
-public partial class MetagameScreen : Component
-{
-    public static MetagameScreen? current;
-
-    public virtual bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
-    {
-        save = null;
-        return false;
-    }
-}
-
 public sealed class CityScreen
 {
     public static CityScreen? current => null;
@@ -37,7 +27,9 @@ public sealed class CityScreen
 public static class LobbyScreen
 {
     public static Component? current => null;
+    public static bool sOfferRegistration;
     public static void TryAgain() { }
+    public static void Logout(RemoveMode full, string? errorCode) => Loader.LoadLevel(Startup.FirstScene);
 }
 
 public static class ChangeResolutionScreen
@@ -47,6 +39,12 @@ public static class ChangeResolutionScreen
         Screen.SetResolution(width, height, fullScreen);
         Screen.verticalSync = vSync != 0;
     }
+}
+
+public static partial class Remote
+{
+    public static bool isDeleted;
+    public static RemoteRequestSecure RefreshStatus() => MakeSecureRequest("getStatus", new JObject());
 }
 
 internal static class DeveloperTools

@@ -2,20 +2,8 @@ namespace Hexbanner.Tests;
 
 public class SettingsTests : PopupTest
 {
-    private sealed class FakeScreen : MetagameScreen
-    {
-        private sealed record Failed(bool IsCompleted, bool IsSuccessful, SaveManagerSaveResultStatus Status) : ISaveManagerSaveResult;
-
-        public override bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
-        {
-            save = new Failed(true, false, SaveManagerSaveResultStatus.Offline);
-            return true;
-        }
-    }
-
     public override void Dispose()
     {
-        MetagameScreen.current = null;
         GameServerConfig.allowsDeveloperTools = false;
         base.Dispose();
     }
@@ -52,7 +40,9 @@ public class SettingsTests : PopupTest
         var popup = Open<SettingsPopup>();
         Answer(popup, PromptPopupResult.Yes);
         Assert.Equal(Text("SettingsPopup.SaveNotAvailable"), TakeAlert());
-        MetagameScreen.current = new GameObject("city").AddComponent<FakeScreen>();
+        SampleGame.Open(Player.current);
+        TestScreen.Open();
+        Remote.send = Remote.NoHost;
         Answer(popup, PromptPopupResult.Yes);
         Reply(PromptPopupResult.No);
         Assert.False(App.isQuitting);

@@ -1,0 +1,114 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class MetagameScreen
+{
+    /// <summary>Seconds after which a save that the server didn't get is sent again, without a new change.</summary>
+    private const int RetrySeconds = 60;
+
+    /// <summary>While the window is being minimised, a save gets 100 steps of 100 ms.</summary>
+    private const int PauseSteps = 100;
+    private static readonly TimeSpan PauseStep = TimeSpan.FromMilliseconds(100);
+
+    private ISaveManagerSaveResult? _saveResult;
+    private LoadingPopup? _saveLoadingPopup;
+    private DateTime? retryTime;
+
+    /// <summary>
+    /// Saves the player if he is marked for it, and locks the controls until the save has ended. False when no save was
+    /// started; <paramref name="save"/> is then the one under way, if there is one.
+    /// </summary>
+    public bool Save(out ISaveManagerSaveResult? save, bool createLoadingPopup)
+    {
+        save = player.shouldSave ? _saveResult : null;
+        if (!player.shouldSave || save is not null)
+            return false;
+        player.shouldSave = false;
+        retryTime = null;
+        save = _saveResult = SaveManager.Save(player, false);
+        if (createLoadingPopup && _saveLoadingPopup == null)
+            _saveLoadingPopup = LoadingPopup.Create(Localization.GetMessage("Screen.Saving"), waitTime: 1, minimumShowTime: 1);
+        LockControls();
+        return true;
+    }
+
+    private void SaveIfDue()
+    {
+        if (retryTime <= Clock.utcNow)
+            player.shouldSave = true;
+        if (player.shouldSave && _saveResult is null
+            && SaveManager.lastFailedSave.AddSeconds(GameConfig.saveCooldown) < Clock.utcNow)
+            Save(out _, createLoadingPopup: true);
+    }
+
+    /// <summary>False when the save's outcome leads to another scene.</summary>
+    private bool FinishSave(ref bool isSessionLost)
+    {
+        if (_saveResult is not { IsCompleted: true } save)
+            return true;
+        if (_saveLoadingPopup != null)
+            _saveLoadingPopup.Close();
+        _saveLoadingPopup = null;
+        _saveResult = null;
+        UnlockControls();
+        switch (save.Status)
+        {
+            case SaveManagerSaveResultStatus.NotAuthenticated:
+                isSessionLost = true;
+                return true;
+            case SaveManagerSaveResultStatus.InvalidVersion:
+            case SaveManagerSaveResultStatus.RemoteError or SaveManagerSaveResultStatus.OK when !GameConfig.isConfigured:
+                Restart();
+                return false;
+            case SaveManagerSaveResultStatus.ExceedTimeOffline:
+                EndOfflineSession();
+                return false;
+            case SaveManagerSaveResultStatus.RemoteError or SaveManagerSaveResultStatus.Offline
+                or SaveManagerSaveResultStatus.NotSaved when player.isOnline:
+                retryTime = Clock.utcNow.AddSeconds(RetrySeconds);
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    private void Restart()
+    {
+        LockControls();
+        // Changes made while the save was under way would be gone: the restart reads the player from the file.
+        if (player.shouldSave)
+            SaveManager.Save(player, isLocalSave: true);
+        LoaderScreen.Restart();
+    }
+
+    private void EndOfflineSession()
+    {
+        LockControls();
+        AlertPopup.Create(Localization.GetMessage("Screen.TimeLimit")).onClose = _ => LobbyScreen.Logout(RemoveMode.None, null);
+    }
+
+    protected override void WhenPaused(bool isPaused)
+    {
+        if (!isPaused)
+            player.CheckParcels(openingCity: false);
+        // A game that ends saves by itself, and gets frames to do so.
+        else if (player.shouldSave && !App.isQuitting)
+            SaveBeforePause();
+    }
+
+    /// <summary>No frames run while the window is minimised, so the save is stepped here until it has ended.</summary>
+    private void SaveBeforePause()
+    {
+        player.shouldSave = false;
+        var save = SaveManager.Save(player, false);
+        if (save.IsCompleted)
+            return;
+        var process = SaveManager.DetachProcess();
+        for (var i = 0; process?.MoveNext() == true && i < PauseSteps && !save.IsCompleted; i++)
+            Clock.Sleep(PauseStep);
+        if (!save.IsCompleted)
+            player.shouldSave = true;
+        Log.Info($"{(save.IsCompleted ? "Successful Save: " : "Error Save")}{save.Status}");
+    }
+}

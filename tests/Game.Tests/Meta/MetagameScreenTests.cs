@@ -1,0 +1,113 @@
+namespace Hexbanner.Tests;
+
+public class MetagameScreenTests : SessionTest
+{
+    private readonly List<string> scenes = [];
+    private readonly TestScreen screen;
+
+    public MetagameScreenTests()
+    {
+        foreach (var scene in (string[])["loader", "lobby", "main"])
+            Scenes.Add(scene, () => { });
+        Scenes.loaded += scenes.Add;
+        new GameObject("camera").AddComponent<Camera>();
+        GameConfig.isConfigured = true;
+        screen = TestScreen.Open();
+    }
+
+    public override void Dispose()
+    {
+        GameConfig.isConfigured = false;
+        base.Dispose();
+        Startup.Register();
+    }
+
+    [Fact]
+    public void SavesOnceThePopupIsClosedAndLocksTheControlsMeanwhile()
+    {
+        RemoteRequest? waiting = null;
+        answer = (_, _, request) => waiting = request;
+        var popup = AlertPopup.Create("");
+        RunSeconds(1);
+        player.Save(true);
+        RunSeconds(1);
+        Assert.Null(waiting);
+        popup.Close();
+        RunSeconds(1);
+        Assert.True(screen.controlsLocked);
+        waiting!.Answer([]);
+        RunSeconds(2);
+        Assert.Equal((false, false, 0), (screen.controlsLocked, player.shouldSave, PopupBase.popupsCount));
+    }
+
+    [Fact]
+    public void ASaveThatTheServerDidNotGetIsSentAgainWithoutANewChange()
+    {
+        player.Save(true);
+        RunSeconds(2);
+        Assert.False(screen.controlsLocked);
+        Accept();
+        RunSeconds(50);
+        Assert.Empty(received);
+        RunSeconds(12);
+        Assert.Single(received);
+        RunSeconds(70);
+        Assert.Single(received);
+    }
+
+    [Fact]
+    public void AChangeWaitsUntilTheLastFailureIsFifteenSecondsOld()
+    {
+        player.Save(true);
+        RunSeconds(0.1f);
+        Accept();
+        player.Save(true);
+        RunSeconds(14);
+        Assert.Empty(received);
+        RunSeconds(2);
+        Assert.Single(received);
+    }
+
+    [Theory]
+    [InlineData("not_authenticated", "LobbyScreen.AnotherDeviceEnter", "main")]
+    [InlineData("invalid_version", null, "main")]
+    public void ARefusedSaveLeadsAway(string code, string? alert, string scene)
+    {
+        answer = (_, _, request) => request.Fail(new RemoteError(code));
+        player.Save(true);
+        RunSeconds(1);
+        if (alert is not null)
+            PopupTest.CloseAlert(Localization.GetMessage(alert));
+        Assert.True(HeadlessHost.RunUntil(() => scenes.Contains(scene), 200));
+    }
+
+    [Fact]
+    public void MinimisingWaitsForTheSaveButNotLongerThanTenSeconds()
+    {
+        var asked = 0;
+        answer = (action, _, _) => asked += action == "save" ? 1 : 0;
+        GameEnd.Pause(true);
+        Assert.Equal(0, asked);
+        GameEnd.Pause(false);
+        player.Save(true);
+        var before = Clock.utcNow;
+        GameEnd.Pause(true);
+        Assert.Equal((1, 10.0), (asked, (Clock.utcNow - before).TotalSeconds));
+        Assert.True(player.shouldSave);
+    }
+
+    [Fact]
+    public void OnlyAGuestIsAskedToRegisterAndOnlyOnce()
+    {
+        player.cache.registerType = 1;
+        player.variables["offerRegistration"] = true;
+        RunSeconds(1);
+        Assert.Equal(0, PopupBase.popupsCount);
+        player.cache.registerType = 0;
+        AlertPopup.Create("").Close();
+        RunSeconds(2);
+        EngineObject.FindObjectOfType<PromptPopup>()!.Close();
+        RunSeconds(2);
+        Assert.Equal(0, PopupBase.popupsCount);
+    }
+}
