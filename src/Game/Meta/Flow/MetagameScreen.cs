@@ -7,6 +7,7 @@ namespace Hexbanner;
 public abstract partial class MetagameScreen : GameScreen
 {
     private bool _prevIdleEffective;
+    private int _locks;
 
     public static new MetagameScreen? current => GameScreen.current as MetagameScreen;
 
@@ -17,9 +18,13 @@ public abstract partial class MetagameScreen : GameScreen
 
     public bool isIdleEffective => PopupBase.popupsCount == 0 && !controlsLocked && CheckIdle();
 
-    /// <summary>Nested calls count: the controls work again after as many calls of <see cref="UnlockControls"/>.</summary>
-    public abstract void LockControls();
-    public abstract void UnlockControls();
+    /// <summary>
+    /// Nested calls count: the controls work again after as many calls of <see cref="UnlockControls"/>. A screen overrides
+    /// both to switch its buttons off and on.
+    /// </summary>
+    public virtual void LockControls() => controlsLocked = ++_locks > 0;
+
+    public virtual void UnlockControls() => controlsLocked = --_locks > 0;
 
     /// <summary>Whether the screen itself has nothing to do. Popups and locked controls are checked already.</summary>
     protected virtual bool CheckIdle() => true;
