@@ -47,13 +47,13 @@ public abstract class GameTest : IDisposable
     protected static void Kill()
     {
         World.Reset();
-        Remote.ClearRemoteSession();
     }
 
     public virtual void Dispose()
     {
         Kill();
-        Remote.send = Remote.NoHost;
+        HttpTransport.Use(null);
+        GameServerConfig.Use(new JObject());
         Directory.Delete(App.saveFolder, recursive: true);
         GC.SuppressFinalize(this);
         Assert.Empty(errors);

@@ -69,7 +69,7 @@ public class ChestOpeningTests : SessionTest
     [Fact]
     public void AnOrderOfTheLastPlayerIsNothingToTheNext()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         player.hostBehaviour.StartCoroutine(player.chestPremium.Consume());
         Begin();
@@ -118,7 +118,7 @@ public class ChestOpeningTests : SessionTest
     [Fact]
     public void AFreeChestOpensAgainAfterItsScreenClosedWhileTheServerThought()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         var screen = new GameObject("Screen").AddComponent<Preload>();
         // Only a chest with a treasure asks the server.

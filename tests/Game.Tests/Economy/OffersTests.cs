@@ -170,7 +170,7 @@ public class OffersTests : SessionTest
     [Fact]
     public void ASignOutEndsTheSearch()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         Describe(Sale(7));
         Finish(player.Logout(RemoveMode.None));

@@ -143,7 +143,7 @@ public class ParcelTests : SessionTest
     [Fact]
     public void GoodsDoNotReachTheNextPlayer()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         player.CheckParcels(false);
         Remote.SetRemoteSession("another");

@@ -25,7 +25,7 @@ public class MetagameScreenTests : SessionTest
     [Fact]
     public void SavesOnceThePopupIsClosedAndLocksTheControlsMeanwhile()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         var popup = AlertPopup.Create("");
         RunSeconds(1);

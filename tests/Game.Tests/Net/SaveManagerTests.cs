@@ -42,7 +42,7 @@ public class SaveManagerTests : SessionTest
     [Fact]
     public void WhatComesWhileASaveIsUnderWayGoesWithTheNext()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, form, request) =>
         {
             received.Add(form);
@@ -105,7 +105,7 @@ public class SaveManagerTests : SessionTest
     [Fact]
     public void ASaveThatArrivesAfterTheSignOutTouchesNothing()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         var first = SaveManager.Save(player, false);
         var second = SaveManager.Save(player, false);
@@ -123,7 +123,7 @@ public class SaveManagerTests : SessionTest
     [Fact]
     public void WhoeverCannotWaitStepsTheSaveByHand()
     {
-        RemoteRequest? waiting = null;
+        PendingCall? waiting = null;
         answer = (_, _, request) => waiting = request;
         var save = SaveManager.Save(player, false);
         var steps = SaveManager.DetachProcess()!;

@@ -2,16 +2,11 @@ namespace Hexbanner.Tests;
 
 public class SignInTests : SessionTest
 {
-    private static RemoteRequestAuth Reply(string result)
+    private PlayerLoginResult Login(string result)
     {
-        var request = new RemoteRequestAuth();
-        request.Answer(new JObject { ["status"] = new JObject { ["userId"] = "7" }, ["result"] = JValue.FromJson(result) });
-        return request;
-    }
-
-    private static PlayerLoginResult Login(string result)
-    {
-        var login = player.Login(Reply(result));
+        answer = (_, _, call) =>
+            call.Answer(new JObject { ["status"] = new JObject { ["userId"] = "7" }, ["result"] = JValue.FromJson(result) });
+        var login = player.Login(Remote.MakeUnsecureAuth("authenticate"));
         Finish(login);
         return login.Result;
     }

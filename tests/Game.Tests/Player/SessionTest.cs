@@ -5,16 +5,14 @@ namespace Hexbanner.Tests;
 /// <summary>A player who has begun a game, and a server that answers as a test wants.</summary>
 public abstract class SessionTest : GameTest
 {
-    protected SessionTest()
-    {
-        Remote.send = (action, form, request) => answer(action, form, request);
-        Begin();
-    }
+    private readonly FakeServer server = FakeServer.Start();
+
+    protected SessionTest() => Begin();
 
     protected static Player player => Player.current;
 
     /// <summary>What the server does; first there is none.</summary>
-    protected Action<string, JObject, RemoteRequest> answer { get; set; } = (_, _, request) => request.Fail(new RemoteError("no_host"));
+    protected Action<string, JObject, PendingCall> answer { set => server.answer = value; }
 
     /// <summary>The forms of the saves that reached the server.</summary>
     protected List<JObject> received { get; } = [];

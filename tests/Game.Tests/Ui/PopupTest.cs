@@ -3,12 +3,12 @@ namespace Hexbanner.Tests;
 /// <summary>Tests of popups as a player uses them; the server answers as the test wants.</summary>
 public abstract class PopupTest : GameTest
 {
-    protected List<(string Action, JObject Form, RemoteRequest Request)> sent { get; } = [];
+    protected List<(string Action, JObject Form, PendingCall Request)> sent { get; } = [];
 
     protected PopupTest()
     {
         new GameObject("camera").AddComponent<Camera>();
-        Remote.send = (action, form, request) => sent.Add((action, form, request));
+        FakeServer.Start().answer = (action, form, request) => sent.Add((action, form, request));
     }
 
     protected static T Open<T>(T? template = null) where T : Popup

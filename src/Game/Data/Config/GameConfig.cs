@@ -11,6 +11,9 @@ public static partial class GameConfig
     private const string StoredDocument = "ZQ.GameConfig";
     private const string StoredServer = "Developer.ServerId";
 
+    /// <summary>The version of the protocol between game and server.</summary>
+    public const int ApiVersion = 17;
+
     private static readonly Version firstVersion = new(1, 5);
 
     public static string AzurePlatformTags = "";
@@ -48,6 +51,9 @@ public static partial class GameConfig
 
     /// <summary>Seconds between a save that failed and the next one.</summary>
     public static float saveCooldown;
+
+    /// <summary>Seconds that the first host of a server has for a reply, and each later one.</summary>
+    public static float requestTimeout, failedRequestTimeout;
 
     public static string iosIcon = "";
     public static bool disableReviews;
@@ -140,6 +146,7 @@ public static partial class GameConfig
         iosIcon = "";
         disableReviews = false;
         saveCooldown = 15;
+        (requestTimeout, failedRequestTimeout) = (15, 10);
     }
 
     private static void ReadStoredDocument()

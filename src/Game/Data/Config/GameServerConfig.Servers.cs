@@ -7,9 +7,11 @@ public sealed partial class GameServerConfig
 {
     private const string KeysEntry = "Developer.ServerKeys";
 
-    private static readonly JObject settings = ReadSettings();
+    private const string UsualServer = "s0";
 
-    private static readonly Dictionary<string, GameServerConfig> s_servers = new() { ["s0"] = MakeBuiltIn() };
+    private static JObject settings = ReadSettings();
+
+    private static readonly Dictionary<string, GameServerConfig> s_servers = new() { [UsualServer] = MakeBuiltIn() };
 
     /// <summary>Servers for developers: their records are enciphered, and open with a key that the server sends.</summary>
     internal static readonly List<(string Id, string Record)> s_developerServers = [];
@@ -18,6 +20,17 @@ public sealed partial class GameServerConfig
 
     /// <summary>Set by "developerTools": true in the settings.</summary>
     public static bool allowsDeveloperTools { get; internal set; } = settings.Bool("developerTools");
+
+    /// <summary>Whether the settings name a server. If not, the game brings its own.</summary>
+    public static bool hasServer => s_servers[UsualServer].apiServers.Length > 0;
+
+    /// <summary>Takes the settings of a server over those of the file.</summary>
+    public static void Use(JObject server)
+    {
+        settings = server;
+        s_servers[UsualServer] = MakeBuiltIn();
+        GameConfig.Initialize();
+    }
 
     public static GameServerConfig? TryFindServer(string? config, byte[]? key, out byte[]? keyUsed)
     {
@@ -67,7 +80,7 @@ public sealed partial class GameServerConfig
     }
 
     /// <summary>A key or vector of eight bytes from the settings, where it stands in Base64.</summary>
-    internal static byte[]? FindKey(string name) => DecodeKey(settings.String(name) ?? "") is { Length: 8 } key ? key : null;
+    internal static byte[]? FindKey(string name) => ReadKey(settings, name);
 
     private static IEnumerable<(string Id, byte[] Key)> KeptKeys()
     {
@@ -119,8 +132,6 @@ public sealed partial class GameServerConfig
         var server = new GameServerConfig();
         server.LoadFromJson(settings);
         server.displayName ??= "R";
-        if (server.apiServers.Length == 0)
-            server.apiServers = [LocalServer];
         return server;
     }
 

@@ -7,14 +7,20 @@ public sealed partial class GameServerConfig
     public const string SettingsFile = "server.json";
     public const string SettingsVariable = "HEXBANNER_SERVER";
 
-    /// <summary>The server that runs on this machine, for everybody who has set no other.</summary>
-    public const string LocalServer = "http://127.0.0.1:7440/";
+    /// <summary>Tells the local saves of one server from those of another.</summary>
+    public string? serverId;
 
     public string? displayName;
     public string? developerSecret;
 
-    /// <summary>Base addresses of the game's server; when one fails, the next one is asked.</summary>
+    /// <summary>Base addresses of the game's server; when one fails, the next one is asked. The last one never is.</summary>
     public string[] apiServers = [];
+
+    /// <summary>SHA-256 of the one certificate to accept, in hexadecimal; null for any that the system trusts.</summary>
+    public string? serverCertificate;
+
+    /// <summary>The initialisation vector of the payloads, and where a session's token hides their key.</summary>
+    public byte[]? payloadVector, sessionKeyPositions;
 
     public string[]? paysHosts = [];
     public string? paysProject;
@@ -36,7 +42,8 @@ public sealed partial class GameServerConfig
         [.. (hosts ?? []).Select(host => $"{host}{project}/")];
 
     /// <summary>Each server has its own local saves; this tells their names apart.</summary>
-    public static string GetServerSuffix(string id, GameServerConfig? config = null) => id == "beta" ? "" : "-" + id;
+    public static string GetServerSuffix(string id, GameServerConfig? config = null) =>
+        id == "beta" ? "" : "-" + (config?.serverId ?? id);
 
     public bool LoadFromJson(string? text)
     {
@@ -55,9 +62,12 @@ public sealed partial class GameServerConfig
     {
         if (obj is null)
             return false;
+        serverId = obj.String("serverId");
         displayName = obj.String("displayName");
         developerSecret = obj.String("developerSecret");
         apiServers = ReadAddresses(obj, "apiServers") ?? [];
+        serverCertificate = obj.String("serverCertificate");
+        (payloadVector, sessionKeyPositions) = (ReadKey(obj, "payloadVector"), ReadKey(obj, "sessionKeyPositions"));
         paysHosts = ReadAddresses(obj, "paysHosts");
         _paysServers = paysHosts is null ? ReadAddresses(obj, "paysServers") : null;
         trackHosts = ReadAddresses(obj, "trackHosts");
@@ -70,6 +80,10 @@ public sealed partial class GameServerConfig
         fbAppId = obj.String("fbAppId") ?? "";
         return true;
     }
+
+    /// <summary>Eight bytes, in Base64.</summary>
+    private static byte[]? ReadKey(JObject obj, string key) =>
+        DecodeKey(obj.String(key) ?? "") is { Length: 8 } bytes ? bytes : null;
 
     private static string[]? ReadAddresses(JObject obj, string key)
     {

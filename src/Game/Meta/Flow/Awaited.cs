@@ -41,12 +41,6 @@ public static class ChangeResolutionScreen
     }
 }
 
-public static partial class Remote
-{
-    public static bool isDeleted;
-    public static RemoteRequestSecure RefreshStatus() => MakeSecureRequest("getStatus", new JObject());
-}
-
 internal static class DeveloperTools
 {
     [Scene("dev_tools")]

@@ -12,4 +12,9 @@ public static partial class PlatformUtilities
     public static string GetAppId() => App.Name.ToLowerInvariant();
 
     public static string GetVersion() => App.version;
+
+    /// <summary>What the server calls this platform.</summary>
+    public static string GetPlatformCode() => "a";
+
+    public static string GetSystemTimeZoneCode() => Clock.provider.LocalTimeZone.StandardName;
 }

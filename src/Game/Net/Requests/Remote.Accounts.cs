@@ -1,50 +1,109 @@
 namespace Hexbanner;
 
-/// <summary>Accounts, and what players write to the makers.</summary>
-public static partial class Remote
+// Sessions and accounts.
+public sealed partial class Remote
 {
-    /// <summary>Whether these entries would do for a new account.</summary>
-    public static RemoteRequestUnsecure CheckEmail(string email, string? name, string password) =>
-        MakeUnsecureRequest("checkEmail", Account(name, email, password));
+    public static RemoteRequestUnsecure GetConfig() => MakeUnsecureRequest("config", new RemoteForm().Add("dummy", ""));
+
+    public static RemoteRequestUnsecure ContinueGame(string sessionToken) =>
+        MakeUnsecureRequest("continueGame", new RemoteForm().Add("session", sessionToken));
+
+    /// <summary>Opens an account with the player's new game. His action log stays for the first save.</summary>
+    public static RemoteRequestAuth NewGame(CreatureFaction faction)
+    {
+        var form = new RemoteForm()
+            .Add("language", Localization.GetSystemLanguageCode())
+            .Add("timezone", PlatformUtilities.GetSystemTimeZoneCode())
+            .Add("faction", faction.ToString())
+            .Add("installationId", GameConfig.installationId);
+        FillLogAndData(AddSystem(form), IV, Player.current.WriteJson().ToJson(), null, null, compress: false);
+        return MakeUnsecureAuth("newGame", form);
+    }
+
+    public static RemoteRequestAuth Authenticate(string? oldSession)
+    {
+        var token = Player.current.cache.remoteToken ?? throw new InvalidOperationException("Player doesn't have token");
+        return MakeUnsecureAuth("authenticate", new RemoteForm().Add("token", token).AddGiven("oldSession", oldSession));
+    }
+
+    public static RemoteRequestAuth AuthenticatePlatformGoogle(string? googleId, string? googleToken) => MakeUnsecureAuth(
+        "authenticatePlatformGoogle",
+        AddSystem(new RemoteForm().AddGiven("googleId", googleId).AddGiven("googleToken", googleToken)));
+
+    public static RemoteRequestSecure RegisterGoogle(string? googleId, string? googleName, string? googleToken) =>
+        MakeSecureRequest("registerGoogle", AddSystem(new RemoteForm()
+            .AddGiven("googleId", googleId).AddGiven("googleToken", googleToken).AddGiven("googleName", googleName)));
+
+    public static RemoteRequestAuth AuthenticateVK(string token, string? oldSession) => MakeUnsecureAuth(
+        "authenticateVK", AddSystem(new RemoteForm().Add("VKtoken", token).AddGiven("oldSession", oldSession)));
+
+    /// <summary>The server asks the network itself for the name.</summary>
+    public static RemoteRequestSecure RegisterVK(string VKtoken, string? VKplayerName) =>
+        MakeSecureRequest("registerVK", AddSystem(new RemoteForm().Add("VKtoken", VKtoken)));
+
+    public static RemoteRequestAuth AuthenticateFB(
+        string accessToken, string authToken, string? loginToken, string? fbId, string? oldSession) =>
+        MakeUnsecureAuth("authenticateFB", AddSystem(new RemoteForm()
+            .Add("FBtoken", accessToken).Add("authToken", authToken).AddGiven("user", fbId)
+            .AddGiven("loginToken", loginToken).AddGiven("oldSession", oldSession)));
+
+    public static RemoteRequestSecure RegisterFB(string token, string authToken) =>
+        MakeSecureRequest("registerFB", AddSystem(new RemoteForm().Add("FBtoken", token).Add("authToken", authToken)));
+
+    public static RemoteRequestAuth AuthenticateEmail(string email, string password, string? oldSession)
+    {
+        var cache = Player.current.cache;
+        (cache.remoteEmail, cache.remoteReserveEmail) = (email, email);
+        return MakeUnsecureAuth("authenticateEmail", AddSystem(new RemoteForm()
+            .Add("email", email).Add("password", password).AddGiven("oldSession", oldSession)));
+    }
 
     public static RemoteRequestSecure RegisterEmail(string? name, string email, string password)
     {
         Player.current.cache.remoteEmail = email;
-        var form = Account(name, email, password);
-        form["systemLanguage"] = PlatformExtrasManager.systemLanguage;
-        form["systemCountry"] = PlatformExtrasManager.systemCountry;
-        return MakeSecureRequest("registerEmail", form);
+        return MakeSecureRequest("registerEmail", AddSystem(Account(name, email, password)));
     }
+
+    /// <summary>Whether these entries would do for a new account.</summary>
+    public static RemoteRequestUnsecure CheckEmail(string email, string? name, string password) =>
+        MakeUnsecureRequest("checkEmail", Account(name, email, password));
 
     public static RemoteRequestSecure ReserveEmail(string email) =>
-        MakeSecureRequest("reserveEmail", new JObject { ["email"] = email });
+        MakeSecureRequest("reserveEmail", new RemoteForm().Add("email", email));
+
+    public static RemoteRequestSecure CheckEmailStatus(int regType) =>
+        MakeSecureRequest("checkEmailStatus", new RemoteForm().Add("regType", regType));
 
     public static RemoteRequestUnsecure ResetEmailPassword(string email) =>
-        MakeUnsecureRequest("resetEmailPassword", new JObject { ["email"] = email });
+        MakeUnsecureRequest("resetEmailPassword", new RemoteForm().Add("email", email));
+
+    public static RemoteRequestSecure DeleteAccount(int regType) =>
+        MakeSecureRequest("deleteAccount", new RemoteForm().Add("regType", regType));
+
+    public static RemoteRequestSecure CancelAccountDeletion() => MakeSecureRequest("cancelAccountDeletion");
 
     public static RemoteRequestSecure ChangeNickname(string nickname) =>
-        MakeSecureRequest("changeNickname", new JObject { ["nickname"] = nickname });
+        MakeSecureRequest("changeNickname", new RemoteForm().Add("nickname", nickname));
 
-    public static RemoteRequestSecure ReportFeedback(string body) =>
-        MakeSecureRequest("ReportFeedback", new JObject { ["body"] = body });
-
-    public static RemoteRequestSecure GetPrivacy(string type) => MakeSecureRequest(
-        "GetPrivacy", new JObject { ["type"] = type, ["language"] = Localization.GetSystemLanguageCode() });
-
-    private static JObject Account(string? name, string email, string password)
+    /// <summary>How the player found the game.</summary>
+    public static RemoteRequestSecure ReportCampaignInfo()
     {
-        var form = new JObject();
-        if (!string.IsNullOrEmpty(name))
-            form["name"] = name;
-        form["email"] = email;
-        form["password"] = password;
-        return form;
+        var cache = Player.current.cache;
+        return MakeSecureRequest("reportCampaignInfo", new RemoteForm()
+            .Add("store", cache.trackingStore.value)
+            .Add("source", cache.trackingSource.value)
+            .Add("friend", cache.trackingFriend.value)
+            .Add("extra", cache.trackingExtra.value)
+            .Add("channel", cache.trackingChannel.value)
+            .Add("url", cache.trackingUrl.value)
+            .Add("installReferrer", cache.trackingRawReferrer.value)
+            .Add("installId", cache.trackingInstallationId));
     }
 
-    private static RemoteRequestUnsecure MakeUnsecureRequest(string action, JObject form)
-    {
-        var request = new RemoteRequestUnsecure();
-        send(action, form, request);
-        return request;
-    }
+    private static RemoteForm Account(string? name, string email, string password) =>
+        new RemoteForm().AddGiven("name", name).Add("email", email).Add("password", password);
+
+    private static RemoteForm AddSystem(RemoteForm form) => form
+        .Add("systemLanguage", PlatformExtrasManager.systemLanguage)
+        .Add("systemCountry", PlatformExtrasManager.systemCountry);
 }

@@ -1,58 +1,107 @@
+using System.Net.NetworkInformation;
+
 namespace Hexbanner;
 
-/// <summary>The game's server. Nothing leads there yet, so every call fails as one without a connection.</summary>
-public static partial class Remote
+/// <summary>
+/// The game server: the session with it, and an operation for each of its actions. An operation returns the request, which
+/// is already sent.
+/// </summary>
+public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote.Helper>
 {
     /// <summary>The session of a game that was begun without a server.</summary>
     public const string LocalSession = "local";
 
-    /// <summary>Ends a request with an answer; tests put their own here.</summary>
-    internal static Action<string, JObject, RemoteRequest> send = NoHost;
+    private string? _remoteSessionToken;
+    private bool _isAuthenticated;
+    private bool _isDeleted;
+    private bool _isOnline;
 
     /// <summary>Null without a session.</summary>
-    public static string? remoteSessionToken { get; private set; }
+    public static string? remoteSessionToken
+    {
+        get => current._remoteSessionToken;
+        private set
+        {
+            var token = string.IsNullOrWhiteSpace(value) ? null : value;
+            if (token == current._remoteSessionToken)
+                return;
+            current._remoteSessionToken = token;
+            isAuthenticated = token is not null;
+        }
+    }
 
-    public static bool isAuthenticated => remoteSessionToken is not null;
+    /// <summary>False without a session, and when the server no longer accepts it.</summary>
+    public static bool isAuthenticated
+    {
+        get => current._isAuthenticated;
+        set => current._isAuthenticated = value;
+    }
+
+    /// <summary>The account is gone.</summary>
+    public static bool isDeleted
+    {
+        get => current._isDeleted;
+        set => current._isDeleted = value;
+    }
+
+    /// <summary>Whether the last call reached the server, and another one could.</summary>
+    public static bool isOnline
+    {
+        get => current._isOnline && (isOnThisMachine || NetworkInterface.GetIsNetworkAvailable());
+        set => current._isOnline = value;
+    }
+
+    private static bool isOnThisMachine =>
+        GameConfig.server.apiServers is [var first, ..] && Uri.TryCreate(first, UriKind.Absolute, out var address) && address.IsLoopback;
 
     public static void SetRemoteSession(string token)
     {
         ArgumentException.ThrowIfNullOrEmpty(token, "remoteSessionToken");
-        remoteSessionToken = string.IsNullOrWhiteSpace(token) ? null : token;
+        remoteSessionToken = token;
     }
 
     public static void ClearRemoteSession() => remoteSessionToken = null;
 
-    public static RemoteRequestSecure ReserveExchangeOperation(JObject exchangeJson) =>
-        MakeSecureRequest("reserveExchangeOperation", new JObject { ["exchangeOperation"] = exchangeJson });
+    public static RemoteRequestUnsecure MakeUnsecureRequest(string action, RemoteForm? form = null) =>
+        current.Start(new RemoteRequestUnsecure(action, form));
 
-    public static RemoteRequestSecure CheckBossBattleAvailable() => MakeSecureRequest("checkBossBattleAvailable", new JObject());
+    public static RemoteRequestAuth MakeUnsecureAuth(string action, RemoteForm? form = null) =>
+        current.Start(new RemoteRequestAuth(action, form));
 
-    public static RemoteRequestSecure DescribeRemoteMessage(int id, int shows) =>
-        MakeSecureRequest("describeRemoteMessage", new JObject { ["id"] = id, ["shows"] = shows });
+    public static RemoteRequestSecure MakeSecureRequest(string action, RemoteForm? form = null, bool fullStatus = false) =>
+        current.Start(new RemoteRequestSecure(action, form ?? new RemoteForm(), remoteSessionToken, fullStatus));
 
-    public static RemoteRequestSecure DescribeOffer(int id) => MakeSecureRequest("describeOffer", new JObject { ["offer"] = id });
-
-    public static RemoteRequestSecure GetParcels(bool openingCity) =>
-        MakeSecureRequest("getParcels", openingCity ? new JObject { ["openingCity"] = 1 } : new JObject());
-
-    /// <summary>The save comes as JSON text.</summary>
-    public static RemoteRequestSecure Save(string save, string? log, JValue? consumedParcels, JValue? offers, JObject extra) =>
-        MakeSecureRequest("save", new JObject
-        {
-            ["data"] = save,
-            ["log"] = log,
-            ["consumedParcels"] = consumedParcels,
-            ["offersAccepted"] = offers.Value("accepted"),
-            ["offersRejected"] = offers.Value("rejected"),
-            ["extra"] = extra,
-        });
-
-    private static RemoteRequestSecure MakeSecureRequest(string action, JObject form)
+    private T Start<T>(T request) where T : RemoteRequest
     {
-        var request = new RemoteRequestSecure();
-        send(action, form, request);
+        request.Start();
+        _helper.requests.Add(request);
         return request;
     }
 
-    internal static void NoHost(string action, JObject form, RemoteRequest request) => request.Fail(new RemoteError("no_host"));
+    /// <summary>Requests go on when nobody waits for them.</summary>
+    public sealed class Helper : GlobalSingletonHelper<Remote, Helper>
+    {
+        public readonly List<RemoteRequest> requests = new(2);
+
+        protected override void EachFrame()
+        {
+            for (var i = requests.Count - 1; i >= 0; i--)
+                if (i < requests.Count && IsOver(requests[i]))
+                    requests.RemoveAt(i);
+        }
+
+        /// <summary>A listener that fails doesn't stop the other requests.</summary>
+        private bool IsOver(RemoteRequest request)
+        {
+            try
+            {
+                return request.status != RemoteRequestStatus.Working;
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, this);
+                return true;
+            }
+        }
+    }
 }

@@ -29,7 +29,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     /// <summary>When the server last refused a save, or couldn't be reached.</summary>
     public static DateTime lastFailedSave => current.failedSave;
 
-    private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId);
+    private static string cacheFile => "Data" + GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server);
     private static string saveFile => cacheFile + "-Full";
 
     /// <summary>Saves the player as he is now; <paramref name="isLocalSave"/> leaves the server alone.</summary>

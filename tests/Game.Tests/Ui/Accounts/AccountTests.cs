@@ -32,6 +32,7 @@ public class AccountTests : PopupTest
         Tap(popup._registerButton);
         Assert.Equal((0f, false), (popup._errorText.opacity, popup._registerButton.ShouldReceiveInput));
         sent.Single().Request.Fail(new RemoteError("invalid_name", null, new JObject { ["minNameLength"] = 7 }));
+        Run(1);
         Assert.Contains("7", popup._errorText.text);
         Assert.True(popup._registerButton.ShouldReceiveInput);
     }
@@ -48,6 +49,7 @@ public class AccountTests : PopupTest
             Run(2);
         }
         sent.Single().Request.Fail(new RemoteError("http_error"));
+        Run(1);
         Assert.Equal(Text("RegisterEmailPopup.NoServer"), popup._errorText.text?.Replace('\n', ' '));
     }
 

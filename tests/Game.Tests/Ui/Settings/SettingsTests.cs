@@ -42,7 +42,7 @@ public class SettingsTests : PopupTest
         Assert.Equal(Text("SettingsPopup.SaveNotAvailable"), TakeAlert());
         SampleGame.Open(Player.current);
         TestScreen.Open();
-        Remote.send = Remote.NoHost;
+        FakeServer.Start();
         Answer(popup, PromptPopupResult.Yes);
         Reply(PromptPopupResult.No);
         Assert.False(App.isQuitting);

@@ -1,0 +1,52 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner;
+
+public sealed partial class Remote
+{
+    /// <summary>Adds "data", "extra" and "packed", and makes the "log" that goes along as a file.</summary>
+    /// <param name="save">JSON text.</param>
+    /// <returns>The log; null when there is none.</returns>
+    public static byte[]? FillLogAndData(
+        RemoteForm form, byte[]? key, string save, string? log, JObject? secureExtras, bool compress)
+    {
+        var logBytes = string.IsNullOrEmpty(log) ? null : Encoding.UTF8.GetBytes(log);
+        var extras = secureExtras is { Count: > 0 } ? secureExtras.ToJson() : null;
+        if (key is null)
+        {
+            form.Add("data", save).AddGiven("extra", extras);
+            return logBytes;
+        }
+        form.Add("data", Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(save))));
+        if (extras is not null)
+            form.Add("extra", Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(extras))));
+        form.Add("packed", compress ? "1" : "0");
+        return logBytes is null ? null : Pack(logBytes);
+
+        byte[] Pack(byte[] plain) => Encipher(compress ? Deflate(plain) : plain, key);
+    }
+
+    /// <summary>A single value: enciphered when the session has a key.</summary>
+    private static string FillValue(JValue? value)
+    {
+        var json = value?.ToJson() ?? "null";
+        return K(remoteSessionToken) is { } key ? Convert.ToBase64String(Encipher(Encoding.UTF8.GetBytes(json), key)) : json;
+    }
+
+    private static byte[] Encipher(byte[] plain, byte[] key)
+    {
+        using var des = DES.Create();
+        des.Key = key;
+        return des.EncryptCbc(plain, IV!);
+    }
+
+    private static byte[] Deflate(byte[] plain)
+    {
+        using var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
+            deflate.Write(plain);
+        return packed.ToArray();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Net;
+using System.Net.Http;
+using System.Text;
+
+namespace Hexbanner.Tests;
+
+/// <summary>A server that answers as a test wants: at once, later, or never.</summary>
+internal sealed class FakeServer : HttpMessageHandler
+{
+    public Action<string, JObject, PendingCall> answer { get; set; } = (_, _, call) => call.Fail(new RemoteError("no_host"));
+
+    /// <summary>Lets all requests of the game end here.</summary>
+    public static FakeServer Start()
+    {
+        var server = new FakeServer();
+        HttpTransport.Use(server);
+        GameServerConfig.Use((JObject)JValue.FromJson("""{"apiServers": ["http://127.0.0.1/", "http://127.0.0.1/"]}""")!);
+        return server;
+    }
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        var call = new PendingCall();
+        answer(request.RequestUri!.AbsolutePath.Trim('/'), ReadForm((MultipartFormDataContent)request.Content!), call);
+        return call.reply;
+    }
+
+    /// <summary>Numbers and documents are read, so that a test can look into them; the save stays a text.</summary>
+    private static JObject ReadForm(MultipartFormDataContent content)
+    {
+        var form = new JObject();
+        foreach (var part in content)
+        {
+            using var reader = new StreamReader(part.ReadAsStream());
+            var (name, text) = (part.Headers.ContentDisposition!.Name!.Trim('"'), reader.ReadToEnd());
+            form[name] = long.TryParse(text, out var number) ? number
+                : text.StartsWith('[') || (text.StartsWith('{') && name is not ("data" or "log")) ? JValue.FromJson(text)
+                : text;
+        }
+        return form;
+    }
+}
+
+/// <summary>A request that waits for its reply.</summary>
+public sealed class PendingCall
+{
+    private readonly TaskCompletionSource<HttpResponseMessage> source = new();
+
+    internal Task<HttpResponseMessage> reply => source.Task;
+
+    /// <summary>{"status"}, and "result" or "error".</summary>
+    public void Answer(JObject document) => End(() => source.TrySetResult(new(HttpStatusCode.OK)
+    {
+        Content = new StringContent(document.ToJson(), Encoding.UTF8, "application/json"),
+    }));
+
+    /// <summary>Codes that mean "offline" look like a lost connection, and end as "no_host".</summary>
+    public void Fail(RemoteError error)
+    {
+        if (error.CheckOffline())
+            End(() => source.TrySetException(new HttpRequestException("There is no connection.")));
+        else
+            Answer(new JObject
+            {
+                ["error"] = new JObject { ["code"] = error.code, ["subcode"] = error.detail, ["extra"] = error.extra },
+            });
+    }
+
+    /// <summary>What waits for the reply runs at once, and not on a thread of the pool.</summary>
+    private static void End(Action set)
+    {
+        var context = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(null);
+        set();
+        SynchronizationContext.SetSynchronizationContext(context);
+    }
+}
