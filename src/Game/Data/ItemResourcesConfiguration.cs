@@ -27,6 +27,9 @@ public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationIt
         return items.Count == 0 ? null : new(items) { minItems = fewest, maxItems = most };
     }
 
+    /// <summary>Adds the ids of the materials that can come of it.</summary>
+    public void AddIds(List<string> target) => target.AddRange(items.Select(item => Tables.ItemResources[item.itemResourceIndex].Id));
+
     /// <summary>The index of one drawn material, or -1.</summary>
     public int GenerateLoot()
     {

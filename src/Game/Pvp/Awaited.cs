@@ -10,6 +10,13 @@ public static class DuelsConfiguration
     public static JValue? MakePlayerArmyJson(int equipPreset, int preset, bool forPvp, bool friendlyPvp) => null;
 }
 
+public sealed class DuelsMatching(int clanDuelId, string[] army, JObject campaignParams, bool trimLeadership)
+{
+    public readonly (int, string[], JObject, bool) wanted = (clanDuelId, army, campaignParams, trimLeadership);
+}
+
+public static class PveMatchingPopup { public static void CreatePve(DuelsMatching matching) => NotYet.Tell(); }
+
 public static class DuelsTopPopup { public static void ClearCache() { } }
 
 public sealed class PvpBattleScriptBase { public JArray kills = new(); }

@@ -33,9 +33,12 @@ public abstract partial class BattleConfiguration
         if (!victory)
             return;
         var leadership = EnemyArmy().Sum(slot => slot.count * slot.creature!.leadership);
-        reward.gold = Bless((leadership * GoldPerLeadership + GoldOfVictory) * 0.5f, BlessBonusType.Gold);
+        reward.gold = Bless(GetAutoBattleGold(leadership), BlessBonusType.Gold);
         reward.xp = BattleScene.RecalculateBattleResultXP(Bless(leadership * XpPerLeadership, BlessBonusType.Exp));
     }
+
+    /// <summary>What a victory over an army of this leadership pays to who doesn't fight himself.</summary>
+    protected static float GetAutoBattleGold(int leadership) => (leadership * GoldPerLeadership + GoldOfVictory) * 0.5f;
 
     private static int Bless(float amount, BlessBonusType bonus) =>
         (int)MathF.Round(WithBlessing(MathF.Round(amount), bonus));

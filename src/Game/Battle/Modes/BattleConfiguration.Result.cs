@@ -22,6 +22,9 @@ public abstract partial class BattleConfiguration
         (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
     }
 
+    /// <summary>For the map, which offers help after a defeat.</summary>
+    protected static void NoteResult(bool win) => (Player.current.needCheckNode, Player.current.lastBattleWin) = (true, win);
+
     /// <summary>The leadership of an army at the start.</summary>
     public static float CalcFullLeadership(IEnumerable<CreatureStack> army) =>
         army.Where(CountsForLeadership).Sum(stack => (float)stack.startCount * stack.creature.metadata.leadership);

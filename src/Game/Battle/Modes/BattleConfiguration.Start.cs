@@ -14,7 +14,14 @@ public abstract partial class BattleConfiguration
         BattleScene.previousScene = Scenes.current;
         BattleScene.nodeName = configuration.nodeName;
         BattleScene.eventName = configuration.eventName;
-        Loader.LoadLevel(configuration.scene);
+        Loader.LoadLevel(Scenes.Has(configuration.scene) ? configuration.scene : UsualArena(configuration.scene));
+    }
+
+    /// <summary>Names of arenas also come from other devices, and nobody would leave the loading overlay of a missing one.</summary>
+    private static string UsualArena(string missing)
+    {
+        Log.Error($"There is no arena \"{missing}\".");
+        return "battle";
     }
 
     /// <summary>Leaves the configuration to the next scene that comes alive. Whoever knows says then where it came from.</summary>

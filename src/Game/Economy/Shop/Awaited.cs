@@ -13,3 +13,5 @@ public partial class CurrencyShopPopup : Popup
     public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) =>
         AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
 }
+
+public partial class CreaturesShopPopup : Popup { public InfoCreature?[] creatures = []; public ShopEventBase? shopEvent; }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>What happens on a node of the map. The first one that is enabled represents the node.</summary>
-public abstract class NodeEvent : Component
+public abstract partial class NodeEvent : Component
 {
     public bool startEnabled = true;
 
@@ -12,6 +12,15 @@ public abstract class NodeEvent : Component
 
     /// <summary>The hero walks on without a stop, and the event waits for a tap.</summary>
     public bool isPassable;
+
+    /// <summary>Whatever the event shows; without one its parts are found when it is created.</summary>
+    public QvOpacityController? visuals;
+
+    /// <summary>An enabled event can be seen although another one represents the node.</summary>
+    public bool visibleWhenNotActive;
+
+    /// <summary>Shows when it would hide, and the other way round.</summary>
+    public bool invertVisibility;
 
     /// <summary>The one that is happening now.</summary>
     public static NodeEvent? current { get; internal set; }
@@ -35,6 +44,11 @@ public abstract class NodeEvent : Component
     /// <summary>Whether the event happens by itself when the hero arrives.</summary>
     public virtual bool isAutoActivated => true;
 
+    public bool isVisible { get; private set; }
+
+    /// <summary>The battle that the event starts, if it starts one.</summary>
+    public virtual AdventureBattleInfo GetAdventureBattleInfo() => default;
+
     public virtual void Configure(JObject? record) => config = record;
 
     public virtual IEnumerator? Fire() => null;
@@ -42,7 +56,13 @@ public abstract class NodeEvent : Component
     /// <summary>Told the results of its battles, one after the other.</summary>
     public virtual IEnumerator? ProcessNotification(JValue notification) => null;
 
-    public virtual void SetActive(bool active) { }
+    /// <summary>Whether the event represents its node.</summary>
+    public virtual void SetActive(bool active)
+    {
+        isVisible = (active || (visibleWhenNotActive && isEnabled)) != invertVisibility;
+        if (visuals != null)
+            visuals.opacity = isVisible ? 1 : 0;
+    }
 
     public virtual void SetHasHero(bool hasHero) { }
 

@@ -9,13 +9,6 @@ public static class LoaderScreen
     public static void Restart() => Loader.LoadLevel(Startup.FirstScene);
 }
 
-public abstract class CampaignBattleConfiguration : BattleConfiguration
-{
-    public string campaign = "", battle = "";
-    public JObject? campaignParams;
-    public bool isAdditionalContent;
-}
-
 public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }
 
 public sealed class CityScreen

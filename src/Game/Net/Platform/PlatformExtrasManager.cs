@@ -26,6 +26,10 @@ public static class PlatformExtrasManager
     public static void LogSpendDiamonds(string itemType, string itemId, int amount) { }
     public static void LogUseSpell(string typeBattle, string typeLevel, string nameSpell) { }
     public static void LogUseUnits(string typeBattle, string typeLevel, string nameUnit) { }
+    public static void LogStartBattle(string world, string battle) { }
+    public static void LogWinBattle(string world, string battle) { }
+    public static void LogLoseBattle(string world, string battle) { }
+    public static void LogWinDungeon(string campaign, string dungeon) { }
     public static void LogStartTutorial(string name) { }
     public static void LogSuccessfulTutorial(string name) { }
     public static void LogPushFeedback() { }

@@ -62,7 +62,7 @@ public sealed partial class BattleScene
             && mode is not (FriendlyPvpBattleConfiguration or TeamPvpBattleConfiguration))
             TryUpdateMaineventData(win);
         if (isAdditionalContent && mode is CampaignBattleConfiguration own)
-            TryUpdateAdditionalContent(own.campaign, own.battle, win);
+            TryUpdateAdditionalContent(own.BattleType, own.NodeType, win);
         else if (isAdditionalContent && mode is HelpCampaignBattleConfiguration helped)
             TryUpdateAdditionalContent(helped.campaign, helped.battle, win);
         Player.current.autobattleFree.Locking = false;

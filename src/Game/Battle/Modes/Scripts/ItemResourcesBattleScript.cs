@@ -10,6 +10,13 @@ public sealed class ItemResourcesBattleScript : BattleSceneScript
 
     private readonly List<(CreatureStack Stack, int Resource)> _assignedLoot = [];
 
+    /// <summary>To be called when the scene awakes. Without a rule the enemies carry nothing.</summary>
+    public static void AddTo(BattleScene scene, ItemResourcesConfiguration? loot)
+    {
+        if (loot is not null)
+            scene.gameObject.AddComponent<ItemResourcesBattleScript>(it => it.lootConfig = loot);
+    }
+
     public override void InitializeCreatureStack(CreatureStack stack)
     {
         if (stack.player == null || stack.player.side != PlayerSide.Enemy || stack.originalIndex is not { } slot)

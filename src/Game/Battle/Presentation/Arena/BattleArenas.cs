@@ -40,6 +40,39 @@ internal static class BattleArenas
     [Scene("arena_team_duel")]
     private static void ElfGrove() => Open("elfgrove", wood, Air.petals);
 
+    [Scene("arena_valley")]
+    private static void Valley() => Open("valley", wood, Air.pollen);
+
+    [Scene("arena_grave")]
+    private static void Grave() => Open("grave", ["tomb", "stump", "tomb", "rock2"], Air.sparks);
+
+    [Scene("arena_cave")]
+    private static void Cave() => Open("cave", rock, Air.sparks);
+
+    [Scene("arena_dungeon")]
+    private static void Dungeon() => Open("dungeon", yard, Air.embers);
+
+    [Scene("arena_icecave")]
+    private static void IceCave() => Open("icecave", rock, Air.snow, isBright: true);
+
+    [Scene("arena_autumn")]
+    private static void Autumn() => Open("autumn", wood, Air.leaves);
+
+    [Scene("arena_swamp")]
+    private static void Swamp() => Open("swamp", wood, Air.pollen);
+
+    [Scene("arena_beach")]
+    private static void Beach() => Open("beach", yard, Air.sand, isBright: true);
+
+    [Scene("arena_deck")]
+    private static void Deck() => Open("deck", ["barrel", "barricade", "barrel", "barrel"]);
+
+    [Scene("arena_lava")]
+    private static void Lava() => Open("lava", rock, Air.embers);
+
+    [Scene("arena_desert")]
+    private static void Desert() => Open("desert", rock, Air.sand, isBright: true);
+
     /// <summary>Where things stand about; each battle has another set. None is in the way of the armies.</summary>
     private static readonly IntVector2[][] obstaclePlaces =
         [[new(5, 4), new(4, 2)], [new(5, 3)], [new(6, 5), new(3, 1), new(5, 3)], [new(4, 3), new(6, 3)]];

@@ -60,7 +60,7 @@ public partial class BattleStartPopup
         var panel = Instantiate(prototype);
         Utilities.AttachTo(panel.transform, place);
         panel.opacityController.opacityController = opacityController;
-        if (battleConfig is CampaignBattleConfiguration { isAdditionalContent: true })
+        if (battleConfig is CampaignBattleConfiguration { IsAdditionalContent: true })
             panel.contentType = contentType;
         return panel;
     }

@@ -35,7 +35,7 @@ public partial class BattleStartPopup
         else if (!CheckUnitsPickedAtStars())
             AlertPopup.Create(Localization.GetMessage("BattleStartPopup.ArmyLimitStars")).onClose =
                 _ => Spawn(armySelectPopupPrototype);
-        else if (campaign is { isAdditionalContent: true })
+        else if (campaign is { IsAdditionalContent: true })
             yield return AdditionalContentLogic();
         else
             StartBattle();

@@ -1,0 +1,71 @@
+namespace Hexbanner;
+
+/// <summary>A dungeon for a squad of one faction, under a hero of that faction.</summary>
+public sealed class FactionDungeonBattleConfiguration(
+    DungeonData data, FactionDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
+    : DungeonBattleConfiguration(data, source, savedEnemy)
+{
+    private readonly FactionDungeonData _factionDungeonData = source.factionData;
+    private readonly DungeonData _data = data;
+
+    // The event is gone with the map when the battle asks for its army.
+    private readonly FactionDungeonEvent _event = source;
+
+    /// <summary>The army is on the field: there nobody stays at home for low spirits.</summary>
+    private bool _isStarted;
+
+    protected override float goldFactor => _factionDungeonData.coeffBonusGold;
+    protected override string logName => "faction_dungeon";
+
+    /// <summary>The squad with the most stacks of the faction.</summary>
+    public override int GetPreset()
+    {
+        var (best, most) = (Player.current.currentPreset, 0);
+        for (var preset = 0; preset < Player.DefensePreset; preset++)
+            if (CountStacks(preset) is var count && count > most)
+                (best, most) = (preset, count);
+        return best;
+    }
+
+    private int CountStacks(int preset) => Enumerable.Range(0, Player.SquadSize).Count(slot =>
+        GetCurrentPlayerSlot(slot, out var unit, preset, -1) && unit.creature?.faction == _event.currentFaction);
+
+    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        var player = Player.current;
+        if (!GetCurrentPlayerSlot(index, out slot, -1, -1) || player.GetPickedUnit(index) is not { } unit)
+            return false;
+        // Of all slots, so that an empty one between two stacks doesn't mix them up.
+        var morale = new int[Player.SquadSize];
+        CreatureMetadata.CalculateMorale(
+            _event.currentFaction, player, (at, owner) => CreatureMetadata.Find(owner.GetPickedUnit(at)?.name), morale);
+        outerMorale = morale[index];
+        slot.count = unit.GetAmount(_isStarted ? 1 : outerMorale, player.currentEquipPreset);
+        return slot.isUsable;
+    }
+
+    public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
+    {
+        var side = base.CreateBattlePlayer(location, host);
+        if (side is BattlePlayer { side: PlayerSide.Player } human)
+            human.SetPlayerProvider(MakeHero(_event.startBattleFaction));
+        _isStarted = true;
+        return side;
+    }
+
+    /// <summary>The player's hero of the faction, with the spells that the player knows of it.</summary>
+    private ChallengeHeroData MakeHero(CreatureFaction faction)
+    {
+        var player = Player.current;
+        var known = (Tables.GetFaction(faction).spellsName ?? []).SelectMany(group => group)
+            .Select(name => player.GetAvailableSpellNew(name)).OfType<IPlayerSpellData>();
+        return new()
+        {
+            skinId = player.GetFaction(faction)?.currentSkinId ?? faction + "Common",
+            indexFactions = (int)faction,
+            spell = [.. known.Select(spell => new SimpleSpellData(spell.name, spell.level, spell.sliceCount))],
+            dataPlayer = _data,
+        };
+    }
+}

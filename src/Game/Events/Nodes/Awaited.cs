@@ -1,0 +1,51 @@
+// Battles and popups of dungeons that aren't built yet, and what the events ask of the map. Whoever adds the real thing
+// removes its lines here.
+namespace Hexbanner;
+
+public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfiguration
+{
+    public DungeonSurvivalBattleConfiguration(
+        DungeonData data, DungeonSurvivalEvent source, DungeonSurvivalData survivalData, out int totalCountStack,
+        List<BattleSlotConfiguration>? savedArmy)
+        : base(data, source, savedArmy) => totalCountStack = _slotsEnemy.Count;
+}
+
+public sealed class RandomDungeonBattleConfiguration(
+    DungeonData data, RandomDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
+    : DungeonBattleConfiguration(data, source, savedEnemy);
+
+public partial class DungeonLimitedBattleStartPopup : BattleStartPopup { public DungeonLimitedData data; }
+public partial class DungeonSurvivalBattleStartPopup : BattleStartPopup { public int count; }
+public partial class FactionDungeonBattleStartPopup : BattleStartPopup { public FactionDungeonData data; public FactionDungeonEvent factionEvent; }
+public partial class RandomDungeonBattleStartPopup : BattleStartPopup { public RandomDungeonData data; }
+public partial class RestrictedSquadDungeonBattleStartPopup : BattleStartPopup { public RestrictedSquadDungeonData data; }
+
+public partial class ChallengeHeroBattleStartPopup : Popup
+{
+    public BattleConfiguration battleConfig;
+    public ChallengeHeroData challengeHeroData;
+    public Action? onCancel;
+    public Transform playerPanel;
+}
+
+public partial class ChallengeTreasureBattleStartPopup : Popup
+{
+    public BattleConfiguration battleConfig;
+    public ChallengeTreasureData challengeData;
+    public int countWinBattle;
+    public string NameTrophySprite;
+    public Action? onBeforeStartBattle, onCancel, OnHelp;
+}
+
+public partial class NodeEventCooldownPopup : Popup
+{
+    public CooldownEvent node;
+    public bool startBattle;
+    public string availableText, waitText, availableButtonText;
+}
+
+public partial class WorldMap
+{
+    public bool mapControlsEnabled => true;
+    public void TapNode(Node tapped, bool availableTeleport) { }
+}

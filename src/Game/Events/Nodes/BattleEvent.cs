@@ -1,0 +1,147 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A battle of the story. Who wins opens what follows; who loses waits, from a certain level on.</summary>
+public sealed partial class BattleEvent : CooldownEvent
+{
+    private const int MinLevelToWait = 7;
+
+    public string campaignId = "";
+    public string battleId = "";
+    public string arena = "";
+
+    /// <summary>Routines of the story before the battle and after a victory.</summary>
+    public string onFire = "";
+    public string onComplete = "";
+
+    /// <summary>A switch of the server without which the battle doesn't open.</summary>
+    public string unlockKey = "";
+
+    public bool stayEnabled;
+    public Node?[] enableNodes = [];
+    public NodeEvent?[] enableEvents = [];
+    public bool isBoss;
+    public bool coopBattle = true;
+    public int furyPercent;
+    public float furyTimerMinutes;
+
+    private bool _isCancelled, _isProcessed;
+
+    /// <summary>The victory that the story is about at the moment.</summary>
+    private JValue? _won;
+
+    /// <summary>Tells of every result, with whether the battle was won.</summary>
+    public static readonly Event<bool> onReportBattleFinish = new();
+
+    /// <summary>Set by <see cref="onComplete"/> in its first step: what follows opens when the routine has ended.</summary>
+    public bool processManual { get; set; }
+
+    private bool isClosedByServer => unlockKey != "" && !Player.current.cache.vars.Bool(unlockKey, false);
+
+    public override AdventureBattleInfo GetAdventureBattleInfo() => new(campaignId, battleId, AdventureBattleType.Story);
+
+    /// <summary>For <see cref="onFire"/>: there is no battle, and the hero goes back.</summary>
+    public void Cancel() => _isCancelled = true;
+
+    protected override IEnumerator FireUnlocked()
+    {
+        _isCancelled = false;
+        if (isClosedByServer)
+        {
+            yield return StartScript("ChatComingSoon");
+            _isCancelled = true;
+        }
+        if (!_isCancelled)
+            yield return StartScript(onFire);
+        if (_isCancelled)
+        {
+            LeaveNode();
+            yield break;
+        }
+        var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
+        popup.battleConfig = MakeBattle();
+        popup.onCancel = LeaveNode;
+        popup.onReinforcement = camp => node.map.StartCoroutine(GoTo(camp));
+        yield return Utilities.WaitForPopup(popup);
+    }
+
+    private CampaignBattleConfiguration MakeBattle() =>
+        new(campaignId, battleId, arena, node.map.GetNodeDifficulty(node), furyPercent, furyTimerMinutes * 60,
+            false, AdditionalContentType.Unknown)
+        {
+            nodeName = node.name,
+            eventName = name,
+            isCoopBattle = coopBattle,
+            storyFuryPercent = furyPercent,
+            storyFuryTimer = furyTimerMinutes * 60,
+        };
+
+    /// <summary>The hero first steps back from the battle, and can then be sent elsewhere.</summary>
+    private IEnumerator GoTo(Node camp)
+    {
+        var map = node.map;
+        while (!map.mapControlsEnabled)
+            yield return null;
+        map.TapNode(camp, Player.current.blessing.hasBlessing);
+    }
+
+    public override IEnumerator ProcessNotification(JValue notification)
+    {
+        var win = notification.Bool("win");
+        if (IsFirstTime(notification, "reported"))
+            onReportBattleFinish.Fire(win);
+        if (win)
+            yield return Complete(notification);
+        else if (IsFirstTime(notification))
+            Retreat(notification);
+        Player.current.Save(false);
+    }
+
+    private void Retreat(JValue notification)
+    {
+        if (Player.current.level >= MinLevelToWait)
+            Rest(notification, Tables.AdventureCooldown);
+        if (node.hasHero)
+            node.map.StepBack();
+    }
+
+    private IEnumerator Complete(JValue notification)
+    {
+        if (!notification.Bool("handled"))
+        {
+            (processManual, _won) = (false, notification);
+            var story = StartScript(onComplete);
+            if (!processManual)
+                ProcessComplete();
+            yield return story;
+        }
+        Settle();
+    }
+
+    /// <summary>Also keeps the story from being told again.</summary>
+    public override void Settle()
+    {
+        if (_won is { } notification)
+            IsFirstTime(notification);
+        _won = null;
+        ProcessComplete();
+    }
+
+    /// <summary>Opens what follows, once.</summary>
+    public void ProcessComplete()
+    {
+        if (_isProcessed)
+            return;
+        _isProcessed = true;
+        if (!stayEnabled)
+            isEnabled = false;
+        Enable(enableNodes, enableEvents);
+    }
+
+    public override string FillCooldownLog(JObject log)
+    {
+        (log["campaign"], log["battle"]) = (campaignId, battleId);
+        return "battle.campaign.cooldown";
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The signs over an event: a coin when it can be used, a clock while it rests.</summary>
+public sealed class DungeonIcons : Component
+{
+    public QvSprite? coinSprite;
+    public QvSprite? clockSprite;
+
+    /// <summary>In seconds.</summary>
+    public float tweenTime = 0.5f;
+
+    public void SetCoins(string animation)
+    {
+        if (coinSprite != null)
+            coinSprite.Play(animation);
+    }
+
+    /// <summary>Stands where the node stands, whatever the event's own place is.</summary>
+    public void Place(Node node) => transform.position = node.transform.position;
+
+    public void Show(bool visible, bool isAvailable)
+    {
+        TweenOpacity(coinSprite, visible && isAvailable ? 1 : 0);
+        TweenOpacity(clockSprite, visible && !isAvailable ? 1 : 0);
+    }
+
+    private void TweenOpacity(QvSprite? sprite, float target)
+    {
+        if (sprite != null && sprite.opacity != target)
+            sprite.StartCoroutine(Tween(sprite, target));
+    }
+
+    private IEnumerator Tween(QvSprite sprite, float target)
+    {
+        var (start, duration) = (sprite.opacity, Math.Max(tweenTime, 1 / 60f));
+        for (var t = 0f; t < 1;)
+        {
+            t = Math.Min(1, t + Time.delta / duration);
+            sprite.opacity = start + (target - start) * t;
+            yield return null;
+        }
+    }
+
+    [Template("Map/DungeonIcons")]
+    private static DungeonIcons Template()
+    {
+        var at = new GameObject("DungeonIcons").transform;
+        var coin = Kit.Picture(at, "coin", 26, 54, 34, "Map");
+        var clock = Kit.Picture(at, "clock", 26, 54, 34, "Map");
+        (coin.startOpacity, clock.startOpacity) = (0, 0);
+        return at.gameObject.AddComponent<DungeonIcons>(it => (it.coinSprite, it.clockSprite) = (coin, clock));
+    }
+}

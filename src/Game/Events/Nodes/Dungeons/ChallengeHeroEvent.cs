@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The player leads another hero's army for one battle.</summary>
+public sealed class ChallengeHeroEvent : DungeonEvent
+{
+    /// <summary>The routine of the story that sets <see cref="challengeHeroData"/>.</summary>
+    public string onConfigure = "";
+
+    /// <summary>Of the hero in the start popup.</summary>
+    public float enemySkinScaleX = 1, enemySkinScaleY = 1;
+
+    /// <summary>Tells of every result, with whether the battle was won.</summary>
+    public static readonly Event<bool> onReportBattleFinish = new();
+
+    public ChallengeHeroData? challengeHeroData { get; set; }
+
+    protected override IEnumerator FireUnlocked()
+    {
+        yield return Prepare();
+        yield return base.FireUnlocked();
+    }
+
+    protected override IEnumerator? StartProcessNotification(JValue notification) => Prepare();
+
+    private IEnumerator Prepare()
+    {
+        if (challengeHeroData is null)
+            yield return StartScript(onConfigure);
+    }
+
+    protected override void OnBattleFinish(JValue notification) => onReportBattleFinish.Fire(notification.Bool("win"));
+
+    protected override BattleConfiguration? MakeBattle(DungeonData enemies) =>
+        challengeHeroData is null ? null : new ChallengeHeroBattleConfiguration(enemies, challengeHeroData, this, _enemyArmy);
+
+    protected override Popup OpenStartPopup(BattleConfiguration battle)
+    {
+        var popup = Popup.Spawn(Popup.Prototype<ChallengeHeroBattleStartPopup>());
+        (popup.battleConfig, popup.challengeHeroData, popup.onCancel) = (battle, challengeHeroData!, LeaveNode);
+        popup.playerPanel.localScale = new Vector3(enemySkinScaleX, enemySkinScaleY, 0);
+        return popup;
+    }
+
+    public override string FillCooldownLog(JObject log)
+    {
+        log["node"] = node.name;
+        return "battle.challengeHero.cooldown";
+    }
+}

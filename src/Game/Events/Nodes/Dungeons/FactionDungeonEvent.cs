@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A dungeon for squads of one faction. Which one changes after a time, and after each battle.</summary>
+public sealed class FactionDungeonEvent : DungeonEvent
+{
+    private const string StateKey = "eventData";
+
+    public FactionDungeonData factionData { get; private set; }
+
+    public CreatureFaction currentFaction { get; private set; }
+
+    /// <summary>In UTC.</summary>
+    public DateTime endTime { get; private set; }
+
+    /// <summary>That of the battle which is about to begin: the hero is chosen by it.</summary>
+    public CreatureFaction startBattleFaction { get; set; }
+
+    public override AdventureBattleInfo GetAdventureBattleInfo() => new(campaignId, dungeonId, AdventureBattleType.FactionDungeon);
+
+    protected override void ReadData() => factionData = FactionDungeonData.FromData(campaignId, dungeonId);
+
+    /// <summary>Without a faction nobody could fight here.</summary>
+    protected override bool isOpen(DayOfWeek day) => factionData is { availableFactions.Length: > 0 } && base.isOpen(day);
+
+    public override void Configure(JObject? record)
+    {
+        base.Configure(record);
+        var state = record.Object(StateKey);
+        endTime = state.DateTimeUtc("endTime");
+        currentFaction = Enum.TryParse(state.String("currentFaction"), out CreatureFaction kept) ? kept : CreatureFaction.Unknown;
+    }
+
+    /// <summary>Draws the next faction, and begins its time.</summary>
+    public void UpdateDataEvent()
+    {
+        currentFaction = factionData.GetRandomFaction(CreatureFaction.Unknown);
+        endTime = Clock.utcNow + TimeSpan.FromMinutes(factionData.durationMinutes);
+        configW[StateKey] = new JObject { ["currentFaction"] = currentFaction.ToString(), ["endTime"] = endTime };
+    }
+
+    protected override IEnumerator? FireUnlocked()
+    {
+        if (currentFaction == CreatureFaction.Unknown || Clock.utcNow > endTime)
+            UpdateDataEvent();
+        return base.FireUnlocked();
+    }
+
+    protected override void OnBattleStart()
+    {
+        base.OnBattleStart();
+        UpdateDataEvent();
+    }
+
+    protected override BattleConfiguration? MakeBattle(DungeonData enemies) =>
+        new FactionDungeonBattleConfiguration(enemies, this, _enemyArmy);
+
+    protected override Popup OpenStartPopup(BattleConfiguration battle)
+    {
+        var popup = Open(Popup.Prototype<FactionDungeonBattleStartPopup>(), battle);
+        (popup.data, popup.factionEvent) = (factionData, this);
+        return popup;
+    }
+
+    public override string FillCooldownLog(JObject log)
+    {
+        base.FillCooldownLog(log);
+        return "battle.factionDungeon.cooldown";
+    }
+}

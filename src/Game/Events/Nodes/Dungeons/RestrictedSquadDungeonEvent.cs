@@ -1,0 +1,28 @@
+namespace Hexbanner;
+
+/// <summary>A dungeon too narrow for a whole squad.</summary>
+public sealed class RestrictedSquadDungeonEvent : DungeonEvent
+{
+    public RestrictedSquadDungeonData restrictedSquadData { get; private set; }
+
+    public override AdventureBattleInfo GetAdventureBattleInfo() => new(campaignId, dungeonId, AdventureBattleType.RestrictedSquad);
+
+    protected override void ReadData() => restrictedSquadData = RestrictedSquadDungeonData.FromData(campaignId, dungeonId);
+
+    protected override BattleConfiguration? MakeBattle(DungeonData enemies) =>
+        new RestrictedSquadDungeonBattleConfiguration(enemies, this, _enemyArmy);
+
+    protected override Popup OpenStartPopup(BattleConfiguration battle)
+    {
+        var popup = Open(Popup.Prototype<RestrictedSquadDungeonBattleStartPopup>(), battle);
+        popup.data = restrictedSquadData;
+        return popup;
+    }
+
+    // Stored logs have it without the c.
+    public override string FillCooldownLog(JObject log)
+    {
+        base.FillCooldownLog(log);
+        return "battle.restritedSquad_dungeon.cooldown";
+    }
+}

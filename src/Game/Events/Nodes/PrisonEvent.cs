@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Prisoners who can be bought free. It rests as long as the player's prison chest.</summary>
+public sealed class PrisonEvent : CooldownEvent
+{
+    /// <summary>The routine of the story in which the player decides.</summary>
+    public string onAction = "";
+
+    public string coinNameSprite = "";
+
+    /// <summary>Shows what the prisoners give.</summary>
+    public Shop2ChestResultPopup popupPrototype => Popup.Prototype<Shop2ChestResultPopup>();
+
+    private bool _isCancelled;
+
+    public override DateTime unlockTimeUtc
+    {
+        get => Player.current.chestPrison.unlockTimeUtc;
+        set
+        {
+            Player.current.chestPrison.unlockTimeUtc = value;
+            RefreshNode();
+        }
+    }
+
+    protected override string coinSprite => coinNameSprite;
+
+    /// <summary>For the story: the player has said no.</summary>
+    public void Cancel() => _isCancelled = true;
+
+    protected override IEnumerator FireUnlocked()
+    {
+        _isCancelled = false;
+        yield return StartScript(onAction);
+        stopExecution |= _isCancelled;
+        node.map.StepBack();
+    }
+
+    protected override void ConfigureUnlockPopup(NodeEventCooldownPopup popup)
+    {
+        popup.availableText = Localization.GetMessage("PrisonEvent.GuardianIsBack");
+        popup.waitText = Localization.GetMessage("PrisonEvent.GuardianMiss");
+        popup.availableButtonText = Localization.GetMessage("PrisonEvent.ComeHere");
+    }
+
+    public override string FillCooldownLog(JObject log)
+    {
+        log["node"] = node.name;
+        return "prison.cooldown";
+    }
+}
