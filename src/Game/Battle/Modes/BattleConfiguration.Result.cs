@@ -55,7 +55,7 @@ public abstract partial class BattleConfiguration
         return new(gold, lost, dead);
     }
 
-    private static List<CreatureStack> ArmyOf(BattlePlayerBase? side) => side != null ? side.totalArmy : [];
+    protected static List<CreatureStack> ArmyOf(BattlePlayerBase? side) => side != null ? side.totalArmy : [];
 
     private static float WithBlessing(float amount, BlessBonusType bonus)
     {

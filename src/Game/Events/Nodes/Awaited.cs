@@ -2,18 +2,6 @@
 // removes its lines here.
 namespace Hexbanner;
 
-public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfiguration
-{
-    public DungeonSurvivalBattleConfiguration(
-        DungeonData data, DungeonSurvivalEvent source, DungeonSurvivalData survivalData, out int totalCountStack,
-        List<BattleSlotConfiguration>? savedArmy)
-        : base(data, source, savedArmy) => totalCountStack = _slotsEnemy.Count;
-}
-
-public sealed class RandomDungeonBattleConfiguration(
-    DungeonData data, RandomDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
-    : DungeonBattleConfiguration(data, source, savedEnemy);
-
 public partial class DungeonLimitedBattleStartPopup : BattleStartPopup { public DungeonLimitedData data; }
 public partial class DungeonSurvivalBattleStartPopup : BattleStartPopup { public int count; }
 public partial class FactionDungeonBattleStartPopup : BattleStartPopup { public FactionDungeonData data; public FactionDungeonEvent factionEvent; }

@@ -32,5 +32,6 @@ public static class PlatformExtrasManager
     public static void LogWinDungeon(string campaign, string dungeon) { }
     public static void LogStartTutorial(string name) { }
     public static void LogSuccessfulTutorial(string name) { }
+    public static void LogOpenFeedback() { }
     public static void LogPushFeedback() { }
 }

@@ -1,0 +1,20 @@
+namespace Hexbanner;
+
+/// <summary>Battles of dungeons whose rules can be seen on the field.</summary>
+internal static class DungeonExamples
+{
+    [Example("survival")]
+    private static void Tournament() => ShowSurvival("c4", "4_5_1_dungeon", "arena_8");
+
+    /// <summary>All stacks change places every third round.</summary>
+    [Example("survival-maze")]
+    private static void Maze() => ShowSurvival("c6", "6_5_1_dungeon", "arena_cave");
+
+    private static void ShowSurvival(string campaign, string dungeon, string arena)
+    {
+        SampleGame.Open(Player.current);
+        var rules = DungeonSurvivalData.FromData(campaign, dungeon);
+        BattleConfiguration.Await(new DungeonSurvivalBattleConfiguration(DungeonData.FromData(campaign, dungeon), null, rules, out _, null));
+        Scenes.Load(arena);
+    }
+}

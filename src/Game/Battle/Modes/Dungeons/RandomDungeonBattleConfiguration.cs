@@ -1,0 +1,126 @@
+namespace Hexbanner;
+
+/// <summary>A dungeon that draws the player's army from the creatures that he owns, of one side of the world.</summary>
+public sealed class RandomDungeonBattleConfiguration : DungeonBattleConfiguration
+{
+    private const int ArmySize = 5;
+
+    /// <summary>All levels of an army together, beside one for each stack.</summary>
+    private const int MaxStars = 10;
+
+    private readonly RandomDungeonData _randomDungeonData;
+
+    /// <summary>Shooters first.</summary>
+    private readonly List<BattleSlotConfiguration> _playerArmy = [];
+
+    private readonly int[] _unitsMorale;
+    private readonly Formation _playerFormation;
+
+    /// <summary>A creature that the player owns.</summary>
+    /// <param name="weight">How full its stack is, in per cent. Full stacks are drawn more often.</param>
+    public readonly record struct UnitData(CreatureMetadata meta, int weight, int amount);
+
+    public RandomDungeonBattleConfiguration(
+        DungeonData data, RandomDungeonEvent source, List<BattleSlotConfiguration>? savedEnemy)
+        : base(data, source, savedEnemy)
+    {
+        _randomDungeonData = source.randomData;
+        ConfigurePlayerArmy();
+        _playerFormation = MakeFormation(_playerArmy);
+        _unitsMorale = new int[_playerArmy.Count];
+        CreatureMetadata.CalculateMorale(
+            CreatureFaction.Unknown, _playerArmy, static (slot, army) => army[slot].creature, _unitsMorale);
+        RefreshArmy();
+    }
+
+    private static int preset => Player.current.mainEquipPreset;
+
+    private void ConfigurePlayerArmy()
+    {
+        var hero = Player.current.currentFaction?.faction ?? CreatureFaction.Unknown;
+        var isDark = Tables.darkFactions.Contains(hero) == GlobalRandom.value <= _randomDungeonData.sideProbability;
+        var candidates = FindCandidates(isDark);
+        if (candidates.Count == 0)
+            candidates = FindCandidates(!isDark);
+        for (var attempt = 1; attempt <= _randomDungeonData.regenerationCount; attempt++)
+        {
+            DrawArmy([.. candidates]);
+            var full = _playerArmy.Count(slot => slot.count >= slot.creature!.GetMaxCreatures(preset));
+            if (full >= _playerArmy.Count * _randomDungeonData.fullnessPercent)
+                break;
+        }
+        var ordered = _playerArmy.OrderByDescending(slot => slot.creature!.creature.isShooter).ToList();
+        _playerArmy.Clear();
+        _playerArmy.AddRange(ordered);
+    }
+
+    /// <summary>What the player owns of a side and has the leadership for.</summary>
+    private static List<UnitData> FindCandidates(bool isDark)
+    {
+        var factions = isDark ? Tables.darkFactions : Tables.lightFactions;
+        var units = new List<UnitData>();
+        foreach (var creature in CreatureMetadata.FindFilterSortAvailable(creature => factions.Contains(creature.faction)))
+            if (Player.current.GetAvaliableUnit(creature.className) is { amount: > 0 and var owned }
+                && creature.GetMaxCreatures(preset) is > 0 and var most)
+                units.Add(new(creature, (int)MathF.Round(owned * 100f / most), owned));
+        return units;
+    }
+
+    private void DrawArmy(List<UnitData> units)
+    {
+        _playerArmy.Clear();
+        var (stars, shooters) = (0, _randomDungeonData.amountPlayerShooter);
+        AddSlots(units, true, shooters, ref stars);
+        AddSlots(units, false, ArmySize - shooters, ref stars);
+        // Whoever is there fills the gaps.
+        AddSlots(units, false, ArmySize - _playerArmy.Count, ref stars);
+        AddSlots(units, true, ArmySize - _playerArmy.Count, ref stars);
+    }
+
+    private void AddSlots(List<UnitData> units, bool isShooter, int count, ref int stars)
+    {
+        for (; count > 0 && GetUnit(units, isShooter, ref stars) is { } slot; count--)
+            _playerArmy.Add(slot);
+    }
+
+    private BattleSlotConfiguration? GetUnit(List<UnitData> units, bool isShooter, ref int stars)
+    {
+        Utilities.Shuffle(units);
+        var most = _playerArmy.Count + MaxStars - stars;
+        var eligible = units.FindAll(unit => unit.meta.creature.isShooter == isShooter && unit.meta.level <= most);
+        var drawn = Utilities.DrawByWeight(eligible.Select(unit => unit.weight), GlobalRandom.Range);
+        if (drawn < 0)
+            return null;
+        var unit = eligible[drawn];
+        units.Remove(unit);
+        stars += unit.meta.level;
+        return new() { creature = unit.meta, count = unit.amount };
+    }
+
+    /// <summary>The player may have got or lost creatures since the army was drawn.</summary>
+    public override void RefreshArmy()
+    {
+        for (var i = 0; i < _playerArmy.Count; i++)
+        {
+            var owned = Player.current.GetAvaliableUnit(_playerArmy[i].creature!.className);
+            _playerArmy[i] = _playerArmy[i] with { count = owned?.GetAmount(_unitsMorale[i], preset) ?? 0 };
+        }
+    }
+
+    protected override float goldFactor => _randomDungeonData.coeffBonusGold;
+    protected override string logName => "random_dungeon";
+
+    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        return GetPlaced(_playerArmy, _playerFormation, index, out slot);
+    }
+
+    public override void BattleStart(BattleScene scene)
+    {
+        var log = DescribeForLog();
+        log["army"] = _playerArmy.Select(slot => (JValue?)Describe(slot)).ToJArray();
+        log["enemyArmy"] = GetEnemyArmyLog();
+        Player.current.LogAction("battle.random_dungeon.start", log);
+    }
+}

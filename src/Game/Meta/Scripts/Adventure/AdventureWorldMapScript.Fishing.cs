@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The quiet places where the player fishes: for gold, materials and some mana.
+public sealed partial class AdventureWorldMapScript
+{
+    private const int RunesOfRest = 15;
+
+    public void FishConfigure(FishEvent fired) => fired.fishData = new FishData
+    {
+        cooldown = 6 * 3600,
+        baseGold = 20,
+        goldPerLevel = 5,
+        items =
+        [
+            new("fish", 200, 0), new("wood", 100, 0), new("cloth", 100, 0), new("thread", 100, 0), new("leather", 100, 0),
+            new("iron", 100, 6), new("powder", 50, 7), new("paint", 50, 8), new("seal", 40, 9), new("powder_2", 15, 10),
+            new("leather_2", 15, 11), new("thread_2", 10, 12), new("wood_2", 15, 13), new("iron_2", 10, 14),
+        ],
+    };
+
+    public IEnumerator FishAction(FishEvent fired)
+    {
+        var question = PromptPopup.Create(23,
+            Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.1", RunesOfRest));
+        yield return question.WaitForResult();
+        if (question.result != PromptPopupResult.Yes)
+        {
+            fired.Cancel();
+            yield break;
+        }
+        yield return Utilities.WaitForPopup(Catch(fired));
+    }
+
+    /// <summary>Pays everything at once, and then shows the catch.</summary>
+    private static InfoPopup Catch(FishEvent fired)
+    {
+        var (player, water) = (Player.current, fired.fishData!);
+        fired.unlockTimeUtc = Clock.utcNow.AddSeconds(water.cooldown);
+        player.AddRunes(Math.Min(player.GetMaxRunes() - player.runes, RunesOfRest));
+        var caught = water.GeneratePossibleItem(out var probability).name;
+        var popup = Popup.Spawn(fired.popupPrototype);
+        popup.title = Localization.GetMessage("AdventureWorldMapScript.FishAction.2");
+        var log = new JObject();
+        if (caught == "fish")
+        {
+            var gold = water.GoldForFish();
+            player.AddGold(gold);
+            (popup.iconSpriteBundle, popup.iconSprite) = (fired.bundleFish, fired.fishSprite);
+            popup.description = Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.3", gold);
+            log["gold"] = gold;
+            log["probability"] = probability;
+        }
+        else
+        {
+            var resource = Tables.ItemResources[Tables.FindItemResourceIndex(caught)];
+            player.AddItemResource(resource.Id, 1);
+            (popup.iconSpriteBundle, popup.iconSprite) = (fired.bundleItemResources, resource.Icon);
+            popup.description = resource.GetTitle();
+            log["id"] = resource.Id;
+            log["probability"] = probability;
+            log["amount"] = 1;
+        }
+        log["node"] = fired.node.name;
+        player.LogAction("fish", log);
+        return popup;
+    }
+}
