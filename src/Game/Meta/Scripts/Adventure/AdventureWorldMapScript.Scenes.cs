@@ -108,7 +108,7 @@ public sealed partial class AdventureWorldMapScript
         return Talk([Left(soldier, 1, 2), Left(Hero, 3), Left(soldier, 4)]);
     }
 
-    public IEnumerator ChatC1M9ArcherBandit() => 
+    public IEnumerator ChatC1M9ArcherBandit() =>
         Talk([Right("face_skeleton_archer", Silence), Right("face_archer_bandit", 1, 2, 3)]);
 
     /// <summary>The layout of the map names it, but nothing more is said.</summary>
