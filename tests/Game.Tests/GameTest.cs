@@ -43,10 +43,12 @@ public abstract class GameTest : IDisposable
         return taken;
     }
 
-    /// <summary>The game ends without a word: only its files are left.</summary>
+    /// <summary>The game ends without a word: only its files are left. The calendar goes on.</summary>
     protected static void Kill()
     {
+        var now = Clock.utcNow;
         World.Reset();
+        Clock.Skip(now - Clock.utcNow);
     }
 
     public virtual void Dispose()

@@ -1,0 +1,67 @@
+using Microsoft.Data.Sqlite;
+
+namespace Hexbanner.Server;
+
+/// <summary>A player: a person, or a rival that the computer leads.</summary>
+public sealed class Account
+{
+    private const string Columns = "select id, name, registration, rival, level, rating, language, created, installation from account ";
+
+    private readonly GameServer server;
+    private JObject? document;
+    private JObject? extra;
+
+    private Account(GameServer server, SqliteDataReader row)
+    {
+        this.server = server;
+        Id = row.GetInt64(0);
+        Name = row.GetString(1);
+        Registration = row.GetInt32(2);
+        RivalPlace = row.IsDBNull(3) ? null : row.GetInt32(3);
+        Level = row.GetInt32(4);
+        Rating = row.GetInt32(5);
+        Language = row.GetString(6);
+        Created = row.GetTime(7);
+        Installation = row.GetString(8);
+    }
+
+    public long Id { get; }
+    public string Name { get; }
+
+    /// <summary>How its owner signs in; 0 for a guest.</summary>
+    public int Registration { get; }
+
+    /// <summary>Null for people.</summary>
+    public int? RivalPlace { get; }
+
+    public int Level { get; }
+    public int Rating { get; }
+    public string Language { get; }
+    public DateTime Created { get; }
+    public string Installation { get; }
+
+    /// <summary>The token of the session that asks; empty in a look at somebody else's account.</summary>
+    internal string Token { get; init; } = "";
+
+    /// <summary>The key of this session's payloads, which the token hides.</summary>
+    internal byte[] PayloadKey => Sessions.PayloadKey(Token, server.Secrets);
+
+    /// <summary>The player's last save. Read it, never change it.</summary>
+    public JObject Document => document ??= ReadSave("document");
+
+    /// <summary>What came beside the last save: "leadership" and "defenseArmy".</summary>
+    public JObject Extra => extra ??= ReadSave("extra");
+
+    public static Account? Find(GameServer server, long id) =>
+        server.Db.First(Columns + "where id = ?1", row => new Account(server, row), id);
+
+    internal static Account? FindBySession(GameServer server, byte[] session, string token) =>
+        server.Db.First(Columns + "where session = ?1", row => new Account(server, row) { Token = token }, session);
+
+    internal static Account? FindByToken(GameServer server, byte[] token) =>
+        server.Db.First(Columns + "where token = ?1", row => new Account(server, row), token);
+
+    private JObject ReadSave(string column) =>
+        server.Db.First(column == "extra" ? "select extra from save where account = ?1" : "select document from save where account = ?1",
+            row => row.GetJson(0), Id) ?? new JObject();
+}

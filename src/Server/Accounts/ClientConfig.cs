@@ -1,0 +1,8 @@
+namespace Hexbanner.Server;
+
+internal static class ClientConfig
+{
+    /// <summary>What every client asks first: versions, links and the rules for accounts.</summary>
+    [Action("config", Open = true)]
+    private static JObject Get(Call call) => call.Server.Rules["config"];
+}

@@ -1,0 +1,84 @@
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>New games, and sign-ins of guests.</summary>
+internal static class SignIn
+{
+    private const int MostNameTries = 100;
+
+    [Action("newGame", Open = true)]
+    private static JObject NewGame(Call call)
+    {
+        var vector = call.Server.Secrets.PayloadVector;
+        var document = call.PayloadOrNull("data", vector) ?? throw new Refusal(Refusal.InvalidInput, detail: "data");
+        if (SaveDocument.IsTooNew(document))
+            throw new Refusal("version_conflict");
+        SaveDocument.Check(document);
+        var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32)).ToLowerInvariant();
+        var name = MakeName(call);
+        call.Db.Run(
+            "insert into account (name, name_key, token, language, created, seen) values (?1, ?2, ?3, ?4, ?5, ?5)",
+            name, Names.Key(name), Sessions.Hash(token), call.TextOrNull("language", 10) ?? "en", call.Now);
+        var account = Account.Find(call.Server, call.Db.LastId)!;
+        SaveDocument.Store(call.For(account), document, new JObject());
+        var reply = Sessions.Open(call, account);
+        reply["token"] = token;
+        return reply;
+    }
+
+    [Action("authenticate", Open = true)]
+    private static JObject Authenticate(Call call)
+    {
+        var account = Account.FindByToken(call.Server, Sessions.Hash(call.Text("token", 100)))
+            ?? throw new Refusal("invalid_credentials");
+        if (account.Registration != 0)
+            throw new Refusal("invalid_registration");
+        return Sessions.Open(call, account);
+    }
+
+    [Action("continueGame")]
+    private static JObject? ContinueGame(Call call)
+    {
+        call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
+        return null;
+    }
+
+    [Action("getStatus")]
+    private static JObject? GetStatus(Call call) => null;
+
+    [Action("checkPing")]
+    private static JObject? CheckPing(Call call) => null;
+
+    [Status]
+    private static void AddAccount(Call call, JObject status)
+    {
+        var account = call.Account;
+        status["userId"] = account.Id.ToString();
+        status["registration"] = account.Registration;
+        status["isRegistered"] = account.Registration != 0;
+        status["name"] = account.Name;
+        status["rating"] = account.Rating;
+        status["registrationTime"] = account.Created;
+        status["newGameTime"] = account.Created;
+    }
+
+    /// <summary>Guests get a made-up name, which they may change.</summary>
+    private static string MakeName(Call call)
+    {
+        var rules = call.Server.Rules["rivals"];
+        for (var i = 0; i < MostNameTries; i++)
+        {
+            var name = $"{Pick("firstNames")} {Pick("secondNames")} {RandomNumberGenerator.GetInt32(10, 1000)}";
+            if (!call.Db.Exists("select 1 from account where name_key = ?1", Names.Key(name)))
+                return name;
+        }
+        return $"{Pick("firstNames")} {RandomNumberGenerator.GetInt32(1_000_000, int.MaxValue)}";
+
+        string Pick(string list)
+        {
+            var names = rules.Array(list)!;
+            return names[RandomNumberGenerator.GetInt32(names.Count)].String()!;
+        }
+    }
+}

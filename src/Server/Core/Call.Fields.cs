@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner.Server;
+
+// The fields of the form. What is missing, too long, out of range or of another type ends the request as "invalid_input".
+public sealed partial class Call
+{
+    private const int MostInflated = 2 << 20;
+
+    internal Form Form { get; }
+
+    public string Text(string name, int maxLength = 1000) => TextOrNull(name, maxLength) ?? throw Invalid(name);
+
+    public string? TextOrNull(string name, int maxLength = 1000) =>
+        !Form.Texts.TryGetValue(name, out var text) ? null : text.Length <= maxLength ? text : throw Invalid(name);
+
+    public int Int(string name, int least = 0, int most = int.MaxValue) => IntOrNull(name, least, most) ?? throw Invalid(name);
+
+    public int? IntOrNull(string name, int least = 0, int most = int.MaxValue) => (int?)LongOrNull(name, least, most);
+
+    public long Long(string name, long least = 0, long most = long.MaxValue) => LongOrNull(name, least, most) ?? throw Invalid(name);
+
+    public long? LongOrNull(string name, long least = 0, long most = long.MaxValue)
+    {
+        if (!Form.Texts.TryGetValue(name, out var text))
+            return null;
+        return long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            && number >= least && number <= most ? number : throw Invalid(name);
+    }
+
+    public double Double(string name) =>
+        double.TryParse(Text(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
+            ? number
+            : throw Invalid(name);
+
+    /// <summary>An empty field that is there or not.</summary>
+    public bool Flag(string name) => Form.Texts.ContainsKey(name);
+
+    public T Json<T>(string name) where T : JValue => JsonOrNull<T>(name) ?? throw Invalid(name);
+
+    public T? JsonOrNull<T>(string name) where T : JValue =>
+        Form.Texts.TryGetValue(name, out var text) ? Parse<T>(name, text) : null;
+
+    /// <summary>A document that was enciphered with the key of the session. A plain one is refused.</summary>
+    public JObject Payload(string name) => PayloadOrNull(name, Account.PayloadKey) ?? throw Invalid(name);
+
+    public JObject? PayloadOrNull(string name) => PayloadOrNull(name, Account.PayloadKey);
+
+    internal JObject? PayloadOrNull(string name, byte[] key)
+    {
+        if (!Form.Texts.TryGetValue(name, out var text))
+            return null;
+        try
+        {
+            using var cipher = DES.Create();
+            cipher.Key = key;
+            var plain = cipher.DecryptCbc(Convert.FromBase64String(text), Server.Secrets.PayloadVector);
+            return Parse<JObject>(name, Encoding.UTF8.GetString(TextOrNull("packed") == "1" ? Inflate(plain) : plain));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException or InvalidDataException)
+        {
+            throw Invalid(name);
+        }
+    }
+
+    private static byte[] Inflate(byte[] packed)
+    {
+        using var inflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using var plain = new MemoryStream();
+        var buffer = new byte[16384];
+        while (inflate.Read(buffer) is > 0 and var count)
+        {
+            plain.Write(buffer, 0, count);
+            if (plain.Length > MostInflated)
+                throw new InvalidDataException();
+        }
+        return plain.ToArray();
+    }
+
+    private static T Parse<T>(string name, string text) where T : JValue
+    {
+        try
+        {
+            return JValue.FromJson(text) as T ?? throw Invalid(name);
+        }
+        catch (JsonException)
+        {
+            throw Invalid(name);
+        }
+    }
+
+    private static Refusal Invalid(string field) => new(Refusal.InvalidInput, detail: field);
+}

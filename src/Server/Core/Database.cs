@@ -1,0 +1,127 @@
+using Microsoft.Data.Sqlite;
+
+namespace Hexbanner.Server;
+
+/// <summary>
+/// The one connection to the database. Values are passed as ?1, ?2, ... and never become part of a statement, so statements
+/// are constants, and each is compiled once. Dates are stored as milliseconds since 1970.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private readonly SqliteConnection connection;
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+
+    /// <param name="path">Null for a database in memory.</param>
+    public Database(string? path)
+    {
+        connection = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
+        connection.Open();
+        // A reply leaves only once its changes are on disk.
+        Execute("pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on;");
+    }
+
+    public long LastId => Number("select last_insert_rowid()");
+
+    /// <summary>Runs a statement and returns how many rows it changed.</summary>
+    public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+
+    public bool Exists(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is not null;
+
+    /// <summary>The first column of the first row; 0 without a row, or for a null.</summary>
+    public long Number(string sql, params ReadOnlySpan<object?> values) =>
+        Prepare(sql, values).ExecuteScalar() is long number ? number : 0;
+
+    public string? Text(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() as string;
+
+    /// <summary>What <paramref name="read"/> makes of the first row; the default value when there is none.</summary>
+    public T? First<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    {
+        using var reader = Prepare(sql, values).ExecuteReader();
+        return reader.Read() ? read(reader) : default;
+    }
+
+    public List<T> All<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    {
+        var all = new List<T>();
+        using var reader = Prepare(sql, values).ExecuteReader();
+        while (reader.Read())
+            all.Add(read(reader));
+        return all;
+    }
+
+    /// <summary>Undoes what happened inside when it throws.</summary>
+    public T Savepoint<T>(Func<T> inside)
+    {
+        Run("savepoint step");
+        try
+        {
+            var result = inside();
+            Run("release step");
+            return result;
+        }
+        catch
+        {
+            Run("rollback to step");
+            Run("release step");
+            throw;
+        }
+    }
+
+    /// <summary>Undoes the transaction, if one is open.</summary>
+    public void RollBack()
+    {
+        if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+            Run("rollback");
+    }
+
+    /// <summary>Several statements without values, such as those of a migration.</summary>
+    internal void Execute(string script)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = script;
+        command.ExecuteNonQuery();
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values)
+            command.Dispose();
+        connection.Dispose();
+    }
+
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 1; i <= values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"?{i}" });
+            commands.Add(sql, command);
+        }
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = ToColumn(values[i]);
+        return command;
+    }
+
+    private static object ToColumn(object? value) => value switch
+    {
+        null => DBNull.Value,
+        DateTime time => time.ToUnixMilliseconds(),
+        JValue json => json.ToJson(),
+        _ => value,
+    };
+}
+
+public static class ColumnExtensions
+{
+    public static long ToUnixMilliseconds(this DateTime time) => (time - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+
+    public static DateTime ToTime(this long milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
+
+    public static DateTime GetTime(this SqliteDataReader row, int column) => row.GetInt64(column).ToTime();
+
+    public static string? GetTextOrNull(this SqliteDataReader row, int column) => row.IsDBNull(column) ? null : row.GetString(column);
+
+    public static JObject GetJson(this SqliteDataReader row, int column) => (JObject)JValue.FromJson(row.GetString(column))!;
+}

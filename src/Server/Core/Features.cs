@@ -1,0 +1,46 @@
+using System.Reflection;
+
+namespace Hexbanner.Server;
+
+/// <summary>All marked methods and classes of the server.</summary>
+internal sealed class Features
+{
+    public static readonly Features All = new(typeof(Features).Assembly);
+
+    public readonly Dictionary<string, (Func<Call, JObject?> Answer, bool IsOpen)> Actions = [];
+    public readonly Dictionary<int, Operation> Operations = [];
+    public readonly List<Action<Call, JObject>> Status = [];
+    public readonly List<Action<Call, JObject, JObject>> OnSave = [];
+    public readonly List<Action<GameServer>> OnTick = [];
+
+    private Features(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<OperationAttribute>() is { } operation)
+                Operations.Add(operation.Type, (Operation)Activator.CreateInstance(type)!);
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+                foreach (var mark in method.GetCustomAttributes())
+                    Add(mark, method);
+        }
+    }
+
+    private void Add(Attribute mark, MethodInfo method)
+    {
+        switch (mark)
+        {
+            case ActionAttribute action:
+                Actions.Add(action.Name, (method.CreateDelegate<Func<Call, JObject?>>(), action.Open));
+                break;
+            case StatusAttribute:
+                Status.Add(method.CreateDelegate<Action<Call, JObject>>());
+                break;
+            case OnSaveAttribute:
+                OnSave.Add(method.CreateDelegate<Action<Call, JObject, JObject>>());
+                break;
+            case OnTickAttribute:
+                OnTick.Add(method.CreateDelegate<Action<GameServer>>());
+                break;
+        }
+    }
+}

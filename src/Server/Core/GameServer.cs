@@ -1,0 +1,107 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// One world with its players. Requests, messages of sockets and <see cref="Tick"/> run one after the other, so features are
+/// plain code without races.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly TimeProvider clock;
+
+    /// <summary>Takes over the database, which must be readable; its tables are made or brought up to date.</summary>
+    /// <param name="seed">Null for a world that nobody can foresee.</param>
+    public GameServer(Database db, TimeProvider clock, byte[]? seed = null)
+    {
+        (Db, this.clock) = (db, clock);
+        Migrations.Run(db, Migrations.FindDue(db));
+        Secrets = new(db, seed);
+        Rules = new();
+        db.Run("begin");
+        Rivals.Settle(this);
+        db.Run("commit");
+    }
+
+    public Database Db { get; }
+    public Secrets Secrets { get; }
+    public Rules Rules { get; }
+    public DateTime Now => clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>Takes what whoever runs the server should read. It may be called on any thread.</summary>
+    public Action<string> Log { get; set; } = Console.Error.WriteLine;
+
+    /// <summary>Answers an action with the reply's JSON. Never throws, and changes everything or nothing.</summary>
+    /// <param name="address">Where the request came from, for limits.</param>
+    public JObject Answer(string action, Form form, string address)
+    {
+        lock (gate)
+        {
+            try
+            {
+                if (!Features.All.Actions.TryGetValue(action, out var handler))
+                    throw new Refusal("unknown_action");
+                Db.Run("begin");
+                var account = handler.IsOpen ? null : Sessions.Find(this, form);
+                var call = new Call(this, form, account, address);
+                var reply = new JObject { ["result"] = handler.Answer(call) };
+                if ((account ?? call.SignedIn) is { } asking)
+                    reply["status"] = MakeStatus(call.For(asking));
+                Db.Run("commit");
+                return reply;
+            }
+            catch (Exception error)
+            {
+                Db.RollBack();
+                return new JObject { ["error"] = Refuse(action, error).ToJson() };
+            }
+        }
+    }
+
+    /// <summary>Once a second.</summary>
+    public void Tick()
+    {
+        lock (gate)
+            foreach (var listener in Features.All.OnTick)
+                try
+                {
+                    Db.Run("begin");
+                    listener(this);
+                    Db.Run("commit");
+                }
+                catch (Exception error)
+                {
+                    Db.RollBack();
+                    Log($"The server's clock: {error}");
+                }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+            Db.Dispose();
+    }
+
+    private static JObject MakeStatus(Call call)
+    {
+        var status = new JObject(64);
+        foreach (var contribute in Features.All.Status)
+            contribute(call, status);
+        return status;
+    }
+
+    private Refusal Refuse(string action, Exception error)
+    {
+        switch (error)
+        {
+            case Refusal refusal:
+                return refusal;
+            case InvalidCastException:
+                // A value of another type than the feature expects, somewhere in a document of the client's.
+                Log($"\"{action}\" got a value of a wrong type.\n{error.StackTrace}");
+                return new Refusal(Refusal.InvalidInput);
+            default:
+                Log($"\"{action}\" failed: {error}");
+                return new Refusal("server_error");
+        }
+    }
+}

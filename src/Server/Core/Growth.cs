@@ -1,0 +1,17 @@
+namespace Hexbanner.Server;
+
+/// <summary>Amounts that grow with the player's level, so that they stay worth the same time of play.</summary>
+internal static class Growth
+{
+    /// <summary>A plain number as it is; {"goldUnits": n} as n times the gold of about one battle.</summary>
+    public static JValue? Resolve(Call call, JValue? value) =>
+        value is JObject rule && rule.Value("goldUnits") is { } units ? Gold(call, units.Double()) : value;
+
+    public static int Gold(Call call, double units)
+    {
+        var rule = call.Server.Rules["status"].Object("goldUnit");
+        var step = rule.Int("roundTo", 1);
+        var gold = units * (rule.Double("base") + rule.Double("perLevel") * call.Account.Level);
+        return (int)Math.Round(gold / step) * step;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections.Concurrent;
+
+namespace Hexbanner.Server;
+
+/// <summary>The numbers that the server decides by: the files in content/server. Nobody changes what they return.</summary>
+public sealed class Rules
+{
+    private readonly ConcurrentDictionary<string, JObject> files = [];
+
+    /// <summary>A file by its name, without extension.</summary>
+    public JObject this[string name] => files.GetOrAdd(name, Read);
+
+    private static JObject Read(string name)
+    {
+        var path = ContentFolders.Find($"server/{name}.json") ?? throw new FileNotFoundException($"There is no content/server/{name}.json.");
+        try
+        {
+            return (JObject)JValue.FromJson(File.ReadAllText(path))!;
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{path}: {error.Message}");
+        }
+    }
+}

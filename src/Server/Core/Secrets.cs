@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>
+/// What the first start draws and the database keeps. Every player knows all but the seed, so these protect nothing: TLS
+/// and the session do.
+/// </summary>
+public sealed class Secrets
+{
+    private const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    /// <summary>The start of a pair of digits in a session's token.</summary>
+    private const int Positions = Sessions.TokenLength - 1;
+
+    public Secrets(Database db, byte[]? seed = null)
+    {
+        ServerId = Keep(db, "serverId", () => RandomNumberGenerator.GetHexString(8, lowercase: true));
+        PaysProject = Keep(db, "paysProject", () => RandomNumberGenerator.GetInt32(10_000_000, 100_000_000).ToString());
+        PaysSecret = Keep(db, "paysSecret", () => RandomNumberGenerator.GetString(LettersAndDigits, 20));
+        // It serves as a key as well, and some keys are too weak for the cipher.
+        PayloadVector = KeepBytes(db, "payloadVector", () =>
+        {
+            using var cipher = DES.Create();
+            return cipher.Key;
+        });
+        SessionKeyPositions = KeepBytes(db, "sessionKeyPositions", () =>
+        {
+            var all = Enumerable.Range(0, Positions).Select(position => (byte)position).ToArray();
+            RandomNumberGenerator.Shuffle(all.AsSpan());
+            return all[..8];
+        });
+        Seed = KeepBytes(db, "seed", () => seed ?? RandomNumberGenerator.GetBytes(16));
+    }
+
+    public string ServerId { get; }
+    public string PaysProject { get; }
+    public string PaysSecret { get; }
+    public byte[] PayloadVector { get; }
+    public byte[] SessionKeyPositions { get; }
+
+    /// <summary>The seed of the world, which never leaves the server.</summary>
+    public byte[] Seed { get; }
+
+    /// <summary>The file that lets a client play here.</summary>
+    public JObject MakeClientSettings(string address, string? certificate)
+    {
+        var settings = new JObject
+        {
+            ["serverId"] = ServerId,
+            // A client never asks the last address.
+            ["apiServers"] = new JArray { address, address },
+            ["paysHosts"] = new JArray { address + "pay/" },
+            ["paysProject"] = PaysProject,
+            ["paysSecret"] = PaysSecret,
+            ["payloadVector"] = Convert.ToBase64String(PayloadVector),
+            ["sessionKeyPositions"] = Convert.ToBase64String(SessionKeyPositions),
+        };
+        if (certificate is not null)
+            settings["serverCertificate"] = certificate;
+        return settings;
+    }
+
+    private static byte[] KeepBytes(Database db, string name, Func<byte[]> draw) =>
+        Convert.FromBase64String(Keep(db, name, () => Convert.ToBase64String(draw())));
+
+    private static string Keep(Database db, string name, Func<string> draw)
+    {
+        db.Run("insert into secret (name, value) values (?1, ?2) on conflict do nothing", name, draw());
+        return db.Text("select value from secret where name = ?1", name)!;
+    }
+}

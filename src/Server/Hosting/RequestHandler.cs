@@ -1,0 +1,64 @@
+using System.Net.Mime;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Hexbanner.Server;
+
+using Task = System.Threading.Tasks.Task;
+
+/// <summary>Reads the form of a request, lets the world answer it, and writes the reply.</summary>
+public sealed class RequestHandler(GameServer server)
+{
+    public const int MostBytes = 4 << 20;
+
+    private static readonly FormOptions limits = new()
+    {
+        ValueCountLimit = 64,
+        ValueLengthLimit = MostBytes,
+        MultipartBodyLengthLimit = MostBytes,
+    };
+
+    public async Task Handle(HttpContext context)
+    {
+        if (!HttpMethods.IsPost(context.Request.Method))
+        {
+            context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
+            return;
+        }
+        if (await ReadForm(context) is not { } form)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        var action = context.Request.Path.Value!.Trim('/');
+        var reply = server.Answer(action, form, context.Connection.RemoteIpAddress?.ToString() ?? "");
+        var bytes = Encoding.ASCII.GetBytes(reply.ToJson());
+        context.Response.ContentType = MediaTypeNames.Application.Json;
+        context.Response.ContentLength = bytes.Length;
+        await context.Response.Body.WriteAsync(bytes, context.RequestAborted);
+    }
+
+    /// <summary>Null when there is none that can be read.</summary>
+    private static async Task<Form?> ReadForm(HttpContext context)
+    {
+        try
+        {
+            var read = await new FormFeature(context.Request, limits).ReadFormAsync(context.RequestAborted);
+            var form = new Form();
+            foreach (var (name, value) in read)
+                form.Texts[name] = value.ToString();
+            foreach (var file in read.Files)
+            {
+                using var bytes = new MemoryStream();
+                await file.CopyToAsync(bytes, context.RequestAborted);
+                form.Files[file.Name] = bytes.ToArray();
+            }
+            return form;
+        }
+        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or BadHttpRequestException)
+        {
+            return null;
+        }
+    }
+}

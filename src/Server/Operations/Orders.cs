@@ -1,0 +1,91 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// The orders of all kinds of operations. A row is reserved and then confirmed, and whatever the client repeats after a lost
+/// reply gets the same answer again.
+/// </summary>
+internal static class Orders
+{
+    private const int MostLetters = 100_000;
+    private const int MostOpen = 100;
+
+    [Action("reserveExchangeOperation")]
+    private static JObject Reserve(Call call)
+    {
+        if (call.Text("exchangeOperation", MostLetters) is "")
+            throw new Refusal(Refusal.InvalidInput);
+        var order = call.Payload("exchangeOperation");
+        var (type, operation) = Find(order);
+        var identity = IdentityOf(operation, order);
+        if (Find(call, type, identity) is { } known)
+            return new JObject { ["exchangeOperation"] = known.Answer is null ? known.Body : throw new Refusal("already_done") };
+        operation.Check(call, order);
+        operation.Fill(call, order);
+        call.Db.Run(
+            "insert into exchange_order (account, type, identity, body, made) values (?1, ?2, ?3, ?4, ?5)",
+            call.Account.Id, type, identity, order, call.Now);
+        // Orders that nobody paid for.
+        call.Db.Run(
+            """
+            delete from exchange_order where account = ?1 and answer is null and (type, identity) not in
+                (select type, identity from exchange_order where account = ?1 and answer is null order by made desc limit ?2)
+            """,
+            call.Account.Id, MostOpen);
+        return new JObject { ["exchangeOperation"] = order };
+    }
+
+    /// <summary>The confirmations of what a save lists as pending. One refusal refuses the whole save, and names all.</summary>
+    public static JArray Confirm(Call call, JArray pending)
+    {
+        var (confirmed, refused) = (new JArray(), new JArray());
+        foreach (var order in pending.OfType<JObject>())
+        {
+            var answer = new JObject { ["type"] = order.Value("type") };
+            try
+            {
+                var (_, operation) = Find(order);
+                foreach (var key in operation.Identity)
+                    answer[key] = order.Value(key);
+                answer.AppendExtra(call.Db.Savepoint(() => Confirm(call, operation, order)));
+                confirmed.Add(answer);
+            }
+            catch (Exception error) when (error is Refusal or InvalidCastException)
+            {
+                answer.AppendExtra((error as Refusal ?? new Refusal(Refusal.InvalidInput)).ToJson());
+                refused.Add(answer);
+            }
+        }
+        return refused.Count == 0
+            ? confirmed
+            : throw new Refusal("exchange_failed", new JObject { ["failedOperations"] = refused });
+    }
+
+    /// <summary>The stored order counts, not what the save says of it.</summary>
+    private static JObject Confirm(Call call, Operation operation, JObject order)
+    {
+        var (type, identity) = (order.Int("type"), IdentityOf(operation, order));
+        var (body, known) = Find(call, type, identity) ?? throw new Refusal("not_reserved");
+        if (known is not null)
+            return known;
+        operation.Check(call, body);
+        var answer = operation.Confirm(call, body);
+        call.Db.Run(
+            "update exchange_order set answer = ?4 where account = ?1 and type = ?2 and identity = ?3",
+            call.Account.Id, type, identity, answer);
+        return answer;
+    }
+
+    private static (JObject Body, JObject? Answer)? Find(Call call, int type, string identity) => call.Db.First(
+        "select body, answer from exchange_order where account = ?1 and type = ?2 and identity = ?3",
+        row => ((JObject, JObject?)?)(row.GetJson(0), row.IsDBNull(1) ? null : row.GetJson(1)), call.Account.Id, type, identity);
+
+    private static (int Type, Operation Operation) Find(JObject order)
+    {
+        var type = order.Int("type", -1);
+        return (type, Features.All.Operations.GetValueOrDefault(type) ?? throw new Refusal("not_available"));
+    }
+
+    private static string IdentityOf(Operation operation, JObject order) =>
+        string.Join('|', operation.Identity.Select(key => order.Value(key)?.ToString()
+            ?? throw new Refusal(Refusal.InvalidInput, detail: key)));
+}

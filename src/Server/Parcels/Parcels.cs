@@ -1,0 +1,26 @@
+namespace Hexbanner.Server;
+
+/// <summary>Goods on their way to a player. His client opens them and names them in its next save; until then they are listed.</summary>
+public static class Parcels
+{
+    /// <summary>Sends goods. They are complete: what a chest holds is drawn now.</summary>
+    /// <param name="goods">The keys of a parcel besides its number, such as "type", "itemId" and "amount".</param>
+    public static void Send(Call call, Account receiver, JObject goods) => call.Db.Run(
+        "insert into parcel (account, body, sent) values (?1, ?2, ?3)", receiver.Id, goods, call.Now);
+
+    [Action("getParcels")]
+    private static JObject List(Call call) => new()
+    {
+        ["items"] = call.Db.All(
+            "select id, body from parcel where account = ?1 and taken is null order by id",
+            row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id).ToJArray(),
+    };
+
+    /// <summary>Those of other players don't count.</summary>
+    internal static void Take(Call call, JArray? ids)
+    {
+        foreach (var id in ids ?? [])
+            call.Db.Run(
+                "update parcel set taken = ?3 where id = ?1 and account = ?2 and taken is null", id.Long(), call.Account.Id, call.Now);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Runtime.InteropServices;
+using Hexbanner;
+using Hexbanner.Engine;
+using Hexbanner.Server;
+
+// dotnet run --project src/Server -- --data FOLDER [--address URL]
+const string UsualAddress = "http://127.0.0.1:7440/";
+
+string? folder = null;
+var address = UsualAddress;
+for (var i = 0; i < args.Length; i++)
+    if (args[i] == "--data" && i + 1 < args.Length)
+        folder = args[++i];
+    else if (args[i] == "--address" && i + 1 < args.Length)
+        address = args[++i];
+    else
+        return Fail($"Unknown argument \"{args[i]}\".");
+if (folder is null)
+    return Fail("Usage: --data FOLDER [--address URL]");
+
+try
+{
+    var stopped = new TaskCompletionSource();
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    await using var host = await ServerHost.Start(folder, address);
+    SafeFile.Write(
+        Path.Combine(folder, GameServerConfig.SettingsFile), System.Text.Encoding.UTF8.GetBytes(host.ClientSettings.ToJson()),
+        isSecret: true);
+    Console.WriteLine($"Listening on {host.Address}");
+    await stopped.Task;
+    return 0;
+
+    void Stop(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        stopped.TrySetResult();
+    }
+}
+catch (WorldException error)
+{
+    return Fail(error.Message);
+}
+
+static int Fail(string message)
+{
+    Console.Error.WriteLine(message);
+    return 1;
+}

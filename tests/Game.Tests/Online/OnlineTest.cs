@@ -1,0 +1,90 @@
+using System.Collections;
+using Hexbanner.Server;
+
+namespace Hexbanner.Tests;
+
+/// <summary>
+/// The game against the real server, which keeps its world in memory. Both follow the clock of the frames, which a test may
+/// move with <see cref="Clock.Skip"/>.
+/// </summary>
+public abstract class OnlineTest : GameTest
+{
+    private readonly Database database = new(null);
+    private readonly List<string> serverErrors = [];
+
+    protected OnlineTest()
+    {
+        RestartServer();
+        HttpTransport.Use(wire);
+        GameServerConfig.Use(server!.Secrets.MakeClientSettings("http://127.0.0.1/", null));
+    }
+
+    protected static Player player => Player.current;
+
+    protected Wire wire { get; } = new();
+
+    /// <summary>Null while it is down.</summary>
+    protected GameServer? server { get; private set; }
+
+    /// <summary>Until <see cref="RestartServer"/> every request fails.</summary>
+    protected void StopServer() => (server, wire.handler) = (null, null);
+
+    /// <summary>Only the database is left of the old one.</summary>
+    protected void RestartServer()
+    {
+        server = new(database, Clock.provider, seed: new byte[16]) { Log = serverErrors.Add };
+        wire.handler = new(server);
+    }
+
+    /// <summary>A new player with a new account.</summary>
+    protected void Begin(CreatureFaction faction = CreatureFaction.Knights)
+    {
+        Finish(player.StartNewGame(faction));
+        var request = Remote.NewGame(faction);
+        Finish(request);
+        Assert.Equal(RemoteRequestStatus.OK, request.status);
+        var token = request.result.String("token");
+        SignIn(player.Login(request));
+        player.cache.remoteToken = token;
+        SaveManager.SaveCache(player);
+    }
+
+    /// <summary>The game ends without a word, starts again, and goes on with the files of this device.</summary>
+    protected void Restart()
+    {
+        Kill();
+        wire.Clear();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+        SignIn(player.Login(SaveManager.Load(), null));
+    }
+
+    protected static ISaveManagerSaveResult Save()
+    {
+        var save = SaveManager.Save(player, false);
+        Finish(save);
+        return save;
+    }
+
+    protected static void Finish(IWaitable call) => Assert.True(HeadlessHost.RunUntil(() => call.isDone));
+
+    protected static void Finish(IEnumerator steps)
+    {
+        var routine = player.hostBehaviour.StartCoroutine(steps);
+        Assert.True(HeadlessHost.RunUntil(() => routine.isDone));
+        Assert.Null(routine.error);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        database.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.Empty(serverErrors);
+    }
+
+    private static void SignIn(IPlayerLoginOperation login)
+    {
+        Finish((IEnumerator)login);
+        Assert.Equal(PlayerLoginResult.OK, login.Result);
+    }
+}

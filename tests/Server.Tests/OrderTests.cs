@@ -1,0 +1,55 @@
+namespace Hexbanner.Server.Tests;
+
+public class OrderTests : ServerTest
+{
+    private static JObject FreeChest(int time) => (JObject)JValue.FromJson(
+        $$"""{"type": 7, "timestamp": {{time}}, "serverId": 0, "chestType": 0, "results": [{"type": "gold", "gold": 110}]}""")!;
+
+    [Fact]
+    public void AnOrderIsConfirmedOnceAndItsAnswerRepeatedForWhoLostIt()
+    {
+        var player = Join();
+        player.Order(FreeChest(1));
+        player.Order(FreeChest(2));
+        var pending = player.Document.Array("exchangeOperations")!;
+        // The client pays, and may say of its order what it likes: only the reserved copy counts.
+        pending[0]!.Array("results")!.Clear();
+        var first = player.Save().Array("exchangeOperations")!;
+        Assert.Equal([1, 2], first.Select(answer => answer.Int("timestamp")));
+        Assert.Equal(110, first[0].Array("chestResult")![0].Int("gold"));
+
+        player.Authenticate();
+        player.Document["exchangeOperations"] = pending;
+        Assert.Equal(first.ToJson(), player.Save().Array("exchangeOperations")!.ToJson());
+        Assert.Equal("already_done", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(FreeChest(1)))));
+    }
+
+    [Fact]
+    public void OneRefusedOrderRefusesTheWholeSaveAndIsNamed()
+    {
+        var player = Join();
+        player.Order(FreeChest(1));
+        player.Document.Array("exchangeOperations")!.Add(FreeChest(2));
+        player.Document.Array("exchangeOperations")!.Add(new JObject { ["type"] = 999 });
+        player.Document["gold"] = 5;
+        Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document))));
+        player.Authenticate();
+        Assert.Equal(0, player.Document.Int("gold"));
+        player.Document["exchangeOperations"] = new JArray { FreeChest(1) };
+        Assert.Single(player.Save().Array("exchangeOperations")!);
+    }
+
+    [Fact]
+    public void AParcelIsListedUntilItsReceiverHasOpenedIt()
+    {
+        var (player, other) = (Join(), Join());
+        var call = new Call(Server, new Form(), null, "");
+        Parcels.Send(call, Account.Find(Server, player.Document.Long("userId"))!, new JObject { ["type"] = "Gold", ["amount"] = 5 });
+        var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
+        Assert.Equal(5, parcel.Int("amount"));
+        other.Save(("consumedParcels", new JArray { parcel.Int("id") }));
+        Assert.Single(player.Ask("getParcels").Array("items")!);
+        player.Save(("consumedParcels", new JArray { parcel.Int("id") }));
+        Assert.Empty(player.Ask("getParcels").Array("items")!);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+
+namespace Hexbanner.Server.Tests;
+
+public class ReferenceTests
+{
+    /// <summary>What has no state, so that a request's thread can use it while the game runs in the same process.</summary>
+    private static readonly string[] allowed =
+    [
+        "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
+        "JsonException", "Converter`2", "GameCost", "ContentFolders", "SafeFile",
+    ];
+
+    /// <summary>Player.current would seem to work here, and corrupt the running game.</summary>
+    [Fact]
+    public void TheServerTouchesNothingOfTheGameThatHasState()
+    {
+        using var file = new PEReader(File.OpenRead(typeof(GameServer).Assembly.Location));
+        var metadata = file.GetMetadataReader();
+        var used = new SortedSet<string>();
+        foreach (var handle in metadata.MemberReferences)
+        {
+            var member = metadata.GetMemberReference(handle);
+            if (member.Parent.Kind == HandleKind.TypeReference && FindGameType(metadata, (TypeReferenceHandle)member.Parent) is { } type)
+                used.Add(allowed.Contains(type) ? "" : $"{type}.{metadata.GetString(member.Name)}");
+        }
+        Assert.Equal([""], used);
+    }
+
+    private static string? FindGameType(MetadataReader metadata, TypeReferenceHandle handle)
+    {
+        var type = metadata.GetTypeReference(handle);
+        var scope = type.ResolutionScope;
+        while (scope.Kind == HandleKind.TypeReference)
+            scope = metadata.GetTypeReference((TypeReferenceHandle)scope).ResolutionScope;
+        var assembly = scope.Kind == HandleKind.AssemblyReference
+            ? metadata.GetString(metadata.GetAssemblyReference((AssemblyReferenceHandle)scope).Name)
+            : "";
+        return assembly is "Hexbanner.Game" or "Hexbanner.Engine" ? metadata.GetString(type.Name) : null;
+    }
+}
