@@ -63,7 +63,8 @@ public sealed class Wire : HttpMessageHandler
                     delivery.TrySetException(new HttpRequestException("The connection broke."));
                 else
                     delivery.TrySetResult(reply);
-            }));
+            }
+            ));
         if (pump == null)
             (pump = new GameObject("Wire").AddComponent<Pump>()).deliver = Deliver;
         EngineObject.DontDestroyOnLoad(pump.gameObject);
