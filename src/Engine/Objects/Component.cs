@@ -20,6 +20,7 @@ public abstract class Component : EngineObject
     internal int lateSlot = -1;
     internal int clipSlot = -1;
     internal RoutineList? routines;
+    internal List<Action>? endings;
 
     public GameObject gameObject { get; internal set; } = null!;
 
@@ -72,6 +73,9 @@ public abstract class Component : EngineObject
     public void SendMessage(string method, object? argument = null) => gameObject.SendMessage(method, argument);
     public void SendMessageUpwards(string method, object? argument = null) =>
         gameObject.SendMessageUpwards(method, argument);
+
+    /// <summary>Calls an action when this component is destroyed, after <see cref="WhenDestroyed"/>.</summary>
+    public void AtEnd(Action action) => (endings ??= []).Add(action);
 
     /// <summary>Starts a routine that ends with this component. Its first step runs before the call returns.</summary>
     public Routine StartCoroutine(IEnumerator steps) => Routines.Start(this, steps, null);

@@ -135,6 +135,9 @@ public static class World
             component.wasCreated = false;
             Call(component, ComponentSteps.Destroyed, static c => c.WhenDestroyed());
         }
+        foreach (var ending in component.endings ?? [])
+            Guard(component, _ => ending());
+        component.endings = null;
         component.isDestroyed = true;
     }
 

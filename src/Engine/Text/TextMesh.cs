@@ -89,7 +89,7 @@ public sealed partial class TextMesh : Renderer
     private float lineStep => usedFont.lineHeight * lineSpacing;
 
     /// <summary>The block of lines around the object's place, in local units.</summary>
-    private Rect area
+    public Rect area
     {
         get
         {

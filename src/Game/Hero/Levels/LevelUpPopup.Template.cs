@@ -19,6 +19,7 @@ public sealed partial class LevelUpPopup
         it.button.TriggerOnCancel = true;
         it.buttonText = it.button.GetComponentInChildren<QvTextMesh>(true)!;
         it.sound = "ui_levelup";
+        it.openSound = "";
         it.chestResultPopupPrototype = Prototype<Shop2ChestResultPopup>();
     });
 

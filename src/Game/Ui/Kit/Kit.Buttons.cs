@@ -8,11 +8,11 @@ public static partial class Kit
     private static readonly QvAudioClipAlias tapSound = new() { SoundAlias = "ui_tap" };
 
     /// <summary>A button with a text and, if there is one, a sign of the common bundle before it.</summary>
-    public static QvSpriteButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
+    public static TextButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
         ButtonLook look = ButtonLook.Go, string? icon = null, int textSize = 0)
     {
         var face = Stretched(parent, "button" + (int)look, x, y, width, height);
-        var button = MakeButton(face, Centered(width, height));
+        var button = MakeButton<TextButton>(face, Centered(width, height));
         var content = Group(face.transform, "content", 0, 3);
         var size = textSize > 0 ? textSize : (int)(height * 0.42f);
         var label = Label(content, text, 0, 0, TextLook.Button, size);
@@ -20,6 +20,7 @@ public static partial class Kit
         if (icon is not null)
             PlaceIcon(content, icon, label, height * 0.6f);
         MoveWithFace(button, content, label);
+        (button.content, button.label) = (content, label);
         return button;
     }
 

@@ -6,6 +6,11 @@ public static partial class Kit
     /// <summary>The colours of rarity, from grey to red, as slots have them.</summary>
     public const int Rarities = 6;
 
+    private static readonly Color[] rarityColors =
+        [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Color.Hex)];
+
+    public static Color RarityColor(int rarity) => rarityColors[Math.Clamp(rarity, 0, Rarities - 1)];
+
     /// <summary>A bar; see <see cref="SetShare"/>. Colours: green, blue, red, gold, violet.</summary>
     public static QvCroppedSprite Bar(Transform parent, string colour, float x, float y, float width, float share = 1)
     {

@@ -5,6 +5,7 @@ public partial class LoadingPopup
     [Template("Popups/LoadingPopup")]
     private static LoadingPopup Template() => Kit.Popup<LoadingPopup>((it, at) =>
     {
+        it.openSound = "";
         Kit.Panel(at, 0, 0, 480, 300, night: true);
         var waiting = Kit.Group(at, "waiting");
         it._messageOpacity = Kit.Node(waiting);

@@ -19,12 +19,16 @@ public abstract class PopupBase : Component, IAnimation
     /// <summary>A tap outside of it is a tap outside of the popup.</summary>
     public QvSprite? backgroundSprite;
 
+    /// <summary>Heard when the popup begins to appear; empty for none.</summary>
+    public string openSound = "ui_open";
+
     protected string? _currentEvent;
     protected AnimationSequence? _animationSequence;
     protected Routine? _currentRoutine;
     protected bool _isDone;
     protected TouchLayerArea _touchLayerArea;
     private List<QvSpriteBundle>? _requireBundleUnload;
+    private QvSound? _openSound;
 
     /// <summary>How many popups there are, also those that can't be seen yet.</summary>
     public static int popupsCount => _popups;
@@ -76,6 +80,7 @@ public abstract class PopupBase : Component, IAnimation
             it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
         OnPreConfigure();
         PreloadPictures();
+        _openSound = QvSoundManager.current.RequestSound(openSound);
     }
 
     protected virtual IEnumerator OpenRoutine()
@@ -100,7 +105,11 @@ public abstract class PopupBase : Component, IAnimation
     protected virtual bool CheckResourceLoading() => false;
     protected virtual bool CheckLoading() => false;
 
-    protected virtual void OnDestroyed() => _popups--;
+    protected virtual void OnDestroyed()
+    {
+        _popups--;
+        QvSoundManager.current.ReleaseSound(_openSound);
+    }
 
     protected virtual void DoClose()
     {
@@ -150,6 +159,7 @@ public abstract class PopupBase : Component, IAnimation
     protected void BeginAppear()
     {
         isVisible = true;
+        QvSoundManager.current.PlaySound(_openSound);
         OnOpen();
     }
 

@@ -16,6 +16,7 @@ public partial class RewardPopup
         Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, maxWidth: 380);
         AddPicture(it, head);
         it.sound = "ui_reward";
+        it.openSound = "";
         it.window = new MessageWindow(back, it.text, [head], [it.okButton.transform], topMargin: 270);
     }
 

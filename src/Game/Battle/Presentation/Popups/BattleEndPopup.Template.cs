@@ -25,7 +25,7 @@ public sealed partial class BattleEndPopup
 
     private static void Fill(BattleEndPopup it, Transform at)
     {
-        (it.victorySound, it.defeatSound) = ("ui_victory", "ui_defeat");
+        (it.victorySound, it.defeatSound, it.openSound) = ("ui_victory", "ui_defeat", "");
         it.glory = Kit.Picture(at, "glory", 0, Middle + Height / 2 + 30, 780, "BattleEffects");
         it.hero = Kit.Picture(at, "hero", 0, Middle + Height / 2 - 22, 0, "BattleEndPopup-Knights");
         it.hero.startScale = new Vector2(0.82f);

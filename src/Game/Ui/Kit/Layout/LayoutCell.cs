@@ -1,0 +1,10 @@
+namespace Hexbanner;
+
+/// <summary>Tells a layout how much room its object takes, in local units. The parts inside aren't measured then.</summary>
+public sealed class LayoutCell : Component
+{
+    public Rect area;
+
+    public static LayoutCell Add(GameObject cell, float width, float height) =>
+        cell.AddComponent<LayoutCell>(it => it.area = new Rect(-width / 2, -height / 2, width, height));
+}

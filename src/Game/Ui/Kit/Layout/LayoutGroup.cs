@@ -1,0 +1,113 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Places the children of its object in lines, and centres the whole on the object's place. It follows them: when a
+/// text grows or a part is hidden by its opacity, the others close up.
+/// </summary>
+public sealed class LayoutGroup : Component
+{
+    public const int OneLine = int.MaxValue;
+
+    /// <summary>How many children stand side by side; 1 makes a column.</summary>
+    public int columns = OneLine;
+
+    public float gap;
+
+    /// <summary>Where the parts of a column stand, and an unfinished line of a grid.</summary>
+    public TextAlignment alignment = TextAlignment.Center;
+
+    private readonly List<(Transform part, Rect area)> parts = [];
+    private readonly List<(Transform part, Rect area)> arranged = [];
+
+    /// <summary>The room that the parts take, around the object's place.</summary>
+    public Rect area => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
+
+    public Vector2 size { get; private set; }
+
+    /// <summary>Happens by itself in each frame in which something has changed.</summary>
+    public void Arrange()
+    {
+        parts.Clear();
+        for (var i = 0; i < transform.childCount; i++)
+            if (LayoutMeasure.TryMeasure(transform.GetChild(i), out var room))
+                parts.Add((transform.GetChild(i), room));
+        if (IsAsArranged())
+            return;
+        arranged.Clear();
+        arranged.AddRange(parts);
+        // The columns of a grid are equally wide, so that its lines stand exactly below each other.
+        var column = columns is > 1 and not OneLine ? Widest() : 0;
+        size = MeasureLines(column);
+        var top = size.Y / 2;
+        for (var first = 0; first < parts.Count; first += Math.Min(columns, parts.Count - first))
+            top = PlaceLine(first, top, column) - gap;
+    }
+
+    protected override void LateInFrame() => Arrange();
+
+    private bool IsAsArranged()
+    {
+        if (parts.Count != arranged.Count)
+            return false;
+        for (var i = 0; i < parts.Count; i++)
+            if (parts[i].part != arranged[i].part || parts[i].area != arranged[i].area)
+                return false;
+        return true;
+    }
+
+    private float Widest()
+    {
+        var widest = 0f;
+        foreach (var (_, area) in parts)
+            widest = Math.Max(widest, area.width);
+        return widest;
+    }
+
+    private Vector2 MeasureLines(float column)
+    {
+        var whole = new Vector2(0, -gap);
+        for (var first = 0; first < parts.Count; first += Math.Min(columns, parts.Count - first))
+        {
+            var line = MeasureLine(first, column);
+            whole = new Vector2(Math.Max(whole.X, line.width), whole.Y + line.height + gap);
+        }
+        return Vector2.Max(whole, Vector2.Zero);
+    }
+
+    /// <summary>The parts stand with their own places at 0, so that tiles align whatever is written below them.</summary>
+    private Rect MeasureLine(int first, float column)
+    {
+        var (width, bottom, top) = (-gap, parts[first].area.yMin, parts[first].area.yMax);
+        for (var i = first; i < EndOfLine(first); i++)
+        {
+            width += WidthOf(i, column) + gap;
+            bottom = Math.Min(bottom, parts[i].area.yMin);
+            top = Math.Max(top, parts[i].area.yMax);
+        }
+        return Rect.MinMax(0, bottom, width, top);
+    }
+
+    /// <returns>The lower edge of the line.</returns>
+    private float PlaceLine(int first, float top, float column)
+    {
+        var line = MeasureLine(first, column);
+        var left = alignment switch
+        {
+            TextAlignment.Left => -size.X / 2,
+            TextAlignment.Right => size.X / 2 - line.width,
+            _ => -line.width / 2,
+        };
+        for (var i = first; i < EndOfLine(first); i++)
+        {
+            var (part, room) = parts[i];
+            var width = WidthOf(i, column);
+            part.localPosition = new Vector3(left + width / 2 - room.center.X, top - line.yMax, part.localPosition.Z);
+            left += width + gap;
+        }
+        return top - line.height;
+    }
+
+    private int EndOfLine(int first) => first + Math.Min(columns, parts.Count - first);
+
+    private float WidthOf(int index, float column) => column > 0 ? column : parts[index].area.width;
+}

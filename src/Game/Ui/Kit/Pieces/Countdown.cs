@@ -1,0 +1,36 @@
+namespace Hexbanner;
+
+/// <summary>Time that runs down by itself, with a clock before it. It ends with its object.</summary>
+public sealed class Countdown : TimerGroup
+{
+    private Func<double>? secondsLeft;
+    private Action? ended;
+
+    /// <summary>Asks each frame how long there is still to wait, and calls back once when it is over.</summary>
+    public void Follow(Func<double> secondsLeft, Action? ended = null)
+    {
+        (this.secondsLeft, this.ended) = (secondsLeft, ended);
+        Show();
+    }
+
+    public void Until(DateTime utcTime, Action? ended = null) =>
+        Follow(() => (utcTime - Clock.utcNow).TotalSeconds, ended);
+
+    protected override void EachFrame()
+    {
+        if (secondsLeft is not null)
+            Show();
+    }
+
+    private void Show()
+    {
+        // A second that has begun still counts, so that the end comes right after "1 s".
+        var left = (int)Math.Ceiling(secondsLeft!());
+        Set(Math.Max(0, left));
+        if (left > 0)
+            return;
+        var report = ended;
+        (secondsLeft, ended) = (null, null);
+        report?.Invoke();
+    }
+}

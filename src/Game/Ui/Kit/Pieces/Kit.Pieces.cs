@@ -1,0 +1,142 @@
+namespace Hexbanner;
+
+// Parts that know their own size and texts. They stand in a row, column or grid, or where At(x, y) puts them.
+public static partial class Kit
+{
+    private const float ButtonHeight = 60;
+    private const float NarrowestButton = 170;
+
+    /// <summary>A window by the key of its title; see <see cref="WindowFrame"/>.</summary>
+    /// <param name="height">0 lets the window be as high as its content.</param>
+    public static WindowFrame Window(Transform parent, string titleKey, WindowDress dress, float width, float height = 0)
+    {
+        var frame = Group(parent, "window");
+        var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, dress == WindowDress.Night);
+        var title = Ribbon(frame, TextOf(titleKey), 0, 0, maxWidth: width - 300);
+        var (content, actions) = (Column(frame), Row(frame));
+        var close = CloseButton(frame, 0, 0);
+        return frame.gameObject.AddComponent<WindowFrame>(it =>
+        {
+            (it.back, it.title, it.close) = (back, title, close);
+            (it.content, it.actions, it.followsContent) = (content, actions, height == 0);
+        });
+    }
+
+    /// <summary>A text by its key; "" for one that is set later.</summary>
+    public static QvTextMesh Text(Transform parent, string key, TextLook look, int size = 24, float wrapWidth = 0) =>
+        Label(parent, TextOf(key), 0, 0, look, size, wrapWidth: wrapWidth);
+
+    /// <summary>A picture whose longer side has this size.</summary>
+    public static QvSprite Icon(Transform parent, string sprite, float size, string bundle = Common) =>
+        Picture(parent, sprite, 0, 0, size, bundle);
+
+    /// <summary>A button by the key of its text, as wide as that needs.</summary>
+    /// <param name="icon">A sign of the common bundle before the text.</param>
+    public static TextButton Button(Transform parent, string key, ButtonLook look, string? icon = null)
+    {
+        var button = FittedButton<TextButton>(parent, key, look, icon);
+        button.Fit();
+        return button;
+    }
+
+    /// <summary>A button with a price beside its text; see <see cref="PriceButton.Set"/>.</summary>
+    public static PriceButton PriceButton(Transform parent, string key, ButtonLook look = ButtonLook.Go)
+    {
+        var button = FittedButton<PriceButton>(parent, key, look, null);
+        var price = Group(button.content, "price");
+        button.costNode = Node(price);
+        button.cost = Cost(price, 0, 0, TextLook.Button, 25);
+        button.Fit();
+        return button;
+    }
+
+    /// <summary>Time that runs down by itself; see <see cref="Hexbanner.Countdown"/>.</summary>
+    public static Countdown Countdown(Transform parent, TextLook look, int size = 24)
+    {
+        var (row, _, label) = Row(parent, "clock", 0, 0, look, size);
+        return row.AddComponent<Countdown>(it => it.label = label);
+    }
+
+    /// <summary>A line of a card; see <see cref="StatLine.Set(int, int)"/>.</summary>
+    public static StatLine StatLine(Transform parent, string icon, string key, float width)
+    {
+        const float Height = 38;
+        var line = Cell(parent, width, Height);
+        var sign = Picture(line, icon, (Height - width) / 2, 0, Height * 0.84f);
+        var title = Label(line, TextOf(key), Height + 8 - width / 2, 0, TextLook.Paper, 23, TextAnchor.MiddleLeft);
+        var value = Label(line, "", width / 2 - 4, 0, TextLook.PaperBold, 24, TextAnchor.MiddleRight);
+        return line.gameObject.AddComponent<StatLine>(it => (it.icon, it.title, it.value) = (sign, title, value));
+    }
+
+    /// <summary>A bar with a text on it. Colours: green, blue, red, gold, violet.</summary>
+    public static ProgressBar Progress(Transform parent, string colour, float width)
+    {
+        var bar = Cell(parent, width, 26);
+        var fill = Bar(bar, colour, 0, 0, width);
+        var label = Label(bar, "", 0, 0, TextLook.Button, 18);
+        return bar.gameObject.AddComponent<ProgressBar>(it => (it.fill, it.label) = (fill, label));
+    }
+
+    /// <summary>A creature, an item, a spell or a resource; see <see cref="ThingTile"/>.</summary>
+    public static ThingTile Tile(Transform parent, float size = 96)
+    {
+        var at = Group(parent, "tile");
+        var frame = Picture(at, "slot_empty", 0, 0, size);
+        var picture = Picture(at, "", 0, 1);
+        var ring = Selection(at, 0, 0, size + 4, size + 4);
+        ring.startOpacity = 0;
+        var plate = Badge(at, size / 2 - 10, 12 - size / 2);
+        var stars = Picture(at, "star_5", 0, -size / 2 - 14, size * 0.9f);
+        stars.startOpacity = 0;
+        var caption = Label(at, "", 0, -size / 2 - 8, TextLook.PaperBold, 20, TextAnchor.UpperCenter, size * 1.25f);
+        var button = TapArea(at, 0, 0, size, size);
+        button.IsEnabled = false;
+        return at.gameObject.AddComponent<ThingTile>(it =>
+        {
+            (it.frame, it.picture, it.ring, it.plate) = (frame, picture, ring, plate);
+            (it.starRow, it.caption, it.button, it.size) = (stars, caption, button, size);
+        });
+    }
+
+    /// <summary>A list on a sheet of paper; see <see cref="DataList.Fill"/>.</summary>
+    public static DataList List(Transform parent, float width, float height, int columns = 1, float gap = 8)
+    {
+        const float Mark = 10;
+        const float Margin = 12;
+        var at = Cell(parent, width, height);
+        Sheet(at, 0, 0, width, height);
+        var scroll = Scroll(at, -Mark / 2, 0, width - 2 * Margin - Mark, height - 2 * Margin, 0);
+        var rows = (columns == 1 ? Column(scroll.content, gap) : Grid(scroll.content, columns, gap)).gameObject;
+        var mark = Stretched(at, "badge", width / 2 - Margin, 0, Mark, height);
+        return at.gameObject.AddComponent<DataList>(it =>
+        {
+            (it.scroll, it.rows, it.mark) = (scroll, rows.GetComponent<LayoutGroup>()!, mark);
+            it.height = height - 2 * Margin;
+        });
+    }
+
+    /// <summary>The light behind something to be glad of; see <see cref="Hexbanner.Celebration"/>.</summary>
+    public static Celebration Celebration(Transform parent, float size = 900)
+    {
+        var at = Group(parent, "celebration");
+        var glow = Picture(at, "glory", 0, 0, size, "BattleEffects");
+        return at.gameObject.AddComponent<Celebration>(it => it.glow = glow);
+    }
+
+    private static T FittedButton<T>(Transform parent, string key, ButtonLook look, string? icon)
+        where T : TextButton, new()
+    {
+        var face = Stretched(parent, "button" + (int)look, 0, 0, NarrowestButton, ButtonHeight);
+        var button = MakeButton<T>(face, Centered(NarrowestButton, ButtonHeight));
+        var shifted = Group(face.transform, "content", 0, 3);
+        button.content = Row(shifted, 8);
+        if (icon is not null)
+            Icon(button.content, icon, ButtonHeight * 0.6f);
+        button.label = Text(button.content, key, TextLook.Button, 25);
+        button.smallestWidth = NarrowestButton;
+        MoveWithFace(button, shifted, button.label);
+        return button;
+    }
+
+    private static string TextOf(string key) => key == "" ? "" : Localization.GetMessage(key);
+}

@@ -1,0 +1,15 @@
+namespace Hexbanner;
+
+/// <summary>A button that costs something: the price stands beside its text.</summary>
+public sealed class PriceButton : TextButton
+{
+    public CostGroup cost;
+    public QvOpacityController costNode;
+
+    /// <summary>A price of 0 isn't shown.</summary>
+    public void Set(GameCost price)
+    {
+        cost.Set(price);
+        costNode.opacity = price.value == 0 ? 0 : 1;
+    }
+}

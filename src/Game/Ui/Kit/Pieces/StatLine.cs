@@ -1,0 +1,19 @@
+namespace Hexbanner;
+
+/// <summary>A line of a card: sign and name at the left, the value at the right.</summary>
+public sealed class StatLine : Component
+{
+    public QvSprite icon;
+    public QvTextMesh title;
+    public QvTextMesh value;
+
+    /// <param name="change">What equipment or the next level adds to the value; 0 says nothing.</param>
+    public void Set(int amount, int change = 0) => value.text = change switch
+    {
+        0 => amount.ToString(),
+        > 0 => $"{amount} {Utilities.Paint(CommonUI.current.positiveColor, "+" + change)}",
+        _ => $"{amount} {Utilities.Paint(CommonUI.current.negativeColor, change.ToString())}",
+    };
+
+    public void Set(string text) => value.text = text;
+}

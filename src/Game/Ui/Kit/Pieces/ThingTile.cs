@@ -1,0 +1,120 @@
+namespace Hexbanner;
+
+/// <summary>
+/// A creature, an item, a spell or a resource in a frame of its rarity. What is said about it stands beside the
+/// picture: the amount on a plate at the corner, stars and name below.
+/// </summary>
+public sealed class ThingTile : Component
+{
+    public QvSprite frame;
+    public QvSprite picture;
+    public QvSprite ring;
+    public CornerBadge plate;
+    public QvSprite starRow;
+    public QvTextMesh caption;
+    public QvButton button;
+    public float size;
+
+    /// <summary>An amount or a level at the lower right corner.</summary>
+    public string count
+    {
+        get => plate.text;
+        set => plate.text = value;
+    }
+
+    /// <summary>From 0, which shows none, to 5.</summary>
+    public int stars
+    {
+        get;
+        set
+        {
+            field = value;
+            starRow.opacity = value > 0 ? 1 : 0;
+            starRow.TryPlay("star_" + value);
+        }
+    }
+
+    /// <summary>The name below the frame.</summary>
+    public string title
+    {
+        get => caption.text ?? "";
+        set => caption.text = value;
+    }
+
+    public bool isSelected
+    {
+        get => ring.opacity > 0;
+        set => ring.opacity = value ? 1 : 0;
+    }
+
+    /// <summary>Without a handler the tile can't be tapped.</summary>
+    public Action? Tap
+    {
+        set
+        {
+            button.IsEnabled = value is not null;
+            button.Tap = value is null ? null : _ => value();
+        }
+    }
+
+    public void Show(CreatureMetadata creature, int amount = 0)
+    {
+        Show(creature.iconSpriteBundle, creature.iconSprite, RarityOf((int)creature.rareness), fills: true);
+        count = amount > 0 ? amount.ToString() : "";
+    }
+
+    public void Show(Item item, int level = 0)
+    {
+        Show(item.iconBundle, item.GetIconSprite(Player.current.GetItem(item), -1), (int)item.tier / 2);
+        count = level > 0 ? "+" + level : "";
+    }
+
+    public void Show(Spell spell, int level = 0)
+    {
+        Show(spell.iconSpriteBundle, spell.iconSprite, spell.tier, fills: true);
+        stars = level;
+    }
+
+    public void Show(Tables.ItemResourceInfo resource, int amount = 0)
+    {
+        Show(QvSpriteBundle.Load("ItemResources"), resource.Icon, RarityOf((int)resource.Rareness));
+        count = amount > 0 ? amount.ToString() : "";
+    }
+
+    /// <summary>Gold or diamonds.</summary>
+    public void Show(GameCost money)
+    {
+        Show(CommonUI.current.commonUIBundle, money.currency == GameCurrency.Diamonds ? "diamond" : "coin", 4);
+        count = money.value.ToString();
+    }
+
+    /// <param name="rarity">The colour of the frame, from 0, grey, to 5, red.</param>
+    /// <param name="fills">The picture has a ground of its own, which reaches to the frame.</param>
+    public void Show(QvSpriteBundle? bundle, string sprite, int rarity, bool fills = false)
+    {
+        frame.Play("slot_" + Math.Clamp(rarity, 0, Kit.Rarities - 1));
+        picture.ChangeBundle(bundle, sprite);
+        if (picture.GetSpriteArea(Vector2.One, Vector2.Zero) is not { width: > 0 } area)
+            return;
+        var scale = size * (fills ? 0.84f : 0.72f) / Math.Max(area.width, area.height);
+        picture.SetScaleOffset(new Vector2(scale), -area.center * scale);
+    }
+
+    /// <summary>An empty place.</summary>
+    public void Clear()
+    {
+        frame.Play("slot_empty");
+        picture.Play(null);
+        (count, title, stars, isSelected) = ("", "", 0, false);
+    }
+
+    /// <summary>A place that the player doesn't have yet.</summary>
+    public void Lock()
+    {
+        Clear();
+        Show(CommonUI.current.commonUIBundle, "lock", 0);
+    }
+
+    /// <summary>Legends are orange; red is left to what exists only once.</summary>
+    private static int RarityOf(int rareness) => rareness == 0 ? 0 : rareness + 1;
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>What every screen and popup would write by hand.</summary>
+public static class ScreenExtensions
+{
+    /// <summary>Listens until the component is destroyed.</summary>
+    public static void Listen(this Component owner, Event source, Action handler)
+    {
+        source.AddListener(handler);
+        owner.AtEnd(() => source.RemoveListener(handler));
+    }
+
+    /// <inheritdoc cref="Listen(Component, Event, Action)"/>
+    public static void Listen<T>(this Component owner, Event<T> source, Action<T> handler)
+    {
+        source.AddListener(handler);
+        owner.AtEnd(() => source.RemoveListener(handler));
+    }
+
+    /// <summary>
+    /// Runs a routine that talks to the server, unless the last one of this object still runs: a second tap does
+    /// nothing. Ends with the component. False when it didn't start.
+    /// </summary>
+    public static bool StartRequest(this Component owner, IEnumerator steps)
+    {
+        var gate = owner.GetComponent<RequestGate>() ?? owner.gameObject.AddComponent<RequestGate>();
+        if (gate.current is { isDone: false })
+            return false;
+        gate.current = owner.StartCoroutine(steps);
+        return true;
+    }
+
+    private sealed class RequestGate : Component
+    {
+        public Routine? current;
+    }
+}
