@@ -17,6 +17,7 @@ public sealed class Task : IPlayerPlugin
     public TasksProgress? GetProgress(int index) => null;
     public int GetPendingStars() => 0;
     public void AddStars(int amount) { }
+    public void InitializeTasks() { }
     public void Initialize(Player player) { }
     public void Step(float dt) { }
     public void ReadJson(JObject? value, DateTime baseTimestampUtc) { }
@@ -24,3 +25,7 @@ public sealed class Task : IPlayerPlugin
 }
 
 public partial class TaskPopup : Popup;
+
+public partial class EventMainPopup : Popup;
+
+public partial class BattlepassPopup : Popup { public float secondsLeft; }

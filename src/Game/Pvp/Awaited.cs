@@ -69,3 +69,18 @@ public sealed class PvpEffectCreatureList(int t, int a, float f, string[] id) : 
 }
 
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
+
+// Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
+public partial class Duels2Popup : Popup;
+
+public partial class OnlineArenaPopup : Popup;
+
+public partial class OnlineHuntPopup : Popup { public Action? onLoaded; }
+
+public partial class BossSelectionPopup : Popup { public void Refresh(JObject config) { } }
+
+public partial class RaidbossBattleStartPopup : Popup
+{
+    public bool isRaidbossBattle;
+    public JObject? selectionConfig;
+}

@@ -88,6 +88,21 @@ public static class Kit
         Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex(top), Colours.Hex(bottom)));
     }
 
+    /// <summary>The pill with a building's name: night in a gold rim, or stone where the building is closed.</summary>
+    public static void NamePlate(SKCanvas canvas, SKRect r, bool stone = false)
+    {
+        var radius = r.Height / 2;
+        Shadow(canvas, r, radius, 2, 3, .4f);
+        Rim(canvas, r, radius, 2);
+        Fill(canvas, r, radius, stone
+            ? Brush.Vertical(r, Colours.Hex("#CFCBD6"), Colours.Hex("#8F8A9C"))
+            : Brush.Vertical(r, Frame[0], Frame[1]));
+        var body = r.Inner(2.2f);
+        Fill(canvas, body, radius - 2, stone
+            ? Brush.Vertical(body, Colours.Hex("#6C6678"), Colours.Hex("#4E485C"))
+            : Brush.Vertical(body, Colours.Hex("#4A3E88"), Colours.Hex("#33295F")));
+    }
+
     /// <summary>The cloth behind a title, with folded tails.</summary>
     public static void Ribbon(SKCanvas canvas, float x, float y, float height, string colour)
     {

@@ -74,6 +74,8 @@ internal static class SpriteKinds
         ["stars"] = new("1..5 width", (name, a) => [Stars(name, int.Parse(a[0]), int.Parse(a[1]))]),
         ["plate"] = new("own|enemy|paper|dark widthxheight",
             (name, a) => [Stretched(name, a[1], 4, new(10, 10), (c, r) => Kit.Plate(c, r, a[0]))]),
+        ["nameplate"] = new("night|stone widthxheight", (name, a) =>
+            [Stretched(name, a[1], 5, new(13, 12), (c, r) => Kit.NamePlate(c, r, a[0] == "stone"))]),
         ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c =>
             HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
         ["node"] = new("common|active|battle|boss|locked|done",

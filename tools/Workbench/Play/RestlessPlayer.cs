@@ -74,9 +74,10 @@ public sealed class RestlessPlayer(int seed)
     private void PressButton()
     {
         var buttons = EngineObject.FindObjectsOfType<QvButtonBase>();
-        if (buttons.Count == 0 || Camera.main is not { } camera)
+        if (buttons.Count == 0)
             return;
         var button = buttons[chance.Next(buttons.Count)];
-        Press(camera.WorldToScreen(button.transform.TransformPoint(new Vector3(button.TouchArea.center, 0))));
+        if (QvGraphicsCore.FindCameraFor(button.gameObject) is { } camera)
+            Press(camera.WorldToScreen(button.transform.TransformPoint(new Vector3(button.TouchArea.center, 0))));
     }
 }

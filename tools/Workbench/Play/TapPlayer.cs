@@ -44,6 +44,8 @@ public sealed class TapPlayer
     {
         if (Scenes.current == NewGameScreen.SceneName)
             return PixelOf(FindBanner(NewGameScreen.current).transform);
+        if (CityScreen.current is { controlsLocked: false } city && PopupBase.popupsCount == 0)
+            return PixelOf(city.adventuresButton.transform);
         var scene = BattleScene.current;
         if (scene != null && scene.tutorial is { } lesson && IsTaught(lesson, out var hinted))
             return hinted;
@@ -151,5 +153,6 @@ public sealed class TapPlayer
         return ready.Count > 0 ? ready[spells++ % ready.Count].button : null;
     }
 
-    private static Vector2 PixelOf(Transform shown) => Camera.main!.WorldToScreen(shown.position);
+    private static Vector2 PixelOf(Transform shown) =>
+        QvGraphicsCore.FindCameraFor(shown.gameObject)!.WorldToScreen(shown.position);
 }

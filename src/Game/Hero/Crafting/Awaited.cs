@@ -7,7 +7,7 @@ public partial class CraftAmuletInfoPopup : Popup { public Item? item; public in
 
 public partial class HeavenForgePopup : Popup { public int recipeType, discount, offerId; }
 
-public partial class CraftItemsPopup : Popup;
+public partial class CraftItemsPopup : Popup { public CraftingRecipeType type = CraftingRecipeType.Weapon; }
 
 public partial class ItemResourcesBuyPopup : Popup { public static void Spawn(int index) => NotYet.Tell(); }
 

@@ -8,3 +8,5 @@ public partial class SwapEquipPopup : Popup
 }
 
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
+
+public partial class HeroTavernPopup : Popup;

@@ -11,12 +11,6 @@ public static class LoaderScreen
 
 public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }
 
-public sealed class CityScreen
-{
-    public static CityScreen? current => null;
-    public void WaitForLevelUp() { }
-}
-
 public static class LobbyScreen
 {
     public static Component? current => null;

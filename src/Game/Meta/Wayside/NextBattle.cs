@@ -3,17 +3,24 @@ namespace Hexbanner;
 /// <summary>Where the player comes from a battle: to the wayside, and from there to the next one.</summary>
 public static class NextBattle
 {
-    [Scene("main")]
-    private static void Main() => Begin();
+    [Scene("adventure")]
+    private static void Adventure()
+    {
+        Begin();
+        WaysideScreen.Open();
+    }
 
     [Scene("lobby")]
-    private static void Lobby() => Begin();
+    private static void Lobby()
+    {
+        Begin();
+        Scenes.Load(Startup.FirstScene);
+    }
 
     private static void Begin()
     {
         if (!LocalGame.Continue(Player.current))
             LocalGame.Begin(Player.current, CreatureFaction.Knights);
-        WaysideScreen.Open();
     }
 
     /// <summary>For examples and tests: straight to the field, without stops and introductions.</summary>

@@ -8,3 +8,9 @@ public sealed class PlatformConfiguration
     public static readonly PlatformConfiguration current = new();
     public void SetFps(PlatformConfigurationFps mode) => Time.targetFrameRate = mode == PlatformConfigurationFps.Normal ? 30 : 60;
 }
+
+public static partial class PlatformUtilities
+{
+    /// <summary>The number of this platform in the lists of the server's configuration.</summary>
+    public static int GetPlatform() => 2;
+}

@@ -103,6 +103,13 @@ public partial class QvSprite : ControllableVisualObject
             state.PlaySpeed = value;
     }
 
+    /// <summary>Goes on from another frame of the animation.</summary>
+    public void SkipTo(int frame)
+    {
+        if (effectiveState is { } state)
+            state.CurrentFrame = frame;
+    }
+
     public float GetTimePerFrame() => effectiveState is { } state ? state.FrameTime / state.PlaySpeed : 0;
 
     /// <summary>To wait for the end of the animation; null when nothing was ever played.</summary>

@@ -5,7 +5,7 @@ public enum ButtonLook { Go = 1, Main, Info, Danger, Plain }
 
 public static partial class Kit
 {
-    private static readonly QvAudioClipAlias tapSound = new() { SoundAlias = "ui_tap" };
+    public static readonly QvAudioClipAlias TapSound = new() { SoundAlias = "ui_tap" };
 
     /// <summary>A button with a text and, if there is one, a sign of the common bundle before it.</summary>
     public static TextButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
@@ -57,7 +57,7 @@ public static partial class Kit
     public static QvButton TapArea(Transform parent, float x, float y, float width, float height) =>
         Group(parent, "tap", x, y).gameObject.AddComponent<QvButton>(
             it => (it.TouchArea, it.TapSound, it.opacityController) =
-                (Centered(width, height), tapSound, NodeAbove(parent)));
+                (Centered(width, height), TapSound, NodeAbove(parent)));
 
     /// <summary>A box with its text. The tick is seen while the option is on.</summary>
     public static (QvButton button, QvSprite tick) CheckBox(
@@ -105,7 +105,7 @@ public static partial class Kit
     private static T MakeButton<T>(QvSprite face, Rect area) where T : QvSpriteButton, new() =>
         face.gameObject.AddComponent<T>(
             it => (it.TouchArea, it.TapSound, it.SendStateMessages, it.OpacityController) =
-                (area, tapSound, true, face.opacityController));
+                (area, TapSound, true, face.opacityController));
 
     private static void PlaceIcon(Transform content, string icon, QvTextMesh label, float size)
     {

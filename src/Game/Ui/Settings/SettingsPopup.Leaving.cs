@@ -12,13 +12,16 @@ public partial class SettingsPopup
         if (BattleScene.current != null)
             Ask("SettingsPopup.LeaveInBattle", App.Quit);
         else
-            Ask("SettingsPopup.SaveAndCloseApp", () => _saveAndQuit ??= StartCoroutine(SaveAndQuit()));
+            Ask("SettingsPopup.SaveAndCloseApp", () =>
+            {
+                if (_saveAndQuit is not { isDone: false })
+                    _saveAndQuit = StartCoroutine(SaveAndQuit());
+            });
     }
 
-    private IEnumerator SaveAndQuit()
+    /// <summary>Ends the game when the server has the save, or when the player doesn't care.</summary>
+    public static IEnumerator SaveAndQuit()
     {
-        // The first step runs before the field knows the routine.
-        yield return null;
         Player.current.Save(true);
         ISaveManagerSaveResult? save = null;
         if (MetagameScreen.current != null)
@@ -27,7 +30,6 @@ public partial class SettingsPopup
             yield return QuitAfter(save);
         else
             AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
-        _saveAndQuit = null;
     }
 
     private static IEnumerator QuitAfter(ISaveManagerSaveResult save)

@@ -1,0 +1,63 @@
+namespace Hexbanner;
+
+/// <summary>
+/// How a building answers the mouse: it rises and lights up while it is pointed at, is squeezed while it is held, and
+/// springs back. It hears the messages of the button on its object.
+/// </summary>
+public sealed class BuildingLook : Component
+{
+    private const float Stiffness = 380;
+    private const float Damping = 17;
+
+    private const float PointedScale = 1.045f;
+    private const float HeldScale = 0.95f;
+    private const float PlateGrowth = 2;
+
+    private const float PointedLight = 0.2f;
+    private const float LightSeconds = 0.12f;
+
+    private static readonly Material lightMaterial = new(Shader.sprite) { blend = Blend.Additive };
+
+    /// <summary>Grows with the building, but around its own middle.</summary>
+    public Transform? plate;
+
+    /// <summary>The same picture once more, which is added to the building as light.</summary>
+    public QvSprite light;
+
+    private float _scale = 1, _speed, _scaleGoal = 1, _lightGoal;
+
+    public static void Add(QvSprite face, Transform? plate)
+    {
+        var light = Kit.Picture(face.transform, face.startSprite, 0, 0, 0, face.spriteBundle!.name);
+        light.transform.localPosition = new Vector3(0, 0, -0.02f);
+        light.baseMaterial = lightMaterial;
+        light.startColor = Color.Hex("#FFE9B8");
+        light.startOpacity = 0;
+        face.gameObject.AddComponent<BuildingLook>(it => (it.plate, it.light) = (plate, light));
+    }
+
+    protected override void EachFrame()
+    {
+        if (light.opacity != _lightGoal)
+            light.opacity = MoveTowards(light.opacity, _lightGoal, PointedLight * Time.delta / LightSeconds);
+        if (_scale == _scaleGoal && _speed == 0)
+            return;
+        _speed += ((_scaleGoal - _scale) * Stiffness - _speed * Damping) * Time.delta;
+        _scale += _speed * Time.delta;
+        if (MathF.Abs(_scaleGoal - _scale) < 0.0005f && MathF.Abs(_speed) < 0.005f)
+            (_scale, _speed) = (_scaleGoal, 0);
+        // What is pressed down becomes wider.
+        transform.localScale = new Vector3(1 + (_scale - 1) * (_scale < 1 ? -0.5f : 1), _scale, 1);
+        if (plate != null)
+            plate.localScale = new Vector3(1 + (_scale - 1) * PlateGrowth, 1 + (_scale - 1) * PlateGrowth, 1);
+    }
+
+    private static float MoveTowards(float value, float goal, float step) =>
+        value < goal ? Math.Min(goal, value + step) : Math.Max(goal, value - step);
+
+    private void OnButtonStateNormal() => (_scaleGoal, _lightGoal) = (1, 0);
+
+    private void OnButtonStateHover() => (_scaleGoal, _lightGoal) = (PointedScale, PointedLight);
+
+    private void OnButtonStatePressed() => (_scaleGoal, _lightGoal) = (HeldScale, PointedLight);
+}

@@ -1,0 +1,34 @@
+namespace Hexbanner;
+
+/// <summary>The city as a beginner and as an old hand see it, without what it would tell them at first.</summary>
+internal static class CityExamples
+{
+    [Example("city")]
+    private static void Show()
+    {
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.level = 24;
+        (player.gold, player.diamonds, player.xp) = (128_450, 1_240, 612_400);
+        (player.cache.name, player.cache.registerType, player.cache.rating) = ("Aldwin", 1, 1860);
+        player.RefreshFactions();
+        Enter(player);
+    }
+
+    [Example("city-start")]
+    private static void ShowStart()
+    {
+        var player = Player.current;
+        LocalGame.Begin(player, CreatureFaction.Knights);
+        player.level = 2;
+        player.AddXP(38);
+        Enter(player);
+    }
+
+    private static void Enter(Player player)
+    {
+        foreach (var flag in CityScreen.stepFlags)
+            player.variables[flag] = true;
+        Scenes.Load("main");
+    }
+}

@@ -1,0 +1,104 @@
+namespace Hexbanner;
+
+/// <summary>Puts the painted city together: everything that can be seen of it, without what its buttons do.</summary>
+internal sealed class CityScenery
+{
+    private const string Buildings = "CityBuildings";
+
+    // Depths, from the back to the front. What stands on the ground lies between back and front, the lowest nearest.
+    private const float BackZ = 900;
+    private const float AirZ = 890;
+    private const float GroundZ = 500;
+    private const float FrontZ = 60;
+    private const float SignZ = 50;
+
+    private const float MarkSize = 28;
+
+    private readonly CityPlan plan = Resources.Load<CityPlan>("Backdrops/names")!;
+    public CityScenery(Transform root)
+    {
+        this.root = root;
+        AddPicture("city_back", BackZ);
+        AddPicture("city_front", FrontZ);
+        foreach (var mover in plan.movers)
+            AddMover(root, mover, mover.at, AirZ);
+        foreach (var extra in plan.extras)
+            AddExtra(extra);
+    }
+
+    public Transform root { get; }
+
+    public CityPlan.Figure[] friends => plan.friends;
+
+    public Vector2 size => plan.size;
+
+    /// <summary>A building with its moving parts, its name, and the node with which all of them fade.</summary>
+    /// <param name="name">Of its sprite; closed buildings have "_stone" behind the name of the open one.</param>
+    /// <param name="sign">Its name plate; null for none.</param>
+    public (QvSpriteButton button, QvOpacityController node, NamePlate? plate) AddBuilding(string name, string? sign)
+    {
+        var isClosed = name.EndsWith("_stone", StringComparison.Ordinal) && !plan.buttons.ContainsKey(name);
+        var place = plan.buttons[isClosed ? name[..^"_stone".Length] : name];
+        var group = Kit.Group(root, name, place.at.X, place.at.Y, DepthOf(place.at));
+        var node = Kit.Node(group);
+        var plate = sign is null ? null : NamePlate.Add(group, sign, place.plate - place.at, isClosed);
+        if (plate != null)
+            plate.transform.position = plate.transform.position with { Z = SignZ };
+        var face = Kit.Picture(group, name, 0, 0, 0, Buildings);
+        if (!isClosed)
+            foreach (var mover in place.movers)
+                AddMover(face.transform, mover, mover.at - place.at, -0.05f);
+        var button = face.gameObject.AddComponent<QvSpriteButton>(it =>
+        {
+            (it.OpacityController, it.SendStateMessages, it.TapSound) = (node, true, Kit.TapSound);
+            it.TouchArea = Rect.MinMax(
+                place.tap[0].X - place.at.X, place.tap[1].Y - place.at.Y, place.tap[1].X - place.at.X, place.tap[0].Y - place.at.Y);
+        });
+        BuildingLook.Add(face, plate?.transform);
+        return (button, node, plate);
+    }
+
+    /// <summary>A sign on a building that tells how things stand there.</summary>
+    public QvSprite AddMark(string building, string sprite, float size = MarkSize, Vector2 shift = default)
+    {
+        var mark = Kit.Picture(root, sprite, 0, 0, size, "City");
+        mark.transform.localPosition = new Vector3(plan.buttons[building].mark + shift, SignZ - 1);
+        mark.startOpacity = 0;
+        return mark;
+    }
+
+    /// <summary>Sparks over the mark of a building; hidden.</summary>
+    public GameObject AddSparks(string building, float scale, Vector2 shift)
+    {
+        var place = plan.buttons[building];
+        var sparks = AddMover(root, new CityPlan.Figure("sparks", default, scale), place.mark + shift, SignZ - 2).gameObject;
+        sparks.SetActive(false);
+        return sparks;
+    }
+
+    public static float DepthOf(Vector2 place) => GroundZ + place.Y / 2;
+
+    private void AddPicture(string name, float z) => Kit.Group(root, name, 0, 0, z).gameObject.AddComponent<QvBackground>(
+        it => (it.texture, it.size) = (Resources.Load<Texture>("Backdrops/" + name), plan.size));
+
+    private static QvSprite AddMover(Transform parent, CityPlan.Figure mover, Vector2 place, float z)
+    {
+        var sprite = Kit.Picture(parent, mover.name, place.X, place.Y, 0, Buildings);
+        sprite.transform.localPosition = new Vector3(place, z);
+        sprite.transform.localScale = new Vector3(mover.scale, MathF.Abs(mover.scale), 1);
+        sprite.gameObject.AddComponent<CityMover>();
+        if (mover.name == "bird")
+            sprite.gameObject.AddComponent<CityBird>();
+        return sprite;
+    }
+
+    private void AddExtra(CityPlan.Figure extra)
+    {
+        var clip = Kit.Clip(root, extra.at.X, extra.at.Y, MathF.Abs(extra.scale));
+        clip.transform.localPosition = new Vector3(extra.at, DepthOf(extra.at));
+        clip.transform.localScale = new Vector3(extra.scale, MathF.Abs(extra.scale), 1);
+        Kit.PlayClip(clip, CreatureSwf.FindClipAsset(extra.name, "e_unit_idle"));
+        // Or all of them would breathe at once.
+        clip.clip!.currentFrame = GlobalRandom.Range(0, clip.clip.frameCount);
+    }
+}

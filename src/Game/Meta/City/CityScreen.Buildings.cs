@@ -1,0 +1,162 @@
+namespace Hexbanner;
+
+// What each building opens, and from which level on.
+public sealed partial class CityScreen
+{
+    private const int MinLevelOfMarket = 3;
+    private const int MinLevelOfForge = 4;
+
+    /// <summary>Of the library and the tavern.</summary>
+    private const int MinLevelOfMagic = 5;
+
+    private const int MinLevelOfDuels = 6;
+
+    /// <summary>Of the clans and the fair.</summary>
+    private const int MinLevelOfClans = 7;
+
+    private static ArmySelectPopup armyScreenPrototype => Popup.Prototype<ArmySelectPopup>();
+    private static Shop2Popup shopPopupPrototype => Popup.Prototype<Shop2Popup>();
+    private static HeroTavernPopup tavernPopupPrototype => Popup.Prototype<HeroTavernPopup>();
+    private static CraftItemsPopup craftItemsPopupPrototype => Popup.Prototype<CraftItemsPopup>();
+    private static SpellsLibraryPopup spellsLibraryPopupPrototype => Popup.Prototype<SpellsLibraryPopup>();
+    private static Duels2Popup duelsPopupPrototype => Popup.Prototype<Duels2Popup>();
+    private static OnlineArenaPopup arenaPopupPrototype => Popup.Prototype<OnlineArenaPopup>();
+    private static OnlineHuntPopup huntPopupPrototype => Popup.Prototype<OnlineHuntPopup>();
+    private static RaidbossBattleStartPopup raidbossBattleStartPopupPrototype => Popup.Prototype<RaidbossBattleStartPopup>();
+    private static BossSelectionPopup bossSelectionPopupPrototype => Popup.Prototype<BossSelectionPopup>();
+    private static ClansPopupClans clansPopupClansPrototype => Popup.Prototype<ClansPopupClans>();
+    private static ClansPopupClan clansPopupClanPrototype => Popup.Prototype<ClansPopupClan>();
+    private static ClansPopupChat clansPopupChatPrototype => Popup.Prototype<ClansPopupChat>();
+    private static EventMainPopup eventMainPopupPrototype => Popup.Prototype<EventMainPopup>();
+    private static BattlepassPopup battlepassPopupPrototype => Popup.Prototype<BattlepassPopup>();
+    private static ReserveEmailPopup reservePopupPrototype => Popup.Prototype<ReserveEmailPopup>();
+
+    private void ConfigureBuildings()
+    {
+        ShowOpen(player.level >= MinLevelOfMagic, spellOpacity, spellsButton, spellStoneOpacity, spellsStoneButton);
+        ShowOpen(player.level >= MinLevelOfMagic, tavernOpacity, tavernButton, tavernStoneOpacity, tavernStoneButton);
+        ShowOpen(player.level >= MinLevelOfClans, clansOpacity, clansButton, clansStoneOpacity, clansStoneButton);
+        ShowOpen(player.level >= MinLevelOfClans, tasksOpacity, tasksButton, tasksStoneOpacity, tasksStoneButton);
+    }
+
+    private static void ShowOpen(
+        bool isOpen, QvOpacityController node, QvButtonBase button, QvOpacityController stoneNode, QvButtonBase stoneButton)
+    {
+        Show(node, isOpen);
+        Show(stoneNode, !isOpen);
+        (button.IsEnabled, stoneButton.IsEnabled) = (isOpen, !isOpen);
+    }
+
+    private void WireBuildings()
+    {
+        Wire(adventuresButton, GoAdventuring);
+        Wire(armyButton, FromLevel(MinLevelOfMarket, "CityScreen.UnitRefill", () => Popup.Spawn(shopPopupPrototype)));
+        Wire(heroButton, FromLevel(MinLevelOfForge, "CityScreen.CraftOpen", () => Popup.Spawn(craftItemsPopupPrototype)));
+        Wire(tavernButton, FromLevel(MinLevelOfMagic, "CityScreen.HeroTavern", () => Popup.Spawn(tavernPopupPrototype)));
+        Wire(spellsButton, FromLevel(MinLevelOfMagic, "CityScreen.SpellSchool", () => Popup.Spawn(spellsLibraryPopupPrototype)));
+        Wire(duelsButton, FromLevel(MinLevelOfDuels, "CityScreen.Duels", OpenDuels));
+        Wire(clansButton, OpenClans);
+        Wire(tasksButton, OpenEvent);
+        Wire(battlepassButton, () => Popup.Spawn(battlepassPopupPrototype).secondsLeft = _battlepassSecondsLeft);
+        foreach (var closed in (QvButtonBase[])[spellsStoneButton, tavernStoneButton, clansStoneButton, tasksStoneButton])
+            Wire(closed, () => AlertPopup.Create(Localization.GetMessage("CityScreen.ThroughAdventure")));
+        fakeButton.Tap = _ => AskToLeave();
+    }
+
+    private void WireStones()
+    {
+        Wire(stoneDuelsButton, FromLevel(MinLevelOfDuels, "CityScreen.Duels", () => Popup.Spawn(duelsPopupPrototype)));
+        Wire(stoneArenaButton, FromLevel(MinLevelOfArena, "Duels2Popup.ArenaWillOpens", OpenArena));
+        Wire(stoneHuntButton, FromLevel(cache.vars.huntMinLevel, "Duels2Popup.HuntWillOpens", OpenHunt));
+        Wire(stoneCoopButton, OpenCoop);
+    }
+
+    private void Wire(QvButtonBase button, Action open) => button.Tap = _ =>
+    {
+        if (!controlsLocked)
+            open();
+    };
+
+    /// <param name="key">Tells from which level on the building is open.</param>
+    private static Action FromLevel(int minLevel, string key, Action open) => () =>
+    {
+        if (player.level >= minLevel)
+            open();
+        else
+            AlertPopup.Create(Localization.GetMessageFormat(key, minLevel));
+    };
+
+    /// <summary>Nobody goes alone; a beginner can't do anything about it yet.</summary>
+    private static void GoAdventuring()
+    {
+        if (player.GetPickedUnitCount() > 0)
+            Loader.LoadLevel("adventure");
+        else if (player.level >= MinLevelOfMarket)
+            AlertPopup.Create(Localization.GetMessage("CityScreen.FormSquadBefore")).onClose = _ => Popup.Spawn(armyScreenPrototype);
+    }
+
+    private void OpenDuels()
+    {
+        if (_arenaChestAvailable)
+            Popup.Spawn(arenaPopupPrototype);
+        else if (_huntChestAvailable)
+            OpenHunt();
+        else
+            Popup.Spawn(duelsPopupPrototype);
+    }
+
+    private static void OpenArena()
+    {
+        if (player.arenaAvailable)
+            Popup.Spawn(arenaPopupPrototype);
+        else
+            AlertPopup.Create(Localization.GetMessage("CityScreen.ArenaUnavailable"));
+    }
+
+    private void OpenHunt() => Popup.Spawn(huntPopupPrototype).onLoaded = () => stoneHuntDiamond.opacity = 0;
+
+    private void OpenCoop()
+    {
+        if (player.level < MinLevelOfCoop)
+            AlertPopup.Create(Localization.GetMessage("OnlineArenaPopup.HuntMode"));
+        else if (cache.clans.id == 0)
+            PromptPopup.Create(Localization.GetMessage("CityScreen.ClanBattle"), 1, 1).onResult = answer =>
+            {
+                if (answer.result == PromptPopupResult.Yes)
+                    Popup.Spawn(clansPopupClansPrototype);
+            };
+        else if (cache.clans.role == ClanRole.Candidate)
+            AlertPopup.Create(Localization.GetMessage("CityScreen.ClanBattleCandidate"));
+        else if (_bossConfig is null)
+            AlertPopup.Create(Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
+        else if (_canStartRaidbossBattle)
+            Popup.Spawn(bossSelectionPopupPrototype).Refresh(_bossConfig);
+        else
+            OpenRaidbossBattle(_bossConfig);
+    }
+
+    private static void OpenRaidbossBattle(JObject bossConfig)
+    {
+        var popup = Popup.Spawn(raidbossBattleStartPopupPrototype);
+        popup.isRaidbossBattle = true;
+        popup.selectionConfig = bossConfig;
+    }
+
+    private static void OpenClans()
+    {
+        if (cache.clans.id == 0)
+            Popup.Spawn(clansPopupClansPrototype);
+        else if (cache.clans.role != ClanRole.Candidate && player.chestClan.isCollected)
+            Popup.Spawn(clansPopupChatPrototype);
+        else
+            Popup.Spawn(clansPopupClanPrototype);
+    }
+
+    private static void OpenEvent()
+    {
+        if (cache.eventMainAvailable)
+            Popup.Spawn(eventMainPopupPrototype);
+        else
+            AlertPopup.Create(Localization.GetMessage("CityScreen.EventNote"));
+    }
+}

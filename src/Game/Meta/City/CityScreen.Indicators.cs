@@ -1,0 +1,117 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The signs on the buildings that tell of something new.
+public sealed partial class CityScreen
+{
+    /// <summary>The name of the fair while there is no event.</summary>
+    private const string NoEvent = "???";
+
+    public QvSprite armyIndicator, spellIndicator, duelIndicator, clanIndicator, eventmainIndicator;
+
+    /// <summary>The ship of the battle pass with all that belongs to it, and the sparks of a reward on it.</summary>
+    public GameObject battlepassObject, battlepassEffect;
+    public QvTextMesh battlepassTimer, eventTitle;
+
+    private float _battlepassSecondsLeft = -1;
+    private Routine? _battlepassRoutine;
+
+    private static ChestDuels duelChest => player.chestDuels;
+
+    /// <summary>Listeners of a destroyed screen are dropped, but the player would keep it until something fires.</summary>
+    private void Listen()
+    {
+        player.onArenaChestConsume.AddListener(ConsumeArenaChest);
+        player.onHuntChestConsume.AddListener(ConsumeHuntChest);
+        player.onBattlepassRewardConsume.AddListener(battlepassEffect.SetActive);
+        player.onEventmainInit.AddListener(ShowEventIndicator);
+        player.chestFree.onUpdateChest.AddListener(ShowArmyIndicator);
+        player.scrollFree.onUpdateScroll.AddListener(ShowSpellIndicator);
+        duelChest.onChangeStateChest.AddListener(ShowDuelChest);
+        ClansPopupChat.s_onReadMessages.AddListener(ShowClanIndicator);
+        player.onRemoteStatusChanged.AddListener(ShowClanIndicator);
+        player.onChestClanConsume.AddListener(ShowClanIndicator);
+        ShowEventIndicator();
+        ShowArmyIndicator();
+        ShowSpellIndicator();
+        ShowDuelChest();
+        ShowClanIndicator(player);
+    }
+
+    protected override void DoDestroy()
+    {
+        QvTextureManager.current.IncrementBatch();
+        player.onArenaChestConsume.RemoveListener(ConsumeArenaChest);
+        player.onHuntChestConsume.RemoveListener(ConsumeHuntChest);
+        player.onBattlepassRewardConsume.RemoveListener(battlepassEffect.SetActive);
+        player.onEventmainInit.RemoveListener(ShowEventIndicator);
+        player.chestFree.onUpdateChest.RemoveListener(ShowArmyIndicator);
+        player.scrollFree.onUpdateScroll.RemoveListener(ShowSpellIndicator);
+        duelChest.onChangeStateChest.RemoveListener(ShowDuelChest);
+        ClansPopupChat.s_onReadMessages.RemoveListener(ShowClanIndicator);
+        player.onRemoteStatusChanged.RemoveListener(ShowClanIndicator);
+        player.onChestClanConsume.RemoveListener(ShowClanIndicator);
+        base.DoDestroy();
+    }
+
+    private static void Show(IQvOpaque sign, bool isVisible) => sign.opacity = isVisible ? 1 : 0;
+
+    private void ShowEventIndicator() => Show(
+        eventmainIndicator,
+        player.level >= MinLevelOfClans && cache.eventMainAvailable && player.watchedEventmainId != cache.eventmainId);
+
+    private void ShowArmyIndicator() => Show(armyIndicator, player.chestFree.count >= 1 && player.level >= MinLevelOfMarket);
+
+    private void ShowSpellIndicator() => Show(spellIndicator, player.scrollFree.count >= 1 && player.level >= MinLevelOfMagic);
+
+    private void ShowClanIndicator(Player changed)
+    {
+        var clan = cache.clans;
+        var isUnread = isClanMember && clan.lastIdMessages > 0 && clan.lastIdMessages < clan.maxIdMessages;
+        Show(clanIndicator, clan.id > 0 && (isUnread || !player.chestClan.isCollected));
+    }
+
+    private void ShowDuelIndicator() => Show(duelIndicator, _duelChestAvailable || _arenaChestAvailable || _huntChestAvailable);
+
+    private void ShowDuelChest()
+    {
+        var hasChest = duelChest.count > 0;
+        _duelChestAvailable = hasChest && duelChest.medalsTotal >= cache.vars.medalsToUnlock;
+        chestDuelEffect.SetActive(_duelChestAvailable);
+        Show(stoneDuelsStatus, hasChest);
+        Show(stoneDuelsStatus2, !hasChest);
+        ShowDuelIndicator();
+    }
+
+    private void ConsumeArenaChest(string sprite)
+    {
+        chestArenaEffect.SetActive(false);
+        StoneArenaChangeStatus(sprite == "magic_ball", sprite != "magic_ball", false);
+        _arenaChestAvailable = false;
+        ShowDuelIndicator();
+    }
+
+    private void ConsumeHuntChest(string sprite)
+    {
+        chestHuntEffect.SetActive(false);
+        StoneHuntChangeStatus(sprite == "paw_gold", sprite != "paw_gold", false, diamond: false);
+        _huntChestAvailable = false;
+        ShowDuelIndicator();
+    }
+
+    private IEnumerator CountDownBattlepass()
+    {
+        var shown = -1;
+        while (_battlepassSecondsLeft >= 0)
+        {
+            var seconds = (int)MathF.Round(_battlepassSecondsLeft);
+            if (seconds != shown)
+                battlepassTimer.text = Utilities.MakeTime(shown = seconds);
+            _battlepassSecondsLeft -= Time.unscaledDelta;
+            yield return null;
+        }
+        battlepassObject.SetActive(false);
+        _battlepassRoutine = null;
+    }
+}

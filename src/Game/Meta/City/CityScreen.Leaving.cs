@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Leaving the game, and an account that is about to be deleted.
+public sealed partial class CityScreen
+{
+    private void AskToLeave() =>
+        PromptPopup.Create(Localization.GetMessage("SettingsPopup.SaveAndCloseApp"), 1, 1).onResult = answer =>
+        {
+            if (answer.result == PromptPopupResult.Yes)
+                StartCoroutine(SettingsPopup.SaveAndQuit());
+        };
+
+    /// <summary>The account is to be deleted soon. Everything but a clear No keeps it.</summary>
+    private IEnumerator AskToKeepAccount()
+    {
+        var delay = Utilities.MakeTimeOneComponent(cache.deleteAccountTimer);
+        var announcement = Localization.GetMessageFormat("CityScreen.Del1", delay) + "\n";
+        var prompt = PromptPopup.Create(announcement + Localization.GetMessage("CityScreen.Del2"), 1.05f, 1);
+        yield return prompt.WaitForResult();
+        if (prompt.result != PromptPopupResult.No)
+            yield return CancelDeletion();
+        else
+            AlertPopup.Create(announcement + Localization.GetMessage("CityScreen.Del3")).onClose =
+                _ => LobbyScreen.Logout(RemoveMode.SaveDelete, null);
+    }
+
+    private static IEnumerator CancelDeletion()
+    {
+        var request = Remote.CancelAccountDeletion();
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+        if (request.status == RemoteRequestStatus.OK)
+            cache.deleteAccountTimer = 0;
+        AlertPopup.Create(Localization.GetMessage(request.status == RemoteRequestStatus.OK
+            ? "CityScreen.Del4"
+            : "HeroItemsEnchantPopupButton.OperationError"));
+    }
+}

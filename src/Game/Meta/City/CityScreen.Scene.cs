@@ -1,0 +1,111 @@
+namespace Hexbanner;
+
+// The scene: where the buildings of the painted city become buttons.
+public sealed partial class CityScreen
+{
+    /// <summary>From here to the middle everything that can be tapped is seen at first, also on a narrow screen.</summary>
+    private const float GateEdge = 660;
+
+    private const float BarsZ = 30;
+
+    [Scene("main")]
+    private static void Build()
+    {
+        var root = new GameObject("City");
+        var scenery = new CityScenery(Kit.Group(root.transform, "scenery"));
+        AddCameras(root.transform, scenery.size);
+        root.AddComponent<CityScreen>(it =>
+        {
+            it.AddPeople(scenery);
+            it.AddOpenBuildings(scenery);
+            it.AddClosableBuildings(scenery);
+            it.AddStones(scenery);
+            it.AddPass(scenery);
+            it.AddMarks(scenery);
+            it.fakeButton = Kit.TapArea(root.transform, 0, 0, 0, 0);
+            it.fakeButton.TriggerOnCancel = true;
+            it.topBars = Templates.Load<TopBars>("Ui/TopBars")!;
+        });
+        SetLayer(scenery.root);
+    }
+
+    /// <summary>One that scrolls, and one that stands still for bars and popups.</summary>
+    private static void AddCameras(Transform at, Vector2 size)
+    {
+        var scrolling = Kit.Group(at, "CityCamera", z: -100).gameObject.AddComponent<Camera>(
+            it => (it.depth, it.cullingMask, it.background) = (-1, 1 << CityScreenView.Layer, Color.black));
+        scrolling.gameObject.AddComponent<CityScreenView>(
+            it => (it.cityCamera, it.size, it.rightEdge) = (scrolling, size, GateEdge));
+        Kit.Group(at, "Camera", z: -100).gameObject.AddComponent<Camera>(
+            it => (it.isMain, it.cullingMask) = (true, ~(1 << CityScreenView.Layer)));
+    }
+
+    private static void SetLayer(Transform part)
+    {
+        part.gameObject.layer = CityScreenView.Layer;
+        for (var i = 0; i < part.childCount; i++)
+            SetLayer(part.GetChild(i));
+    }
+
+    private void AddOpenBuildings(CityScenery scenery)
+    {
+        (adventuresButton, _, _) = scenery.AddBuilding("gate", Name("Gate"));
+        (heroButton, _, _) = scenery.AddBuilding("forge", Name("Forge"));
+        (armyButton, _, var market) = scenery.AddBuilding("shop", Name("Market"));
+        (duelsButton, _, var arena) = scenery.AddBuilding("arena", Name("Arena"));
+        (armyIndicator, duelIndicator) = (market!.news, arena!.news);
+    }
+
+    private void AddClosableBuildings(CityScenery scenery)
+    {
+        var (library, tavern, clans) = (Name("Library"), Name("Tavern"), Name("Clans"));
+        (spellsButton, spellOpacity, var spells) = scenery.AddBuilding("library", library);
+        (spellsStoneButton, spellStoneOpacity, _) = scenery.AddBuilding("library_stone", library);
+        (tavernButton, tavernOpacity, _) = scenery.AddBuilding("tavern", tavern);
+        (tavernStoneButton, tavernStoneOpacity, _) = scenery.AddBuilding("tavern_stone", tavern);
+        (clansButton, clansOpacity, var clan) = scenery.AddBuilding("clan", clans);
+        (clansStoneButton, clansStoneOpacity, _) = scenery.AddBuilding("clan_stone", clans);
+        (tasksButton, tasksOpacity, var fair) = scenery.AddBuilding("tasks", NoEvent);
+        (tasksStoneButton, tasksStoneOpacity, _) = scenery.AddBuilding("tasks_stone", NoEvent);
+        (spellIndicator, clanIndicator, eventmainIndicator) = (spells!.news, clan!.news, fair!.news);
+        eventTitle = fair.label;
+    }
+
+    private void AddStones(CityScenery scenery)
+    {
+        stoneDuelsButton = scenery.AddBuilding("stone_duels", null).button;
+        stoneArenaButton = scenery.AddBuilding("stone_arena", null).button;
+        stoneHuntButton = scenery.AddBuilding("stone_hunt", null).button;
+        stoneCoopButton = scenery.AddBuilding("stone_coop", null).button;
+    }
+
+    /// <summary>The ship of the battle pass lies in the harbour only while there is one.</summary>
+    private void AddPass(CityScenery scenery)
+    {
+        (battlepassButton, _, var plate) = scenery.AddBuilding("ship", "");
+        battlepassTimer = plate!.label;
+        battlepassObject = battlepassButton.transform.parent!.gameObject;
+        battlepassButton.gameObject.AddComponent<Bobbing>();
+        battlepassEffect = scenery.AddSparks("ship", 1.3f, new Vector2(0, 90));
+        battlepassObject.SetActive(false);
+    }
+
+    private void AddMarks(CityScenery scenery)
+    {
+        (stoneDuelsStatus, stoneDuelsStatus2) = (scenery.AddMark("stone_duels", "chest_res_average"), scenery.AddMark("stone_duels", Clock));
+        (stoneArenaStatus, stoneArenaStatus2) = (scenery.AddMark("stone_arena", "magic_ball"), scenery.AddMark("stone_arena", Clock));
+        (stoneHuntStatus, stoneHuntStatus2) = (scenery.AddMark("stone_hunt", "paw_gold"), scenery.AddMark("stone_hunt", Clock));
+        (stoneCoopStatus, stoneCoopStatus2) = (scenery.AddMark("stone_coop", "coin"), scenery.AddMark("stone_coop", Clock));
+        stoneHuntDiamond = scenery.AddMark("stone_hunt", "diamond", 20, new Vector2(16, -16));
+
+        chestDuelEffect = scenery.AddSparks("stone_duels", ChestSparks, default);
+        chestArenaEffect = scenery.AddSparks("stone_arena", ChestSparks, default);
+        chestHuntEffect = scenery.AddSparks("stone_hunt", ChestSparks, default);
+    }
+
+    private static string Name(string building) => Localization.GetMessage("CityScreen." + building);
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        from building in (string[])["Gate", "Forge", "Market", "Arena", "Library", "Tavern", "Clans"] select "CityScreen." + building;
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What the server is asked once, each time the player comes home: which fights are open, and where a reward waits.
+public sealed partial class CityScreen
+{
+    private const int MinLevelOfCoop = 7;
+    private const int MinLevelOfArena = 14;
+
+    private bool _duelChestAvailable, _arenaChestAvailable, _huntChestAvailable;
+    private bool _canStartRaidbossBattle;
+    private JObject? _bossConfig;
+
+    private static bool isClanMember =>
+        player.level >= MinLevelOfCoop && cache.clans.id > 0 && cache.clans.role != ClanRole.Candidate;
+
+    /// <summary>Without a connection nobody can be met at the stones.</summary>
+    private void LockStones()
+    {
+        StoneCoopChangeStatus(false, false, locked: true);
+        LockArena();
+        LockHunt();
+    }
+
+    private IEnumerator AskServer()
+    {
+        if (cache.deleteAccountTimer > 0)
+            yield return AskToKeepAccount();
+        if (cache.eventMainAvailable)
+            yield return Ask(Remote.GetMaineventRewardStatus(), ReadEvent);
+        if (isClanMember)
+            yield return Ask(Remote.GetRaidbossStatus(), ReadRaidboss, () => StoneCoopChangeStatus(false, false, locked: true));
+        else
+            StoneCoopChangeStatus(player.level >= MinLevelOfCoop, false, player.level < MinLevelOfCoop);
+        if (player.level >= MinLevelOfArena)
+            yield return Ask(Remote.GetOnlineArena(), ReadArena, LockArena);
+        else
+            LockArena();
+        if (player.level >= cache.vars.huntMinLevel)
+            yield return Ask(Remote.GetOnlineHunt(checkHero: true), ReadHunt, LockHunt);
+        else
+            LockHunt();
+        if (player.level >= cache.vars.battlepassMinLevel)
+            yield return Ask(Remote.GetBattlepassAvailable(), ReadBattlepass);
+        if (isClanMember)
+            yield return RefreshClan();
+    }
+
+    /// <summary>An answer that can't be read counts as none.</summary>
+    private static IEnumerator Ask(RemoteRequest request, Action<JObject> read, Action? whenFailed = null)
+    {
+        yield return request;
+        try
+        {
+            if (request is { status: RemoteRequestStatus.OK, result: { } result })
+            {
+                read(result);
+                yield break;
+            }
+        }
+        catch (Exception fault) when (fault is InvalidCastException or FormatException or OverflowException)
+        {
+            Log.Warning($"The server's answer to the city can't be read: {fault.Message}");
+        }
+        whenFailed?.Invoke();
+    }
+
+    private static void ReadEvent(JObject result)
+    {
+        if (result.Bool("hasReward"))
+            player.watchedEventmainId = -1;
+    }
+
+    private void ReadRaidboss(JObject result)
+    {
+        _canStartRaidbossBattle = result.Bool("canStartRaidbossBattle");
+        _bossConfig = result.Object("bossSelectionConfig");
+        var isOpen = _bossConfig is not null;
+        StoneCoopChangeStatus(isOpen && _canStartRaidbossBattle, isOpen, !isOpen);
+    }
+
+    private void ReadArena(JObject result)
+    {
+        var prestige = int.Parse(result.Object("extra").String("Prestige") ?? "", System.Globalization.CultureInfo.InvariantCulture);
+        var stages = result.Object("data").Array("stages");
+        player.arenaAvailable = true;
+        if (stages is not { Count: > 0 })
+            return;
+        var isComplete = player.chestToCollect >= stages.Count;
+        StoneArenaChangeStatus(!isComplete, isComplete, false);
+        if (isComplete || prestige < stages[player.chestToCollect].Int("neededPrestige"))
+            return;
+        chestArenaEffect.SetActive(true);
+        _arenaChestAvailable = true;
+    }
+
+    private void LockArena()
+    {
+        player.arenaAvailable = false;
+        StoneArenaChangeStatus(false, false, locked: true);
+    }
+
+    private void ReadHunt(JObject result)
+    {
+        var data = result.Object("data") ?? throw new InvalidCastException("The hunt has no \"data\".");
+        var hasAttempts = data.Bool("hasAttempts");
+        player.huntFactionTimer = data.Float("huntHeroTimer");
+        if (!hasAttempts)
+            player.huntAttemptTimer = data.Float("huntAttemptTimer");
+        StoneHuntChangeStatus(hasAttempts, !hasAttempts, false, data.Bool("checkHero"));
+        if (!data.Bool("chestAvailable") || data.Bool("allCollect"))
+            return;
+        chestHuntEffect.SetActive(true);
+        _huntChestAvailable = true;
+    }
+
+    private void LockHunt() => StoneHuntChangeStatus(false, false, locked: true, diamond: false);
+
+    private void ReadBattlepass(JObject result)
+    {
+        _battlepassSecondsLeft = result.Float("secondsLeft", -1);
+        if (_battlepassSecondsLeft <= 0)
+            return;
+        battlepassObject.SetActive(true);
+        battlepassEffect.SetActive(result.Bool("hasReward"));
+        _battlepassRoutine ??= StartCoroutine(CountDownBattlepass());
+    }
+
+    /// <summary>The clan's popup reads the clan and closes itself.</summary>
+    private static IEnumerator RefreshClan()
+    {
+        var refresh = Popup.Spawn(clansPopupClanPrototype);
+        refresh.forceClose = true;
+        yield return Utilities.WaitForPopup(refresh);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// Guided steps: the city shows each building once, when the player's level has opened it. New levels are announced here too.
+public sealed partial class CityScreen
+{
+    /// <summary>Set by the campaign when its story has ended.</summary>
+    private const string EndStory = "endStory";
+
+    /// <summary>The variables that remember which steps the player has had.</summary>
+    public static readonly string[] stepFlags =
+    [
+        "tutorial3", "tutorial4", "tutorial5", "initializeTask", "tutorial6", "tutorial_academy", "tutorial_orcs", "tutorial_undead",
+    ];
+
+    /// <summary>At most one runs, or a level would be announced twice.</summary>
+    private Routine? _levelUpRoutine;
+
+    private static JObject flags => player.variables;
+
+    /// <summary>Announces new levels. Called when popups that give experience close.</summary>
+    public void WaitForLevelUp()
+    {
+        if (_levelUpRoutine is null && LevelUpPopup.isDue)
+            _levelUpRoutine = StartCoroutine(Introduce());
+    }
+
+    /// <summary>Guided steps and new levels, one after the other, until nothing is left to tell.</summary>
+    private IEnumerator Introduce()
+    {
+        // The first step runs before the field knows the routine.
+        yield return null;
+        while (true)
+        {
+            while (PopupBase.popupsCount > 0)
+                yield return null;
+            if (CheckTutorial() is { } step)
+                yield return step;
+            else if (LevelUpPopup.isDue)
+                yield return AnnounceLevel();
+            else
+                break;
+        }
+        _levelUpRoutine = null;
+    }
+
+    private static IEnumerator AnnounceLevel()
+    {
+        if (cache.paymentTotal >= 1)
+            yield return Utilities.WaitForPopup(CommonUI.current.MakeFeedbackPopup());
+        yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
+    }
+
+    /// <summary>The step that is due, or null.</summary>
+    public static IEnumerator? CheckTutorial()
+    {
+        if (IsDue(MinLevelOfMarket, "tutorial3") && NotYet.IsBuilt<Shop2Popup>())
+            return ShowMarket("tutorial3");
+        if (IsDue(MinLevelOfForge, "tutorial4") && NotYet.IsBuilt<CraftItemsPopup>())
+            return ShowForge("tutorial4");
+        if (IsDue(MinLevelOfMagic, "tutorial5") && NotYet.IsBuilt<SpellsLibraryPopup>())
+            return ShowLibrary("tutorial5");
+        if (IsDue(MinLevelOfClans, "initializeTask"))
+        {
+            flags["initializeTask"] = true;
+            player.tasks.InitializeTasks();
+            return null;
+        }
+        foreach (var (faction, flag) in ((CreatureFaction, string)[])
+            [(CreatureFaction.Rogues, "tutorial6"), (CreatureFaction.Academy, "tutorial_academy"),
+             (CreatureFaction.Orcs, "tutorial_orcs"), (CreatureFaction.Undead, "tutorial_undead")])
+            if (IsDue(Tables.GetFaction(faction).MinLevel, flag))
+                return ShowHero(flag, Tables.GetFaction(faction));
+        return flags.Bool(EndStory) ? RewardStory() : null;
+    }
+
+    private static bool IsDue(int minLevel, string flag) => player.level >= minLevel && !flags.Bool(flag);
+
+    private static void Finish(string flag)
+    {
+        flags[flag] = true;
+        player.Save(false);
+    }
+
+    private static IEnumerator ShowMarket(string flag)
+    {
+        Finish(flag);
+        yield return Explain(Popup.Spawn(shopPopupPrototype), "CityScreen.OpenChest");
+    }
+
+    private static IEnumerator ShowForge(string flag)
+    {
+        Finish(flag);
+        var forge = Popup.Spawn(craftItemsPopupPrototype);
+        forge.type = CraftingRecipeType.Weapon;
+        yield return Explain(forge, "CityScreen.EquipAllow");
+    }
+
+    private static IEnumerator ShowLibrary(string flag)
+    {
+        yield return Explain(Popup.Spawn(spellsLibraryPopupPrototype), "CityScreen.BattleMagicAvailable");
+        Finish(flag);
+    }
+
+    private static IEnumerator Explain(Popup popup, string key)
+    {
+        while (popup != null && !popup.isAppeared)
+            yield return null;
+        if (popup != null)
+            AlertPopup.Create(Localization.GetMessage(key));
+    }
+
+    private static IEnumerator? ShowHero(string flag, Tables.FactionInfo faction)
+    {
+        Finish(flag);
+        if (player.GetFaction(faction.Id) is not { isBought: true })
+            RewardPopup.Create(
+                Localization.GetMessageFormat("CityScreen.NewHeroAvailable", faction.GetHeroName().ToLowerInvariant()),
+                faction.GetHeroSpriteBundle(), faction.HeroSprite);
+        yield break;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Hexbanner;
+
+// The four stones before the arena tell which fights against other players are open.
+public sealed partial class CityScreen
+{
+    private const string Clock = "clock_cityscreen";
+    private const string Lock = "lock_cityscreen";
+    private const float ChestSparks = 0.9f;
+
+    /// <summary>The second of each pair shows why the player has to wait.</summary>
+    public QvSprite stoneDuelsStatus, stoneDuelsStatus2, stoneArenaStatus, stoneArenaStatus2;
+    public QvSprite stoneHuntStatus, stoneHuntStatus2, stoneCoopStatus, stoneCoopStatus2;
+
+    /// <summary>The hero of the hunt can be changed for diamonds.</summary>
+    public QvSprite stoneHuntDiamond;
+
+    /// <summary>A chest waits at the stone.</summary>
+    public GameObject chestDuelEffect, chestArenaEffect, chestHuntEffect;
+
+    public void StoneCoopChangeStatus(bool coin, bool clock, bool locked)
+    {
+        if (coin)
+            ShowStatus(stoneCoopStatus, stoneCoopStatus2, "coin");
+        else if (clock)
+            ShowStatus(stoneCoopStatus2, stoneCoopStatus, Clock);
+        else if (locked)
+            ShowStatus(stoneCoopStatus, stoneCoopStatus2, Lock);
+    }
+
+    public void StoneArenaChangeStatus(bool ball, bool clock, bool locked)
+    {
+        if (ball)
+            ShowStatus(stoneArenaStatus, stoneArenaStatus2, "magic_ball");
+        else if (clock)
+            ShowStatus(stoneArenaStatus2, stoneArenaStatus, Clock);
+        else if (locked)
+            ShowStatus(stoneArenaStatus, stoneArenaStatus2, Lock);
+    }
+
+    public void StoneHuntChangeStatus(bool hunt, bool clock, bool locked, bool diamond)
+    {
+        stoneHuntDiamond.opacity = diamond ? 1 : 0;
+        if (hunt)
+            ShowStatus(stoneHuntStatus, stoneHuntStatus2, "paw_gold");
+        else if (clock || locked)
+            ShowStatus(stoneHuntStatus2, stoneHuntStatus, clock ? Clock : Lock);
+    }
+
+    private static void ShowStatus(QvSprite shown, QvSprite hidden, string sprite)
+    {
+        (shown.opacity, hidden.opacity) = (1, 0);
+        shown.Play(sprite);
+    }
+}

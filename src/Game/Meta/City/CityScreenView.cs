@@ -1,0 +1,100 @@
+namespace Hexbanner;
+
+/// <summary>The camera of the city, which is wider than the screen and scrolls sideways under the finger.</summary>
+public sealed class CityScreenView : Component
+{
+    /// <summary>Of the objects that this camera shows. Popups and bars have another one, which stands still.</summary>
+    public const int Layer = 1;
+
+    /// <summary>Pixels that a finger may move before the buttons below it let go.</summary>
+    private const float DragStart = 32;
+
+    /// <summary>Of the picture of the city.</summary>
+    public Vector2 size;
+
+    public Camera cityCamera;
+
+    /// <summary>The camera begins in the middle, or so far to the right that it shows this x.</summary>
+    public float rightEdge;
+
+    private Vector2 _cameraMin, _cameraMax;
+    private float _camWidth2;
+    private Transform _cameraTransform;
+    private QvInputLayer _touchLayer;
+    private QvTouchInfo? _currentTouch;
+    private Vector2 _previousScreenPos;
+
+    protected override void WhenStarted()
+    {
+        _cameraTransform = cityCamera.transform;
+        _touchLayer = QvInputManager.current.groundLayer;
+        _touchLayer.camera = cityCamera;
+        SetBounds();
+        AdjustCamera(Math.Max(0, rightEdge - _camWidth2), 0);
+    }
+
+    protected override void WhenDisabled() => LetGo();
+
+    protected override void EachFrame()
+    {
+        QvInputManager.current.RefreshTouches();
+        if (_camWidth2 != cityCamera.orthographicSize * cityCamera.aspect)
+        {
+            SetBounds();
+            AdjustCamera(0, 0);
+        }
+        if (_currentTouch is not null)
+            Follow(_currentTouch);
+        else
+            FindTouch();
+    }
+
+    private void FindTouch()
+    {
+        var touches = _touchLayer.Touches;
+        for (var i = 0; i < touches.Count && _currentTouch is null; i++)
+            if (touches[i].State == QvTouchState.Began)
+                _currentTouch = touches[i].Retain();
+        if (_currentTouch is not null)
+            _previousScreenPos = _currentTouch.ScreenPosition;
+    }
+
+    private void Follow(QvTouchInfo touch)
+    {
+        if (touch.State is QvTouchState.Ended or QvTouchState.Canceled)
+        {
+            LetGo();
+            return;
+        }
+        if (touch.State != QvTouchState.Moved)
+            return;
+        if (!touch.IsExclusive && Vector2.Distance(touch.ScreenPosition, touch.ScreenOrigin) >= DragStart)
+            touch.UpgradeToExclusive();
+        var shift = cityCamera.ScreenToWorld(_previousScreenPos) - cityCamera.ScreenToWorld(touch.ScreenPosition);
+        AdjustCamera(shift.X, shift.Y);
+        _previousScreenPos = touch.ScreenPosition;
+    }
+
+    private void LetGo()
+    {
+        _currentTouch?.Release();
+        _currentTouch = null;
+    }
+
+    /// <summary>The camera never shows what lies beyond the picture; a picture narrower than the screen doesn't scroll.</summary>
+    private void SetBounds()
+    {
+        _camWidth2 = cityCamera.orthographicSize * cityCamera.aspect;
+        _cameraMin = new Vector2(_camWidth2 - size.X / 2, 0);
+        _cameraMax = _cameraMin with { X = _cameraMin.X + Math.Max(2 * _camWidth2, size.X) - 2 * _camWidth2 };
+    }
+
+    private void AdjustCamera(float dx, float dy)
+    {
+        var place = _cameraTransform.localPosition;
+        _cameraTransform.localPosition = new Vector3(
+            Math.Clamp(MathF.Round(place.X + dx), _cameraMin.X, _cameraMax.X),
+            Math.Clamp(MathF.Round(place.Y + dy), _cameraMin.Y, _cameraMax.Y),
+            place.Z);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Hexbanner;
+
+/// <summary>The pill with a building's name. It is as long as the name.</summary>
+public sealed class NamePlate : Component
+{
+    private const float Height = 24;
+    private const float Padding = 26;
+
+    /// <summary>What the padlock of a closed building takes.</summary>
+    private const float LockWidth = 20;
+
+    public QvSprite back;
+    public QvTextMesh label;
+
+    /// <summary>Only where the building is closed.</summary>
+    public QvSprite? padlock;
+
+    /// <summary>Hangs on the upper right corner, and tells of something new.</summary>
+    public QvSprite news;
+
+    public static NamePlate Add(Transform parent, string text, Vector2 at, bool isClosed)
+    {
+        var plate = Kit.Group(parent, "plate", at.X, at.Y);
+        var back = Kit.Stretched(plate, isClosed ? "nameplate_stone" : "nameplate", 0, 0, 60, Height, "City");
+        var padlock = isClosed ? Kit.Picture(plate, "lock", 0, 0, 18) : null;
+        var label = Kit.Label(plate, text, 0, 0, TextLook.Button, 17);
+        var news = Kit.Picture(plate, "news", 0, 0, 25, "City");
+        news.startOpacity = 0;
+        return plate.gameObject.AddComponent<NamePlate>(
+            it => (it.back, it.label, it.padlock, it.news) = (back, label, padlock, news));
+    }
+
+    protected override void WhenCreated()
+    {
+        label.onTextChanged.AddListener(Fit);
+        Fit(label);
+    }
+
+    protected override void WhenDestroyed() => label.onTextChanged.RemoveListener(Fit);
+
+    private void Fit(QvTextMesh changed)
+    {
+        var text = changed.textMesh!.width;
+        var sign = padlock != null ? LockWidth : 0;
+        Kit.Stretch(back, text + sign + Padding, Height);
+        changed.transform.localPosition = new Vector3(sign / 2, 0, 0);
+        news.transform.localPosition = new Vector3((text + sign + Padding) / 2 - 3, Height / 2 - 1, 0);
+        if (padlock != null)
+            padlock.transform.localPosition = new Vector3(-text / 2, 0, 0);
+    }
+}
