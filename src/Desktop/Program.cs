@@ -1,12 +1,16 @@
 using System.Runtime.InteropServices;
 using Hexbanner;
+using Hexbanner.Desktop;
 using Hexbanner.Engine;
+using Hexbanner.Server;
 
 Clock.provider = TimeProvider.System;
 
 // Whoever stops the program from outside gets the same end as by closing the window.
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+
+using var server = new OwnServer();
 
 // Reading the game's data takes about as long as opening the window.
 var reading = System.Threading.Tasks.Task.Run(Startup.Register);
@@ -15,6 +19,15 @@ if (OpenWindow() is not { } window)
 using (window)
 {
     reading.Wait();
+    try
+    {
+        server.Connect();
+    }
+    catch (WorldException error)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 1;
+    }
     Startup.OpenFirstScene();
     window.Run();
 }

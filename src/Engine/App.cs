@@ -10,8 +10,11 @@ public static class App
     /// <summary>The language that the system speaks, as a two-letter code.</summary>
     public static string systemLanguage { get; set; } = SystemLanguage.Find();
 
+    /// <summary>Names another save folder, so that several games can run on one machine.</summary>
+    public const string HomeVariable = "HEXBANNER_HOME";
+
     /// <summary>Where saves, preferences and logs are kept; a tool or a test sets its own.</summary>
-    public static string saveFolder { get; set; } = Path.Combine(
+    public static string saveFolder { get; set; } = Environment.GetEnvironmentVariable(HomeVariable) ?? Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create),
         Name);
 

@@ -61,6 +61,13 @@ public sealed class ServerHost : IAsyncDisposable
         }
     }
 
+    /// <summary>Lets the first request, which has to compile much of the code, be nobody's.</summary>
+    public async Task WarmUp()
+    {
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var reply = await client.PostAsync(Address + "config", new MultipartFormDataContent { { new StringContent(""), "dummy" } });
+    }
+
     public async ValueTask DisposeAsync()
     {
         await ticks.DisposeAsync();

@@ -9,7 +9,8 @@ public sealed partial class GameServerConfig
 
     private const string UsualServer = "s0";
 
-    private static JObject settings = ReadSettings();
+    private static readonly JObject file = ReadSettings();
+    private static JObject settings = file;
 
     private static readonly Dictionary<string, GameServerConfig> s_servers = new() { [UsualServer] = MakeBuiltIn() };
 
@@ -24,10 +25,10 @@ public sealed partial class GameServerConfig
     /// <summary>Whether the settings name a server. If not, the game brings its own.</summary>
     public static bool hasServer => s_servers[UsualServer].apiServers.Length > 0;
 
-    /// <summary>Takes the settings of a server over those of the file.</summary>
+    /// <summary>Adds the settings of a server to those of the file, and chooses that server.</summary>
     public static void Use(JObject server)
     {
-        settings = server;
+        settings = new JObject().AppendExtra(file).AppendExtra(server)!;
         s_servers[UsualServer] = MakeBuiltIn();
         GameConfig.Initialize();
     }

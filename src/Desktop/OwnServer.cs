@@ -1,0 +1,39 @@
+using Hexbanner.Engine;
+using Hexbanner.Server;
+
+namespace Hexbanner.Desktop;
+
+using Task = System.Threading.Tasks.Task;
+
+/// <summary>The server that the game brings along for whoever has set no other. It starts while the window opens.</summary>
+internal sealed class OwnServer : IDisposable
+{
+    private readonly Task<ServerHost>? starting;
+
+    public OwnServer()
+    {
+        if (!GameServerConfig.hasServer)
+            starting = Task.Run(Start);
+    }
+
+    /// <summary>Lets the game play there.</summary>
+    /// <exception cref="WorldException">It can't start.</exception>
+    public void Connect()
+    {
+        if (starting is not null)
+            GameServerConfig.Use(starting.GetAwaiter().GetResult().ClientSettings);
+    }
+
+    public void Dispose()
+    {
+        if (starting is { IsCompletedSuccessfully: true })
+            starting.Result.DisposeAsync().AsTask().Wait();
+    }
+
+    private static async Task<ServerHost> Start()
+    {
+        var host = await ServerHost.Start(Path.Combine(App.saveFolder, "server"), ServerHost.AnyLocalPort);
+        _ = host.WarmUp();
+        return host;
+    }
+}
