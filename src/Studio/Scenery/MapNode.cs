@@ -9,8 +9,8 @@ public static class MapNode
         {
             "done" => "#5E9BE0",
             "active" => "#FFD04A",
-            "battle" => "#E2604A",
-            "boss" => "#A03A8A",
+            "battle" or "enemy" => "#E2604A",
+            "boss" or "chief" => "#A03A8A",
             "common" => "#D9C59A",
             _ => "#9A95A3"
         };

@@ -42,6 +42,8 @@ internal ref partial struct ContentReader
             return new ContentConstant(Color.Hex(name));
         if (type == typeof(QvSpriteBundle))
             return new ContentAsset(() => QvSpriteBundle.Load(name));
+        if (type == typeof(Node) || type.IsAssignableTo(typeof(NodeScript)))
+            return new ContentSceneObject(type, name, Fault($"there is no {type.Name} {name}"));
         if (ContentClasses.FolderOf(type) is { } folder)
             return new ContentTemplate($"{folder}/{name}", type, Fault($"there is no {type.Name} {name}"));
         throw Fault($"{Words(type)} is expected");
@@ -65,6 +67,21 @@ internal ref partial struct ContentReader
         if (type == typeof(bool))
             return "true or false";
         return type == typeof(string) ? "a text" : type.Name;
+    }
+
+    /// <summary>Two numbers in a list.</summary>
+    private ContentConstant ReadVector()
+    {
+        var numbers = new float[2];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            json.Read();
+            Expect(json.TokenType == JsonTokenType.Number, "two numbers are expected");
+            numbers[i] = json.GetSingle();
+        }
+        json.Read();
+        Expect(json.TokenType == JsonTokenType.EndArray, "two numbers are expected");
+        return new ContentConstant(new Vector2(numbers[0], numbers[1]));
     }
 
     private string ReadText()

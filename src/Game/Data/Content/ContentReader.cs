@@ -29,9 +29,30 @@ internal ref partial struct ContentReader
         }
         catch (System.Text.Json.JsonException error)
         {
-            throw new ContentException(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+            throw Unreadable(file, error);
         }
     }
+
+    /// <summary>Reads a file that holds one object without a name.</summary>
+    public static T ReadOne<T>(string file, ReadOnlySpan<byte> text) where T : class
+    {
+        try
+        {
+            var reader = new ContentReader(file, text);
+            reader.json.Read();
+            reader.Expect(reader.json.TokenType == JsonTokenType.StartObject, $"one {typeof(T).Name} is expected");
+            var value = reader.ReadObject(typeof(T), null);
+            reader.json.Read();
+            return (T)value.Make(null!)!;
+        }
+        catch (System.Text.Json.JsonException error)
+        {
+            throw Unreadable(file, error);
+        }
+    }
+
+    private static ContentException Unreadable(string file, System.Text.Json.JsonException error) =>
+        new(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
 
     private List<ContentObject> ReadDefinitions(Type type)
     {
@@ -67,6 +88,8 @@ internal ref partial struct ContentReader
 
     private ContentValue ReadItems(Type type, ContentObject? outer)
     {
+        if (type == typeof(Vector2))
+            return ReadVector();
         var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
         if (!type.IsArray && !isList)
             throw Fault($"one {type.Name} is expected, not a list");
@@ -83,6 +106,14 @@ internal ref partial struct ContentReader
     /// </summary>
     private ContentValue ReadObject(Type type, ContentObject? outer)
     {
+        if (ContentPart.TypeIn(type) is { } part)
+            return new ContentConstant(Activator.CreateInstance(type, ReadMembers(part, outer))!);
+        return ReadMembers(type, outer) is ContentObject made ? made.Simplified() : ReadReference(type, outer);
+    }
+
+    /// <summary>Null when the object turned out to be a reference, whose path comes next.</summary>
+    private ContentObject? ReadMembers(Type type, ContentObject? outer)
+    {
         ContentObject? made = null;
         string? name = null;
         while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
@@ -92,7 +123,7 @@ internal ref partial struct ContentReader
             if (made is not null)
                 ReadField(made, key);
             else if (key == "ref")
-                return ReadReference(type, outer);
+                return null;
             else if (key == "name" && name is null && IsNamed(type, outer))
                 name = ReadText();
             else if (key == "class")
@@ -102,7 +133,7 @@ internal ref partial struct ContentReader
         }
         made ??= new ContentObject(Only(type), outer, name);
         ContentIcons.AddTo(made);
-        return made.Simplified();
+        return made;
     }
 
     /// <summary>Definitions have names, and so have the objects in them that are templates of their own.</summary>
@@ -116,11 +147,14 @@ internal ref partial struct ContentReader
             made.components = (ContentArray)ReadValue(typeof(Component[]), made);
             return;
         }
-        if (!ContentFields.Of(made.type).TryGetValue(key, out var field))
+        // What players read is named by its key: "textKey" fills "text".
+        var fields = ContentFields.Of(made.type);
+        var isTextKey = !fields.ContainsKey(key) && key.EndsWith("Key", StringComparison.Ordinal);
+        if (!fields.TryGetValue(isTextKey ? key[..^3] : key, out var field))
             throw Fault($"{made.type.Name} has no \"{key}\"");
         if (made.Has(field))
             throw Fault($"\"{key}\" stands here twice");
-        made.Add(key, field, ReadValue(field.FieldType, made));
+        made.Add(key, field, isTextKey ? new ContentText(ReadText()) : ReadValue(field.FieldType, made));
     }
 
     private ContentReference ReadReference(Type type, ContentObject? outer)

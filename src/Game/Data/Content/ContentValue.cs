@@ -16,6 +16,9 @@ internal sealed class ContentMaking(GameObject place)
 {
     public GameObject place = place;
     public readonly Dictionary<ContentObject, object> shared = [];
+
+    /// <summary>Finds an object of the scene by its class and name, for data that describes a part of one.</summary>
+    public Func<Type, string, Component?>? find;
 }
 
 /// <summary>A number, text or other value that nobody can change.</summary>
@@ -63,4 +66,16 @@ internal sealed class ContentTemplate(string path, Type type, ContentException m
 {
     public override Component Make(ContentMaking making) =>
         ContentLibrary.Find(path)?.GetComponent(type) ?? throw missing;
+}
+
+/// <summary>A text in the language that the player has chosen when the object is made.</summary>
+internal sealed class ContentText(string key) : ContentValue
+{
+    public override object Make(ContentMaking making) => Localization.GetMessage(key);
+}
+
+/// <summary>Something in the scene for which the object is made.</summary>
+internal sealed class ContentSceneObject(Type type, string name, ContentException missing) : ContentValue
+{
+    public override Component Make(ContentMaking making) => making.find?.Invoke(type, name) ?? throw missing;
 }

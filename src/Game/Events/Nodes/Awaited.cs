@@ -1,5 +1,5 @@
-// Battles and popups of dungeons that aren't built yet, and what the events ask of the map. Whoever adds the real thing
-// removes its lines here.
+// Battles and popups of dungeons that aren't built yet. Whoever adds the real thing removes its lines
+// here.
 namespace Hexbanner;
 
 public partial class DungeonLimitedBattleStartPopup : BattleStartPopup { public DungeonLimitedData data; }
@@ -30,10 +30,4 @@ public partial class NodeEventCooldownPopup : Popup
     public CooldownEvent node;
     public bool startBattle;
     public string availableText, waitText, availableButtonText;
-}
-
-public partial class WorldMap
-{
-    public bool mapControlsEnabled => true;
-    public void TapNode(Node tapped, bool availableTeleport) { }
 }

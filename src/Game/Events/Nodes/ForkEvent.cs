@@ -3,7 +3,11 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>A branch of a fork, and the mark that it gets when another one is chosen.</summary>
-public readonly record struct ForkEventNode(Node node, VisualScript? visual);
+public struct ForkEventNode
+{
+    public Node node;
+    public VisualScript? visual;
+}
 
 /// <summary>The player chooses one of several roads; the others close.</summary>
 public sealed class ForkEvent : NodeEvent

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>A spot on the map that the hero can stand on. Its first enabled event represents it.</summary>
-public class Node : Component
+public partial class Node : Component
 {
     public bool startEnabled;
     public bool isStartNode;
@@ -36,10 +36,13 @@ public class Node : Component
     /// <summary>Steps from the start node; null when no road leads here.</summary>
     public int? distance { get; internal set; }
 
+    /// <summary>The event that represents the node.</summary>
     public NodeEvent? currentEvent { get; private set; }
 
     public Dictionary<string, NodeEvent> events { get; } = [];
     public Dictionary<string, NodeScript> scripts { get; } = [];
+
+    public Vector2 place => new(transform.position.X, transform.position.Y);
 
     public JObject configW => config ??= Player.current.worldMapData.EnsureObject("nodes").EnsureObject(name)!;
 
@@ -55,6 +58,71 @@ public class Node : Component
             return true;
         }
         set => configW["enabled"] = value;
+    }
+
+    /// <summary>Binds the node to its part of the record. What the record doesn't know keeps its defaults.</summary>
+    public void Configure(JObject record)
+    {
+        config = record;
+        if (record.Object("events") is { } eventRecords)
+            foreach (var nodeEvent in allEvents)
+                nodeEvent.Configure(eventRecords.Object(nodeEvent.name));
+        if (record.Object("scripts") is { } scriptRecords)
+            foreach (var script in allScripts)
+                script.Configure(scriptRecords.Object(script.name));
+    }
+
+    /// <summary>The first showing.</summary>
+    public void Activate()
+    {
+        SetActive(isEnabled);
+        RefreshEvents();
+        foreach (var nodeEvent in allEvents)
+            if (nodeEvent != currentEvent)
+                nodeEvent.SetActive(false);
+        foreach (var script in allScripts)
+            script.Activate();
+    }
+
+    /// <summary>Shows the node as it is now.</summary>
+    public void Refresh()
+    {
+        SetActive(isEnabled);
+        RefreshEvents();
+        foreach (var nodeEvent in allEvents)
+            nodeEvent.SetActive(nodeEvent == currentEvent);
+        foreach (var script in allScripts)
+            script.Refresh();
+    }
+
+    /// <summary>True when another event represents the node than before.</summary>
+    public bool RefreshEvents()
+    {
+        var next = isEnabled ? Array.Find(allEvents, nodeEvent => nodeEvent.isEnabled) : null;
+        ShowSpot(next);
+        if (next == currentEvent)
+            return false;
+        if (currentEvent != null)
+        {
+            currentEvent.SetActive(false);
+            currentEvent.SetHasHero(false);
+        }
+        currentEvent = next;
+        if (next != null)
+        {
+            next.SetActive(true);
+            next.SetHasHero(hasHero);
+        }
+        return true;
+    }
+
+    public virtual string ResolveSpotSprite(NodeEvent? shown) => shown != null ? shown.GetSpotSprite() : "spot_common";
+
+    public virtual void SetHasHero(bool value)
+    {
+        hasHero = value;
+        if (currentEvent != null)
+            currentEvent.SetHasHero(value);
     }
 
     public NodeEvent? FindEvent(string eventName) => events.GetValueOrDefault(eventName);

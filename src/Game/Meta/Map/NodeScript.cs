@@ -5,6 +5,9 @@ public abstract class NodeScript : Component
 {
     public bool startEnabled = true;
 
+    /// <summary>What the script shows stands so far from the node.</summary>
+    public Vector2 offset;
+
     /// <summary>The script's part of the world-map record; null until something is written to it.</summary>
     public JObject? config { get; private set; }
 
@@ -28,6 +31,9 @@ public abstract class NodeScript : Component
             Refresh();
         }
     }
+
+    /// <summary>Makes what the script shows, as its data names it. Called once, before the scene lives.</summary>
+    internal virtual void AddLook() { }
 
     public virtual void Configure(JObject? record) => config = record;
 

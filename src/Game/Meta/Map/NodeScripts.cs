@@ -1,10 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Shows a decoration while the script is on, or while it is off.</summary>
+/// <summary>A picture beside the node that is seen while the script is on, or while it is off.</summary>
 public class VisualScript : NodeScript
 {
-    public QvOpacityController? visual;
+    /// <summary>A picture of the bundle "MapIcons".</summary>
+    public string picture = "";
+
     public bool invertVisual;
+    public QvOpacityController? visual;
+
+    internal override void AddLook() => visual = MapPicture.Add(this, picture, "MapIcons");
 
     public override void SetEnabled(bool on)
     {
@@ -23,10 +28,20 @@ public sealed class FlagVisualScript : VisualScript
         base.CheckEnabled() && Player.current.variables.Bool(flag) != invertFlag;
 }
 
-/// <summary>A hint for beginners, switched on and off by the story.</summary>
+/// <summary>A hint for beginners, which the story switches on and off.</summary>
 public sealed class TutorialVisualScript : NodeScript
 {
+    /// <summary>A picture of the bundle "Map".</summary>
+    public string picture = "";
+
     public QvOpacityController? visual;
+
+    internal override void AddLook()
+    {
+        visual = MapPicture.Add(this, picture, "Map");
+        visual.gameObject.AddComponent<PositionPulse>(it =>
+            (it.target, it.offset, it.period) = (visual.transform, new Vector3(0, 14, 0), 0.5f));
+    }
 
     public override void SetEnabled(bool on)
     {
@@ -35,18 +50,32 @@ public sealed class TutorialVisualScript : NodeScript
     }
 }
 
+/// <summary>An effect beside the node.</summary>
 public sealed class ParticleScript : NodeScript
 {
-    public ParticleReference? particle;
+    /// <summary>An animation of the bundle "BattleEffects".</summary>
+    public string effect = "";
+
     public bool invert;
+    public QvOpacityController? visual;
+
+    internal override void AddLook() => visual = MapPicture.Add(this, effect, "BattleEffects");
 
     public override void SetEnabled(bool on)
     {
-        if (particle == null)
-            return;
-        if (on != invert)
-            particle.Play();
-        else
-            particle.Stop();
+        if (visual != null)
+            visual.opacity = on != invert ? 1 : 0;
+    }
+}
+
+internal static class MapPicture
+{
+    /// <summary>Puts a picture beside the node of a script, to be shown and hidden by its opacity.</summary>
+    public static QvOpacityController Add(NodeScript script, string sprite, string bundle)
+    {
+        var place = Kit.Group(script.transform, "visual", script.offset.X, script.offset.Y);
+        var visual = place.gameObject.AddComponent<WorldMapOpacityController>(it => it.startOpacity = 0);
+        Kit.Picture(place, sprite, 0, 0, 0, bundle);
+        return visual;
     }
 }

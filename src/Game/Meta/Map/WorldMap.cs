@@ -14,53 +14,77 @@ public partial class WorldMap : MetagameScreen
     /// <summary>Nodes and roads fade instead of jumping. Only while the map is seen.</summary>
     public static bool animateOpacity { get; private set; }
 
+    public WorldMapSceneBuilder builder;
+
     /// <summary>The icons that events of battles show.</summary>
     public QvSpriteBundle? objsBundle;
 
     /// <summary>The story of the map. Events start its methods by name.</summary>
-    public WorldMapScript script;
+    public WorldMapScript? script;
 
-    public new static WorldMap? current => (Component?)GameScreen.current as WorldMap;
+    public WorldMapView view;
+    public MapLand land;
+    public TopBars topBars;
+
+    /// <summary>All nodes and roads lie below it.</summary>
+    public GameObject nodesContainer;
+
+    public RoadDots? roadDotPrototype;
+    public float roadDotSpacing = 16;
+    public float roadDotPadding = 8;
+
+    /// <summary>Has no face: the back key triggers it.</summary>
+    public QvButtonBase fakeButton;
+
+    private int mapControlsEnabledCounter;
+    private int mapViewEnabledCounter = 1;
+
+    public new static WorldMap? current => GameScreen.current as WorldMap;
 
     /// <summary>Another scene is about to be loaded.</summary>
     public bool loading { get; private set; }
 
-    public bool isMoving { get; private set; }
-    public Node? tappedNode { get; private set; }
+    /// <summary>The player can tap on nodes and buttons.</summary>
+    public bool mapControlsEnabled { get; private set; }
 
-    /// <summary>Where the hero goes as soon as the current event is over.</summary>
-    public Node? gotoNode;
+    /// <summary>The player can drag the map: also while the hero walks, but not while an event is happening.</summary>
+    public bool mapViewEnabled => mapControlsEnabled || mapControlsEnabledCounter == mapViewEnabledCounter;
 
-    /// <summary>A counted lock: each call that disables is followed by one that enables.</summary>
+    /// <summary>A counted lock: each call that disables is followed by one that enables, unless the scene is left.</summary>
     /// <param name="enable">Whether this caller lets the player tap on the map again.</param>
     /// <param name="leaveView">The map can still be dragged.</param>
-    public void EnableMapControls(bool enable, bool leaveView = false) { }
+    public void EnableMapControls(bool enable, bool leaveView = false)
+    {
+        var change = enable ? 1 : -1;
+        mapControlsEnabledCounter += change;
+        if (leaveView)
+            mapViewEnabledCounter += change;
+        if (mapControlsEnabledCounter > 0 == mapControlsEnabled)
+            return;
+        mapControlsEnabled = !mapControlsEnabled;
+        controlsLocked = !mapControlsEnabled;
+        topBars.SetControlsEnabled(mapControlsEnabled);
+    }
 
-    public void LoadBattle(BattleConfiguration configuration) => BattleConfiguration.StartBattle(configuration);
+    public override void LockControls() => EnableMapControls(false);
 
-    public void LoadScreen(string sceneName) => Loader.LoadLevel(sceneName);
+    public override void UnlockControls() => EnableMapControls(true);
 
-    /// <summary>Looks again for results of battles and for a new level.</summary>
-    public void RefreshState() { }
+    protected override bool CheckIdle() => mapControlsEnabled;
 
-    /// <summary>Shows nodes and roads as they are now.</summary>
-    public void Refresh() { }
+    public void LoadBattle(BattleConfiguration configuration)
+    {
+        EnableMapControls(false);
+        loading = true;
+        BattleConfiguration.StartBattle(configuration);
+    }
 
-    /// <summary>To be yielded by who waits until the message has been closed.</summary>
-    public Routine ShowMessage(string text) => StartCoroutine(Utilities.WaitForPopup(AlertPopup.Create(20, text)));
-
-    /// <summary>The box in which characters speak.</summary>
-    public Chat OpenChat() => Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, 0, 35));
-
-    /// <summary>Sends the hero back to where he came from. To be yielded; null when he can't go anywhere.</summary>
-    public Routine? StepBack() => null;
-
-    public Node? FindNode(string nodeName) => null;
-    public NodeEvent? FindEvent(string nodeName, string eventName) => FindNode(nodeName) is { } node ? node.FindEvent(eventName) : null;
-    public NodeScript? FindScript(string nodeName, string scriptName) => FindNode(nodeName) is { } node ? node.FindScript(scriptName) : null;
-
-    /// <summary>How strong the armies at a node are, as a factor that grows along the way.</summary>
-    public float GetNodeDifficulty(Node? node) => 1;
+    public void LoadScreen(string sceneName)
+    {
+        loading = true;
+        EnableMapControls(false);
+        Loader.LoadLevel(sceneName);
+    }
 
     /// <summary>When the map has been made, before it is shown.</summary>
     protected virtual IEnumerator? OnConfigure() => null;
@@ -73,13 +97,18 @@ public partial class WorldMap : MetagameScreen
 
     /// <summary>The hero reaches a node. Whoever returns a routine stops him there.</summary>
     protected virtual IEnumerator? OnNodeStep(Node node, Node? target) => null;
-}
 
-/// <summary>The map of the campaign.</summary>
-public sealed class AdventureWorldMap : WorldMap
-{
-    /// <summary>The scene to which the button of the city leads.</summary>
-    public static string returnScene => "main";
+    protected override void DoAwake()
+    {
+        base.DoAwake();
+        animateOpacity = false;
+        if (!player.isOnline)
+            LoaderScreen.TryLogin();
+    }
 
-    public new static AdventureWorldMap? current => WorldMap.current as AdventureWorldMap;
+    protected override void DoDestroy()
+    {
+        base.DoDestroy();
+        QvTextureManager.current.IncrementBatch();
+    }
 }

@@ -1,0 +1,30 @@
+namespace Hexbanner;
+
+public sealed partial class AdventureWorldMap
+{
+    private const float CityButtonSize = 88;
+
+    [Scene("adventure")]
+    private static void Open()
+    {
+        ContentLibrary.ShowCreatures();
+        WorldMapSceneBuilder.Build<AdventureWorldMap>("map", map =>
+        {
+            map.script = map.gameObject.AddComponent<AdventureWorldMapScript>();
+            AddScreen(map);
+        });
+    }
+
+    /// <summary>What stays where it is while the map moves.</summary>
+    private static void AddScreen(AdventureWorldMap map)
+    {
+        var screen = Kit.Group(map.transform, "Screen", z: 60);
+        screen.gameObject.AddComponent<ScreenButtons>();
+        map.topBars = Instantiate(Templates.Load<TopBars>("Ui/TopBars")!, screen);
+        var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
+        var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
+        Kit.Picture(city.transform, "castle", 0, 4, CityButtonSize * 0.62f, "City");
+        map.gameObject.AddComponent<AdventureHud>(hud => hud.cityButton = city);
+        map.fakeButton = Kit.Group(map.transform, "back").gameObject.AddComponent<QvButton>(it => it.TriggerOnCancel = true);
+    }
+}

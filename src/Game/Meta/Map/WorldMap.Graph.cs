@@ -1,0 +1,146 @@
+namespace Hexbanner;
+
+// Nodes and roads, and how they follow the player's world-map record.
+public partial class WorldMap
+{
+    internal const float NodeDepth = 100;
+    private const float RoadDepth = 110;
+
+    private readonly Dictionary<string, Node> nodeIndex = [];
+    private float mapXLimit;
+
+    /// <summary>In the order of the scene.</summary>
+    public List<Node> nodes { get; private set; } = [];
+
+    public List<Road> roads { get; } = [];
+
+    public Node? startNode { get; private set; }
+
+    public Node? FindNode(string? nodeName) => nodeName is null ? null : nodeIndex.GetValueOrDefault(nodeName);
+    public NodeEvent? FindEvent(string nodeName, string eventName) => FindNode(nodeName)?.FindEvent(eventName);
+    public NodeScript? FindScript(string nodeName, string scriptName) => FindNode(nodeName)?.FindScript(scriptName);
+
+    /// <summary>Opens every node, for developers.</summary>
+    public void UnlockMap()
+    {
+        foreach (var node in nodes)
+            if (!node.isEnabled)
+                node.isEnabled = true;
+        Refresh();
+    }
+
+    /// <summary>Shows nodes and roads as they are now.</summary>
+    public void Refresh()
+    {
+        foreach (var road in roads)
+            road.isVisible = road.from!.isEnabled && road.to!.isEnabled;
+        ProcessNodes(false);
+    }
+
+    /// <summary>The first showing.</summary>
+    private void Activate()
+    {
+        foreach (var road in roads)
+            if (road.from!.isEnabled && road.to!.isEnabled)
+                road.isVisible = true;
+        ProcessNodes(true);
+        view.Focus(hero.position.X, hero.position.Y);
+    }
+
+    private void ProcessNodes(bool initial)
+    {
+        Node? rightmost = null;
+        var largest = 0f;
+        foreach (var node in nodes)
+        {
+            var x = node.transform.position.X;
+            if (x > largest && node.isEnabled)
+                (rightmost, largest) = (node, x);
+            if (initial)
+                node.Activate();
+            else
+                node.Refresh();
+        }
+        view.SetLimit(largest);
+        // What has just been opened is shown to the player.
+        if (view.limitVisibleArea && mapXLimit != 0 && largest > mapXLimit)
+            view.MoveTo(rightmost!.transform.position.X, rightmost.transform.position.Y, force: false);
+        mapXLimit = largest;
+    }
+
+    private void LoadNodes()
+    {
+        nodes = nodesContainer.GetComponentsInChildren<Node>();
+        // Events have made parts of their own since.
+        WorldMapSceneBuilder.PutOnMap(nodesContainer.transform);
+        foreach (var node in nodes)
+        {
+            nodeIndex[node.name] = node;
+            MoveToDepth(node.transform, NodeDepth);
+            if (node.isStartNode)
+                startNode = node;
+        }
+    }
+
+    private void ConfigureRoads()
+    {
+        foreach (var road in nodesContainer.GetComponentsInChildren<Road>())
+        {
+            if (FindFault(road) is { } fault)
+            {
+                Log.Warning(fault);
+                Destroy(road.gameObject);
+                continue;
+            }
+            road.from!.roads.TryAdd(road.to!, road);
+            road.to!.roads.TryAdd(road.from, road);
+            MoveToDepth(road.transform, RoadDepth);
+            road.scene = this;
+            roads.Add(road);
+        }
+    }
+
+    private static string? FindFault(Road road)
+    {
+        if (road.from == null || road.to == null)
+            return $"Empty road {road.name} in {road.transform.parent?.name ?? "root"}";
+        if (road.from == road.to)
+            return $"Loopback road {road.name}({road.from.name})";
+        if (IsTaken(road.from, road.to, road))
+            return $"Duplicate road {road.name} from {road.from.name} to {road.to.name}";
+        return IsTaken(road.to, road.from, road) ? $"Duplicate road {road.name} from {road.to.name} to {road.from.name}" : null;
+    }
+
+    private static bool IsTaken(Node from, Node to, Road by) => from.roads.TryGetValue(to, out var other) && other != by;
+
+    private void ConfigureNodes()
+    {
+        var records = player.worldMapData.Object("nodes");
+        foreach (var node in nodes)
+        {
+            node.map = this;
+            if (node.button != null)
+                node.button.Tap = _ => TapNode(node, canTeleport);
+            if (records.Object(node.name) is { } record)
+                node.Configure(record);
+        }
+    }
+
+    /// <summary>Counts the steps from the start node, whatever is open.</summary>
+    private void CalculateNodeDistances()
+    {
+        if (startNode == null)
+            return;
+        startNode.distance = 0;
+        var queue = new Queue<Node>([startNode]);
+        while (queue.TryDequeue(out var node))
+            foreach (var next in node.roads.Keys)
+                if (next.distance is null)
+                {
+                    next.distance = node.distance + 1;
+                    queue.Enqueue(next);
+                }
+    }
+
+    private static void MoveToDepth(Transform moved, float depth) => moved.position = moved.position with { Z = depth };
+}

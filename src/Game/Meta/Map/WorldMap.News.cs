@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What has happened since the map was seen the last time: results of battles, new levels, a new companion.
+public partial class WorldMap
+{
+    private const int LevelOfFirstCompanion = 2;
+
+    private bool refreshState;
+    private Routine? refreshing;
+
+    /// <summary>
+    /// Keeps the result of a battle for the event that started it; the map hands it over when it is shown the next time. A
+    /// result with the same "id" replaces the earlier one. Needs no map.
+    /// </summary>
+    public static void NotifyEvent(string node, string nodeEvent, JValue data)
+    {
+        if (string.IsNullOrEmpty(node))
+            Log.Error("Finish battle: node is empty");
+        if (string.IsNullOrEmpty(nodeEvent))
+            Log.Error("Finish battle: node event is empty");
+        var notifications = player.worldMapData.EnsureObject("nodes").EnsureObject(node)
+            .EnsureObject("events").EnsureObject(nodeEvent).EnsureArray("notifications")!;
+        var id = data.Int("id");
+        for (var i = 0; i < notifications.Count; i++)
+            if (notifications[i].IntOrNull("id") == id)
+            {
+                notifications.RemoveAt(i);
+                break;
+            }
+        notifications.Add(data);
+    }
+
+    /// <summary>Looks again for results of battles and for a new level.</summary>
+    public void RefreshState()
+    {
+        refreshState = true;
+        if (refreshing is null or { isDone: true })
+            refreshing = StartCoroutine(TellNews());
+    }
+
+    private IEnumerator TellNews()
+    {
+        while (refreshState)
+        {
+            refreshState = false;
+            yield return WaitForPopups();
+            while (player.ShouldLevelUp() > 0)
+            {
+                if (player.cache.paymentTotal > 0)
+                    yield return Utilities.WaitForPopup(CommonUI.current.MakeFeedbackPopup());
+                yield return Utilities.WaitForPopup(CommonUI.current.MakeLevelUpPopup());
+                yield return IntroduceCompanion();
+                yield return WaitForPopups();
+            }
+            yield return HandOverResults();
+        }
+    }
+
+    private static IEnumerator WaitForPopups()
+    {
+        while (PopupBase.popupsCount > 0)
+            yield return null;
+    }
+
+    private IEnumerator HandOverResults()
+    {
+        var records = player.worldMapData.Object("nodes");
+        var isAnythingNew = false;
+        foreach (var node in nodes)
+            foreach (var nodeEvent in node.events.Values)
+            {
+                var record = records.Object(node.name).Object("events").Object(nodeEvent.name);
+                if (record.Array("notifications") is not { } notifications)
+                    continue;
+                while (notifications.Count > 0)
+                {
+                    isAnythingNew = true;
+                    yield return Run(nodeEvent.ProcessNotification(notifications[0]!));
+                    notifications.RemoveAt(0);
+                }
+                record!.Remove("notifications");
+            }
+        if (isAnythingNew)
+        {
+            player.Save(false);
+            Refresh();
+        }
+        yield return Run(OnAfterNotifyEvents());
+    }
+
+    /// <summary>At the second level a creature joins that the player doesn't have yet.</summary>
+    private static IEnumerator? IntroduceCompanion()
+    {
+        if (player.level < LevelOfFirstCompanion || player.variables.Bool("tutorial2"))
+            return null;
+        player.variables["tutorial2"] = true;
+        if (player.currentFaction is not { } people)
+            return null;
+        var candidates = CreatureMetadata.FindFilterSortUnlocked(
+            creature => creature.faction == people.faction && creature.minLevel <= player.level
+                && player.GetAvaliableUnit(creature.className) is null,
+            (a, b) => (a.minLevel, a.factionOrder).CompareTo((b.minLevel, b.factionOrder)));
+        if (candidates.Count == 0)
+            return null;
+        var joining = candidates[0];
+        var amount = joining.leadership == 0
+            ? 0
+            : (int)(player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset) / joining.leadership);
+        player.AddUnits(joining, Math.Max(1, amount));
+        player.AddUnitToSquad(joining);
+        player.Save(false);
+        return Utilities.WaitForPopup(RewardPopup.Create(joining, Localization.GetMessage("WorldMap.JoinNewSquad"), null));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Hexbanner;
+
+// What events and the story show to the player.
+public partial class WorldMap
+{
+    private const float PopupDepth = 20;
+    private const float ChatDepth = 35;
+
+    /// <summary>To be yielded by who waits until the message has been closed.</summary>
+    public Routine ShowMessage(string text) => WaitFor(AlertPopup.Create(PopupDepth, text));
+
+    public static InfoPopup MakeInfo(string title, string description, QvSpriteBundle? iconBundle, string iconSprite) =>
+        CommonUI.current.MakeInfoPopup(title, description, iconBundle, iconSprite);
+
+    /// <summary>To be yielded by who waits until the window has been closed.</summary>
+    public Routine ShowInfo(string title, string description, QvSpriteBundle? iconBundle, string iconSprite) =>
+        WaitFor(MakeInfo(title, description, iconBundle, iconSprite));
+
+    public Routine? ShowSpellInfo(string spellName, int level) => ShowSpellInfo(Spell.Find(spellName), level);
+
+    public Routine? ShowSpellInfo(Spell? spell, int level)
+    {
+        if (spell != null)
+            return ShowInfo(spell.title, spell.GetDescription(level, player.level), spell.iconSpriteBundle, spell.iconSprite);
+        Log.Error("No spell provided!");
+        return null;
+    }
+
+    /// <summary>The box in which characters speak.</summary>
+    public Chat OpenChat() => Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, 0, ChatDepth));
+
+    private Routine WaitFor(PopupBase popup) => StartCoroutine(Utilities.WaitForPopup(popup));
+}

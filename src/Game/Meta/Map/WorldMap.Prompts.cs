@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What the map asks the player.
+public partial class WorldMap
+{
+    private const string Camp = "1_7_1_shop";
+    private const int SquadSlots = 100;
+
+    private PromptPopup? prPopup;
+
+    /// <summary>After a defeat, beginners whose stacks aren't full are told of the camp; a few times only.</summary>
+    private void SendWeakArmyToCamp()
+    {
+        var rules = player.cache.vars;
+        if (player.totalNodeChecks >= rules.maxNodeChecks || player.level > rules.maxCheckNodeLevel
+            || !player.needCheckNode || player.lastBattleWin)
+            return;
+        player.needCheckNode = false;
+        if (FindNode(Camp) is not { isEnabled: true } camp)
+            return;
+        player.totalNodeChecks++;
+        if (!IsArmyThin())
+            return;
+        PromptPopup.Create(Localization.GetMessage("WorldMap.ForceArmy"), 1, 1).onResult = prompt =>
+        {
+            if (prompt.result == PromptPopupResult.Yes)
+                TapNode(camp, false);
+        };
+    }
+
+    private static bool IsArmyThin()
+    {
+        for (var slot = 0; slot < SquadSlots; slot++)
+            if (player.GetPickedUnit(slot) is { } unit && CreatureMetadata.Find(unit.name) is { } creature
+                && unit.amount < creature.GetMaxCreatures(player.currentEquipPreset))
+                return true;
+        return false;
+    }
+
+    /// <summary>The answer to the back key. Pressed again, it takes the question back.</summary>
+    private void OfferToQuit()
+    {
+        if (PopupBase.popupsCount == 0)
+        {
+            prPopup = PromptPopup.Create(Localization.GetMessage("SettingsPopup.SaveAndCloseApp"), 1, 1);
+            prPopup.onResult = prompt =>
+            {
+                if (prompt.result == PromptPopupResult.Yes)
+                    StartCoroutine(SaveAndQuit());
+            };
+        }
+        else if (prPopup != null)
+        {
+            prPopup.onResult = null;
+            prPopup.Close();
+            prPopup = null;
+        }
+    }
+
+    private IEnumerator SaveAndQuit()
+    {
+        player.Save(true);
+        Save(out var save, createLoadingPopup: true);
+        if (save is null)
+        {
+            AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
+            yield break;
+        }
+        yield return save;
+        if (save.Status != SaveManagerSaveResultStatus.OK)
+        {
+            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes)
+                yield break;
+        }
+        App.Quit();
+    }
+}

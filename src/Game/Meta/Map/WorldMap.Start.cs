@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// From the loading of the scene to the first tap.
+public partial class WorldMap
+{
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        StartCoroutine(Enter());
+    }
+
+    private IEnumerator Enter()
+    {
+        QvSoundManager.current.PlayMusic(Tables.WorldMapMusic[GlobalRandom.Range(0, Tables.WorldMapMusic.Length)], true);
+        var overlay = Loader.FinishLoading();
+        controlsLocked = true;
+        topBars.SetControlsEnabled(false);
+        if (!player.isLoaded)
+            yield return null;
+        BuildGraph();
+        yield return Run(OnConfigure());
+        yield return RunTriggers(ScriptTriggerType.Configure);
+        Activate();
+        yield return RunTriggers(ScriptTriggerType.Activate);
+        yield return null;
+        while (Utilities.areAssetsLoading || !land.isReady)
+            yield return null;
+        yield return overlay.Hide();
+        animateOpacity = true;
+        RefreshState();
+        yield return refreshing;
+        yield return Run(OnStart());
+        yield return RunTriggers(ScriptTriggerType.Start);
+        if (loading)
+            yield break;
+        StartCoroutine(FireNode(hero.node, openPassable: false));
+        EnableMapControls(true);
+        SendWeakArmyToCamp();
+        fakeButton.Tap = _ => OfferToQuit();
+    }
+
+    private void BuildGraph()
+    {
+        hero.Configure();
+        if (script != null)
+            script.map = this;
+        view.EnsureStarted();
+        LoadNodes();
+        if (startNode != null)
+            startNode.startEnabled = true;
+        ConfigureRoads();
+        ConfigureNodes();
+        PlaceHero();
+        CalculateNodeDistances();
+    }
+
+    /// <summary>Routines of the story that variables of the player have asked for, one after the other.</summary>
+    private IEnumerator RunTriggers(ScriptTriggerType type)
+    {
+        foreach (var trigger in builder.triggers)
+            if (!loading && script != null && trigger.type == type && trigger.script != "" && player.variables.Bool(trigger.trigger))
+                yield return script.StartCoroutine(trigger.script, trigger.trigger);
+    }
+}

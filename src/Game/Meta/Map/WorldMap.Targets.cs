@@ -1,0 +1,116 @@
+namespace Hexbanner;
+
+// Where the hero is to go.
+public partial class WorldMap
+{
+    /// <summary>The mark lies so much nearer than its node.</summary>
+    private const float TargetDistance = 0.1f;
+
+    public WorldMapHero hero;
+
+    /// <summary>Marks the node to which the hero walks.</summary>
+    public GameObject? moveTargetPrototype;
+
+    private GameObject? targetMark;
+    private Node? walkingTarget;
+    private bool walkingSetPrevNode;
+    private bool walkingActivateEvents;
+
+    /// <summary>The hero is on his way.</summary>
+    public bool isMoving { get; private set; }
+
+    private static bool canTeleport => player.blessing.GetBonusAvailable(BlessBonusType.Teleport, -1);
+
+    /// <summary>
+    /// Sends the hero to a node, or lets happen what waits where he stands. While he walks, he takes the new way from the
+    /// next node on.
+    /// </summary>
+    public void TapNode(Node node, bool availableTeleport)
+    {
+        if (!node.isEnabled)
+            return;
+        if (waitForNodeTap)
+        {
+            waitForNodeTap = false;
+            tappedNode = node;
+            return;
+        }
+        if (!mapControlsEnabled && (!isMoving || availableTeleport))
+            return;
+        SetWalkingTarget(node, show: true, setPrevNode: true, activateEvents: true);
+        if (isMoving || !mapControlsEnabled)
+            return;
+        if (node == hero.node)
+            FireHere();
+        else if (ConstructPath(node))
+            StartMoving(availableTeleport && CountSteps(node) > 1);
+        else
+            ForgetTarget();
+    }
+
+    /// <summary>
+    /// Sends the hero back to where he came from, or else to an open neighbour. To be yielded; null when there is no way.
+    /// </summary>
+    public Routine? StepBack()
+    {
+        if (isMoving)
+            return null;
+        var target = hero.prevNode != hero.node ? hero.prevNode : FindOpenNeighbour();
+        if (target == null)
+            return null;
+        SetWalkingTarget(target, show: false, setPrevNode: false, activateEvents: false);
+        return StartMoving(canTeleport);
+    }
+
+    private Node? FindOpenNeighbour() =>
+        hero.node.roads.Keys.FirstOrDefault(next => next.isActive && next.currentEvent is null or { isBlocking: false });
+
+    private void FireHere()
+    {
+        ForgetTarget();
+        if (hero.node.currentEvent != null)
+            StartCoroutine(FireNode(hero.node, openPassable: true));
+    }
+
+    private Routine StartMoving(bool teleports) => StartCoroutine(teleports ? TeleportHero() : MoveHero());
+
+    private void SetWalkingTarget(Node? target, bool show, bool setPrevNode, bool activateEvents)
+    {
+        (walkingSetPrevNode, walkingActivateEvents) = (setPrevNode, activateEvents);
+        if (target != walkingTarget)
+        {
+            RemoveTargetMark();
+            walkingTarget = target;
+        }
+        if (!show || target == null || targetMark != null || moveTargetPrototype == null)
+            return;
+        var place = target.transform.position;
+        targetMark = Instantiate(moveTargetPrototype, place with { Z = place.Z - TargetDistance });
+    }
+
+    private Node? TakeTarget()
+    {
+        var target = walkingTarget;
+        walkingTarget = null;
+        return target;
+    }
+
+    private void ForgetTarget()
+    {
+        walkingTarget = null;
+        RemoveTargetMark();
+    }
+
+    private void RemoveTargetMark()
+    {
+        if (targetMark != null)
+            Destroy(targetMark);
+        targetMark = null;
+    }
+
+    private int CountSteps(Node target)
+    {
+        BuildRoute(target);
+        return route.Count;
+    }
+}

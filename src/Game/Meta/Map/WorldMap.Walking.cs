@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The hero goes from node to node, on foot or in a puff of smoke.
+public partial class WorldMap
+{
+    private const float VanishSeconds = 0.2f;
+    private const float AppearSeconds = 0.4f;
+
+    /// <summary>Long ways are walked faster: from so many nodes on, by so much for each further one, up to a limit.</summary>
+    public int moveSpeedupNodeCount = 2;
+    public float moveSpeedupStep = 0.2f;
+    public float moveSpeedupMax = 1.4f;
+
+    private IEnumerator MoveHero()
+    {
+        isMoving = true;
+        var target = TakeTarget();
+        var (setPrevNode, activateEvents) = (walkingSetPrevNode, walkingActivateEvents);
+        if (target == null || !ConstructPath(target))
+        {
+            isMoving = false;
+            RemoveTargetMark();
+            yield break;
+        }
+        BuildRoute(target);
+        EnableMapControls(false, leaveView: true);
+        hero.node.SetHasHero(false);
+        var haste = HasteOf(route.Count);
+        hero.SetWalking(Tables.ExtraWalkingSkin.GetValueOrDefault(hero.skinId, 1) * haste);
+        var distance = 0f;
+        IEnumerator? interruption = null;
+        while (route.TryPop(out var next))
+        {
+            var from = hero.node;
+            var walk = new RoadWalk(from.roads[next], from);
+            // Nobody watches a hero who is far away: he takes one frame for each road.
+            while (view.isNodeVisible(from) || view.isNodeVisible(next))
+            {
+                distance += hero.speed * haste * Time.delta;
+                if (!walk.MoveTo(ref distance))
+                    break;
+                hero.Step(walk.place, walk.direction);
+                yield return null;
+            }
+            hero.StandAt(next, setPrevNode ? from : null);
+            yield return null;
+            interruption = OnNodeStep(next, target);
+            if (interruption is not null || StopsWalkers(next.currentEvent))
+                break;
+            target = TakeTarget();
+            if (target == null || !ConstructPath(target))
+                continue;
+            (setPrevNode, activateEvents) = (walkingSetPrevNode, walkingActivateEvents);
+            BuildRoute(target);
+            distance = 0;
+            haste = HasteOf(route.Count);
+            hero.SetWalkingSpeed(haste);
+        }
+        yield return EndMove(interruption, activateEvents);
+    }
+
+    private IEnumerator TeleportHero()
+    {
+        isMoving = true;
+        var target = TakeTarget();
+        var activateEvents = walkingActivateEvents;
+        if (target == null || !ConstructPath(target))
+        {
+            isMoving = false;
+            RemoveTargetMark();
+            yield break;
+        }
+        BuildRoute(target);
+        EnableMapControls(false, leaveView: true);
+        hero.node.SetHasHero(false);
+        var (destination, previous, interruption) = PassRoute(target);
+        hero.PlaySmoke();
+        for (var t = 0f; t < VanishSeconds; t += Time.delta)
+        {
+            hero.SetOpacity(1 - t / VanishSeconds);
+            yield return null;
+        }
+        hero.SetOpacity(0);
+        hero.StandAt(destination, previous);
+        hero.PlaySmoke();
+        for (var t = 0f; t < AppearSeconds; t += Time.delta)
+        {
+            hero.SetOpacity(t / AppearSeconds);
+            yield return null;
+        }
+        hero.SetOpacity(1);
+        yield return EndMove(interruption, activateEvents);
+    }
+
+    /// <summary>Goes through the route at once, up to where something stops the hero.</summary>
+    private (Node Destination, Node Previous, IEnumerator? Interruption) PassRoute(Node target)
+    {
+        var previous = hero.node;
+        while (route.TryPop(out var next))
+        {
+            var interruption = OnNodeStep(next, target);
+            if (interruption is not null || StopsWalkers(next.currentEvent))
+                return (next, previous, interruption);
+            previous = next;
+        }
+        return (previous, previous, null);
+    }
+
+    private IEnumerator EndMove(IEnumerator? interruption, bool activateEvents)
+    {
+        hero.node.SetHasHero(true);
+        player.worldMapData["heroNodePrev"] = hero.prevNode.name;
+        player.worldMapData["heroNode"] = hero.node.name;
+        hero.SetIdle();
+        isMoving = false;
+        ForgetTarget();
+        yield return Run(interruption);
+        if (activateEvents)
+            StartCoroutine(FireNode(hero.node, openPassable: true));
+        EnableMapControls(true, leaveView: true);
+    }
+
+    /// <summary>Where the player left the hero the last time, or the start.</summary>
+    private void PlaceHero()
+    {
+        var saved = FindNode(player.worldMapData.String("heroNode"));
+        hero.SetNode(
+            saved ?? startNode!, saved is null ? null : FindNode(player.worldMapData.String("heroNodePrev")), setHero: true);
+        hero.position = hero.node.place;
+        hero.SetIdle();
+    }
+
+    private static bool StopsWalkers(NodeEvent? waiting) =>
+        waiting is { isBlocking: true } or { isPassable: false, isAutoActivated: true };
+
+    private float HasteOf(int nodeCount) => nodeCount < moveSpeedupNodeCount
+        ? 1
+        : Math.Min(moveSpeedupMax, 1 + moveSpeedupStep * (nodeCount - moveSpeedupNodeCount));
+}

@@ -1,0 +1,102 @@
+namespace Hexbanner;
+
+/// <summary>The player's hero on the map. <see cref="WorldMap"/> moves him.</summary>
+public sealed class WorldMapHero : Component
+{
+    private const string Smoke = "smoke_screen";
+
+    public WorldMapView map;
+
+    /// <summary>Units a second.</summary>
+    public float speed;
+
+    public ClipController figure;
+    public SwfClipOpacity clipOpacity;
+
+    /// <summary>Covers him while he appears and disappears.</summary>
+    public QvSprite smoke;
+
+    private Vector2 _position;
+
+    /// <summary>The look of the hero that the player leads now.</summary>
+    public string skinId { get; private set; } = "";
+
+    public Skin? skin { get; private set; }
+
+    /// <summary>Where he stands, and where he came from; the same when he came from nowhere.</summary>
+    public Node node { get; private set; }
+    public Node prevNode { get; private set; }
+
+    public Vector2 position
+    {
+        get => _position;
+        set
+        {
+            _position = value;
+            transform.position = new Vector3(value, map.GetZForY(value.Y));
+        }
+    }
+
+    public void Configure()
+    {
+        skinId = Player.current.currentFaction?.currentSkinId ?? "";
+        skin = Skin.Find(Skin.MapKey, skinId);
+        if (skin is null)
+            Log.Error($"Doesn't exist skin {skinId}");
+        position = new Vector2(transform.position.X, transform.position.Y);
+    }
+
+    /// <param name="current">Where he stands now.</param>
+    /// <param name="prev">Where he came from, if that counts.</param>
+    /// <param name="setHero">Tells the node that he has arrived.</param>
+    public void SetNode(Node current, Node? prev, bool setHero)
+    {
+        if (node != null)
+            node.SetHasHero(false);
+        node = current;
+        prevNode = prev != null ? prev : current;
+        if (setHero)
+            node.SetHasHero(true);
+    }
+
+    /// <summary>Reaches a node, whose event doesn't know it yet.</summary>
+    public void StandAt(Node reached, Node? from)
+    {
+        position = reached.place;
+        SetNode(reached, from, setHero: false);
+    }
+
+    /// <summary>One step on the way, looking ahead.</summary>
+    public void Step(Vector2 place, Vector2 direction)
+    {
+        position = place;
+        if (direction != Vector2.Zero)
+            SetDirection(direction.X);
+    }
+
+    public void SetDirection(float dx) => transform.localScale = new Vector3(dx >= 0 ? 1 : -1, 1, 1);
+
+    public void SetWalking(float animationSpeed)
+    {
+        Play(skin?.walkAnimation);
+        SetWalkingSpeed(animationSpeed);
+    }
+
+    public void SetWalkingSpeed(float animationSpeed) => figure.rateScale = animationSpeed;
+
+    public void SetIdle()
+    {
+        Play(skin?.idleAnimation);
+        figure.rateScale = 1;
+    }
+
+    public void SetOpacity(float opacity) => clipOpacity.opacity = opacity;
+
+    public void PlaySmoke() => smoke.Play(Smoke);
+
+    private void Play(ClipAsset? clip)
+    {
+        if (clip is not null)
+            Kit.PlayClip(figure, new ClipAssetInfo(clip.name, clip, ClipLoopMode.Loop));
+    }
+}

@@ -1,0 +1,140 @@
+namespace Hexbanner;
+
+/// <summary>Makes the scene of a map of its layout, and keeps what the scene tells its map.</summary>
+public sealed class WorldMapSceneBuilder : Component
+{
+    /// <summary>The render layer of everything on the land. The camera of the map shows nothing else.</summary>
+    public const int MapLayer = 8;
+
+    private const float LandDepth = 200;
+    private const float FigureScale = 0.44f;
+    private const float HeroScale = 0.47f;
+
+    /// <summary>Events show themselves so far in front of the hero's place, so that he stands behind nobody.</summary>
+    private const float HeroDistance = 0.02f;
+
+    public ScriptTrigger[] triggers = [];
+
+    // Seconds between two rare animations of a creature on the map, and how fast they play.
+    public float minRareTime;
+    public float maxRareTime;
+    public float rarePlaySpeed = 1;
+
+    private readonly Dictionary<string, Node> nodes = [];
+    private MapLayout layout;
+    private WorldMapView view;
+
+    /// <summary>Fills an empty scene.</summary>
+    /// <param name="layoutName">A file of "content/map".</param>
+    /// <param name="finish">Adds what the layout doesn't know.</param>
+    internal static T Build<T>(string layoutName, Action<T> finish) where T : WorldMap, new()
+    {
+        var root = new GameObject("Map");
+        // Nothing lives before all of it is there.
+        root.SetActive(false);
+        var builder = root.AddComponent<WorldMapSceneBuilder>();
+        var map = builder.AddMap<T>(MapLayout.Load(layoutName));
+        finish(map);
+        root.SetActive(true);
+        return map;
+    }
+
+    /// <summary>Puts an object and all that lies below it onto the land.</summary>
+    public static void PutOnMap(Transform shown)
+    {
+        shown.gameObject.layer = MapLayer;
+        for (var i = 0; i < shown.childCount; i++)
+            PutOnMap(shown.GetChild(i));
+    }
+
+    private T AddMap<T>(MapLayout read) where T : WorldMap, new()
+    {
+        layout = read;
+        (triggers, minRareTime, maxRareTime) = (layout.triggers, layout.minRareTime, layout.maxRareTime);
+        AddView();
+        var land = Kit.Group(transform, "Land", z: LandDepth).gameObject.AddComponent<MapLand>(it => it.height = layout.size.Y);
+        var container = Kit.Group(transform, "Nodes");
+        foreach (var node in layout.nodes)
+            AddNode(container, node);
+        foreach (var node in layout.nodes)
+            AddContent(node);
+        foreach (var road in layout.roads)
+            AddRoad(road);
+        var hero = AddHero();
+        var map = gameObject.AddComponent<T>(it =>
+        {
+            (it.builder, it.view, it.land, it.hero, it.nodesContainer) = (this, view, land, hero, container.gameObject);
+            it.objsBundle = QvSpriteBundle.Load("WorldMapObjs1");
+            it.roadDotPrototype = Templates.Load<RoadDots>("Map/RoadDots");
+            it.moveTargetPrototype = Templates.Load("Map/MoveTarget");
+        });
+        PutOnMap(land.transform);
+        PutOnMap(container);
+        PutOnMap(hero.transform);
+        return map;
+    }
+
+    private void AddView()
+    {
+        var camera = Kit.Group(transform, "MapCamera", z: -100).gameObject.AddComponent<Camera>(
+            it => (it.isMain, it.cullingMask, it.background) = (true, 1 << MapLayer, Color.black));
+        Kit.Group(transform, "ScreenCamera", z: -100).gameObject.AddComponent<Camera>(
+            it => (it.depth, it.cullingMask) = (1, ~(1 << MapLayer)));
+        view = Kit.Group(transform, "View").gameObject.AddComponent<WorldMapView>(
+            it => (it.worldCamera, it.size, it.nodeVisibleRadius) = (camera, layout.size, layout.nodeVisibleRadius));
+    }
+
+    private void AddNode(Transform container, MapNode read)
+    {
+        var place = Kit.Group(container, read.name, read.position.X, read.position.Y);
+        place.gameObject.AddComponent<QvSprite>(it => (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load("Map"), "spot_common"));
+        place.gameObject.AddComponent<QvButton>(it => it.TouchArea = new Rect(-52, -34, 104, 100));
+        nodes[read.name] = place.gameObject.AddComponent<StoryNode>(
+            it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
+        if (read.icon != "")
+            Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
+    }
+
+    /// <summary>Events and scripts, which may name each other and any node.</summary>
+    private void AddContent(MapNode read)
+    {
+        var node = nodes[read.name];
+        node.connections = [.. read.connections.Select(name => nodes.GetValueOrDefault(name))];
+        node.activatorNode = nodes.GetValueOrDefault(read.activatorNode);
+        foreach (var part in read.scripts)
+            part.AddTo(Kit.Group(node.transform, part.name).gameObject, Find).AddLook();
+        // Those who stand lower on the map hide those behind them.
+        var depth = view.GetZForY(read.position.Y) + HeroDistance - WorldMap.NodeDepth;
+        foreach (var part in read.events)
+        {
+            var added = part.AddTo(Kit.Group(node.transform, part.name, z: depth).gameObject, Find);
+            if (added.figure != "")
+                MapFigure.Add(added, FigureScale);
+        }
+
+        Component? Find(Type type, string name) =>
+            type == typeof(Node) ? nodes.GetValueOrDefault(name) : node.transform.Find(name)?.gameObject.GetComponent(type);
+    }
+
+    private void AddRoad(MapRoad read)
+    {
+        var from = nodes[read.from];
+        new GameObject("Road", from.transform).AddComponent<Road>(it =>
+        {
+            (it.from, it.to) = (from, nodes[read.to]);
+            (it.isBezier, it.a, it.b, it.midpoints) = (read.isBezier, read.a, read.b, read.midpoints);
+        }).BakePath();
+    }
+
+    private WorldMapHero AddHero()
+    {
+        var place = Kit.Group(transform, "Hero");
+        var figure = Kit.Clip(place, 0, 0, HeroScale);
+        return place.gameObject.AddComponent<WorldMapHero>(it =>
+        {
+            (it.map, it.speed) = (view, layout.heroSpeed);
+            (it.figure, it.clipOpacity) = (figure, figure.GetComponent<SwfClipOpacity>()!);
+            it.smoke = Kit.Picture(place, "", 0, 40, 0, "BattleEffects");
+        });
+    }
+}
