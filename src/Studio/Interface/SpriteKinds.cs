@@ -78,8 +78,8 @@ internal static class SpriteKinds
             [Stretched(name, a[1], 5, new(13, 12), (c, r) => Kit.NamePlate(c, r, a[0] == "stone"))]),
         ["hex"] = new("colour fill line", (name, a) => [new Sprite(name, HexTile.Width, HexTile.Height, c =>
             HexTile.Paint(c, Colours.Hex(a[0]), int.Parse(a[1]) / 100f, int.Parse(a[2]) / 100f))]),
-        ["node"] = new("common|active|battle|boss|locked|done",
-            (name, a) => [new Sprite(name, 84, 76, c => MapNode.Draw(c, 42, 48, a[0]))]),
+        ["node"] = new("common|active|battle|boss|enemy|chief|locked|done|glow",
+            (name, a) => [new Sprite(name, 120, 96, c => MapNode.Draw(c, 60, 60, a[0])) { Pivot = new(60, 60) }]),
     };
 
     public static string Syntax => string.Join("; ", Kinds.Select(k => $"name {k.Key} {k.Value.Syntax}"));

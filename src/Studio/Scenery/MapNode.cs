@@ -16,6 +16,11 @@ public static class MapNode
         };
         Kit.At(canvas, x, y, scale, () =>
         {
+            if (state == "glow")
+            {
+                DrawGlow(canvas);
+                return;
+            }
             if (state == "active")
                 using (var glow = Brush.Blurred(Colours.Hex("#FFE27A").Fade(.8f), 9))
                     canvas.DrawOval(0, 2, 40, 22, glow);
@@ -28,6 +33,14 @@ public static class MapNode
                 case "locked": Things.Draw(canvas, "lock", 0, -10, 32); break;
             }
         });
+    }
+
+    /// <summary>A ring of light that spreads from a spot.</summary>
+    private static void DrawGlow(SKCanvas canvas)
+    {
+        using var light = Brush.Blurred(Colours.Hex("#FFF2B0"), 2);
+        (light.Style, light.StrokeWidth) = (SKPaintStyle.Stroke, 6);
+        canvas.DrawOval(0, 2, 38, 20, light);
     }
 
     private static Picture Disc(string rim)

@@ -21,6 +21,7 @@ public sealed partial class AdventureWorldMap
         var screen = Kit.Group(map.transform, "Screen", z: 60);
         screen.gameObject.AddComponent<ScreenButtons>();
         map.topBars = Instantiate(Templates.Load<TopBars>("Ui/TopBars")!, screen);
+        RegionTitle.Add(screen, map, map.builder.layout.regions);
         var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
         var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
         Kit.Picture(city.transform, "castle", 0, 4, CityButtonSize * 0.62f, "City");

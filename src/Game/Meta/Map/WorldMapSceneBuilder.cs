@@ -20,8 +20,9 @@ public sealed class WorldMapSceneBuilder : Component
     public float maxRareTime;
     public float rarePlaySpeed = 1;
 
+    internal MapLayout layout { get; private set; }
+
     private readonly Dictionary<string, Node> nodes = [];
-    private MapLayout layout;
     private WorldMapView view;
 
     /// <summary>Fills an empty scene.</summary>
@@ -65,6 +66,8 @@ public sealed class WorldMapSceneBuilder : Component
         {
             (it.builder, it.view, it.land, it.hero, it.nodesContainer) = (this, view, land, hero, container.gameObject);
             it.objsBundle = QvSpriteBundle.Load("WorldMapObjs1");
+            // So that none lies under a spot.
+            it.roadDotPadding = 36;
             it.roadDotPrototype = Templates.Load<RoadDots>("Map/RoadDots");
             it.moveTargetPrototype = Templates.Load("Map/MoveTarget");
         });
@@ -91,6 +94,7 @@ public sealed class WorldMapSceneBuilder : Component
         place.gameObject.AddComponent<QvButton>(it => it.TouchArea = new Rect(-52, -34, 104, 100));
         nodes[read.name] = place.gameObject.AddComponent<StoryNode>(
             it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
+        NodeBeacon.Add(place);
         if (read.icon != "")
             Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
     }

@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+/// <summary>Names the region that the player has just come to, and fades again.</summary>
+public sealed class RegionTitle : Component
+{
+    private const float ShownSeconds = 2.6f;
+    private const float FadeSeconds = 0.5f;
+
+    public WorldMap map;
+    public QvTextMesh label;
+    public QvOpacityController opacityController;
+
+    /// <summary>From left to right.</summary>
+    internal MapRegion[] regions = [];
+
+    private MapRegion? shown;
+    private float time;
+
+    internal static void Add(Transform screen, WorldMap map, MapRegion[] regions)
+    {
+        var place = Kit.Corner(screen, "region", 0, 268, QvAnchorHorizontal.None, QvAnchorVertical.Top);
+        var node = Kit.Node(place);
+        node.startOpacity = 0;
+        var label = Kit.Ribbon(place, "", 0, 0, 32);
+        place.gameObject.AddComponent<RegionTitle>(it => (it.map, it.label, it.opacityController, it.regions) = (map, label, node, regions));
+    }
+
+    protected override void EachFrame()
+    {
+        if (!WorldMap.animateOpacity)
+            return;
+        var x = map.view.worldCamera.transform.position.X;
+        var region = Array.FindLast(regions, region => region.left <= x);
+        if (region != shown && region is not null)
+        {
+            (shown, time) = (region, 0);
+            label.text = Localization.GetMessage($"WorldMap.Region.{region.name}");
+        }
+        time += Time.delta;
+        opacityController.opacity = Math.Min(time, FadeSeconds + ShownSeconds - time) / FadeSeconds;
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => MapLayout.Load("map").regions.Select(region => $"WorldMap.Region.{region.name}");
+}
