@@ -8,7 +8,7 @@ public sealed partial class AdventureWorldMap
     private static void Open()
     {
         ContentLibrary.ShowCreatures();
-        WorldMapSceneBuilder.Build<AdventureWorldMap>("map", map =>
+        WorldMapSceneBuilder.Build<AdventureWorldMap>(MapLayout.Load("map"), map =>
         {
             map.script = map.gameObject.AddComponent<AdventureWorldMapScript>();
             AddScreen(map);

@@ -26,15 +26,15 @@ public sealed class WorldMapSceneBuilder : Component
     private WorldMapView view;
 
     /// <summary>Fills an empty scene.</summary>
-    /// <param name="layoutName">A file of "content/map".</param>
-    /// <param name="finish">Adds what the layout doesn't know.</param>
-    internal static T Build<T>(string layoutName, Action<T> finish) where T : WorldMap, new()
+    /// <param name="layout">What lies where.</param>
+    /// <param name="finish">Adds what the layout doesn't know, before anything lives.</param>
+    internal static T Build<T>(MapLayout layout, Action<T> finish) where T : WorldMap, new()
     {
         var root = new GameObject("Map");
         // Nothing lives before all of it is there.
         root.SetActive(false);
         var builder = root.AddComponent<WorldMapSceneBuilder>();
-        var map = builder.AddMap<T>(MapLayout.Load(layoutName));
+        var map = builder.AddMap<T>(layout);
         finish(map);
         root.SetActive(true);
         return map;

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Hexbanner.Tests;
+
+public class WalkingTests : MapTest
+{
+    [Theory]
+    // Without an event the hero goes on; an event that waits for a tap lets him pass, unless it blocks the way.
+    [InlineData(null, null, "d")]
+    [InlineData(true, false, "d")]
+    [InlineData(true, true, "c")]
+    [InlineData(false, false, "c")]
+    public void EventsOnTheWayStopTheHero(bool? isPassable, bool? isBlocking, string end)
+    {
+        Enter("abcde", "", made =>
+        {
+            if (isPassable is { } passable)
+                AddEvent(made, "c", it => (it.isPassable, it.isBlocking) = (passable, isBlocking!.Value));
+        });
+        Tap("d");
+        Arrive();
+        Assert.Equal((end, end == "c" ? 1 : 0), (heroNode, calls.Count));
+        Assert.Equal((end, end == "c" ? "b" : "c"), (record.String("heroNode"), record.String("heroNodePrev")));
+    }
+
+    [Fact]
+    public void ABlockingEventOnlyLetsTheHeroGoBackTheWayHeCame()
+    {
+        Enter("abcd", "-x--", made => AddEvent(made, "c", it => it.isBlocking = true));
+        Tap("c");
+        Arrive();
+        Tap("d");
+        Arrive();
+        Assert.Equal("c", heroNode);
+        Tap("x");
+        Arrive();
+        Assert.Equal("x", heroNode);
+    }
+
+    [Fact]
+    public void ATapOnTheWayCountsFromTheNextNodeOn()
+    {
+        Enter("abcd", "-x--");
+        Tap("d");
+        Run(10);
+        Tap("x");
+        Assert.Equal("a", heroNode);
+        Arrive();
+        Assert.Equal(("x", "b"), (heroNode, map.hero.prevNode.name));
+    }
+
+    [Theory]
+    [InlineData("b", 1, "a")]
+    [InlineData("d", 0, "d")]
+    public void OnlyFartherWaysAreTeleported(string target, int stepsBack, string previous)
+    {
+        Enter("abcd");
+        Tap(target, teleport: true);
+        Arrive();
+        Assert.Equal((target, previous), (heroNode, map.hero.prevNode.name));
+        Assert.Equal(stepsBack, target[0] - map.hero.prevNode.name[0]);
+    }
+
+    [Fact]
+    public void ClosedNodesAreNeitherReachedNorCrossed()
+    {
+        Enter("abc");
+        this["b"].isEnabled = false;
+        map.Refresh();
+        Tap("b");
+        Tap("c");
+        Assert.Equal(("a", false), (heroNode, map.isMoving));
+    }
+
+    [Fact]
+    public void TheStoryCanSendTheHeroOneStepBack()
+    {
+        Enter("abc");
+        Tap("c");
+        Arrive();
+        Assert.NotNull(map.StepBack());
+        Arrive();
+        Assert.Equal("b", heroNode);
+    }
+
+    [Fact]
+    public void AnEventCanWaitForATapOnANodeAndSendTheHeroThere()
+    {
+        Enter("abc", "", made => AddEvent(made, "b", it => it.steps = Choose()));
+        Tap("b");
+        Assert.True(HeadlessHost.RunUntil(() => calls.Count == 1, 300));
+        Run(5);
+        Assert.False(map.mapViewEnabled);
+        Tap("c");
+        Arrive();
+        Assert.Equal("c", heroNode);
+
+        IEnumerator Choose()
+        {
+            yield return WorldMap.WaitForNodeTap;
+            map.gotoNode = map.tappedNode;
+        }
+    }
+}
