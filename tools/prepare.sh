@@ -21,12 +21,15 @@ missing_packages() {
 libGL.so.1 libgl1
 libGLX_mesa.so.0 libglx-mesa0
 libX11.so.6 libx11-6
+libXext.so.6 libxext6
 libXrandr.so.2 libxrandr2
-libXinerama.so.1 libxinerama1
 libXcursor.so.1 libxcursor1
-libXi.so.6 libxi6
+libXfixes.so.3 libxfixes3
+libXss.so.1 libxss1
 libasound.so.2 libasound2-dev
 LIST
+    # Some Wayland desktops leave the window's title bar to the program.
+    [[ -z ${WAYLAND_DISPLAY:-} || $libraries == *libdecor-0.so.0* ]] || echo libdecor-0-plugin-1-cairo
     for name in "$@"; do
         command -v "$name" >/dev/null || echo "${name,,}"
     done

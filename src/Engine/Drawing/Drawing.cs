@@ -26,10 +26,15 @@ public static class Drawing
     /// <summary>Draws a frame and returns it as the content of a PNG file.</summary>
     public static unsafe byte[] Screenshot()
     {
-        Raylib.BeginDrawing();
         DrawFrame();
-        var picture = Raylib.LoadImageFromScreen();
-        Raylib.EndDrawing();
+        var picture = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(Screen.window.width, Screen.window.height),
+            Width = Screen.window.width,
+            Height = Screen.window.height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         try
         {
             return Pictures.Encode(picture);

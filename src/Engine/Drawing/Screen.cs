@@ -11,11 +11,17 @@ public static class Screen
     public static int width { get; internal set; } = 1280;
     public static int height { get; internal set; } = 720;
 
+    /// <summary>The inside of the whole window, with its bars.</summary>
+    internal static Resolution window { get; private set; } = new(1280, 720);
+
     /// <summary>The width of each bar at the sides, and the height of those below and above.</summary>
     internal static Resolution bars { get; private set; }
 
     public static bool isFullScreen { get; set; }
     public static bool verticalSync { get; set; } = true;
+
+    /// <summary>While true, the system neither starts its screen saver nor dims or locks the screen.</summary>
+    public static bool isKeptAwake { get; set; }
 
     /// <summary>What the monitor offers, the smallest first.</summary>
     public static IReadOnlyList<Resolution> resolutions { get; internal set; } = [new(1280, 720)];
@@ -31,6 +37,7 @@ public static class Screen
 
     internal static void FitInto(int windowWidth, int windowHeight)
     {
+        window = new Resolution(windowWidth, windowHeight);
         width = Math.Min(windowWidth, (int)Math.Round(windowHeight * Widest));
         height = Math.Min(windowHeight, (int)Math.Round(windowWidth / Narrowest));
         bars = new Resolution((windowWidth - width) / 2, (windowHeight - height) / 2);

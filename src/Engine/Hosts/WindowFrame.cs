@@ -12,15 +12,18 @@ internal static class WindowFrame
 
     public static readonly Resolution smallest = new(640, 360);
 
+    // What the window was last told, or has told.
+    private static bool isFullScreen;
     private static bool hasVerticalSync;
+    private static bool isKeptAwake;
 
     public static void Open()
     {
-        Raylib.SetWindowMinSize(smallest.width, smallest.height);
         ShowIcon();
+        isFullScreen = false;
+        isKeptAwake = false;
         hasVerticalSync = Screen.verticalSync;
-        var monitor = Raylib.GetCurrentMonitor();
-        var most = new Resolution(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var most = NativeWindow.monitorSizeInPixels;
         Screen.resolutions =
         [
             .. usualSizes.Append(most).Distinct().Where(size => size.width <= most.width && size.height <= most.height)
@@ -32,48 +35,34 @@ internal static class WindowFrame
     /// <summary>Once a picture.</summary>
     public static void Follow()
     {
-        // Without a frame the game fills the monitor, and other programs stay within reach.
-        if (Screen.isFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
-            Raylib.ToggleBorderlessWindowed();
-        if (Screen.isFullScreen)
-            StayOnTop(Raylib.IsWindowFocused());
+        if (Screen.isFullScreen != isFullScreen)
+            NativeWindow.SetFullScreen(isFullScreen = Screen.isFullScreen);
         if (Screen.requested is { } size && !Screen.isFullScreen)
-            Raylib.SetWindowSize(size.width, size.height);
+            NativeWindow.size = new((int)(size.width / NativeWindow.density), (int)(size.height / NativeWindow.density));
         Screen.requested = null;
         if (Screen.verticalSync != hasVerticalSync)
-            SetVerticalSync(Screen.verticalSync);
+            NativeWindow.SetVerticalSync(hasVerticalSync = Screen.verticalSync);
+        if (Screen.isKeptAwake != isKeptAwake)
+            NativeWindow.KeepAwake(isKeptAwake = Screen.isKeptAwake);
         ReadSize();
     }
+
+    /// <summary>The system can switch to full screen and back by itself.</summary>
+    public static void TakeFullScreen(bool isOn) => Screen.isFullScreen = isFullScreen = isOn;
 
     private static void ShowIcon()
     {
         if (ContentFolders.Find("icon.png") is not { } file)
             return;
         var icon = Raylib.LoadImage(file);
-        Raylib.SetWindowIcon(icon);
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        NativeWindow.SetIcon(icon);
         Raylib.UnloadImage(icon);
     }
 
-    /// <summary>Above the desktop's own bars, but not above the program that the player has switched to.</summary>
-    private static void StayOnTop(bool isOn)
+    private static void ReadSize()
     {
-        if (isOn == Raylib.IsWindowState(ConfigFlags.TopmostWindow))
-            return;
-        if (isOn)
-            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
-        else
-            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        var size = NativeWindow.sizeInPixels;
+        Screen.FitInto(size.width, size.height);
     }
-
-    private static void SetVerticalSync(bool isOn)
-    {
-        hasVerticalSync = isOn;
-        if (isOn)
-            Raylib.SetWindowState(ConfigFlags.VSyncHint);
-        else
-            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
-    }
-
-    private static void ReadSize() =>
-        Screen.FitInto(Math.Max(1, Raylib.GetRenderWidth()), Math.Max(1, Raylib.GetRenderHeight()));
 }

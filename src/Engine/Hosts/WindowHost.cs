@@ -16,30 +16,24 @@ public sealed class WindowHost : IDisposable
     private int pictureShare;
     private bool isRemembered;
 
-    private static bool isEnding => Raylib.WindowShouldClose() || App.isQuitting;
+    private bool isEnding => input.isClosing || App.isQuitting;
 
-    /// <summary>On Linux the window library speaks X11, also on desktops of a newer kind.</summary>
+    /// <summary>Elsewhere than on Linux there always is one.</summary>
     public static bool hasScreen =>
-        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+        !OperatingSystem.IsLinux() || HasVariable("DISPLAY") || HasVariable("WAYLAND_DISPLAY");
+
+    private static bool HasVariable(string name) => Environment.GetEnvironmentVariable(name) is { Length: > 0 };
 
     public WindowHost(string title = App.Name, int width = UsualWidth, int height = UsualHeight)
     {
-        // The window library would end the process with a fault.
         if (!hasScreen)
             throw new InvalidOperationException("There is no screen to open a window on.");
         NativeHeap.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Unless it always runs, a minimised window never comes back from the library, not even to pause or to be closed.
-        Raylib.SetConfigFlags(
-            ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (Screen.verticalSync ? ConfigFlags.VSyncHint : 0));
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window could be opened: is there OpenGL 3.3 or newer?");
-        // Escape is the game's back key, not the end of the program.
-        Raylib.SetExitKey(KeyboardKey.Null);
+        NativeWindow.Open(title, new Resolution(width, height), WindowFrame.smallest, Screen.verticalSync);
         App.isHeadless = false;
-        Input.readClipboard = Raylib.GetClipboardText_;
-        Input.writeClipboard = Raylib.SetClipboardText;
+        Input.readClipboard = NativeWindow.ReadClipboard;
+        Input.writeClipboard = NativeWindow.WriteClipboard;
         WindowFrame.Open();
         Drawing.Start();
     }
@@ -59,7 +53,7 @@ public sealed class WindowHost : IDisposable
         AudioDevice.Open();
         while (!isEnding)
         {
-            if (Raylib.IsWindowMinimized())
+            if (NativeWindow.isMinimized)
             {
                 WaitWhileMinimized();
                 continue;
@@ -67,29 +61,27 @@ public sealed class WindowHost : IDisposable
             var steps = clock.StepsDue(Now);
             if (steps == 0)
             {
-                Raylib.WaitTime(clock.secondsToNext);
+                NativeWindow.Wait(clock.secondsToNext);
                 continue;
             }
             for (var i = 0; i < steps; i++)
                 Step();
             if (IsPictureDue(steps))
-                Draw();
-            else
-                Raylib.PollInputEvents();
-            if (isRemembered && Raylib.IsWindowResized() && !Raylib.IsWindowMinimized())
-                WindowMemory.Keep();
+                Present();
             input.Read();
+            if (isRemembered && input.isWindowChanged && !NativeWindow.isMinimized)
+                WindowMemory.Keep();
         }
-        GameEnd.Run(() => Raylib.WaitTime(Time.Step));
+        GameEnd.Run(() => NativeWindow.Wait(Time.Step));
     }
 
     private void WaitWhileMinimized()
     {
         GameEnd.Pause(true);
-        while (Raylib.IsWindowMinimized() && !isEnding)
+        while (NativeWindow.isMinimized && !isEnding)
         {
-            Raylib.WaitTime(0.05);
-            Raylib.PollInputEvents();
+            NativeWindow.Wait(0.05);
+            input.Read();
         }
         GameEnd.Pause(isEnding);
         clock.Restart();
@@ -110,12 +102,18 @@ public sealed class WindowHost : IDisposable
     /// <summary>One step of the game, without a picture: for tools that don't follow the wall clock.</summary>
     public static void Step() => World.StepFrame(Time.Step);
 
-    public static void Draw()
+    private static void Present()
     {
         WindowFrame.Follow();
-        Raylib.BeginDrawing();
         Drawing.DrawFrame();
-        Raylib.EndDrawing();
+        NativeWindow.Present();
+    }
+
+    /// <summary>Shows a picture, also for tools that don't follow the wall clock; what the player does is ignored.</summary>
+    public static void Draw()
+    {
+        Present();
+        WindowInput.Ignore();
     }
 
     /// <summary>Draws what there is to see now and saves it as a PNG file.</summary>
@@ -130,7 +128,7 @@ public sealed class WindowHost : IDisposable
     {
         AudioDevice.Close();
         Drawing.Stop();
-        Raylib.CloseWindow();
+        NativeWindow.Close();
         App.isHeadless = true;
         Input.ForgetClipboard();
     }

@@ -1,72 +1,129 @@
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Hexbanner.Engine;
 
-/// <summary>Hands on what the window reports, once after each of its polls.</summary>
-internal sealed class WindowInput
+/// <summary>Hands on what the window reports, in the order in which it happened.</summary>
+internal sealed unsafe class WindowInput
 {
     private const int Mouse = 0;
 
-    private readonly List<KeyboardKey> down = [];
-    private bool hadFocus;
+    private bool isMouseDown;
 
-    private static bool isAltHeld => Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+    /// <summary>The player wants to close the window.</summary>
+    public bool isClosing { get; private set; }
+
+    /// <summary>The window has another size or state than at the last <see cref="Read"/>.</summary>
+    public bool isWindowChanged { get; private set; }
 
     public void Read()
     {
-        ReadMouse();
-        ReadKeys();
-        ReadText();
+        isWindowChanged = false;
+        SDL_Event message;
+        while (SDL_PollEvent(&message))
+            Take(message);
     }
 
-    private void ReadMouse()
+    /// <summary>For tools that don't want the player's input: lets the window live, and forgets what it reports.</summary>
+    public static void Ignore()
     {
-        // On some screens the window counts in units that are larger than its pixels.
-        var height = Raylib.GetRenderHeight();
-        var place = Raylib.GetMousePosition() * height / Math.Max(1, Raylib.GetScreenHeight());
-        var pixel = new Vector2(place.X - Screen.bars.width, height - place.Y - Screen.bars.height);
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_EventType.SDL_EVENT_FIRST, SDL_EventType.SDL_EVENT_LAST);
+    }
+
+    private void Take(in SDL_Event message)
+    {
+        switch (message.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                isClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Move(message.motion.x, message.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when message.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Press(message.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputFeed.TurnWheel(message.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                Strike(message.key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputFeed.Type(message.text.GetText() ?? "");
+                break;
+            default:
+                TakeState(message.Type);
+                break;
+        }
+    }
+
+    private void TakeState(SDL_EventType type)
+    {
+        switch (type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                isMouseDown = false;
+                InputFeed.CancelTouches();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                WindowFrame.TakeFullScreen(type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                isWindowChanged = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED
+                or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                isWindowChanged = true;
+                break;
+        }
+    }
+
+    private void Move(float x, float y)
+    {
+        var pixel = PixelAt(x, y);
         InputFeed.PointAt(pixel);
-        InputFeed.TurnWheel(Raylib.GetMouseWheelMove());
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
-            InputFeed.TouchDown(Mouse, pixel);
-        else if (Raylib.IsMouseButtonReleased(MouseButton.Left))
-            InputFeed.TouchUp(Mouse, pixel);
-        else if (Raylib.IsMouseButtonDown(MouseButton.Left))
+        if (isMouseDown)
             InputFeed.TouchMove(Mouse, pixel);
-        if (hadFocus && !Raylib.IsWindowFocused())
-            InputFeed.CancelTouches();
-        hadFocus = Raylib.IsWindowFocused();
     }
 
-    private void ReadKeys()
+    private void Press(in SDL_MouseButtonEvent button)
     {
-        for (var i = down.Count - 1; i >= 0; i--)
+        var pixel = PixelAt(button.x, button.y);
+        InputFeed.PointAt(pixel);
+        isMouseDown = button.down;
+        if (isMouseDown)
+            InputFeed.TouchDown(Mouse, pixel);
+        else
+            InputFeed.TouchUp(Mouse, pixel);
+    }
+
+    /// <summary>The window counts in the system's units, from its upper left corner.</summary>
+    private static Vector2 PixelAt(float x, float y)
+    {
+        var place = new Vector2(x, NativeWindow.size.height - y) * NativeWindow.density;
+        return place - new Vector2(Screen.bars.width, Screen.bars.height);
+    }
+
+    private static void Strike(in SDL_KeyboardEvent message)
+    {
+        var key = WindowKeys.Find(message.key);
+        if (key == KeyCode.None)
+            return;
+        var isAltHeld = (message.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        if (!message.down)
+            InputFeed.KeyUp(key);
+        else if (message.repeat)
+            InputFeed.KeyRepeat(key);
+        else
         {
-            if (Raylib.IsKeyPressedRepeat(down[i]))
-                InputFeed.KeyRepeat((KeyCode)down[i]);
-            if (Raylib.IsKeyDown(down[i]))
-                continue;
-            InputFeed.KeyUp((KeyCode)down[i]);
-            down.RemoveAt(i);
-        }
-        while ((KeyboardKey)Raylib.GetKeyPressed() is var key && key != KeyboardKey.Null)
-        {
-            if (key == KeyboardKey.F11 || (key == KeyboardKey.Enter && isAltHeld))
+            if (key == KeyCode.F11 || (key == KeyCode.Enter && isAltHeld))
                 Screen.isFullScreen = !Screen.isFullScreen;
-            InputFeed.KeyDown((KeyCode)key);
-            down.Add(key);
+            InputFeed.KeyDown(key);
         }
-    }
-
-    private static void ReadText()
-    {
-        while (Raylib.GetCharPressed() is var character and not 0)
-            InputFeed.Type(char.ConvertFromUtf32(character));
-        if (IsStruck(KeyboardKey.Backspace))
+        if (message.down && key == KeyCode.Backspace)
             InputFeed.Type("\b");
-        if (!isAltHeld && (IsStruck(KeyboardKey.Enter) || IsStruck(KeyboardKey.KpEnter)))
+        if (message.down && !isAltHeld && key is KeyCode.Enter or KeyCode.KeypadEnter)
             InputFeed.Type("\n");
     }
-
-    private static bool IsStruck(KeyboardKey key) => Raylib.IsKeyPressed(key) || Raylib.IsKeyPressedRepeat(key);
 }

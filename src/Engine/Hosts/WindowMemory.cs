@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Hexbanner.Engine;
 
 /// <summary>Opens the window as the player left it. Its place is the desktop's business: monitors come and go.</summary>
@@ -18,9 +16,9 @@ internal static class WindowMemory
     public static void Restore()
     {
         var monitor = Screen.resolutions[^1];
-        if (Preferences.GetInt(Maximized) != 0
-            || Raylib.GetScreenWidth() > monitor.width || Raylib.GetScreenHeight() > monitor.height)
-            Raylib.MaximizeWindow();
+        var size = NativeWindow.sizeInPixels;
+        if (Preferences.GetInt(Maximized) != 0 || size.width > monitor.width || size.height > monitor.height)
+            NativeWindow.Maximize();
         Screen.isFullScreen = Preferences.GetInt(FullScreen) != 0;
     }
 
@@ -30,10 +28,10 @@ internal static class WindowMemory
         Preferences.SetInt(FullScreen, Screen.isFullScreen ? 1 : 0);
         if (Screen.isFullScreen)
             return;
-        Preferences.SetInt(Maximized, Raylib.IsWindowMaximized() ? 1 : 0);
-        if (Raylib.IsWindowMaximized())
+        Preferences.SetInt(Maximized, NativeWindow.isMaximized ? 1 : 0);
+        if (NativeWindow.isMaximized)
             return;
-        Preferences.SetInt(Width, Raylib.GetScreenWidth());
-        Preferences.SetInt(Height, Raylib.GetScreenHeight());
+        Preferences.SetInt(Width, NativeWindow.size.width);
+        Preferences.SetInt(Height, NativeWindow.size.height);
     }
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Engine;
 
-/// <summary>The keys that the game knows, with the numbers that the window reports.</summary>
+/// <summary>The keys that the game knows. Letters and digits have the numbers of their characters.</summary>
 public enum KeyCode
 {
     None = 0,

@@ -10,12 +10,12 @@ internal sealed class TouchQueue
 
     public void Add(int finger, TouchPhase phase, Vector2 pixel) => waiting.Add(new Touch(finger, phase, pixel));
 
+    /// <summary>Takes off the fingers that still touch. Taps that were complete before it are kept.</summary>
     public void CancelAll()
     {
-        waiting.Clear();
-        foreach (var touch in current)
-            if (!IsOver(touch))
-                waiting.Add(touch with { phase = TouchPhase.Canceled });
+        foreach (var last in current.Concat(waiting).GroupBy(touch => touch.fingerId).Select(touches => touches.Last()).ToArray())
+            if (!IsOver(last))
+                waiting.Add(last with { phase = TouchPhase.Canceled });
     }
 
     public void NextFrame()

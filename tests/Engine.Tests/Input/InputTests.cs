@@ -39,6 +39,16 @@ public class InputTests : EngineTest
     }
 
     [Fact]
+    public void ATapJustBeforeTheFocusIsLostStillCounts()
+    {
+        InputFeed.TouchDown(1, default);
+        InputFeed.TouchUp(1, default);
+        InputFeed.TouchDown(2, default);
+        InputFeed.CancelTouches();
+        Assert.Equal("1Began+2Began 1Ended+2Canceled", Phases(2));
+    }
+
+    [Fact]
     public void AKeyStruckWithinOneFrameIsPressedAndThenReleased()
     {
         InputFeed.KeyDown(KeyCode.Escape);

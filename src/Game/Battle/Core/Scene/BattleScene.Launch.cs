@@ -25,6 +25,7 @@ public sealed partial class BattleScene
         AllowAiBattle();
         if (isSeen)
             yield return FinishView();
+        Screen.isKeptAwake = true;
         yield return RunScripts(script => script.DoLoaded());
         HideIndication();
         ShowSpellButton();

@@ -113,6 +113,7 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
 
     protected override void DoDestroy()
     {
+        Screen.isKeptAwake = false;
         Time.scale = 1;
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
         ReleaseSounds();

@@ -1,0 +1,140 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
+
+namespace Hexbanner.Engine;
+
+/// <summary>
+/// The operating system's window and its OpenGL context, which SDL makes and Raylib draws in. Sizes and positions
+/// are in the system's units, of which one can be several pixels on a high-density screen.
+/// </summary>
+internal static unsafe class NativeWindow
+{
+    private static SDL_Window* window;
+    private static SDL_GLContextState* context;
+
+    public static bool isFocused => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+    public static bool isMinimized => Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    public static bool isMaximized => Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+
+    public static Resolution size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return new Resolution(width, height);
+        }
+        set => SDL_SetWindowSize(window, value.width, value.height);
+    }
+
+    public static Resolution sizeInPixels
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return new Resolution(Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    /// <summary>Pixels for each unit of the system.</summary>
+    public static float density => SDL_GetWindowPixelDensity(window) is var pixels and > 0 ? pixels : 1;
+
+    public static Resolution monitorSizeInPixels =>
+        SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null
+            ? new Resolution((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density))
+            : sizeInPixels;
+
+    /// <summary>Throws <see cref="InvalidOperationException"/> with one line for the player when it can't.</summary>
+    public static void Open(string title, Resolution size, Resolution smallest, bool verticalSync)
+    {
+        // The program ends itself on signals, and a click that brings the window to the front counts as any other.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // With its newer mouse events, X11 reports a quick click that brings the window to the front twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new InvalidOperationException($"No display could be opened: {SDL_GetError()}.");
+        try
+        {
+            OpenWindow(title, size);
+            SDL_SetWindowMinimumSize(window, smallest.width, smallest.height);
+            SetVerticalSync(verticalSync);
+            KeepAwake(false);
+            SDL_StartTextInput(window);
+            Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+            Rlgl.GlInit(size.width, size.height);
+        }
+        catch
+        {
+            CloseWindow();
+            throw;
+        }
+    }
+
+    private static void OpenWindow(string title, Resolution size)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        window = SDL_CreateWindow(title, size.width, size.height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window != null)
+            context = SDL_GL_CreateContext(window);
+        if (context == null)
+            throw new InvalidOperationException($"No window with OpenGL 3.3 or newer could be opened: {SDL_GetError()}.");
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
+
+    public static void Close()
+    {
+        Rlgl.GlClose();
+        CloseWindow();
+    }
+
+    private static void CloseWindow()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        context = null;
+        window = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>Shows what was drawn. With vertical synchronisation it may wait for the monitor.</summary>
+    public static void Present() => SDL_GL_SwapWindow(window);
+
+    public static void Wait(double seconds) => SDL_DelayNS((ulong)(seconds * 1e9));
+
+    public static void Maximize() => SDL_MaximizeWindow(window);
+
+    /// <summary>Without a frame the game fills the monitor, and other programs stay within reach.</summary>
+    public static void SetFullScreen(bool isOn) => SDL_SetWindowFullscreen(window, isOn);
+
+    public static void SetVerticalSync(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+
+    /// <summary>Holds off the screen saver, and the monitor's going dark.</summary>
+    public static void KeepAwake(bool isOn) => _ = isOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+
+    public static string ReadClipboard() => SDL_GetClipboardText() ?? "";
+
+    public static void WriteClipboard(string text) => SDL_SetClipboardText(text);
+
+    public static void SetIcon(Image icon)
+    {
+        var surface = SDL_CreateSurfaceFrom(
+            icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)icon.Data, icon.Width * sizeof(Color32));
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    private static bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+}
