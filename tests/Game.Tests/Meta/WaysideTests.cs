@@ -28,7 +28,7 @@ public class WaysideTests : GameTest
     private static void Begin(CreatureFaction faction)
     {
         LocalGame.Begin(player, faction);
-        Scenes.Load("adventure");
+        Scenes.Load("wayside");
     }
 
     [Theory]

@@ -20,6 +20,10 @@ internal static class MapExamples
     {
         var player = Player.current;
         SampleGame.Open(player);
+        player.isOnline = true;
+        // Or the first save would lead to the start of the game.
+        GameConfig.isConfigured = true;
+        World.forgotten += static () => GameConfig.isConfigured = false;
         player.worldMapData = new JObject();
         if (reached > 0)
             WinUpTo(reached, player.worldMapData);

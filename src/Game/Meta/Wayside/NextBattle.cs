@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>Where the player comes from a battle: to the wayside, and from there to the next one.</summary>
 public static class NextBattle
 {
-    [Scene("adventure")]
-    private static void Adventure()
+    [Scene("wayside")]
+    private static void Wayside()
     {
         Begin();
         WaysideScreen.Open();
