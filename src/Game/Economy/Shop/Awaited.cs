@@ -14,4 +14,3 @@ public partial class CurrencyShopPopup : Popup
         AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
 }
 
-public partial class CreaturesShopPopup : Popup { public InfoCreature?[] creatures = []; public ShopEventBase? shopEvent; }

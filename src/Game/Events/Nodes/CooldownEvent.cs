@@ -42,6 +42,9 @@ public abstract partial class CooldownEvent : NodeEvent
     /// <summary>What the event is about, once it doesn't rest.</summary>
     protected abstract IEnumerator? FireUnlocked();
 
+    /// <summary>What the popup shows when the rest is over.</summary>
+    public virtual string picture => "fight_large";
+
     /// <summary>Lets a kind of event put its own texts into the popup.</summary>
     protected virtual void ConfigureUnlockPopup(NodeEventCooldownPopup popup) { }
 

@@ -26,6 +26,8 @@ public sealed class FishEvent : CooldownEvent
 
     protected override string coinSprite => coinNameSprite.IfWhiteSpace("coin");
 
+    public override string picture => "fish_large";
+
     /// <summary>For the story: the player has said no.</summary>
     public void Cancel() => _isCancelled = true;
 

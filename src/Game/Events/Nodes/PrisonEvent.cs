@@ -27,6 +27,8 @@ public sealed class PrisonEvent : CooldownEvent
 
     protected override string coinSprite => coinNameSprite;
 
+    public override string picture => "key_large";
+
     /// <summary>For the story: the player has said no.</summary>
     public void Cancel() => _isCancelled = true;
 

@@ -79,9 +79,11 @@ public partial class BattleStartPopup
 
     private void ShowArmy()
     {
+        if (_playerPanel == null)
+            return;
         var player = Player.current;
         player.currentEquipPreset = player.GetPresetEquip(player.currentPreset);
-        _playerPanel!.ShowPage(player.currentPreset);
+        _playerPanel.ShowPage(player.currentPreset);
         _playerPanel.Set(battleConfig.GetPlayerSlot);
         EnablePaging();
     }

@@ -6,7 +6,7 @@ namespace Hexbanner;
 public partial class BattleStartPopup
 {
     private const int Slots = 100;
-    private const int MaxStars = 15;
+    internal const int MaxStars = 15;
 
     /// <summary>Shops that are near for beginners.</summary>
     private static readonly string[] shopNodes = ["1_7_1_shop", "1_12_shop", "2_10_shop"];
@@ -32,7 +32,7 @@ public partial class BattleStartPopup
         }
         if (isArmyEmpty)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
-        else if (!CheckUnitsPickedAtStars())
+        else if (_playerPanel != null && !CheckUnitsPickedAtStars())
             AlertPopup.Create(Localization.GetMessage("BattleStartPopup.ArmyLimitStars")).onClose =
                 _ => Spawn(armySelectPopupPrototype);
         else if (campaign is { IsAdditionalContent: true })

@@ -90,9 +90,11 @@ public partial class BattleStartPopup
 
     private static BattleStartUnit EnemyUnit() => MakeUnit<BattleStartUnit>("portrait_red");
 
-    private static BattleStartUnitPlayer OwnUnit()
+    private static BattleStartUnitPlayer OwnUnit() => OwnUnit<BattleStartUnitPlayer>();
+
+    protected static T OwnUnit<T>() where T : BattleStartUnitPlayer, new()
     {
-        var unit = MakeUnit<BattleStartUnitPlayer>("portrait_blue");
+        var unit = MakeUnit<T>("portrait_blue");
         var content = unit.icon.transform.parent!;
         unit.shadeSprite = Kit.Stretched(content, "pill", 0, -32, 76, 24);
         unit.countLabel = Kit.Label(content, "", 0, -32, TextLook.Button, 17);

@@ -60,8 +60,12 @@ public partial class BattleStartPopup : Popup
                 && Player.current.cache.vars.clanHelpAvailable;
             clanBattleButton.Tap = _ => Begin(TryStartBattle());
         }
+        ConfigureKind();
         Player.current.onUnitsPickedChanged.AddListener(OnUnitsPickedChanged);
     }
+
+    /// <summary>What a kind of popup adds, once both armies are there.</summary>
+    protected virtual void ConfigureKind() { }
 
     private static bool isClanHelpKnown =>
         Player.current.level > LevelWithoutHelp && Player.current.variables.Bool(SpellsLearned);

@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+public sealed partial class CreaturesShopPopup
+{
+    [Template("Popups/CreaturesShopPopup")]
+    private static CreaturesShopPopup Template() => Kit.Popup<CreaturesShopPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "CreaturesShopPopup.Title", WindowDress.Shop, width: 980);
+        it.closeButton = window.close;
+        it.refillSlots = Kit.Row(window.content, gap: 14);
+        it.refillSlotPrototype = Templates.Of(Slot);
+        it.infoLabel = Kit.Text(window.content, "", TextLook.PaperNote, 22, wrapWidth: 820);
+    });
+
+    private static CreaturesShopUnitSlot Slot()
+    {
+        const float Width = 172;
+        const float Stage = 216;
+        var at = new GameObject("CreaturesShopUnitSlot").transform;
+        Kit.Node(at);
+        var column = Kit.Column(at, gap: 10);
+        var stage = Kit.Cell(column, Width, Stage);
+        Kit.Sheet(stage, 0, 0, Width, Stage);
+        var figure = Kit.Clip(stage, 0, -Stage / 2 + 20, 0.9f);
+        var left = Kit.Badge(stage, Width / 2 - 14, Stage / 2 - 12);
+        var hint = Kit.TapArea(stage, 0, 0, Width, Stage);
+        var title = Kit.Text(column, "", TextLook.PaperBold, 22, wrapWidth: Width);
+        var owned = Kit.Text(column, "", TextLook.PaperNote, 22);
+        var button = Kit.PriceButton(column, "");
+        return at.gameObject.AddComponent<CreaturesShopUnitSlot>(it =>
+        {
+            (it.figure, it.availableAmount, it.hint) = (figure, left, hint);
+            (it.titleLabel, it.currentCountLabel, it.button) = (title, owned, button);
+        });
+    }
+
+    [Example("creatures-shop")]
+    private static void Show() => Show(new()
+    {
+        ["Footman"] = 18,
+        ["Archer"] = 25,
+        ["Monk"] = 12,
+        ["Healer"] = 0,
+        ["Titan"] = 3,
+    });
+
+    [Example("creatures-shop-empty")]
+    private static void ShowEmpty() => Show(new() { ["Footman"] = 0, ["Archer"] = 0, ["Peasant"] = 0 });
+
+    private static void Show(Dictionary<string, int> stock)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        foreach (var unit in Player.current.unitsAvailable)
+            unit.amount -= unit.amount / 3;
+        var shop = SampleNode.Add<ShopEvent>();
+        shop.creatures =
+        [
+            new()
+            {
+                creature = [.. stock.Select(offer => new InfoCreature { creatureName = offer.Key, startAmount = offer.Value })],
+            },
+        ];
+        shop.StartCoroutine(shop.Fire());
+    }
+}

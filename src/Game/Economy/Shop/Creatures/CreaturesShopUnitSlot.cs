@@ -1,0 +1,118 @@
+namespace Hexbanner;
+
+/// <summary>One kind of creature in the shop of a place on the map.</summary>
+public sealed class CreaturesShopUnitSlot : Component
+{
+    /// <summary>Nobody knows yet what this one looks like.</summary>
+    private static readonly Color silhouette = Color.Hex("#3A2A4E");
+
+    public ClipController figure;
+    public QvTextMesh titleLabel;
+
+    /// <summary>What is left in the shop.</summary>
+    public CornerBadge availableAmount;
+
+    /// <summary>How many the player has, and how many he can lead.</summary>
+    public QvTextMesh currentCountLabel;
+
+    /// <summary>Tells more about the creature.</summary>
+    public QvButton hint;
+
+    public PriceButton button;
+
+    private CreatureMetadata? _creature;
+    private InfoCreature? _icreature;
+    private ShopEventBase _shopEvent;
+
+    public Action? OnChangeStateShop { get; set; }
+
+    private static Player player => Player.current;
+
+    private int owned => player.GetAvaliableUnit(_creature!.className)?.amount ?? 0;
+    private int most => _creature!.GetMaxCreatures(player.mainEquipPreset);
+
+    /// <summary>The shop only adds to what the player has already.</summary>
+    private bool isKnown => owned > 0 && _creature!.CheckUnlockedForPlayer();
+
+    private int price => _creature!.GetCurrentCost(_icreature!.startAmount, _icreature.amount);
+
+    public void Configure(InfoCreature? offer, ShopEventBase shop)
+    {
+        (_icreature, _shopEvent, _creature) = (offer, shop, CreatureMetadata.Find(offer?.creatureName));
+        button.Tap = _ => OnTap();
+        hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(_creature!);
+        if (_creature is not null)
+            Kit.PlayClip(figure, CreatureSwf.FindClipAsset(_creature.className, "e_unit_idle"));
+        player.onUnitsCountChanged.AddListener(OnUnitsCountChanged);
+        Refresh();
+    }
+
+    protected override void WhenDestroyed() => player.onUnitsCountChanged.RemoveListener(OnUnitsCountChanged);
+
+    private void OnUnitsCountChanged(Player owner, PlayerUnitsCountChangedEventData change) => Refresh();
+
+    public void Refresh()
+    {
+        if (_creature is null || _icreature is null)
+        {
+            hint.IsEnabled = false;
+            ShowButton("", false, 0);
+            return;
+        }
+        titleLabel.text = _creature.title;
+        availableAmount.text = _icreature.amount > 0 ? "x" + _icreature.amount : "";
+        currentCountLabel.text = $"{owned}/{most}";
+        var clip = figure.clip!;
+        clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);
+        if (_icreature.amount <= 0)
+            ShowButton("CreaturesShopPopup.SoldOut", false, 0);
+        else if (!isKnown)
+            ShowButton("SpellsHeroSlot.ContentLockedSearch0", true, 0);
+        else if (owned >= most)
+            ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", false, 0);
+        else
+            ShowButton("", true, price);
+    }
+
+    private void ShowButton(string key, bool isEnabled, int gold)
+    {
+        button.text = key == "" ? "" : Localization.GetMessage(key);
+        button.Set(new GameCost(GameCurrency.Gold, gold));
+        button.IsEnabled = isEnabled;
+    }
+
+    private void OnTap()
+    {
+        if (_creature is null || _icreature is not { amount: > 0 })
+            return;
+        if (!isKnown)
+        {
+            Popup.Spawn(Popup.Prototype<Shop2Popup>());
+            return;
+        }
+        var cost = price;
+        if (player.SpendGold(cost))
+            GotUnit(cost);
+        else
+            CurrencyShopPopup.ShowNotEnoughGold(cost - player.gold, _creature.className, () =>
+            {
+                if (player.SpendGold(cost))
+                    GotUnit(cost);
+            });
+    }
+
+    private void GotUnit(int cost)
+    {
+        _icreature!.amount--;
+        _shopEvent.RefreshState();
+        OnChangeStateShop?.Invoke();
+        player.AddUnits(_creature!, 1, Player.CreatureSource.Shop);
+        player.LogAction("buy.unitmap", new JObject
+        {
+            ["unit"] = new JObject { ["id"] = _creature!.className, ["count"] = 1 },
+            ["gold"] = -cost,
+        });
+        player.Save(false);
+        Refresh();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Hexbanner;
+
+/// <summary>Before a battle of the row that ends at a treasure: shows the whole row, and how far the player has come.</summary>
+public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
+{
+    public ChallengeTreasureBattleStartPanel challengePanel5Prototype;
+    public QvSprite trophySprite;
+    public QvButtonBase helpButton;
+
+    public ChallengeTreasureData challengeData { get; set; } = null!;
+
+    /// <summary>The battles won so far.</summary>
+    public int countWinBattle { get; set; }
+
+    /// <summary>The picture of the treasure.</summary>
+    public string NameTrophySprite { get; set; } = "";
+
+    /// <summary>Explains the row.</summary>
+    public Action? OnHelp { get; set; }
+
+    protected override void ConfigureKind()
+    {
+        trophySprite.Play(NameTrophySprite);
+        helpButton.Tap = _ => OnHelp?.Invoke();
+    }
+
+    protected override void ConfigureEnemyPanel()
+    {
+        var panel = Instantiate(challengePanel5Prototype);
+        Utilities.AttachTo(panel.transform, enemyPanel);
+        panel.opacityController.opacityController = opacityController;
+        panel.Configure(challengeData);
+        panel.Set(challengeData, countWinBattle);
+    }
+
+    protected override void ConfigureRewardLabel() =>
+        ShowGoldPercent("ChallengeHeroBattleStartPopup.GoldPercent", challengeData.coeffGold);
+}
+
+/// <summary>A picture for each battle of a row, five in a line.</summary>
+public sealed class ChallengeTreasureBattleStartPanel : Component
+{
+    private const int SlotsInLine = 5;
+
+    public QvOpacityController opacityController;
+    public ChallengeTreasureBattleStartSlot slotPrototype;
+    public Transform slotsContainer;
+    public float slotsSpacingX = 75;
+
+    /// <summary>How much higher the first of two lines lies than a single one.</summary>
+    public float _up = 35;
+
+    private ChallengeTreasureBattleStartSlot[] _slots = [];
+
+    public void Configure(ChallengeTreasureData data)
+    {
+        var top = data.challenge.Length <= SlotsInLine ? 0 : _up;
+        _slots = [.. data.challenge.Select((_, battle) =>
+        {
+            var slot = Instantiate(slotPrototype);
+            Utilities.AttachTo(slot.transform, slotsContainer);
+            slot.transform.localPosition = new Vector3(
+                battle % SlotsInLine * slotsSpacingX, top - battle / SlotsInLine * slotsSpacingX, 0);
+            slot.opacityController.opacityController = opacityController;
+            return slot;
+        })];
+    }
+
+    public void Set(ChallengeTreasureData data, int won)
+    {
+        for (var battle = 0; battle < _slots.Length; battle++)
+            _slots[battle].Set(data, battle, battle < won);
+    }
+}
+
+public sealed class ChallengeTreasureBattleStartSlot : Component
+{
+    public QvOpacityController opacityController;
+    public QvSprite portrait;
+    public QvSprite tick;
+
+    /// <summary>Who has been beaten keeps no picture, only a tick.</summary>
+    public void Set(ChallengeTreasureData data, int battle, bool won)
+    {
+        tick.opacity = won ? 1 : 0;
+        if (!won)
+            portrait.ChangeBundle(QvSpriteBundle.Load(data.challenge[battle].bundle), data.challenge[battle].portrait);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Tells how long an event still rests, and lets the player pay for the rest of it.</summary>
+public sealed partial class NodeEventCooldownPopup : Popup
+{
+    public QvButtonBase _closeButton;
+    public QvTextMesh _title;
+    public QvTextMesh _waitText;
+    public Countdown _waitTimer;
+    public QvTextMesh _availableText;
+
+    /// <summary>Skips the rest, or goes on when there is none.</summary>
+    public PriceButton _button;
+
+    /// <summary>What the event is about.</summary>
+    public QvSprite picture;
+
+    /// <summary>What is seen while the event rests, and what when it doesn't.</summary>
+    public QvOpacityController waiting, available;
+
+    private bool _isShownUnlocked = true;
+
+    /// <summary>The player goes on to what the event is about.</summary>
+    public bool startBattle { get; private set; }
+
+    /// <summary>The event that rests.</summary>
+    public CooldownEvent node { get; set; } = null!;
+
+    public string availableText { set => _availableText.text = value; }
+    public string waitText { set => _waitText.text = value; }
+    public string availableButtonText { private get; set; } = Localization.GetMessage("NodeEventCooldownPopup.GoOn");
+
+    private double secondsLeft => Math.Max(0, (node.unlockTimeUtc - Clock.utcNow).TotalSeconds);
+
+    private static int GetCost(int seconds) => Tables.GetTimerUnlockCost(seconds / 60);
+
+    protected override void OnConfigure()
+    {
+        if (node == null)
+        {
+            Log.Warning("There is no event to wait for");
+            Close();
+            return;
+        }
+        _closeButton.Tap = CloseHandler;
+        _button.Tap = _ => OnTap();
+        _waitTimer.Follow(() => secondsLeft);
+        picture.Play(node.picture);
+        Refresh();
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (_isShownUnlocked)
+            return;
+        _button.Set(new GameCost(GameCurrency.Diamonds, GetCost((int)Math.Round(secondsLeft))));
+        if (node.isUnlocked)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        _isShownUnlocked = node.isUnlocked;
+        _title.text = Localization.GetMessage(
+            _isShownUnlocked ? "NodeEventCooldownPopup.ContentAvailable0" : "NodeEventCooldownPopup.Wait");
+        (waiting.opacity, available.opacity) = _isShownUnlocked ? (0, 1) : (1, 0);
+        if (!_isShownUnlocked)
+            return;
+        _button.text = availableButtonText;
+        _button.Set(default);
+    }
+
+    private void OnTap()
+    {
+        if (!isReady)
+            return;
+        if (node.isUnlocked)
+            GoOn();
+        else
+            StartCoroutine(OfferToSkip((int)secondsLeft));
+    }
+
+    private void GoOn()
+    {
+        startBattle = true;
+        Close();
+    }
+
+    /// <summary>The price is that of the moment in which the player asked for it.</summary>
+    private IEnumerator OfferToSkip(int seconds)
+    {
+        var cost = GetCost(seconds);
+        var word = QvText.Decline(cost, "NodeEventCooldownPopup.Diamond", "NodeEventCooldownPopup.DiamondGenitive",
+            "NodeEventCooldownPopup.DiamondGenitivePlural");
+        var prompt = PromptPopup.Create(
+            Localization.GetMessageFormat("NodeEventCooldownPopup.OpenBattle", cost, Localization.GetMessage(word)), 1, 1);
+        yield return Utilities.WaitForPopup(prompt);
+        if (prompt.result != PromptPopupResult.Yes || !isReady)
+            yield break;
+        // The time may have run out while the player thought about it: then there is nothing to pay for.
+        if (node.isUnlocked || Pay(cost, seconds))
+            GoOn();
+        else
+            DiamondShopPopup.ShowNotEnough();
+    }
+
+    private bool Pay(int cost, int seconds)
+    {
+        if (!Player.current.SpendDiamonds(cost, "BoostPVEBattle", node.node.name))
+            return false;
+        node.UnlockCooldown();
+        var log = new JObject();
+        var action = node.FillCooldownLog(log);
+        (log["diamonds"], log["cooldown"]) = (-cost, seconds);
+        Player.current.LogAction(action, log);
+        return true;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Hexbanner;
+
+/// <summary>Before a dungeon in which only some slots of the squad fight: the others are locked.</summary>
+public sealed partial class RestrictedSquadDungeonBattleStartPopup : BattleStartPopup
+{
+    /// <summary>So many stacks are a whole squad.</summary>
+    private const int WholeSquad = 5;
+
+    public RestrictedSquadDungeonData data { get; set; } = null!;
+
+    protected override void ConfigurePlayerPanel()
+    {
+        base.ConfigurePlayerPanel();
+        LockSlots();
+    }
+
+    protected override void OnChangePreset() => LockSlots();
+
+    protected override void OnUnitsPickedChanged(Player player)
+    {
+        base.OnUnitsPickedChanged(player);
+        LockSlots();
+    }
+
+    private void LockSlots() => _playerPanel!.UpdateSlots(unit =>
+    {
+        if (unit is RestrictedSquadBattleStartUnitPlayer slot && !data.IsAvailableSlot(unit.index))
+            slot.Lock();
+    });
+
+    protected override void ConfigureRefillText() => refillText.text = data.amountSquad >= WholeSquad
+        ? Localization.GetMessage("RestrictedSquadDungeonBattleStartPopup.WinUsingAll")
+        : Localization.GetMessageFormat(
+            "RestrictedSquadDungeonBattleStartPopup.WinUsingOnly", data.amountSquad, DeclineSquads(data.amountSquad));
+
+    protected override void ConfigureRewardLabel() =>
+        ShowGoldPercent("RestrictedSquadDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);
+}
+
+/// <summary>A slot that can be locked.</summary>
+public sealed class RestrictedSquadBattleStartUnitPlayer : BattleStartUnitPlayer
+{
+    public QvSprite lockLabel;
+
+    public override void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
+    {
+        base.Set(creature, count, clickable, morale);
+        lockLabel.opacity = 0;
+    }
+
+    public void Lock()
+    {
+        (lockLabel.opacity, shadeSprite.opacity, opacityController.opacity) = (1, 0, 1);
+        (button.ShouldReceiveInput, button.Tap) = (false, null);
+    }
+}

@@ -1,0 +1,103 @@
+namespace Hexbanner;
+
+/// <summary>
+/// Looks for a squad with enough stacks of a profession: takes in those that the player owns, and sends others away for
+/// them, the weakest first. The player's squad itself stays as it is.
+/// </summary>
+internal sealed class SquadCompletion
+{
+    private const int MaxStars = BattleStartPopup.MaxStars;
+
+    /// <summary>How much weaker than the one who leaves an exchanged stack may be.</summary>
+    private const float WeakestExchange = 0.65f;
+
+    private readonly CreatureProfession profession;
+    private readonly List<BattleSlotConfiguration> candidates;
+
+    /// <summary>By slot.</summary>
+    public readonly BattleSlotConfiguration[] squad;
+
+    private int stars;
+
+    private SquadCompletion(Player player, CreatureProfession profession)
+    {
+        this.profession = profession;
+        squad = [.. Enumerable.Range(0, Player.SquadSize).Select(slot => Read(player.GetPickedUnit(slot)))];
+        stars = CountStars();
+        candidates = [.. player.unitsAvailable.Select(Read)
+            .Where(unit => Fits(unit) && unit.creature!.faction != CreatureFaction.Unknown)
+            .Where(unit => !Array.Exists(squad, picked => picked.creature == unit.creature))
+            .OrderByDescending(unit => Worth(unit) * unit.count)];
+    }
+
+    /// <summary>Null when there is no such squad.</summary>
+    /// <param name="need">How many stacks the player's squad lacks.</param>
+    public static SquadCompletion? Find(Player player, CreatureProfession profession, int need)
+    {
+        var found = new SquadCompletion(player, profession);
+        found.Fill(ref need);
+        while (need > 0 && found.SendWeakestAway())
+            found.Fill(ref need);
+        return need <= 0 ? found : null;
+    }
+
+    private static BattleSlotConfiguration Read(PlayerUnitData? unit) =>
+        CreatureMetadata.Find(unit?.name) is { } creature ? new() { creature = creature, count = unit!.amount } : default;
+
+    private static float Worth(BattleSlotConfiguration slot) => slot.creature!.coolness * slot.creature.leadership;
+
+    private bool Fits(BattleSlotConfiguration slot) => slot.creature?.profession == profession;
+
+    private bool IsOther(BattleSlotConfiguration slot) => slot.creature is { } creature && creature.profession != profession;
+
+    private int CountStars() => squad.Sum(slot => slot.creature?.level ?? 0);
+
+    /// <summary>Each candidate takes the first slot in which the squad keeps within its stars.</summary>
+    private void Fill(ref int need)
+    {
+        for (var i = 0; i < candidates.Count && need > 0;)
+        {
+            var level = candidates[i].creature!.level;
+            var place = Array.FindIndex(squad, slot =>
+                !Fits(slot) && stars + level - (slot.creature?.level ?? 0) <= MaxStars);
+            if (place < 0)
+            {
+                i++;
+                continue;
+            }
+            squad[place] = candidates[i];
+            candidates.RemoveAt(i);
+            stars = CountStars();
+            need--;
+        }
+    }
+
+    private bool SendWeakestAway()
+    {
+        if (!Array.Exists(squad, IsOther))
+            return false;
+        squad[Array.IndexOf(squad, squad.Where(IsOther).MinBy(Worth))] = default;
+        stars = CountStars();
+        return true;
+    }
+
+    /// <summary>Exchanges a stack of the profession for another one that is about as strong, so that squads differ.</summary>
+    public void ExchangeRandomly()
+    {
+        int[] places = [.. Enumerable.Range(0, squad.Length).Where(slot => Fits(squad[slot]))];
+        if (places.Length == 0)
+            return;
+        var place = places[GlobalRandom.Range(0, places.Length)];
+        for (var attempt = 0; attempt < candidates.Count; attempt++)
+        {
+            var drawn = GlobalRandom.Range(0, candidates.Count);
+            var (leaves, comes) = (squad[place], candidates[drawn]);
+            if (Worth(leaves) * WeakestExchange > Worth(comes)
+                || stars + comes.creature!.level - leaves.creature!.level > MaxStars)
+                continue;
+            (squad[place], candidates[drawn]) = (comes, leaves);
+            stars = CountStars();
+            return;
+        }
+    }
+}
