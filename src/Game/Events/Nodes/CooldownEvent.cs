@@ -21,11 +21,9 @@ public abstract partial class CooldownEvent : NodeEvent
                 config?.Remove(UnlockTimeKey);
             else
                 configW[UnlockTimeKey] = value;
-            RefreshNode();
+            node.Refresh();
         }
     }
-
-    protected void RefreshNode() => node.map.Refresh();
 
     public bool isUnlocked => Clock.utcNow >= unlockTimeUtc;
 
@@ -96,7 +94,7 @@ public abstract partial class CooldownEvent : NodeEvent
         while (!isUnlocked)
             yield return new WaitSeconds(MathF.Min(1, (float)(unlockTimeUtc - Clock.utcNow).TotalSeconds));
         _refresh = null;
-        RefreshNode();
+        node.Refresh();
         UpdateIconsOpacity();
     }
 

@@ -21,7 +21,7 @@ public sealed class PrisonEvent : CooldownEvent
         set
         {
             Player.current.chestPrison.unlockTimeUtc = value;
-            RefreshNode();
+            node.Refresh();
         }
     }
 
