@@ -7,7 +7,7 @@ internal static class Prompts
     {
         HeadlessHost.RunSeconds(0.6f);
         var prompt = EngineObject.FindObjectOfType<PromptPopup>()!;
-        var pixel = Camera.main!.WorldToScreen((yes ? prompt.yesButton : prompt.noButton).transform.position);
+        var pixel = prompt.touchLayer.camera!.WorldToScreen((yes ? prompt.yesButton : prompt.noButton).transform.position);
         InputFeed.TouchDown(0, pixel);
         InputFeed.TouchUp(0, pixel);
         HeadlessHost.RunSeconds(0.6f);

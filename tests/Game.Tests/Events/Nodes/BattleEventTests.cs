@@ -1,0 +1,112 @@
+using System.Collections;
+
+namespace Hexbanner.Tests;
+
+public class BattleEventTests : NodeEventTest
+{
+    private BattleEvent Battle(Func<NodeEvent, IEnumerator?>? tell = null) => Enter<BattleEvent>(it =>
+    {
+        (it.campaignId, it.battleId, it.arena, it.isBlocking) = ("c1", "1", "arena_1", true);
+        it.onComplete = tell is null ? "" : "Tell";
+        // A missing entry is skipped.
+        it.enableNodes = [null, it.gameObject.transform.parent!.parent!.Find("c")!.gameObject.GetComponent<Node>()];
+    }, tell);
+
+    [Fact]
+    public void TheHeroGoesToBattleByClicks()
+    {
+        Battle();
+        Tap("b");
+        var popup = Popup<BattleStartPopup>();
+        Assert.Equal(("b", "Event", "arena_1"), (popup.battleConfig.nodeName, popup.battleConfig.eventName, popup.battleConfig.scene));
+        popup.startButton.DoTap();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "arena_1", 300));
+        Assert.Equal("b", record.String("heroNode"));
+    }
+
+    [Fact]
+    public void WhoDoesNotFightGoesBack()
+    {
+        Battle();
+        Tap("b");
+        Popup<BattleStartPopup>().closeButton.DoTap();
+        RunSeconds(1);
+        Arrive();
+        Assert.Equal("a", heroNode);
+    }
+
+    // From level 7 on, 20 minutes after the end of the battle.
+    [Theory]
+    [InlineData(6, 0, 0)]
+    [InlineData(7, 0, 20)]
+    [InlineData(7, 15, 5)]
+    [InlineData(7, 21, 0)]
+    public void WhoLosesWaits(int level, int minutesAgo, int minutes)
+    {
+        player.level = level;
+        var battle = Battle();
+        Report(false, $$"""{"finishedOn":"{{Clock.utcNow.AddMinutes(-minutesAgo):O}}"}""");
+        HandOver();
+        Assert.Equal(minutes, Math.Max(0, Math.Round((battle.unlockTimeUtc - Clock.utcNow).TotalMinutes)));
+        Assert.Equal((minutes == 0, true, false), (battle.isUnlocked, battle.isEnabled, this["c"].isEnabled));
+    }
+
+    [Fact]
+    public void AVictoryOpensWhatFollows()
+    {
+        var finished = Count(BattleEvent.onReportBattleFinish);
+        var battle = Battle();
+        Report(true);
+        HandOver();
+        Assert.Equal((false, true, 1), (battle.isEnabled, this["c"].isEnabled, finished()));
+        Assert.False(eventRecord.ContainsKey("notifications"));
+    }
+
+    // The player leaves while the story is told: before or after it has given him something.
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void AnInterruptedStoryNeitherLosesNorRepeatsItsGift(bool afterGift, int told)
+    {
+        var finished = Count(BattleEvent.onReportBattleFinish);
+        var gold = player.gold;
+        Battle(Tell);
+        Report(true);
+        map.RefreshState();
+        RunSeconds(1);
+        Save(isLocalSave: true);
+        Assert.Equal(PlayerLoginResult.OK, Restart());
+        player.isOnline = true;
+        afterGift = true;
+        var battle = Battle(Tell);
+        RunSeconds(5);
+        Assert.Equal((told, gold + 100, false, 1), (calls.Count, player.gold, battle.isEnabled, finished()));
+
+        IEnumerator Tell(NodeEvent fired)
+        {
+            if (!afterGift)
+                yield return new WaitSeconds(3);
+            player.AddGold(100);
+            fired.Settle();
+            yield return new WaitSeconds(3);
+        }
+    }
+
+    [Fact]
+    public void ABattleThatTheServerHoldsBackDoesNotOpen()
+    {
+        var battle = Enter<BattleEvent>(it => (it.campaignId, it.battleId, it.unlockKey) = ("c1", "1", "later"));
+        Tap("b");
+        RunSeconds(1);
+        Arrive();
+        Assert.Equal(("a", "spot_active"), (heroNode, battle.GetSpotSprite()));
+        Assert.Contains("ChatComingSoon", TakeErrors());
+    }
+
+    private static Func<int> Count(Event<bool> happening)
+    {
+        var count = 0;
+        happening.AddListener(_ => count++);
+        return () => count;
+    }
+}
