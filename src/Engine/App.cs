@@ -10,6 +10,9 @@ public static class App
     /// <summary>The language that the system speaks, as a two-letter code.</summary>
     public static string systemLanguage { get; set; } = SystemLanguage.Find();
 
+    /// <summary>The country of the system's settings, as a two-letter code; empty when they name none.</summary>
+    public static string systemCountry { get; set; } = SystemLanguage.FindCountry();
+
     /// <summary>Names another save folder, so that several games can run on one machine.</summary>
     public const string HomeVariable = "HEXBANNER_HOME";
 

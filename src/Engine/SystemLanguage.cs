@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Engine;
 
 /// <summary>
-/// Asks the system for the language of its user. The class library doesn't know it here, since the program runs
+/// Asks the system for the language and the country of its user. The class library doesn't know it here, since the program runs
 /// in the invariant culture.
 /// </summary>
 internal static partial class SystemLanguage
@@ -13,14 +13,18 @@ internal static partial class SystemLanguage
     [LibraryImport("kernel32.dll")]
     private static unsafe partial int GetUserDefaultLocaleName(char* name, int length);
 
-    public static string Find()
+    public static string Find() => CodeOf(FindLocale());
+
+    public static string FindCountry() => CountryOf(FindLocale());
+
+    private static string FindLocale()
     {
         if (OperatingSystem.IsWindows())
-            return CodeOf(FindOnWindows());
+            return FindOnWindows();
         foreach (var variable in new[] { "LC_ALL", "LC_MESSAGES", "LANG" })
             if (Environment.GetEnvironmentVariable(variable) is { Length: > 0 } locale)
-                return CodeOf(locale);
-        return CodeOf("");
+                return locale;
+        return "";
     }
 
     private static unsafe string FindOnWindows()
@@ -35,4 +39,8 @@ internal static partial class SystemLanguage
         var code = locale.Split('_', '-', '.', '@')[0].ToLowerInvariant();
         return code.Length == 2 ? code : "en";
     }
+
+    /// <summary>"RU" for "ru_RU.UTF-8" and "ru-RU"; empty for "C" and the like.</summary>
+    internal static string CountryOf(string locale) =>
+        locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
 }

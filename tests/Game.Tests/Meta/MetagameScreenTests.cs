@@ -69,8 +69,8 @@ public class MetagameScreenTests : SessionTest
     }
 
     [Theory]
-    [InlineData("not_authenticated", "LobbyScreen.AnotherDeviceEnter", "main")]
-    [InlineData("invalid_version", null, "main")]
+    [InlineData("not_authenticated", "LobbyScreen.AnotherDeviceEnter", "lobby")]
+    [InlineData("invalid_version", null, "loader")]
     public void ARefusedSaveLeadsAway(string code, string? alert, string scene)
     {
         answer = (_, _, request) => request.Fail(new RemoteError(code));

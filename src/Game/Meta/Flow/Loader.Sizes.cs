@@ -3,17 +3,15 @@ namespace Hexbanner;
 // The picture of the overlay covers the screen, whatever its shape.
 public partial class Loader
 {
-    private const float PictureAspect = 1.7760416f;
-
     private static readonly string[] s_images = ["farmer", "magician", "robber", "ogrr", "swordman"];
 
     /// <summary>One of these backdrops is shown.</summary>
     public string[] pictures = [];
 
-    public QvBackgroundArea back;
+    public ScreenPicture back;
 
     /// <summary>The one in use.</summary>
-    public QvBackgroundArea background { get; private set; }
+    public ScreenPicture background { get; private set; }
 
     public Camera camera;
     public QvSprite? image;
@@ -51,15 +49,12 @@ public partial class Loader
     /// <param name="newSize">Half the height that is covered.</param>
     protected virtual void ConfigureBackground(float newSize)
     {
-        var (width, height) = (camera.aspect / PictureAspect, 2 * newSize);
         if (fitBackground)
         {
-            background.uvArea = width > 1
-                ? new Rect(0, (1 - 1 / width) / 2, 1, 1 / width)
-                : new Rect((1 - width) / 2, 0, width, 1);
-            background.backgroundSize = new Vector2(height * camera.aspect + 2, height + 2);
+            background.Fit(camera.aspect, newSize);
             return;
         }
+        var (width, height) = (camera.aspect / ScreenPicture.PictureAspect, 2 * newSize);
         // A unit more on each side, at the same scale.
         var size = new Vector2(height * camera.aspect, height);
         var (du, dv) = (width / size.X, 1 / size.Y);

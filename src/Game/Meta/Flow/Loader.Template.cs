@@ -12,7 +12,7 @@ public partial class Loader
     [Template("Prefabs/LoaderMain")]
     private static Loader MainTemplate() => Build(["splash"], (it, at) =>
     {
-        Kit.Picture(at, "logo", 240, 198, 504, "Title");
+        ScreenPicture.AddLogo(at);
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 290, -220, TextLook.Title, 34);
         it.versionLabel = Kit.Label(at, "", 290, -356, TextLook.Button, 18);
     });
@@ -23,7 +23,7 @@ public partial class Loader
         var at = root.transform;
         var camera = Kit.Group(at, "camera", 0, 0, -100).gameObject.AddComponent<Camera>(
             it => (it.depth, it.cullingMask) = (100, 1 << Layer));
-        var back = Kit.Group(at, "back", 0, 0, 10).gameObject.AddComponent<QvBackgroundArea>(
+        var back = Kit.Group(at, "back", 0, 0, 10).gameObject.AddComponent<ScreenPicture>(
             it => it.startOpacity = 0);
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.ReceiveCancel) = (true, true));

@@ -7,11 +7,16 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
 {
     public const string SceneName = "new_game";
 
+    /// <summary>Through whom the player has signed in on his way here; the next new game belongs to that account.</summary>
+    public static int s_idProvider;
+
     public Backdrop background;
     public QvButtonBase knightsButton, piratesButton;
 
     /// <summary>Begins with the Northerners.</summary>
     public QvButtonBase academyButton;
+
+    static NewGameScreen() => World.forgotten += () => s_idProvider = RegisterProvider.Guest;
 
     protected override void WhenStarted() => StartCoroutine(Show());
 

@@ -10,13 +10,6 @@ public static class NextBattle
         WaysideScreen.Open();
     }
 
-    [Scene("lobby")]
-    private static void Lobby()
-    {
-        Begin();
-        Scenes.Load(Startup.FirstScene);
-    }
-
     private static void Begin()
     {
         if (!LocalGame.Continue(Player.current))

@@ -1,33 +1,29 @@
-// The ways to sign in, until they land themselves: everybody is a guest, who can ask for an account. Delete this file then.
+// Sign-ins by e-mail and through other companies, until they land themselves: each says that it can't be used yet. Delete this
+// file then.
 namespace Hexbanner;
 
-public abstract partial class RegisterProvider
+public abstract class AwaitedProvider(string code) : UnavailableProvider
 {
-    private static readonly (int Id, string Icon, string Label)[] offered =
-        [(1, "mail", "E-mail"), (2, "vk_on1", "VK"), (3, "facebook_on", "Facebook")];
+    public override string trackingCode => code;
 
-    public static RegisterProvider GetRegisterProvider(int id, bool checkReserved) => new GuestRegisterProvider();
-    public static int GetCountAvailableProvider() => offered.Length;
-    public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index].Id : 0;
-    public static string GetIcon(int id) => Array.Find(offered, provider => provider.Id == id).Icon ?? "";
-    public static void SetLabel(QvTextMesh label, int id) =>
-        label.text = Array.Find(offered, provider => provider.Id == id).Label;
+    public override RegisterProviderOperation Register(Component host) => Refuse();
+    public override RegisterProviderOperation Authenticate(Component host, RegType type) => Refuse();
+    public override RegisterProviderOperation ContinueGame(Component host) => Refuse();
+    public override void InviteFriends(CityMan spot) => NotYet.Tell();
 
-    /// <summary>Dresses the account button of the settings.</summary>
-    public virtual void ConfigureButton(
-        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner) =>
-        button.Tap = _ => Popup.Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
-}
-
-public sealed class GuestRegisterProvider : RegisterProvider
-{
-    public override void ConfigureButton(
-        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
+    private static RegisterProviderOperation Refuse()
     {
-        (registerLabel.opacity, profileLabel.opacity, icon.opacity) = (1, 0, 0);
-        base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
+        NotYet.Tell();
+        return RegisterProviderOperation.Fail();
     }
 }
+
+public sealed class EmailRegisterProvider() : AwaitedProvider("email");
+public sealed class VKRegisterProvider() : AwaitedProvider("vk");
+public sealed class FBRegisterProvider() : AwaitedProvider("fb");
+public sealed class AppleRegisterProvider() : AwaitedProvider("apple");
+public sealed class YandexRegisterProvider() : AwaitedProvider("ya");
+public sealed class GoogleRegisterProvider() : AwaitedProvider("google");
 
 public partial class SocialPopup : Popup;
 

@@ -1,18 +1,80 @@
 namespace Hexbanner;
 
-/// <summary>A way to sign in. None is offered yet: everybody plays as a guest.</summary>
+/// <summary>
+/// A kind of account, and everything that depends on it: signing in, registering, friends and communities. Long operations
+/// run as routines of a host component, which has to outlive them.
+/// </summary>
 public abstract partial class RegisterProvider
 {
-    public static readonly IReadOnlyList<RegisterProvider> allProviders = [];
+    public const int Guest = 0, Email = 1, Vk = 2, Fb = 3, Apple = 4, Yandex = 5, Google = 6;
 
-    /// <summary>The server speaks of another account, or another kind of it: what belonged to the old one goes.</summary>
-    public virtual void RegistrationUpdated(int oldType, int newType, PlayerCache cache) { }
+    /// <summary>The server's error code for a kind of account that it refuses.</summary>
+    public const string ProhibitedError = "prohibited_reg_type";
 
-    public virtual void Disconnect() { }
+    private LoadingPopup? _processing;
 
-    public static void Logout()
+    public bool isInitialized { get; protected set; }
+
+    /// <summary>Shows a loading popup while it is true.</summary>
+    public bool isProcessing
     {
-        foreach (var provider in allProviders)
-            provider.Disconnect();
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                _processing = LoadingPopup.Create(Localization.GetMessage("RegisterProvider.Connection"), 0.5f, 1);
+            else if (_processing != null)
+                _processing.Close();
+        }
     }
+
+    /// <summary>The name of this kind of account in reports.</summary>
+    public abstract string trackingCode { get; }
+
+    /// <summary>Signs out on this device.</summary>
+    public abstract void Disconnect();
+
+    /// <summary>Called at each start; sets <see cref="isInitialized"/> when the provider is ready.</summary>
+    public abstract void DoAwake();
+
+    /// <summary>Binds a game that has just begun to an account of this kind.</summary>
+    public abstract RegisterProviderOperation NewGame(Component host);
+
+    /// <summary>Signs in without asking, with what is stored on this device.</summary>
+    public abstract RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken);
+
+    /// <summary>Binds the current account to this provider.</summary>
+    public abstract RegisterProviderOperation Register(Component host);
+
+    /// <summary>Lets the player sign in to an account of this kind.</summary>
+    public abstract RegisterProviderOperation Authenticate(Component host, RegType type);
+
+    public abstract RegisterProviderOperation ContinueGame(Component host);
+
+    /// <summary>A check before the lobby offers to go on.</summary>
+    public abstract RegisterProviderOperation BeforeContinueGame(Component host);
+
+    public abstract RegisterProviderOperationFriends GetInvitees();
+    public abstract void InviteFriends(CityMan spot);
+    public abstract RegisterProviderOperationPhoto GetPhotoUser(Component host);
+
+    /// <summary>Opens the community of the provider's network.</summary>
+    public abstract RegisterProviderOperation? JoinPlatformGroup();
+
+    /// <summary>Opens the game's community on the provider's network.</summary>
+    public abstract RegisterProviderOperation JoinGameGroup();
+
+    /// <summary>Sets up the account button of the settings.</summary>
+    public virtual void ConfigureButton(
+        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner) => button.Tap = _ =>
+    {
+        owner.Close();
+        Loader.LoadLevel("lobby");
+    };
+
+    /// <summary>The server reports another account, or another kind of it: drops what belonged to the old one.</summary>
+    public virtual void RegistrationUpdated(int oldType, int newType, PlayerCache cache) { }
 }

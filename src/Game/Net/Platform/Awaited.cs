@@ -1,16 +1,11 @@
-// The frame rates that the platform offers, until its configuration lands itself: delete this file then.
+// The reports to the tracking service, until they land themselves: delete this file then.
 namespace Hexbanner;
 
-public enum PlatformConfigurationFps { Default, Normal, High }
-
-public sealed class PlatformConfiguration
+public sealed partial class PlatformExtrasManager
 {
-    public static readonly PlatformConfiguration current = new();
-    public void SetFps(PlatformConfigurationFps mode) => Time.targetFrameRate = mode == PlatformConfigurationFps.Normal ? 30 : 60;
-}
+    /// <summary>After each sign-in.</summary>
+    public static void Check() { }
 
-public static partial class PlatformUtilities
-{
-    /// <summary>The number of this platform in the lists of the server's configuration.</summary>
-    public static int GetPlatform() => 2;
+    public static void TrackNewGame() { }
+    public static void TrackRegister() { }
 }

@@ -1,37 +1,137 @@
+using System.Collections;
 using System.Diagnostics;
 
 namespace Hexbanner;
 
-/// <summary>What the game asks of the device, and what it would tell services that a desktop doesn't have.</summary>
-public static class PlatformExtrasManager
+/// <summary>What the game asks of the device: its language and clock, protected storage, and the sign-in of its games service.</summary>
+public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExtrasManager, PlatformExtrasManager.Helper>
 {
+    private const string Extras = "Extras";
+    private const string SaltKey = "PlatformExtras.Salt";
+
+    /// <summary>Seconds that a routine waits for the answer of a plugin.</summary>
+    private const float AnswerSeconds = 10;
+
+    public PlatformExtrasData data { get; } = new();
+
+    /// <summary>The player has signed in to the games service of the device.</summary>
+    public bool isSignedGames { get; private set; }
+
+    public bool isAdidReceived { get; private set; }
+    public string googleAdid { get; private set; } = "";
+
     public static string systemLanguage => App.systemLanguage;
 
-    /// <summary>The system isn't asked for it yet.</summary>
-    public static string systemCountry => "";
+    /// <summary>"-" when the system doesn't say it.</summary>
+    public static string systemCountry => App.systemCountry is "" ? "-" : App.systemCountry;
 
     /// <summary>Seconds by a clock that runs evenly, whatever the date is set to.</summary>
     public static double GetTimeElapsed() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>After each sign-in.</summary>
-    public static void Check() { }
+    /// <summary>Tells this installation from others; a desktop has no id that programs may use.</summary>
+    public static string GetDeviceId() => GameConfig.installationId;
 
-    /// <summary>Push notices go to phones; here there is nobody to tell.</summary>
-    public static void UpdateTags() { }
+    public static bool HasSalt() => ProtectedStore.Has(SaltKey);
+    public static string GetSalt() => ProtectedStore.GetString(SaltKey);
 
-    // Nobody collects these events yet.
-    public static void TrackRegister() { }
-    public static void LogLevel(int level) { }
-    public static void LogAddDiamonds(string itemType, string itemId, int amount) { }
-    public static void LogSpendDiamonds(string itemType, string itemId, int amount) { }
-    public static void LogUseSpell(string typeBattle, string typeLevel, string nameSpell) { }
-    public static void LogUseUnits(string typeBattle, string typeLevel, string nameUnit) { }
-    public static void LogStartBattle(string world, string battle) { }
-    public static void LogWinBattle(string world, string battle) { }
-    public static void LogLoseBattle(string world, string battle) { }
-    public static void LogWinDungeon(string campaign, string dungeon) { }
-    public static void LogStartTutorial(string name) { }
-    public static void LogSuccessfulTutorial(string name) { }
-    public static void LogOpenFeedback() { }
-    public static void LogPushFeedback() { }
+    public static void SaveSalt(string salt)
+    {
+        ProtectedStore.SetString(SaltKey, salt);
+        ProtectedStore.Save();
+    }
+
+    public static void DeleteSalt()
+    {
+        if (!HasSalt())
+            return;
+        ProtectedStore.Delete(SaltKey);
+        ProtectedStore.Save();
+    }
+
+    /// <summary>Starts the service that knows through which link the game was installed. Its answer is a message.</summary>
+    public static void InstallReferrerInit() => Ask("installReferrerInit");
+
+    /// <summary>Signs in to the games service if the player has done so before.</summary>
+    public static void SignInSilently() => Ask("googlePlaySignIn");
+
+    public static void SignIn() => Ask("startSignInIntent");
+
+    /// <summary>Chooses the push notices for this device.</summary>
+    public static void UpdateTags()
+    {
+        string?[] tags = [GameConfig.customPushNotificationTags, GameConfig.AzurePlatformTags, Localization.GetLocaleCode(Localization.currentLocale)];
+        Ask("registerWithAzureNotificationHub", string.Join(',', tags.Where(tag => !string.IsNullOrEmpty(tag))));
+    }
+
+    /// <summary>Afterwards <see cref="isAdidReceived"/> tells whether there is an advertising id.</summary>
+    public IEnumerator GoogleAdvertisementId()
+    {
+        yield return null;
+        isAdidReceived = false;
+        if (Ask("getGoogleAdvertisementId"))
+            yield return WaitFor(() => isAdidReceived);
+    }
+
+    /// <summary>Afterwards <see cref="PlatformExtrasData.googleAccessed"/> tells whether there is a token.</summary>
+    public IEnumerator PlayGamesServicesToken()
+    {
+        yield return null;
+        data.ResetGoogleToken();
+        if (Ask("googlePlayPcGetAccessToken"))
+            yield return WaitFor(() => data.googleAccessed);
+    }
+
+    protected override string ResolveHelperName() => "PlatformExtras";
+
+    protected override Helper AddHelper(GameObject helperObject) => helperObject.AddComponent<AnalyticsManagerHelper>();
+
+    protected override void DoAwake() => UpdateTags();
+
+    private static bool Ask(string method, params JValue?[] arguments) =>
+        NativePluginManager.TryCall(Extras, method, out _, arguments);
+
+    private static IEnumerator WaitFor(Func<bool> isAnswered)
+    {
+        for (var left = AnswerSeconds; left > 0 && !isAnswered(); left -= Time.Step)
+            yield return null;
+    }
+
+    /// <summary>Receives the answers of the plugins: each method has the name of a message.</summary>
+    public abstract class Helper : GlobalSingletonHelper2<PlatformExtrasManager, Helper>
+    {
+        private void _ReportGoogleAdid(string adid)
+        {
+            _singleton!.isAdidReceived = true;
+            _singleton.googleAdid = adid;
+        }
+
+        private void _ReportSignIn(string text) => _singleton!.isSignedGames = true;
+        private void _ReportSignIn_GoogleID(string id) => _singleton!.data.googleId = id;
+        private void _ReportSignIn_GoogleName(string playerName) => _singleton!.data.googleName = playerName;
+        private void _Report_AccessToken(string token) => _singleton!.data.ReportGoogleToken(token);
+    }
+}
+
+public sealed class AnalyticsManagerHelper : PlatformExtrasManager.Helper;
+
+/// <summary>The player's account of the games service.</summary>
+public sealed class PlatformExtrasData
+{
+    public string googleId = "";
+    public string googleName = "";
+
+    public string googleToken { get; private set; } = "";
+    public bool googleAccessed { get; private set; }
+
+    public void ReportGoogleToken(string token)
+    {
+        googleToken = token;
+        googleAccessed = true;
+    }
+
+    public void ResetGoogleToken()
+    {
+        googleToken = "";
+        googleAccessed = false;
+    }
 }

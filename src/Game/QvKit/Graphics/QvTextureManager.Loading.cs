@@ -45,7 +45,7 @@ public sealed partial class QvTextureManager
                 Finish(entry, AssetBundlesManager.current.ResourcesLoad<Texture>(entry.path, ".png"));
                 break;
             default:
-                if (loadingMode == QvTextureLoadingMode.Sync)
+                if (loadingMode == QvTextureLoadingMode.Sync || !PlatformConfiguration.current.shouldLoadAsync)
                     Finish(entry, Resources.Load<Texture>(entry.path));
                 else
                     WaitFor(entry, Resources.LoadAsync<Texture>(entry.path), null);

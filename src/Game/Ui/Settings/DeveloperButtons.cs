@@ -10,7 +10,7 @@ public partial class DeveloperModeButton : Component
 
     public int taps;
 
-    private static bool isAllowed => GameServerConfig.allowsDeveloperTools
+    internal static bool isAllowed => GameServerConfig.allowsDeveloperTools
         && (ProtectedStore.Has("Developer.ServerId") || Preferences.GetInt("Developer.Enabled") != 0);
 
     protected override void WhenStarted()

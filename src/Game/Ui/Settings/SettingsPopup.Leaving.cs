@@ -32,7 +32,8 @@ public partial class SettingsPopup
             AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
     }
 
-    private static IEnumerator QuitAfter(ISaveManagerSaveResult save)
+    /// <summary>Ends the game after a save; when that fails, only if the player still wants to.</summary>
+    internal static IEnumerator QuitAfter(ISaveManagerSaveResult save)
     {
         yield return save;
         if (!save.IsSuccessful)

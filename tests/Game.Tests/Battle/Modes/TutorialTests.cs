@@ -148,7 +148,7 @@ public class TutorialTests : LessonTest
     {
         Begin(Spells, hint: 3);
         Localization.currentLocale = LocalizationLanguage.Russian;
-        Loader.LoadLevel("lobby");
+        Loader.LoadLevel("main");
         PlayHints(1);
         Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Spells.1"), hints[^1]);
     }

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The start of the game behind the loading overlay: asks the server for the configuration, resumes or opens the session, and
+/// chooses the first screen. Other screens come back here to sign in again.
+/// </summary>
+public sealed partial class LoaderScreen : GameScreen
+{
+    private const string SceneName = "loader", Lobby = "lobby", City = "main";
+
+    private static string? s_sceneToReturn;
+    private static bool s_initializeOnly, s_restart;
+
+    private string? _returnScene;
+
+    /// <summary>Back to the scene from which the player came, signed in or not.</summary>
+    private bool _initializeOnly;
+
+    static LoaderScreen() => World.forgotten += () => SetParameters(null, false, false);
+
+    private static Player player => Player.current;
+
+    [Scene(SceneName)]
+    private static void Build()
+    {
+        var root = new GameObject("LoaderScreen");
+        ScreenPicture.AddTitle(root.transform);
+        root.AddComponent<LoaderScreen>();
+    }
+
+    /// <summary>Signs in, and comes back to this scene.</summary>
+    public static void TryLogin()
+    {
+        SetParameters(Scenes.current, false, false);
+        Scenes.Load(SceneName);
+    }
+
+    /// <summary>Loads what every screen needs, and comes back to this scene.</summary>
+    public static void InitializeGame()
+    {
+        SetParameters(Scenes.current, true, false);
+        Scenes.Load(SceneName);
+    }
+
+    /// <summary>Begins again as if the game had just been opened.</summary>
+    public static void Restart()
+    {
+        SetParameters(null, false, true);
+        Loader.LoadLevel(SceneName);
+    }
+
+    public static void LoadErrorScreen(UpdateGameScreenStatus status, string errorCode = "", string detail = "")
+    {
+        UpdateGameScreen.status = status;
+        UpdateGameScreen.errorCode = errorCode;
+        UpdateGameScreen.detailErrorCode = detail;
+        Scenes.Load("update_game");
+    }
+
+    private static void SetParameters(string? sceneToReturn, bool initializeOnly, bool restart)
+    {
+        s_sceneToReturn = sceneToReturn;
+        s_initializeOnly = initializeOnly;
+        s_restart = restart;
+    }
+
+    protected override void WhenStarted() => StartCoroutine(Start());
+
+    private IEnumerator Start()
+    {
+        _returnScene = s_sceneToReturn;
+        _initializeOnly = s_initializeOnly && _returnScene is not null;
+        var isRestart = s_restart;
+        SetParameters(null, false, false);
+        Loader.FinishLoading();
+        LobbyScreen.error = null;
+        if (isRestart)
+            yield return ForgetLastStart();
+        while (!player.isLoaded)
+            yield return null;
+        player.autobattleFree.InitParams();
+        RegisterProvider.Initialize();
+        PlatformExtrasManager.LogLaunchGame();
+        var save = SaveManager.Load();
+        yield return save;
+        PlatformExtrasManager.InstallReferrerInit();
+        PlatformExtrasManager.SignInSilently();
+        yield return OpenSession(IsUsable(save) ? save : null);
+    }
+
+    private static IEnumerator ForgetLastStart()
+    {
+        if (player.isLoaded)
+            yield return player.Restart();
+        GameConfig.Restart();
+    }
+
+    private static bool IsUsable(ISaveManagerLoadResult save) =>
+        save is { IsSuccessful: true, HasData: true } && !string.IsNullOrWhiteSpace(save.SessionToken);
+}

@@ -1,0 +1,55 @@
+namespace Hexbanner;
+
+/// <summary>A picture that fills the screen, whatever its shape; what is left over at two sides is cut off.</summary>
+public sealed class ScreenPicture : QvBackgroundArea
+{
+    /// <summary>Width by height of the pictures for it.</summary>
+    public const float PictureAspect = 1364f / 768;
+
+    /// <summary>World units that it is larger than the screen, so that rounding never shows a gap at its edge.</summary>
+    private const float Margin = 2;
+
+    private Camera? view;
+    private Vector2 fitted;
+
+    public static ScreenPicture Add(Transform parent, string name, float z = 100) =>
+        Kit.Group(parent, name, z: z).gameObject.AddComponent<ScreenPicture>(it =>
+            it.texture = name == "" ? null : Resources.Load<Texture>("Backdrops/" + name));
+
+    /// <summary>The title picture with the logo: as the loading overlay shows it, so that one can fade into the other unseen.</summary>
+    public static ScreenPicture AddTitle(Transform screen)
+    {
+        Kit.Group(screen, "Camera", z: -100).gameObject.AddComponent<Camera>(it =>
+        {
+            it.isMain = true;
+            it.background = Color.black;
+        });
+        var picture = Add(screen, "splash");
+        AddLogo(screen, z: 90);
+        return picture;
+    }
+
+    public static QvSprite AddLogo(Transform screen, float z = 0) =>
+        Kit.Picture(Kit.Group(screen, "title", z: z), "logo", 240, 198, 504, "Title");
+
+    /// <param name="aspect">Width by height of the screen.</param>
+    /// <param name="halfHeight">Of the screen, in world units.</param>
+    public void Fit(float aspect, float halfHeight)
+    {
+        var width = aspect / PictureAspect;
+        uvArea = width > 1 ? new Rect(0, (1 - 1 / width) / 2, 1, 1 / width) : new Rect((1 - width) / 2, 0, width, 1);
+        backgroundSize = new Vector2(2 * halfHeight * aspect + Margin, 2 * halfHeight + Margin);
+        UpdateUV();
+    }
+
+    /// <summary>The player may change the shape of the window at any time.</summary>
+    protected override void LateInFrame()
+    {
+        if (view == null)
+            view = QvGraphicsCore.FindCameraFor(gameObject);
+        if (view == null || fitted == new Vector2(view.aspect, view.orthographicSize))
+            return;
+        fitted = new Vector2(view.aspect, view.orthographicSize);
+        Fit(view.aspect, view.orthographicSize);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class GuestRegisterProvider
+{
+    /// <summary>The silent sign-in at the start of the game. The lobby shows what went wrong.</summary>
+    private sealed class LoginOperation : RegisterProviderOperation
+    {
+        private bool isSignedIn;
+
+        public IEnumerator Login(string? oldSessionToken)
+        {
+            if (!string.IsNullOrEmpty(Player.current.cache.remoteToken))
+                yield return Authenticate(oldSessionToken);
+            Complete(isSignedIn);
+        }
+
+        private IEnumerator Authenticate(string? oldSessionToken)
+        {
+            using var request = Remote.Authenticate(oldSessionToken);
+            yield return request;
+            switch (request.error?.code)
+            {
+                case null:
+                    break;
+                case "invalid_credentials":
+                    yield return Player.current.Logout(RemoveMode.SaveDelete);
+                    LobbyScreen.error = "wipe_server";
+                    yield break;
+                case "invalid_registration":
+                    yield return Player.current.Logout(RemoveMode.SaveCacheDelete);
+                    LobbyScreen.error = "invalid_registration";
+                    yield break;
+                case "prev_session":
+                    LobbyScreen.error = "prev_session";
+                    yield break;
+                default:
+                    yield break;
+            }
+            var login = Player.current.Login(request);
+            yield return login;
+            isSignedIn = login.Result == PlayerLoginResult.OK;
+            if (isSignedIn)
+                yield break;
+            yield return Player.current.Logout(RemoveMode.None);
+            LobbyScreen.error = LobbyScreen.GetLoginError(login.Result);
+        }
+    }
+
+    /// <summary>The button of the lobby with which a guest goes on.</summary>
+    private sealed class ContinueOperation(GuestRegisterProvider provider) : RegisterProviderOperation
+    {
+        public IEnumerator ContinueGame()
+        {
+            provider.isProcessing = true;
+            using var request = Remote.Authenticate(null);
+            yield return request;
+            provider.isProcessing = false;
+            if (request.status != RemoteRequestStatus.OK)
+            {
+                yield return Refuse(request.error?.code);
+                yield break;
+            }
+            var login = Player.current.Login(request);
+            yield return login;
+            if (login.Result == PlayerLoginResult.OK)
+            {
+                LeaveTo("main");
+                yield break;
+            }
+            yield return Player.current.Logout(RemoveMode.None);
+            Complete(false);
+            LobbyScreen.ShowError(LobbyScreen.GetLoginError(login.Result), null);
+        }
+
+        private IEnumerator Refuse(string? code)
+        {
+            if (code == "invalid_credentials")
+                yield return Leave("GuestRegisterProvider.UserNotExist", RemoveMode.SaveDelete);
+            else if (code == "invalid_registration")
+                yield return Leave("GuestRegisterProvider.AccountUpdate", RemoveMode.SaveCacheDelete);
+            else
+                ProcessError();
+            Complete(false);
+        }
+
+        private static IEnumerator Leave(string key, RemoveMode mode)
+        {
+            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(key)));
+            yield return Player.current.Logout(mode);
+            Loader.LoadLevel("lobby");
+        }
+    }
+}

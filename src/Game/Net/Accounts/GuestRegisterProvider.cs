@@ -1,0 +1,96 @@
+namespace Hexbanner;
+
+/// <summary>An account without a sign-in: only a token on this device opens it.</summary>
+public sealed partial class GuestRegisterProvider : RegisterProvider
+{
+    public override string trackingCode => "none";
+
+    public override void Disconnect() { }
+    public override void DoAwake() { }
+
+    public override RegisterProviderOperation NewGame(Component host)
+    {
+        var operation = new NewGameOperation();
+        operation.Complete(true);
+        return operation;
+    }
+
+    public override RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken)
+    {
+        var operation = new LoginOperation();
+        host.StartCoroutine(operation.Login(oldSessionToken));
+        return operation;
+    }
+
+    public override RegisterProviderOperation Register(Component host) =>
+        throw new InvalidOperationException("Register provider Guest");
+
+    public override RegisterProviderOperation Authenticate(Component host, RegType type) =>
+        throw new InvalidOperationException("Authenticate provider Guest");
+
+    /// <summary>There is nothing to check.</summary>
+    public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
+
+    public override RegisterProviderOperation ContinueGame(Component host)
+    {
+        var operation = new ContinueOperation(this);
+        host.StartCoroutine(operation.ContinueGame());
+        return operation;
+    }
+
+    public override void RegistrationUpdated(int oldType, int newType, PlayerCache cache)
+    {
+        base.RegistrationUpdated(oldType, newType, cache);
+        if (newType != Guest)
+            cache.remoteToken = null;
+    }
+
+    public override void ConfigureButton(
+        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
+    {
+        registerLabel.opacity = 1;
+        profileLabel.opacity = 0;
+        icon.opacity = 0;
+        base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
+    }
+
+    public override void InviteFriends(CityMan spot) => Ask("GuestRegisterProvider.InviteFriends", isYes =>
+    {
+        if (isYes)
+            Loader.LoadLevel("lobby");
+    });
+
+    public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
+
+    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
+
+    public override RegisterProviderOperation? JoinPlatformGroup()
+    {
+        PlatformUtilities.OpenUrl(GameConfig.gameUrl);
+        return null;
+    }
+
+    public override RegisterProviderOperation JoinGameGroup()
+    {
+        var operation = new JoinGameGroupOperation();
+        operation.Request();
+        return operation;
+    }
+
+    private static void Ask(string key, Action<bool> answer) =>
+        PromptPopup.Create(Localization.GetMessage(key), 1, 1).onResult = prompt => answer(prompt.result == PromptPopupResult.Yes);
+
+    private sealed class NewGameOperation : RegisterProviderOperation;
+
+    private sealed class JoinGameGroupOperation : RegisterProviderOperation
+    {
+        public void Request() => Ask("GuestRegisterProvider.RegWithVK", isYes =>
+        {
+            Complete(true);
+            if (!isYes)
+                return;
+            LobbyScreen.sJoinGroup = true;
+            Loader.LoadLevel("lobby");
+        });
+    }
+}

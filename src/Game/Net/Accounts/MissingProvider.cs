@@ -1,0 +1,28 @@
+namespace Hexbanner;
+
+/// <summary>Stands for a kind of account that this version doesn't know: everything fails at once.</summary>
+public sealed class MissingProvider : UnavailableProvider
+{
+    public static readonly MissingProvider instance = new();
+
+    public override string trackingCode => "unknown";
+
+    public override void InviteFriends(CityMan spot) { }
+}
+
+/// <summary>A provider whose operations fail at once, so that nobody waits for them.</summary>
+public abstract class UnavailableProvider : RegisterProvider
+{
+    public override void Disconnect() { }
+    public override void DoAwake() => isInitialized = true;
+    public override RegisterProviderOperation NewGame(Component host) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation Register(Component host) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation Authenticate(Component host, RegType type) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation ContinueGame(Component host) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Fail();
+    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
+    public override RegisterProviderOperation? JoinPlatformGroup() => null;
+    public override RegisterProviderOperation JoinGameGroup() => RegisterProviderOperation.Fail();
+}

@@ -1,0 +1,81 @@
+namespace Hexbanner;
+
+// One provider for each kind of account, in the order of their ids.
+public abstract partial class RegisterProvider
+{
+    private static readonly int[] offered = [Email, Vk, Fb];
+
+    private static readonly Entry[] entries =
+    [
+        new("", "", null, ""),
+        new("mail", "", "RegisterProvider.Email"),
+        new("vk_on1", "chat_bubble_small_2022", "SelectRegType.ContentVkText0"),
+        new("facebook_on", "chat_bubble_small_fb", null, "Facebook"),
+        new("apple", "", "RegisterProvider.SignInWithApple"),
+        new("ya_2022", "", "RegisterProvider.Yandex"),
+        new("google", "", "RegisterProvider.GoogleSignIn"),
+    ];
+
+    private static RegisterProvider[]? s_providers;
+
+    static RegisterProvider() => World.forgotten += () => s_providers = null;
+
+    /// <summary>The label is a text of the catalogue, or a name that is the same in all languages.</summary>
+    private sealed record Entry(string icon, string bubble, string? key, string? text = null);
+
+    public static IReadOnlyList<RegisterProvider> allProviders => s_providers ??=
+    [
+        new GuestRegisterProvider(),
+        new EmailRegisterProvider(),
+        new VKRegisterProvider(),
+        new FBRegisterProvider(),
+        new AppleRegisterProvider(),
+        new YandexRegisterProvider(),
+        new GoogleRegisterProvider(),
+    ];
+
+    /// <summary>Never null: an unknown id gives a provider that does nothing.</summary>
+    /// <param name="checkReserved">A social account with a second login in reserve signs in through that one.</param>
+    public static RegisterProvider GetRegisterProvider(int id, bool checkReserved)
+    {
+        var reserved = Player.current.cache.reservedLogin;
+        if (checkReserved && id is Vk or Fb or Apple or Yandex && reserved != 0)
+            id = reserved;
+        return (uint)id < allProviders.Count ? allProviders[id] : MissingProvider.instance;
+    }
+
+    public static string GetIcon(int id) => Find(id).icon;
+    public static string GetIconBubble(int id) => Find(id).bubble;
+
+    public static void SetLabel(QvTextMesh? label, int id)
+    {
+        if (label == null)
+            return;
+        if (Find(id) is { key: { } key })
+            label.SetLocalizedText(key);
+        else
+            label.text = Find(id).text;
+    }
+
+    /// <summary>Those through which the player can sign in, in the order in which they are shown.</summary>
+    public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index] : Guest;
+
+    public static int GetCountAvailableProvider() => offered.Length;
+
+    public static void Initialize()
+    {
+        foreach (var id in offered)
+            GetRegisterProvider(id, false).DoAwake();
+    }
+
+    public static void Logout()
+    {
+        foreach (var id in offered)
+            GetRegisterProvider(id, false).Disconnect();
+    }
+
+    private static Entry Find(int id) => (uint)id < entries.Length ? entries[id] : entries[Guest];
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => entries.Select(entry => entry.key).OfType<string>();
+}
