@@ -13,4 +13,15 @@ internal static class OwnProcess
             words = words.Prepend(typeof(OwnProcess).Assembly.Location);
         return Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true })!;
     }
+
+    /// <summary>The seconds that a command prints, one at the start of each line: only the first time is slow.</summary>
+    public static double[] ReadSeconds(string command)
+    {
+        using var process = Start(command);
+        return
+        [
+            .. process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(line => (double)Arguments.Number(line.Split(' ')[0])),
+        ];
+    }
 }

@@ -11,7 +11,7 @@ internal static class StartBenchmarks
     private static IEnumerable<Measured> Start()
     {
         using var screen = VirtualScreen.OpenIfNeeded();
-        var seconds = RunFresh("start");
+        var seconds = OwnProcess.ReadSeconds("start");
         yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
         yield return new Measured("start to the first screen", seconds[1], "s", 2, 4);
         yield return new Measured("opening the first popup", seconds[2] * 1000, "ms", 8, 16);
@@ -20,18 +20,7 @@ internal static class StartBenchmarks
     [Benchmark("definitions")]
     private static IEnumerable<Measured> ReadDefinitions()
     {
-        yield return new Measured("reading all definitions", RunFresh("definitions")[0] * 1000, "ms", 250, 1000);
-    }
-
-    /// <summary>The seconds that a command prints in a process of its own, since only the first time is slow.</summary>
-    private static double[] RunFresh(string command)
-    {
-        using var process = OwnProcess.Start(command);
-        return
-        [
-            .. process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                .Select(line => (double)Arguments.Number(line.Split(' ')[0])),
-        ];
+        yield return new Measured("reading all definitions", OwnProcess.ReadSeconds("definitions")[0] * 1000, "ms", 250, 1000);
     }
 
     [Command("definitions", "", "reads all creatures, spells, items, skins and recipes, and prints the seconds that it takes")]

@@ -78,8 +78,17 @@ internal sealed class CityScenery
 
     public static float DepthOf(Vector2 place) => GroundZ + place.Y / 2;
 
-    private void AddPicture(string name, float z) => Kit.Group(root, name, 0, 0, z).gameObject.AddComponent<QvBackground>(
-        it => (it.texture, it.size) = (Resources.Load<Texture>("Backdrops/" + name), plan.size));
+    /// <summary>Large pictures are read on other threads, while the overlay still covers the screen.</summary>
+    private void AddPicture(string name, float z)
+    {
+        var texture = new QvTextureBundle
+        {
+            textures = [new() { path = "Backdrops/" + name }],
+            loadingMode = QvTextureLoadingMode.Async,
+        };
+        Kit.Group(root, name, 0, 0, z).gameObject.AddComponent<QvBackground>(
+            it => (it.textureBundle, it.size) = (texture, plan.size));
+    }
 
     private static QvSprite AddMover(Transform parent, CityPlan.Figure mover, Vector2 place, float z)
     {

@@ -24,6 +24,9 @@ public sealed class CityScreenView : Component
     private QvTouchInfo? _currentTouch;
     private Vector2 _previousScreenPos;
 
+    /// <summary>What rounding has kept back of the drag so far.</summary>
+    private Vector2 _rest;
+
     protected override void WhenStarted()
     {
         _cameraTransform = cityCamera.transform;
@@ -56,7 +59,7 @@ public sealed class CityScreenView : Component
             if (touches[i].State == QvTouchState.Began)
                 _currentTouch = touches[i].Retain();
         if (_currentTouch is not null)
-            _previousScreenPos = _currentTouch.ScreenPosition;
+            (_previousScreenPos, _rest) = (_currentTouch.ScreenPosition, default);
     }
 
     private void Follow(QvTouchInfo touch)
@@ -71,7 +74,7 @@ public sealed class CityScreenView : Component
         if (!touch.IsExclusive && Vector2.Distance(touch.ScreenPosition, touch.ScreenOrigin) >= DragStart)
             touch.UpgradeToExclusive();
         var shift = cityCamera.ScreenToWorld(_previousScreenPos) - cityCamera.ScreenToWorld(touch.ScreenPosition);
-        AdjustCamera(shift.X, shift.Y);
+        AdjustCamera(shift.X + _rest.X, shift.Y + _rest.Y);
         _previousScreenPos = touch.ScreenPosition;
     }
 
@@ -92,9 +95,9 @@ public sealed class CityScreenView : Component
     private void AdjustCamera(float dx, float dy)
     {
         var place = _cameraTransform.localPosition;
-        _cameraTransform.localPosition = new Vector3(
-            Math.Clamp(MathF.Round(place.X + dx), _cameraMin.X, _cameraMax.X),
-            Math.Clamp(MathF.Round(place.Y + dy), _cameraMin.Y, _cameraMax.Y),
-            place.Z);
+        var wanted = new Vector2(place.X + dx, place.Y + dy);
+        var whole = new Vector2(MathF.Round(wanted.X), MathF.Round(wanted.Y));
+        _rest = wanted - whole;
+        _cameraTransform.localPosition = new Vector3(Vector2.Clamp(whole, _cameraMin, _cameraMax), place.Z);
     }
 }

@@ -10,14 +10,21 @@ public partial class TopBars
         root.AddComponent<QvOpacityController>();
         return root.AddComponent<TopBars>(it =>
         {
-            AddBalances(it, Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top));
+            var middle = Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top);
+            AddTouchArea(middle, new Rect(-290, -26, 680, 60));
+            AddBalances(it, middle);
             Kit.ExperienceBar(Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top), 0, 0, 170);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
+            AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");
             AddTasks(it, right);
             it.controlButtons = [it.settingsButton, it.taskButton, .. root.GetComponentsInChildren<QvSpriteButton>(true)];
         });
     }
+
+    /// <summary>What scrolls below the bars has another camera, so they can't share its touches.</summary>
+    private static void AddTouchArea(Transform corner, Rect area) =>
+        corner.gameObject.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (area, false));
 
     /// <summary>The two bars that may be hidden stand at the right, so that the rest can move into the middle.</summary>
     private static void AddBalances(TopBars it, Transform row)
