@@ -14,3 +14,10 @@ public partial class CurrencyShopPopup : Popup
         AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
 }
 
+public partial class StorePopup : Popup;
+
+public partial class CreatureLotteryPopup : Popup
+{
+    /// <param name="won">Called when the player has won the creature.</param>
+    public static void Open(CreatureMetadata creature, int tier, Action won) => NotYet.Tell();
+}

@@ -1,12 +1,6 @@
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
 namespace Hexbanner;
 
-public partial class SwapEquipPopup : Popup
-{
-    public int preset, presetEquip;
-    public Action? onClose;
-}
-
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
 
 public partial class HeroTavernPopup : Popup;

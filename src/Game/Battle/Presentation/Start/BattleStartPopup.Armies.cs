@@ -106,9 +106,7 @@ public partial class BattleStartPopup
                 "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
             return;
         }
-        if (button.ObjectReference?.GetComponent<SwapEquipPopup>() is not { } prototype)
-            return;
-        var popup = Spawn(prototype);
+        var popup = Spawn(Prototype<SwapEquipPopup>());
         (popup.preset, popup.presetEquip) = (player.currentPreset, player.currentEquipPreset);
         popup.onClose = () => OnUnitsPickedChanged(player);
     }

@@ -1,0 +1,98 @@
+namespace Hexbanner;
+
+public sealed partial class ArmySelectPopup
+{
+    private const float Width = 960;
+    private const float Height = 690;
+
+    private const float StageY = 208;
+    private const float StageStep = 148;
+
+    /// <summary>The sums of the squad stand at the left.</summary>
+    private const float StageShift = 36;
+    private const float TabsY = 80;
+    private const float CellsY = -86;
+    private const float FooterY = -282;
+
+    private const int CellColumns = 7;
+    private const int CellRows = 2;
+
+    public QvOpacityController storeNode;
+    public ButtonHints hints;
+
+    [Template("Popups/ArmySelectPopup")]
+    private static ArmySelectPopup Template() => Kit.Popup<ArmySelectPopup>((it, at) =>
+    {
+        it.closeButton = Kit.Window(at, Localization.GetMessage("ArmySelectPopup.Title"), Width, Height);
+        it.AddStage(Kit.Group(at, "stage", 0, StageY));
+        it.AddFactions(at);
+        it.AddPages(Kit.Group(at, "pages", -318, FooterY));
+        it.AddActions(at);
+        it.hints = ButtonHints.Add(at);
+    });
+
+    /// <summary>The first creature stands in the middle, the next ones at its sides.</summary>
+    private void AddStage(Transform at)
+    {
+        Kit.Picture(at, "stage_squad", 0, 0, 0, "Hero");
+        _units = new ArmySelectUnit[Player.SquadSize];
+        for (var place = 0; place < _units.Length; place++)
+        {
+            var x = StageShift + (place - _units.Length / 2) * StageStep;
+            Kit.Inset(at, x, -34, 108, 20);
+            _units[Tables.UnitPlacement[Player.SquadSize - 1][place]] = ArmySelectUnit.Add(Kit.Group(at, "slot", x));
+        }
+        starCountLabel = AddValue(at, "star_full", 72);
+        powerLabel = AddValue(at, "icon_battle", 30);
+    }
+
+    private static QvTextMesh AddValue(Transform at, string icon, float y)
+    {
+        Kit.Picture(at, icon, -424, y, 34);
+        return Kit.Label(at, "", -402, y, TextLook.Button, 22, TextAnchor.MiddleLeft);
+    }
+
+    private void AddFactions(Transform at)
+    {
+        var tabs = Kit.Group(at, "tabs", 0, TabsY);
+        _tabs = new ArmySelectFactionTab[Tables.Factions.Length - 1];
+        for (var i = 0; i < _tabs.Length; i++)
+            _tabs[i] = ArmySelectFactionTab.Add(tabs, (i - (_tabs.Length - 1) / 2f) * (ArmySelectFactionTab.Width + 6));
+        Kit.Sheet(at, 0, CellsY, Width - 48, CellRows * ArmySelectFactionUnit.Height + 16);
+        _factionUnits = new ArmySelectFactionUnit[CellColumns * CellRows];
+        for (var i = 0; i < _factionUnits.Length; i++)
+            _factionUnits[i] = ArmySelectFactionUnit.Add(
+                at, (i % CellColumns - (CellColumns - 1) / 2f) * ArmySelectFactionUnit.Width,
+                CellsY + ((CellRows - 1) / 2f - i / CellColumns) * ArmySelectFactionUnit.Height);
+    }
+
+    private void AddPages(Transform at)
+    {
+        leftArrow = Kit.PictureButton(at, "page_left", -112, 0, 64);
+        rightArrow = Kit.PictureButton(at, "page_right", 112, 0, 64);
+        Kit.Stretched(at, "pill", 0, 0, 148, 44);
+        presetPage = Kit.Label(at, "", 0, 0, TextLook.Button, 23);
+        defenseShield = Kit.Picture(at, "defender", 0, 0, 56);
+    }
+
+    private void AddActions(Transform at)
+    {
+        equipPresetButton = Kit.Button(at, "", -108, FooterY, 110, 60, ButtonLook.Plain, "shield");
+        equipPresetLabel = Kit.Label(equipPresetButton.transform, "", 24, 3, TextLook.Button, 25);
+        var store = Kit.Group(at, "store", 112, FooterY);
+        storeNode = Kit.Node(store);
+        storeButton = Kit.Button(store, Localization.GetMessage("ArmySelectPopup.Store"), 0, 0, 210, 60, ButtonLook.Info);
+        refillButton = Kit.Button(at, Localization.GetMessage("ArmySelectPopup.Market"), 338, FooterY, 210, 64, ButtonLook.Main);
+    }
+
+    [Example("army")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.level = 24;
+        player.RefreshFactions();
+        Spawn(Prototype<ArmySelectPopup>());
+    }
+}

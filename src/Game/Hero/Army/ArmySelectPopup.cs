@@ -1,0 +1,146 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The squad editor. The player turns the pages of his squads, takes creatures from his factions and sends them back.
+/// What he changes reaches the player's data when he turns the page or closes the popup.
+/// </summary>
+public sealed partial class ArmySelectPopup : Popup
+{
+    private const int MinLevelOfStore = 10;
+    private const int MinLevelOfDefense = 30;
+    private const string DefenseAnnounced = "opened_army_popup";
+
+    public QvTextMesh starCountLabel, powerLabel, presetPage, equipPresetLabel;
+    public QvButtonBase closeButton, refillButton, storeButton, equipPresetButton;
+    public QvSpriteButton leftArrow, rightArrow;
+
+    /// <summary>In place of the number of the squad that defends the player.</summary>
+    public QvSprite defenseShield;
+
+    /// <summary>The squads as they are edited, by preset and slot.</summary>
+    private readonly CreatureMetadata?[][] _creatureSet =
+        [.. Enumerable.Range(0, Player.PresetCount).Select(_ => new CreatureMetadata?[Player.SquadSize])];
+
+    private readonly int[] _morale = new int[Player.SquadSize];
+    private ArmySelectUnit[] _units;
+    private int _currentPage;
+
+    private static Player player => Player.current;
+
+    private static bool hasDefense => player.level >= MinLevelOfDefense;
+
+    private static int lastPage => hasDefense ? Player.DefensePreset : Player.DefensePreset - 1;
+
+    /// <summary>The squad on show.</summary>
+    private CreatureMetadata?[] squad => _creatureSet[_currentPage];
+
+    protected override void OnPreConfigure()
+    {
+        base.OnPreConfigure();
+        var store = player.cache.creatureDiamondsStore;
+        var isOpen = player.level >= MinLevelOfStore && (store is null || store.Bool("enabled"));
+        storeButton.IsEnabled = isOpen;
+        storeNode.opacity = isOpen ? 1 : 0;
+    }
+
+    protected override void OnConfigure()
+    {
+        _currentPage = player.currentPreset;
+        ConfigureTabs();
+        AnnounceDefense();
+        PreparePages();
+        PreparePresetPage();
+        foreach (var unit in _units)
+            unit.selected = OnSelectUnit;
+        leftArrow.Tap = _ => TurnPage(-1);
+        rightArrow.Tap = _ => TurnPage(1);
+        closeButton.Tap = _ => Leave(null);
+        refillButton.Tap = _ => OnRefillTap();
+        storeButton.Tap = _ => Leave(() => Spawn(Prototype<StorePopup>()));
+        equipPresetButton.Tap = _ => OpenEquipment();
+    }
+
+    private void AnnounceDefense()
+    {
+        if (!hasDefense || player.variables.Bool(DefenseAnnounced))
+            return;
+        player.variables[DefenseAnnounced] = true;
+        player.currentPreset = _currentPage = Player.DefensePreset;
+        AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.UnlockedDefensePreset"));
+    }
+
+    private void PreparePages()
+    {
+        for (var preset = 0; preset < Player.PresetCount; preset++)
+            LoadPage(preset);
+    }
+
+    private void LoadPage(int preset)
+    {
+        for (var slot = 0; slot < Player.SquadSize; slot++)
+            _creatureSet[preset][slot] = CreatureMetadata.Find(player.GetPickedUnit(slot, out _, preset)?.name);
+    }
+
+    private void PreparePresetPage()
+    {
+        leftArrow.IsEnabled = _currentPage > 0;
+        rightArrow.IsEnabled = _currentPage < lastPage;
+        var isDefense = _currentPage == Player.DefensePreset;
+        defenseShield.opacity = isDefense ? 1 : 0;
+        presetPage.text = Localization.GetMessageFormat("ArmySelectPopup.Squad", _currentPage + 1);
+        presetPage.opacity = isDefense ? 0 : 1;
+        ChoosePreset(_currentPage);
+        equipPresetLabel.text = (player.currentEquipPreset + 1).ToString();
+        LoadPage(_currentPage);
+        RefreshUnits();
+    }
+
+    private static void ChoosePreset(int preset) =>
+        (player.currentPreset, player.currentEquipPreset) = (preset, player.GetPresetEquip(preset));
+
+    private void RefreshUnits()
+    {
+        for (var slot = 0; slot < _units.Length; slot++)
+            _units[slot].Set(squad[slot]);
+        RefreshMorale();
+        starCountLabel.text = $"{CountStars(squad)}/{Player.MaxSquadLevel}";
+        powerLabel.text = _units.Sum(unit => unit.creature != null ? unit.creature.leadership * unit.count : 0).ToString();
+        RefreshFactionUnits();
+    }
+
+    private void RefreshMorale()
+    {
+        CreatureMetadata.CalculateMorale(player.faction, squad, static (slot, units) => units[slot], _morale);
+        for (var slot = 0; slot < _units.Length; slot++)
+            _units[slot].SetMorale(_morale[slot], player.currentEquipPreset);
+    }
+
+    private static int CountStars(CreatureMetadata?[] squad) => squad.Sum(creature => creature != null ? creature.level : 0);
+
+    private void TurnPage(int step)
+    {
+        if (!canEdit)
+            return;
+        TrySave(false);
+        _currentPage = Math.Clamp(_currentPage + step, 0, lastPage);
+        PreparePresetPage();
+    }
+
+    private void OpenEquipment()
+    {
+        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+        {
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+            return;
+        }
+        var popup = Spawn(Prototype<SwapEquipPopup>());
+        popup.preset = player.currentPreset;
+        popup.presetEquip = player.GetPresetEquip(player.currentPreset);
+        popup.onClose = () =>
+        {
+            TrySave(false);
+            PreparePresetPage();
+        };
+    }
+}

@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+/// <summary>A slot of a squad: the creature that stands in it, its morale, and how many of them fight.</summary>
+public sealed class ArmySelectUnit : Component
+{
+    private const float Width = 150;
+    private const float Height = 178;
+
+    private const float FigureScale = 0.75f;
+
+    /// <summary>Figures that are larger than this, before they are scaled, are made smaller.</summary>
+    private static readonly Rect figureFrame = new(-100, 0, 200, 172);
+
+    public QvOpacityController opacityController;
+    public ClipController figure;
+    public QvSprite starSprite;
+    public QvTextMesh starLabel;
+    public QvSprite moraleSprite;
+    public QvTextMesh countLabel;
+    public QvSprite shadeSprite;
+    public QvButtonBase button;
+
+    /// <summary>Those that fight.</summary>
+    public int count { get; private set; }
+
+    public CreatureMetadata? creature { get; private set; }
+
+    /// <summary>A creature was tapped.</summary>
+    public Action<ArmySelectUnit>? selected { get; set; }
+
+    public static ArmySelectUnit Add(Transform parent)
+    {
+        var at = Kit.Group(parent, "unit");
+        var node = Kit.Node(at);
+        return at.gameObject.AddComponent<ArmySelectUnit>(it =>
+        {
+            it.opacityController = node;
+            it.figure = AddFigure(at);
+            it.shadeSprite = Kit.Stretched(at, "pill", 10, -54, 92, 30);
+            it.countLabel = Kit.Label(at, "", 12, -54, TextLook.Button, 20);
+            it.moraleSprite = Kit.Picture(at, "moral_zero", -36, -54, 36);
+            (it.starSprite, it.starLabel) = CreatureStars.Add(at, 0, -78, 74);
+            it.button = Kit.TapArea(at, 0, 0, Width, Height);
+        });
+    }
+
+    private static ClipController AddFigure(Transform at)
+    {
+        var stand = Kit.Group(at, "stand", 0, -34);
+        stand.localScale = new Vector3(FigureScale, FigureScale, 1);
+        var figure = Kit.Clip(stand, 0, 0, 1);
+        figure.gameObject.AddComponent<UnitSwfScaler>(
+            it => (it.bounds, it._mesh, it._clip) = (figureFrame, figure.GetComponent<ClipRenderer>(), figure));
+        return figure;
+    }
+
+    /// <summary>Null empties the slot.</summary>
+    public void Set(CreatureMetadata? creature)
+    {
+        this.creature = creature;
+        opacityController.opacity = creature != null ? 1 : 0;
+        button.Tap = creature != null ? _ => selected?.Invoke(this) : null;
+        if (creature == null)
+            return;
+        Kit.PlayClip(figure, CreatureSwf.FindClipAsset(creature.className, "e_unit_idle"));
+        CreatureStars.Show(starSprite, starLabel, creature.level);
+    }
+
+    public void SetMorale(int morale, int equipPreset)
+    {
+        var place = morale + CreatureMetadata.MoraleMax;
+        moraleSprite.Play(CreatureMetadata.MoraleIcons[place]);
+        count = creature != null ? Player.current.GetAvaliableUnit(creature.className)?.GetAmount(morale, equipPreset) ?? 0 : 0;
+        countLabel.text = creature != null ? count.ToString() : "";
+        countLabel.color = CreatureMetadata.MoraleAmountPenalty[place] >= 0
+            ? CommonUI.current.uiLightColor
+            : CommonUI.current.negativeLightColor;
+    }
+}

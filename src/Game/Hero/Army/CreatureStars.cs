@@ -1,0 +1,21 @@
+namespace Hexbanner;
+
+/// <summary>The level of a creature: a row of stars up to five, above that a star with the number.</summary>
+public static class CreatureStars
+{
+    private const int MostStars = 5;
+
+    public static (QvSprite sprite, QvTextMesh label) Add(Transform parent, float x, float y, float width)
+    {
+        var sprite = Kit.Picture(parent, "star_1", x, y, width);
+        sprite.startSprite = "star";
+        return (sprite, Kit.Label(parent, "", x, y, TextLook.Button, 17));
+    }
+
+    public static void Show(QvSprite sprite, QvTextMesh label, int level)
+    {
+        var isRow = level is >= 1 and <= MostStars;
+        label.text = isRow ? "" : level.ToString();
+        sprite.Play(isRow ? $"{sprite.startSprite}_{level}" : sprite.startSprite);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Hexbanner;
+
+/// <summary>Chooses which of the hero's four outfits goes with a squad.</summary>
+public sealed class SwapEquipPopup : Popup
+{
+    public QvSpriteButton _closeButton;
+    public QvTextMesh _description;
+
+    /// <summary>One for each outfit.</summary>
+    public TextButton[] buttons;
+
+    public int preset;
+
+    /// <summary>The outfit that the squad has now.</summary>
+    public int presetEquip;
+
+    /// <summary>Called after a choice.</summary>
+    public Action? onClose;
+
+    [Template("Popups/SwapEquipPopup")]
+    private static SwapEquipPopup Template() => Kit.Popup<SwapEquipPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "SwapEquipPopup.Title", WindowDress.Paper, 560);
+        it._closeButton = window.close;
+        it._description = Kit.Text(window.content, "", TextLook.Paper, 25, wrapWidth: 440);
+        var outfits = Kit.Grid(window.content, columns: 2);
+        it.buttons = [.. Enumerable.Range(0, Player.EquipPresetCount).Select(_ => Kit.Button(outfits, "", ButtonLook.Info, "shield"))];
+    });
+
+    [Example("swap-equip")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<SwapEquipPopup>()).presetEquip = 1;
+    }
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        var current = Localization.GetMessageFormat("SwapEquipPopup.SetTitle2", presetEquip + 1);
+        _description.text = $"{current}\n{Localization.GetMessage("SwapEquipPopup.ChooseSet")}";
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            buttons[i].text = Localization.GetMessageFormat("SwapEquipPopup.SetTitle", i + 1);
+            buttons[i].Index = i;
+            buttons[i].Tap = Choose;
+            buttons[i].ShouldReceiveInput = i != presetEquip;
+            buttons[i].keepPressed = i == presetEquip;
+        }
+    }
+
+    private void Choose(QvButtonBase button)
+    {
+        Player.current.SetPresetEquip(preset, button.Index);
+        onClose?.Invoke();
+        Close();
+    }
+}
