@@ -21,3 +21,9 @@ public partial class CreatureLotteryPopup : Popup
     /// <param name="won">Called when the player has won the creature.</param>
     public static void Open(CreatureMetadata creature, int tier, Action won) => NotYet.Tell();
 }
+
+public partial class ShopSkinPopup : Popup
+{
+    public CreatureFaction faction;
+    public HeroTavernPopup tavernPopup;
+}

@@ -3,4 +3,4 @@ namespace Hexbanner;
 
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
 
-public partial class HeroTavernPopup : Popup;
+public partial class FactionInfoPopup : Popup { public CreatureFaction faction; }

@@ -10,3 +10,5 @@ public partial class ItemInfoPopup : Popup
 }
 
 public partial class ItemAccessoryInfoPopup : ItemInfoPopup { public int startLevelShow; public bool showParticle, showDate; }
+
+public partial class HeroItemsPopup : Popup { public PlayerItemSlot slot; }

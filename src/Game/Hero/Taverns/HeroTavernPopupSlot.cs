@@ -1,0 +1,118 @@
+namespace Hexbanner;
+
+/// <summary>A hero in the tavern: he can be hired, chosen, or dressed.</summary>
+public sealed class HeroTavernPopupSlot : Component
+{
+    public const float Width = 196;
+    private const float Height = 420;
+
+    /// <summary>Where portraits stand in their frame, for those that don't stand in the middle.</summary>
+    private static readonly Dictionary<string, Vector2> offsets = new()
+    {
+        ["KnightsCommon"] = new(-2, 0),
+        ["NorthernCommon"] = new(-1, 0),
+        ["AcademyPyromancer"] = new(2, 0),
+        ["RoguesGentleman"] = new(2, 0),
+        ["DemonsCommon"] = new(0, 3),
+        ["DemonsWhite"] = new(6, 5),
+        ["DwarfKing"] = new(0, 7),
+        ["DwarfWorker"] = new(0, 7),
+        ["DwarfCommon"] = new(0, 5),
+    };
+
+    public QvOpacityController opacityController;
+    public QvTextMesh title;
+    public ClipController image;
+
+    /// <summary>Moves the portrait into its frame.</summary>
+    public Transform scalerTransform;
+
+    public QvSpriteButton help;
+    public TextButton recruitButton;
+    public QvOpacityController recruitNode;
+    public QvSprite recruitSprite;
+
+    /// <summary>The price of a hero that isn't hired yet.</summary>
+    public CostGroup cost;
+    public QvOpacityController costNode;
+
+    public HeroTavernPopup popup;
+    public CreatureFaction faction;
+
+    private static Player player => Player.current;
+
+    public static HeroTavernPopupSlot Add(Transform parent, HeroTavernPopup popup, CreatureFaction faction)
+    {
+        var at = Kit.Group(parent, "slot");
+        var node = Kit.Node(at);
+        return at.gameObject.AddComponent<HeroTavernPopupSlot>(it =>
+        {
+            (it.opacityController, it.popup, it.faction) = (node, popup, faction);
+            Kit.Sheet(at, 0, 0, Width, Height);
+            it.title = Kit.Label(at, "", 0, Height / 2 - 28, TextLook.PaperTitle, 25);
+            FitText.Add(it.title, Width - 24);
+            Kit.Stretched(at, "stage_violet", 0, 18, Width - 24, 270);
+            it.scalerTransform = Kit.Group(at, "portrait");
+            it.image = Kit.Clip(it.scalerTransform, -4, -98, 0.92f);
+            it.help = Kit.PictureButton(at, "button_hint", Width / 2 - 36, 126, 50);
+            it.recruitSprite = Kit.Picture(at, "lock", 0, -160, 56);
+            it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -160));
+            it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 24, 62);
+            var price = Kit.Group(it.recruitButton.content, "price");
+            it.costNode = Kit.Node(price);
+            it.cost = Kit.Cost(price, 0, 0, TextLook.Button, 26);
+        });
+    }
+
+    public void Refresh()
+    {
+        var owned = player.GetFaction(faction);
+        var skin = owned is null ? faction + "Common" : owned.currentSkinId;
+        title.text = Tables.GetFaction(faction).GetHeroName();
+        Kit.PlayClip(image, Skin.Find(Skin.BattleKey, skin)?.idleAnimation is { } idle
+            ? new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop)
+            : null);
+        scalerTransform.localPosition = new Vector3(offsets.GetValueOrDefault(skin ?? ""), 0);
+        help.Tap = _ => Popup.Spawn(Popup.Prototype<FactionInfoPopup>()).faction = faction;
+        recruitSprite.opacity = owned is null ? 1 : 0;
+        recruitButton.IsEnabled = recruitButton.ShouldReceiveInput = owned is not null;
+        recruitNode.opacity = owned is null ? 0 : 1;
+        costNode.opacity = 0;
+        if (owned is null)
+            return;
+        if (owned == player.currentFaction)
+            Offer("HeroTavernPopupSlot.ChangeSkin", ButtonLook.Info, OpenSkins);
+        else if (owned.isBought)
+            Offer("HeroTavernPopupSlot.Pick", ButtonLook.Main, Pick);
+        else
+            OfferToHire(owned);
+    }
+
+    private void Offer(string key, ButtonLook look, Action deed)
+    {
+        recruitButton.text = key == "" ? "" : Localization.GetMessage(key);
+        recruitButton.ChangeSprite("button" + (int)look);
+        recruitButton.Tap = _ => deed();
+    }
+
+    private void OfferToHire(PlayerFactionData owned)
+    {
+        Offer("", ButtonLook.Go, () => owned.BuyHero(OpenSkins));
+        cost.Set(new GameCost(GameCurrency.Diamonds, Tables.GetFaction(faction).diamondCost));
+        costNode.opacity = 1;
+    }
+
+    private void OpenSkins()
+    {
+        var skins = Popup.Spawn(Popup.Prototype<ShopSkinPopup>());
+        (skins.faction, skins.tavernPopup) = (faction, popup);
+    }
+
+    /// <summary>The whole city greets the new hero: its screen begins anew.</summary>
+    private void Pick()
+    {
+        player.ChangeFaction(faction);
+        player.Save(false);
+        Loader.LoadLevel(Scenes.current);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Hexbanner;
+
+/// <summary>A row of cards of which a few can be seen. Two arrows move it by one card.</summary>
+public sealed class SlotRow : Component
+{
+    /// <summary>So many are seen, if there are as many.</summary>
+    public int slotCount;
+
+    /// <summary>From the middle of one card to the next.</summary>
+    public float slotSpacing;
+
+    public QvSpriteButton leftButton, rightButton;
+
+    private IReadOnlyList<QvOpacityController> _slots = [];
+    private int _scrollIndex = -1;
+    private int _scrollIndexMax;
+
+    /// <summary>The first card that is seen.</summary>
+    public int scrollIndex
+    {
+        get => _scrollIndex;
+        set
+        {
+            value = Math.Clamp(value, 0, _scrollIndexMax);
+            if (value == _scrollIndex)
+                return;
+            _scrollIndex = value;
+            Place();
+        }
+    }
+
+    private int visible => Math.Min(slotCount, _slots.Count);
+
+    public static SlotRow Add(Transform parent, float y, int slotCount, float slotSpacing)
+    {
+        var row = Kit.Group(parent, "slots", 0, y);
+        var edge = slotCount * slotSpacing / 2 + 34;
+        var left = Kit.PictureButton(parent, "page_left", -edge, y, 64);
+        var right = Kit.PictureButton(parent, "page_right", edge, y, 64);
+        return row.gameObject.AddComponent<SlotRow>(it =>
+        {
+            (it.slotCount, it.slotSpacing) = (slotCount, slotSpacing);
+            (it.leftButton, it.rightButton) = (left, right);
+        });
+    }
+
+    /// <summary>Takes the cards, which lie on this object, and shows them from one on.</summary>
+    public void Fill(IReadOnlyList<QvOpacityController> slots, int first)
+    {
+        _slots = slots;
+        (_scrollIndex, _scrollIndexMax) = (-1, slots.Count - visible);
+        scrollIndex = first;
+        leftButton.Tap = _ => scrollIndex--;
+        rightButton.Tap = _ => scrollIndex++;
+    }
+
+    private void Place()
+    {
+        var start = -slotSpacing * (visible - 1) / 2;
+        for (var i = 0; i < _slots.Count; i++)
+        {
+            var place = i - _scrollIndex;
+            var isVisible = place >= 0 && place < visible;
+            _slots[i].opacity = isVisible ? 1 : 0;
+            if (isVisible)
+                _slots[i].transform.localPosition = new Vector3(start + slotSpacing * place, 0, 0);
+        }
+        leftButton.IsEnabled = _scrollIndex > 0;
+        rightButton.IsEnabled = _scrollIndex < _scrollIndexMax;
+    }
+}

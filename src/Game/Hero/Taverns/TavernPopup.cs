@@ -1,0 +1,63 @@
+namespace Hexbanner;
+
+/// <summary>Where the first stack of each creature of a faction is hired, from the weakest to the strongest.</summary>
+public sealed class TavernPopup : Popup
+{
+    private const int VisibleSlots = 5;
+
+    public QvTextMesh _factionName;
+    public QvSpriteButton _closeButton;
+    public SlotRow row;
+
+    /// <summary>Unknown stands for the player's own.</summary>
+    public CreatureFaction faction;
+
+    /// <summary>While a question or a card of a slot is open, the others don't answer.</summary>
+    public int lockCount;
+
+    private readonly List<TavernPopupSlot> _slots = [];
+
+    /// <summary>Weakest first.</summary>
+    public List<CreatureMetadata> factionCreatures { get; private set; } = [];
+
+    [Template("Popups/TavernPopup")]
+    private static TavernPopup Template() => Kit.Popup<TavernPopup>((it, at) =>
+    {
+        it._closeButton = Kit.Window(at, Localization.GetMessage("TavernPopup.Title"), 960, 440);
+        it._factionName = Kit.Label(at, "", 0, 148, TextLook.PaperBold, 26);
+        it.row = SlotRow.Add(at, -30, VisibleSlots, TavernPopupSlot.Width + 8);
+    });
+
+    [Example("tavern-creatures")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        Player.current.level = 6;
+        Spawn(Prototype<TavernPopup>());
+    }
+
+    public void Refresh() => _slots.ForEach(slot => slot.Refresh());
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        if (faction == CreatureFaction.Unknown)
+            faction = Player.current.faction;
+        _factionName.text = Localization.GetMessage($"Factions.{faction}.Hero");
+        factionCreatures = CreatureMetadata.GetUnlockedFromFactionOrdered(faction);
+        foreach (var creature in factionCreatures)
+            _slots.Add(TavernPopupSlot.Add(row.transform, this, creature));
+        row.Fill([.. _slots.Select(slot => slot.opacityController)], FindLastOfOwned());
+        Refresh();
+    }
+
+    /// <summary>The last one before the first that the player lacks.</summary>
+    private int FindLastOfOwned()
+    {
+        var lacking = factionCreatures.FindIndex(Math.Min(1, factionCreatures.Count), IsLacking);
+        return Math.Max(0, (lacking < 0 ? factionCreatures.Count : lacking) - 1);
+    }
+
+    public static bool IsLacking(CreatureMetadata creature) => Player.current.GetAvaliableUnit(creature.className) is null;
+}

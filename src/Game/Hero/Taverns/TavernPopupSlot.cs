@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A creature that can be hired once the player has all weaker ones.</summary>
+public sealed class TavernPopupSlot : Component
+{
+    public const float Width = 156;
+    private const float Height = 262;
+
+    /// <summary>Of the hero's leadership, which the first stack takes.</summary>
+    private const float StackShare = 0.7f;
+
+    public QvOpacityController opacityController;
+    public ThingTile image;
+    public QvTextMesh title;
+    public TextButton recruitButton;
+    public QvOpacityController recruitNode;
+    public QvSpriteButton hintButton;
+    public QvSprite recruitLockSprite;
+    public TavernPopup popup;
+    public CreatureMetadata creature;
+
+    private static Player player => Player.current;
+
+    public static TavernPopupSlot Add(Transform parent, TavernPopup popup, CreatureMetadata creature)
+    {
+        var at = Kit.Group(parent, "slot");
+        var node = Kit.Node(at);
+        return at.gameObject.AddComponent<TavernPopupSlot>(it =>
+        {
+            (it.opacityController, it.popup, it.creature) = (node, popup, creature);
+            Kit.Sheet(at, 0, 0, Width, Height);
+            it.title = Kit.Label(at, creature.title, 0, 104, TextLook.PaperBold, 20, wrapWidth: Width - 16);
+            it.image = Kit.Tile(at, 112).At(0, 20);
+            it.image.Show(creature);
+            it.hintButton = Kit.PictureButton(at, "button_hint", 50, 66, 50);
+            it.recruitNode = Kit.Node(Kit.Group(at, "recruit", 0, -86));
+            it.recruitButton = Kit.Button(it.recruitNode.transform, "", 0, 0, Width - 20, 58);
+            it.recruitLockSprite = Kit.Picture(at, "lock", 0, -86, 52);
+        });
+    }
+
+    /// <summary>Whether the creature can be hired now.</summary>
+    public bool CheckRecruit() =>
+        TavernPopup.IsLacking(creature) && player.level >= creature.minLevel && !popup.factionCreatures.Exists(IsMissedFirst);
+
+    public void Refresh()
+    {
+        var isLocked = TavernPopup.IsLacking(creature) && player.level >= creature.minLevel && !CheckRecruit();
+        recruitLockSprite.opacity = isLocked ? 1 : 0;
+        recruitNode.opacity = isLocked ? 0 : 1;
+        recruitButton.IsEnabled = CheckRecruit();
+        recruitButton.text = !TavernPopup.IsLacking(creature) ? Localization.GetMessage("TavernPopupSlot.Hired")
+            : player.level < creature.minLevel ? Localization.GetMessageFormat("Hero.LevelRequired", creature.minLevel)
+            : Localization.GetMessage("TavernPopupSlot.Hire");
+        recruitButton.Tap = _ => RunAlone(Recruit());
+        hintButton.Tap = _ => RunAlone(Utilities.WaitForPopup(CommonUI.current.MakeUnitInfoPopup(creature)));
+    }
+
+    private bool IsMissedFirst(CreatureMetadata other) => other.minLevel < creature.minLevel && TavernPopup.IsLacking(other);
+
+    private void RunAlone(IEnumerator steps)
+    {
+        if (popup.lockCount == 0)
+            popup.StartCoroutine(Lock(steps));
+    }
+
+    private IEnumerator Lock(IEnumerator steps)
+    {
+        popup.lockCount++;
+        yield return steps;
+        popup.lockCount--;
+        popup.Refresh();
+    }
+
+    private IEnumerator Recruit()
+    {
+        if (!CheckRecruit())
+            yield break;
+        var question = Localization.GetMessageFormat("TavernPopupSlot.HiringWillCost", GetOffer().price);
+        var prompt = PromptPopup.Create(question, 1, 1);
+        yield return prompt.WaitForResult();
+        if (prompt.result == PromptPopupResult.Yes)
+            Buy();
+    }
+
+    private void Buy()
+    {
+        if (!CheckRecruit())
+            return;
+        var (count, price) = GetOffer();
+        if (!player.SpendGold(price))
+        {
+            CurrencyShopPopup.ShowNotEnoughGold(price - player.gold, creature.className, Buy);
+            return;
+        }
+        player.AddUnits(creature, count, Player.CreatureSource.Shop);
+        player.LogAction("recruit", new JObject
+        {
+            ["gold"] = -price,
+            ["creature"] = new JObject { ["id"] = creature.className, ["count"] = count },
+        });
+        player.Save(false);
+    }
+
+    private (int count, int price) GetOffer()
+    {
+        var leadership = (int)MathF.Ceiling(StackShare * player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset));
+        var count = creature.leadership == 0 ? 1 : Math.Max(1, leadership / creature.leadership);
+        return (count, creature.GetCost(0, count));
+    }
+}
