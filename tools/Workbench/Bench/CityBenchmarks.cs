@@ -23,12 +23,39 @@ internal static class CityBenchmarks
         yield return new Measured("memory allocated by the city at rest", bytes, "B", 0, 1024);
     }
 
+    /// <summary>The editor works with all creatures of the game, whose pictures are there already.</summary>
+    [Benchmark("squads")]
+    private static IEnumerable<Measured> OpenSquads()
+    {
+        const int Times = 30;
+        new GameObject("camera").AddComponent<Camera>();
+        var player = Player.current;
+        LocalGame.Begin(player, CreatureFaction.Knights);
+        player.level = Tables.Levels.Length - 1;
+        player.RefreshFactions();
+        foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
+            player.AddUnits(creature, 50);
+        var times = new List<double>();
+        for (var i = 0; i < Times; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            var editor = Popup.Spawn(Popup.Prototype<ArmySelectPopup>());
+            HeadlessHost.Run();
+            times.Add(watch.Elapsed.TotalMilliseconds);
+            EngineObject.Destroy(editor.gameObject);
+            HeadlessHost.Run();
+        }
+        yield return new Measured("opening the squad editor, first time", times[0], "ms", 16, 60);
+        yield return new Measured("opening the squad editor", times.Skip(1).Order().ElementAt(Times / 2), "ms", 16, 60);
+    }
+
     [Command("enter-city", "", "enters the city twice, and prints the seconds until the player can tap on it")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost();
         Startup.Register();
+        SampleGame.Open(Player.current);
         for (var visit = 0; visit < 2; visit++)
         {
             Examples.all["alert"]();

@@ -19,19 +19,18 @@ public sealed partial class CityScreen
 
     private static ChestDuels duelChest => player.chestDuels;
 
-    /// <summary>Listeners of a destroyed screen are dropped, but the player would keep it until something fires.</summary>
     private void Listen()
     {
-        player.onArenaChestConsume.AddListener(ConsumeArenaChest);
-        player.onHuntChestConsume.AddListener(ConsumeHuntChest);
-        player.onBattlepassRewardConsume.AddListener(battlepassEffect.SetActive);
-        player.onEventmainInit.AddListener(ShowEventIndicator);
-        player.chestFree.onUpdateChest.AddListener(ShowArmyIndicator);
-        player.scrollFree.onUpdateScroll.AddListener(ShowSpellIndicator);
-        duelChest.onChangeStateChest.AddListener(ShowDuelChest);
-        ClansPopupChat.s_onReadMessages.AddListener(ShowClanIndicator);
-        player.onRemoteStatusChanged.AddListener(ShowClanIndicator);
-        player.onChestClanConsume.AddListener(ShowClanIndicator);
+        this.Listen(player.onArenaChestConsume, ConsumeArenaChest);
+        this.Listen(player.onHuntChestConsume, ConsumeHuntChest);
+        this.Listen(player.onBattlepassRewardConsume, battlepassEffect.SetActive);
+        this.Listen(player.onEventmainInit, ShowEventIndicator);
+        this.Listen(player.chestFree.onUpdateChest, ShowArmyIndicator);
+        this.Listen(player.scrollFree.onUpdateScroll, ShowSpellIndicator);
+        this.Listen(duelChest.onChangeStateChest, ShowDuelChest);
+        this.Listen(ClansPopupChat.s_onReadMessages, ShowClanIndicator);
+        this.Listen(player.onRemoteStatusChanged, ShowClanIndicator);
+        this.Listen(player.onChestClanConsume, ShowClanIndicator);
         ShowEventIndicator();
         ShowArmyIndicator();
         ShowSpellIndicator();
@@ -42,16 +41,6 @@ public sealed partial class CityScreen
     protected override void DoDestroy()
     {
         QvTextureManager.current.IncrementBatch();
-        player.onArenaChestConsume.RemoveListener(ConsumeArenaChest);
-        player.onHuntChestConsume.RemoveListener(ConsumeHuntChest);
-        player.onBattlepassRewardConsume.RemoveListener(battlepassEffect.SetActive);
-        player.onEventmainInit.RemoveListener(ShowEventIndicator);
-        player.chestFree.onUpdateChest.RemoveListener(ShowArmyIndicator);
-        player.scrollFree.onUpdateScroll.RemoveListener(ShowSpellIndicator);
-        duelChest.onChangeStateChest.RemoveListener(ShowDuelChest);
-        ClansPopupChat.s_onReadMessages.RemoveListener(ShowClanIndicator);
-        player.onRemoteStatusChanged.RemoveListener(ShowClanIndicator);
-        player.onChestClanConsume.RemoveListener(ShowClanIndicator);
         base.DoDestroy();
     }
 

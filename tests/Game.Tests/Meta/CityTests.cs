@@ -1,0 +1,167 @@
+namespace Hexbanner.Tests;
+
+public class CityTests : SessionTest
+{
+    private static CityScreen city => CityScreen.current!;
+
+    private static void Enter(int level = 1, bool knowsAll = true)
+    {
+        player.level = level;
+        player.xp = Tables.Levels[level - 1].XP;
+        player.reachedMaxLevel = level;
+        foreach (var flag in knowsAll ? CityScreen.stepFlags : [])
+            player.variables[flag] = true;
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(IsEntered, 600));
+        RunSeconds(1);
+    }
+
+    private static bool IsEntered() => CityScreen.current is { adventuresButton.Tap: not null };
+
+    private static T Top<T>() where T : Popup => EngineObject.FindObjectsOfType<T>().Single();
+
+    private static bool Shows(QvSprite mark, string sprite) =>
+        mark.opacity == 1 && mark.spriteBundle!.FindAnimation(sprite, out var wanted) && mark.currentAnimation == wanted;
+
+    /// <summary>Requests are answered with these results; others fail.</summary>
+    private void Answer(params (string action, string result)[] results) => answer = (action, _, call) =>
+    {
+        var known = Array.Find(results, entry => entry.action == action).result ?? (action is "checkPing" or "save" ? "{}" : null);
+        if (known is null)
+            call.Fail(new RemoteError("unknown_action"));
+        else
+            call.Answer(new JObject { ["result"] = JValue.FromJson(known) });
+    };
+
+    [Theory]
+    [InlineData("armyButton", 2, "CityScreen.UnitRefill", 3)]
+    [InlineData("heroButton", 3, "CityScreen.CraftOpen", 4)]
+    [InlineData("duelsButton", 5, "CityScreen.Duels", 6)]
+    [InlineData("stoneArenaButton", 13, "Duels2Popup.ArenaWillOpens", 14)]
+    [InlineData("stoneCoopButton", 6, "OnlineArenaPopup.HuntMode", 0)]
+    [InlineData("tavernStoneButton", 4, "CityScreen.ThroughAdventure", 0)]
+    [InlineData("clansStoneButton", 6, "CityScreen.ThroughAdventure", 0)]
+    [InlineData("tasksButton", 7, "CityScreen.EventNote", 0)]
+    public void ClosedBuildingsSayWhenTheyOpen(string button, int level, string text, int opens)
+    {
+        Enter(level);
+        var building = (QvButtonBase)typeof(CityScreen).GetField(button)!.GetValue(city)!;
+        Assert.True(building.IsEnabled);
+        building.DoTap();
+        PopupTest.CloseAlert(Localization.GetMessageFormat(text, opens));
+    }
+
+    [Fact]
+    public void TheStonesShowWhatIsOpenAndWhereAChestWaits()
+    {
+        player.chestToCollect = 1;
+        Answer(
+            ("getOnlineArena", """{"extra": {"Prestige": "250"}, "data": {"stages": [{"neededPrestige": 100}, {"neededPrestige": 250}]}}"""),
+            ("getOnlineHunt", """{"data": {"hasAttempts": false, "huntAttemptTimer": 60, "chestAvailable": true, "allCollect": false}}"""),
+            ("getBattlepassAvailable", """{"secondsLeft": 93700, "hasReward": true}"""));
+        Enter(50);
+        Assert.True(Shows(city.stoneArenaStatus, "magic_ball") && Shows(city.stoneHuntStatus2, "clock_cityscreen"));
+        Assert.True(city.chestArenaEffect.activeSelf && city.chestHuntEffect.activeSelf && city.battlepassEffect.activeSelf);
+        Assert.Equal(1, city.duelIndicator.opacity);
+        Assert.Equal("1d 2h", city.battlepassTimer.text);
+        player.onArenaChestConsume.Fire("");
+        player.onHuntChestConsume.Fire("paw_gold");
+        Assert.Equal((0, 1), (city.duelIndicator.opacity, city.stoneArenaStatus2.opacity));
+    }
+
+    [Theory]
+    [InlineData("""{"data": {"stages": []}}""")]
+    [InlineData("""{"extra": {"Prestige": "much"}, "data": {}}""")]
+    [InlineData("""{"extra": 3}""")]
+    public void AnAnswerThatCannotBeReadLocksItsStone(string arena)
+    {
+        Answer(("getOnlineArena", arena), ("getOnlineHunt", "{}"));
+        Enter(50);
+        Assert.False(player.arenaAvailable);
+        Assert.True(Shows(city.stoneArenaStatus, "lock_cityscreen") && Shows(city.stoneHuntStatus2, "lock_cityscreen"));
+    }
+
+    [Fact]
+    public void NewHeroesAreIntroducedOneAfterTheOther()
+    {
+        player.level = Tables.GetFaction(CreatureFaction.Academy).MinLevel;
+        player.AddFaction(CreatureFaction.Rogues, forceAvailable: true);
+        foreach (var flag in (string[])["tutorial3", "tutorial4", "tutorial5", "initializeTask"])
+            player.variables[flag] = true;
+        player.xp = Tables.Levels[player.level - 1].XP;
+        Scenes.Load("main");
+        Assert.True(HeadlessHost.RunUntil(() => PopupBase.popupsCount == 1, 600));
+        RunSeconds(1);
+        Assert.Contains("scholar", Top<RewardPopup>().text.text!.ReplaceLineEndings(" "));
+        Assert.True(player.variables.Bool("tutorial6") && !player.variables.Bool("tutorial_orcs"));
+        Top<RewardPopup>().Close();
+        Assert.True(HeadlessHost.RunUntil(IsEntered, 600));
+    }
+
+    [Fact]
+    public void AChestThatClosesAnnouncesANewLevelOnce()
+    {
+        Enter(9);
+        player.AddXP(Tables.Levels[10].XP);
+        city.WaitForLevelUp();
+        city.WaitForLevelUp();
+        RunSeconds(1);
+        city.WaitForLevelUp();
+        RunSeconds(1);
+        Assert.Equal((10, 1), (player.level, EngineObject.FindObjectsOfType<LevelUpPopup>().Count));
+    }
+
+    /// <summary>Who wears nothing royal gets an item; who has one for each part of the body, an amulet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheEndOfTheStoryIsRewardedOnce(bool isRoyal)
+    {
+        Enter(20);
+        if (isRoyal)
+            foreach (var name in player.MainStoryLoot("main"))
+                player.AddItem(Item.Find(name), ItemSource.Craft);
+        var before = player.items.Count;
+        player.variables["endStory"] = true;
+        player.AddXP(Tables.Levels[20].XP - player.xp);
+        city.WaitForLevelUp();
+        Assert.True(HeadlessHost.RunUntil(() =>
+        {
+            EngineObject.FindObjectsOfType<Popup>().Find(open => open is { isAppeared: true } and not LevelUpPopup)?.Close();
+            return player.GetItem(Item.Find("Ring")) is not null;
+        }));
+        Assert.Equal((before + 2, 125), (player.items.Count, player.GetItem(Item.Find("Ring"))!.amount));
+        Assert.Equal(isRoyal, player.items.Any(owned => owned.item is ItemAmulet));
+        player.variables["endStory"] = true;
+        Assert.False(CityScreen.CheckTutorial()!.MoveNext());
+    }
+
+    /// <summary>A finger that drags the city away lets go of the building below it, and the bars stay where they are.</summary>
+    [Fact]
+    public void TheCityScrollsUnderTheFinger()
+    {
+        Enter(24);
+        foreach (var each in Camera.all)
+            each.aspect = 4 / 3f;
+        Run(2);
+        var camera = QvGraphicsCore.FindCameraFor(city.armyButton.gameObject)!;
+        var bar = Camera.main!.WorldToScreen(city.topBars.settingsButton.transform.position);
+        var market = camera.WorldToScreen(city.armyButton.transform.position);
+        InputFeed.TouchDown(1, market);
+        Run(2);
+        for (var step = 1; step <= 10; step++)
+        {
+            InputFeed.TouchMove(1, market + new Vector2(step * 10, 0));
+            Run(1);
+        }
+        InputFeed.TouchUp(1, market + new Vector2(100, 0));
+        RunSeconds(1);
+        Assert.Equal(market.X + 100, camera.WorldToScreen(city.armyButton.transform.position).X, tolerance: 1);
+        Assert.Equal(0, PopupBase.popupsCount);
+        InputFeed.TouchDown(1, bar);
+        Run(3);
+        InputFeed.TouchUp(1, bar);
+        RunSeconds(1);
+        Top<SettingsPopup>();
+    }
+}
