@@ -3,6 +3,9 @@ namespace Hexbanner.Studio;
 /// <summary>One painted surface, or (with a stroke) a plain line.</summary>
 public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", float Stroke = 0)
 {
+    /// <summary>What the shape belongs to, if that is used by several pictures.</summary>
+    public Piece? Piece { get; init; }
+
     public bool HasOutline => Stroke == 0 && Surface is not ("glow" or "soft");
 
     public void Paint(SKCanvas canvas)
@@ -13,10 +16,18 @@ public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", flo
             Shading.Paint(canvas, Path, Colour, Surface);
     }
 
-    public Shape Changed(SKMatrix by) => this with { Path = Path.Changed(by), Stroke = Stroke * Size(by) };
+    public Shape Changed(SKMatrix by) => this with
+    {
+        Path = Path.Changed(by),
+        Stroke = Stroke * Size(by),
+        Piece = Piece is null ? null : Piece with { Place = by.PreConcat(Piece.Place) },
+    };
 
     private static float Size(SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
 }
+
+/// <summary>Something that several pictures use, such as a flag, and how it lies in the picture.</summary>
+public sealed record Piece(string Name, SKMatrix Place);
 
 /// <summary>Shapes that share one ink outline.</summary>
 public class Picture
@@ -31,6 +42,13 @@ public class Picture
     {
         for (var i = 0; i < Shapes.Count; i++)
             Shapes[i] = Shapes[i].Changed(by);
+    }
+
+    /// <summary>All shapes that belong to no piece yet become one.</summary>
+    public void Join(string piece)
+    {
+        for (var i = 0; i < Shapes.Count; i++)
+            Shapes[i] = Shapes[i] with { Piece = Shapes[i].Piece ?? new Piece(piece, SKMatrix.Identity) };
     }
 
     public void Scale(float x, float y) => Change(SKMatrix.CreateScale(x, y));

@@ -117,7 +117,10 @@ public sealed class ShapeBook
 
     private List<Shape> Used(Queue<string> words, Recipe recipe)
     {
-        var picture = Picture(words.Dequeue(), words.Dequeue(), recipe);
+        var (kind, name) = (words.Dequeue(), words.Dequeue());
+        var picture = Picture(kind, name, recipe);
+        if (kind == "part")
+            picture.Join(name);
         if (words.Count == 0)
             return picture.Shapes;
         var at = Curves.Point(words.Dequeue());

@@ -10,6 +10,9 @@ public sealed record Chart(string Name, int Width, int Height, float SpotScale, 
 {
     public List<Spot> Landmarks { get; init; } = [];
 
+    /// <summary>What moves on the land is left to the game instead of being painted.</summary>
+    public bool IsAlive { get; init; }
+
     public List<(string Name, float Left)> Regions { get; init; } = [(Name, 0)];
 
     public static Chart Campaign()

@@ -24,6 +24,9 @@ public sealed class Land
             chart.Spots.ForEach(spot => canvas.Dab(spot.At, 44 * chart.SpotScale, 26 * chart.SpotScale, Colours.Ink));
         });
         props = [.. Placed()];
+        Moving = new MovingThings(plan, waters);
+        if (chart.IsAlive)
+            TakeOut();
         growth = new Growth(plan, Grid.Distances(chart, Taken));
         props.AddRange(growth.Grow());
         props.AddRange(ledges.SelectMany(l => l.Rubble).Where(IsOutOfTheWay).Select(at => growth.Small("rubble", at)));
@@ -36,6 +39,9 @@ public sealed class Land
     }
 
     public Chart Chart => plan.Chart;
+
+    /// <summary>What the game draws, because it moves; empty for a chart that is painted as a whole.</summary>
+    internal MovingThings Moving { get; }
 
     /// <summary>A piece of the land in its full height; left and width count in pixels.</summary>
     public SKBitmap Draw(int left, int width, float scale)
@@ -65,6 +71,22 @@ public sealed class Land
             foreach (var prop in wanted.Where(IsOffRoad))
                 yield return prop;
         }
+    }
+
+    private void TakeOut()
+    {
+        foreach (var prop in props.Where(p => p.Look.Has("moves")))
+            Moving.Add(prop);
+        props.RemoveAll(p => p.Look.Has("moves"));
+        for (var i = 0; i < props.Count; i++)
+            Moving.AddParts(props[i] = props[i] with { IsAlive = true });
+        foreach (var mark in plan["who"])
+            Moving.AddPeople(mark);
+        foreach (var mark in plan["river"])
+            Moving.AddRiver(mark);
+        foreach (var mark in plan["fall"])
+            Moving.AddFall(mark, Waters.Drop(mark, ledges.Append(waters.Coast)));
+        Moving.AddGlints();
     }
 
     /// <summary>Props give way when a road or node is moved onto their place.</summary>
@@ -127,7 +149,7 @@ public sealed class Land
         roads.PaintBridges(canvas, waters.Inland);
         Props.PaintShadows(canvas, props.Where(p => p.HasShadow), plan.Paint("shadow"));
         var standing = props.Select(p => (Y: p.At.Y + p.Look.Number("front"), Paint: (Action)(() => Props.Paint(canvas, p))))
-            .Concat(plan["who"].SelectMany(m => m.Knots, (m, k) => (k.At.Y, Paint: (Action)(() => Person(canvas, m, k.At)))));
+            .Concat((Chart.IsAlive ? [] : plan["who"]).SelectMany(m => m.Knots, (m, k) => (k.At.Y, Paint: (Action)(() => Person(canvas, m, k.At)))));
         foreach (var (_, paint) in standing.OrderBy(s => s.Y))
             paint();
         new Air(plan).Paint(canvas);

@@ -5,6 +5,9 @@ namespace Hexbanner.Studio.World;
 /// <summary>Something that stands on the land. A negative scale mirrors it.</summary>
 internal sealed record Prop(string Name, SKPoint At, float Scale, Look Look, int Variant = 0)
 {
+    /// <summary>The game draws its smoke, flags and sails; see <see cref="MovingThings"/>.</summary>
+    public bool IsAlive { get; init; }
+
     public bool IsMountain => Name == "peak";
 
     public bool HasShadow => !IsMountain && !Look.Has("floats") && !Look.Has("far");
@@ -22,7 +25,7 @@ internal static class Props
         [.. RecipeFiles.Sections("world/props.txt"), .. RecipeFiles.Sections("world/icons.txt"), .. RecipeFiles.Sections("interface/things")]);
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly ConcurrentDictionary<(string Name, int Variant, Look Look, float Size), Lazy<(SKImage, SKRect)>> Stamps = new();
+    private static readonly ConcurrentDictionary<(string Name, int Variant, Look Look, float Size, bool IsAlive), Lazy<(SKImage, SKRect)>> Stamps = new();
 
     public static IEnumerable<string> Icons => Book.Names("icon");
 
@@ -69,11 +72,13 @@ internal static class Props
 
     /// <summary>Props of nearly the same size share a stamp.</summary>
     private static (SKImage Image, SKRect Area) Stamp(Prop prop) => Stamps.GetOrAdd(
-        (prop.Name, prop.Variant, prop.Look, MathF.Ceiling(Math.Abs(prop.Scale) / SizeStep) * SizeStep), key => new(() => Cut(prop, key.Size))).Value;
+        (prop.Name, prop.Variant, prop.Look, MathF.Ceiling(Math.Abs(prop.Scale) / SizeStep) * SizeStep, prop.IsAlive), key => new(() => Cut(prop, key.Size))).Value;
 
     private static (SKImage, SKRect) Cut(Prop prop, float size)
     {
         var picture = Picture(prop.Name, prop.Look, prop.Variant);
+        if (prop.IsAlive)
+            picture.Shapes.RemoveAll(MovingThings.IsMoving);
         float line = Line / size, scale = size * WorldMaker.Scale * Oversampling;
         var area = picture.Bounds(line + 1);
         using var surface = SKSurface.Create(new SKImageInfo((int)(area.Width * scale) + 1, (int)(area.Height * scale) + 1));

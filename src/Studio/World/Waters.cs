@@ -135,10 +135,13 @@ internal sealed class Waters
         }
     }
 
-    /// <summary>A waterfall over the cliff that is nearest to the mark.</summary>
+    /// <summary>Where the water falls: over the cliff that is nearest to the mark.</summary>
+    public static (SKPoint Top, SKPoint Foot) Drop(Mark mark, IEnumerable<Cliff> cliffs) =>
+        cliffs.SelectMany(c => c.Drops).MinBy(d => Math.Abs(d.Top.X - mark.At.X) * 8 + Math.Abs(d.Top.Y - mark.At.Y));
+
     public static void PaintFall(SKCanvas canvas, Mark mark, IEnumerable<Cliff> cliffs)
     {
-        var drop = cliffs.SelectMany(c => c.Drops).MinBy(d => Math.Abs(d.Top.X - mark.At.X) * 8 + Math.Abs(d.Top.Y - mark.At.Y));
+        var drop = Drop(mark, cliffs);
         var (random, look, top, foot, half) = (Sketch.ChanceAt(mark.At), mark.Look, drop.Top.Plus(0, -7), drop.Foot.Plus(0, 4), mark.Size / 2);
         using var sheet = Curves.Blob(
         [

@@ -13,7 +13,7 @@ public sealed class WorldMaker : Maker
 
     public override IEnumerable<Action> Jobs(Output output)
     {
-        var chart = Chart.Campaign();
+        var chart = Chart.Campaign() with { IsAlive = true };
         var land = new Lazy<Land>(() => new Land(chart));
         var sheets = Enumerable.Range(0, (chart.Width + SheetStep - 1) / SheetStep)
             .Select(i => new { Name = $"campaign_{i}", Left = i * SheetStep, Width = Math.Min(SheetStep + Overlap, chart.Width - i * SheetStep) })
@@ -23,6 +23,9 @@ public sealed class WorldMaker : Maker
             .. sheets.Select(s => (Action)(() => Write(output, s.Name, land.Value, s.Left, s.Width))),
             .. Chart.Islands().Select(island => (Action)(() => Write(output, island.Name, new Land(island), 0, island.Width))),
             () => output.WriteJson("Map/sheets.json", sheets),
+            () => output.WriteJson("Map/life.json", land.Value.Moving),
+            () => SpriteAtlas.Write(output, "SpriteBundles/Atlases/MapLife", land.Value.Moving.Sprites, Scale),
+            () => output.WriteJson("SpriteBundles/MapLife.json", new { AtlasNames = new[] { "MapLife", "CityLife" } }),
             () => SpriteAtlas.Write(output, "SpriteBundles/Atlases/MapIcons", [.. MapIcons.All().Select(s => new Animation(s.Name, [s]))], Scale),
             () => output.WriteJson("SpriteBundles/MapIcons.json", new { AtlasNames = new[] { "MapIcons" } }),
         ];

@@ -3,15 +3,12 @@ namespace Hexbanner;
 /// <summary>All dots of a road, drawn as one: a map has more than a thousand.</summary>
 public sealed class RoadDots : Renderer, IQvOpacityControllable
 {
-    private const string Sprite = "dot_road";
-
     public QvOpacityController opacityController;
 
     /// <summary>Relative to the object.</summary>
     public Vector2[] places = [];
 
-    private QvMaterial? picture;
-    private Rect area, uv;
+    private AtlasPicture picture;
     private float opacity;
 
     public override Bounds bounds
@@ -21,7 +18,7 @@ public sealed class RoadDots : Renderer, IQvOpacityControllable
             var (min, max) = (places[0], places[0]);
             foreach (var place in places)
                 (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
-            return Bounds.Around(transform, new Vector3(min + area.min, 0), new Vector3(max + area.min + area.size, 0));
+            return Bounds.Around(transform, new Vector3(min + picture.area.min, 0), new Vector3(max - picture.area.min, 0));
         }
     }
 
@@ -38,21 +35,17 @@ public sealed class RoadDots : Renderer, IQvOpacityControllable
     protected override void WhenCreated()
     {
         opacityController.Register(this);
-        if (QvSpriteBundle.Load("Map") is not { } bundle || !bundle.FindAnimation(Sprite, out var animation))
-            return;
-        picture = animation.atlas.AcquireMaterial();
-        (area, uv) = (animation.FrameAt(0).spriteArea, animation.FrameAt(0).uvArea);
+        picture = new AtlasPicture("Map", "dot_road");
     }
 
-    protected override void WhenDestroyed() => picture?.Release();
+    protected override void WhenDestroyed() => picture.Release();
 
     protected override void Draw(DrawList list)
     {
-        if (picture is null || opacity <= 0 || places.Length == 0 || !list.Sees(bounds))
+        if (opacity <= 0 || places.Length == 0 || !list.Sees(bounds) || !picture.Begin(list))
             return;
-        list.Use(picture.material);
         var color = Color.white.WithAlpha(opacity);
         foreach (var place in places)
-            list.Quad(Matrix3x2.CreateTranslation(place) * transform.matrix, area, uv, color);
+            picture.Draw(list, Matrix3x2.CreateTranslation(place) * transform.matrix, color);
     }
 }

@@ -54,6 +54,7 @@ public sealed class WorldMapSceneBuilder : Component
         (triggers, minRareTime, maxRareTime) = (layout.triggers, layout.minRareTime, layout.maxRareTime);
         AddView();
         var land = Kit.Group(transform, "Land", z: LandDepth).gameObject.AddComponent<MapLand>(it => it.height = layout.size.Y);
+        MapLife.Add(transform, layout);
         var container = Kit.Group(transform, "Nodes");
         foreach (var node in layout.nodes)
             AddNode(container, node);

@@ -71,8 +71,9 @@ public sealed partial class WorldMapView : Component
             openWidth = Math.Max(openWidth, Math.Min(size.X, nodeVisibleRadius + maxX));
     }
 
-    public bool isNodeVisible(Node node) =>
-        Math.Abs(node.place.X - cameraPlace.X) <= halfView.X + NodeMargin;
+    public bool isNodeVisible(Node node) => IsVisible(node.place.X);
+
+    public bool IsVisible(float x) => Math.Abs(x - cameraPlace.X) <= halfView.X + NodeMargin;
 
     /// <summary>What stands lower on the map is nearer.</summary>
     public float GetZForY(float y) => FarDepth + (NearDepth - FarDepth) * Math.Clamp(-y / size.Y, 0, 1);

@@ -1,0 +1,32 @@
+namespace Hexbanner;
+
+/// <summary>One picture of a sprite bundle, for renderers that draw it many times.</summary>
+internal sealed class AtlasPicture
+{
+    private readonly QvMaterial? picture;
+    private readonly Rect uv;
+
+    /// <summary>What it covers around its origin.</summary>
+    public Rect area { get; }
+
+    public AtlasPicture(string bundle, string sprite)
+    {
+        if (QvSpriteBundle.Load(bundle) is not { } found || !found.FindAnimation(sprite, out var animation))
+            return;
+        picture = animation.atlas.AcquireMaterial();
+        (area, uv) = (animation.FrameAt(0).spriteArea, animation.FrameAt(0).uvArea);
+    }
+
+    public void Release() => picture?.Release();
+
+    /// <summary>To be called once before a row of <see cref="Draw"/>; false when there is nothing to draw.</summary>
+    public bool Begin(DrawList list)
+    {
+        if (picture is null)
+            return false;
+        list.Use(picture.material);
+        return true;
+    }
+
+    public void Draw(DrawList list, in Matrix3x2 place, Color color) => list.Quad(place, area, uv, color);
+}

@@ -1,0 +1,68 @@
+namespace Hexbanner;
+
+/// <summary>The weather of a region: what drifts through its air.</summary>
+public sealed class MapAir : Renderer
+{
+    /// <summary>The air of an arena fills a screen of this width.</summary>
+    private const float ScreenWidth = 1400;
+
+    /// <summary>Towards its borders the weather of a region fades.</summary>
+    private const float Border = 220;
+
+    // Nearer, and so larger, than on a battle field.
+    private static readonly Air snow = Air.snow with { count = 110, size = new(11) };
+    private static readonly Air leaves = Air.leaves with { color = "#E8853A", count = 20 };
+    private static readonly Air fireflies = new("#E9FF8C", 34, new(7), new(7, 5));
+    private static readonly Air spray = new("#FFFFFF", 16, new(5), new(46, 6));
+
+    public Vector2 size;
+    internal Air air;
+
+    private AtlasPicture mote;
+    private Color color;
+    private int count;
+
+    internal static Air Of(string region) => region switch
+    {
+        "inkwell" => Air.sparks,
+        "rimefell" => snow,
+        "amberfield" => leaves,
+        "fen" => fireflies,
+        "coast" => spray,
+        _ => Air.pollen,
+    };
+
+    public override Bounds bounds => Bounds.Around(transform, new Vector3(0, -size.Y, 0), new Vector3(size.X, 0, 0));
+
+    protected override void WhenCreated()
+    {
+        mote = new AtlasPicture(BattleArt.Things, "mote");
+        (color, count) = (Color.Hex(air.color), (int)(air.count * size.X / ScreenWidth));
+    }
+
+    protected override void WhenDestroyed() => mote.Release();
+
+    protected override void Draw(DrawList list)
+    {
+        if (!list.Sees(bounds) || !mote.Begin(list))
+            return;
+        var left = transform.position.X;
+        var scale = air.size / mote.area.size;
+        for (var i = 0; i < count; i++)
+        {
+            // Multiples of these numbers spread evenly, and never fall into a pattern.
+            var nearness = 0.6f + i * 0.618f % 1 * 0.8f;
+            var sway = MathF.Sin(Time.now * nearness + i);
+            var x = Wrap(i * 0.7549f * size.X + air.wind.X * nearness * Time.now + 16 * sway, size.X);
+            if (left + x < list.view.xMin - 20 || left + x > list.view.xMax + 20)
+                continue;
+            var y = Wrap(i * 0.5698f * size.Y + air.wind.Y * nearness * Time.now + 7 * sway, size.Y) - size.Y;
+            var light = (0.6f + 0.3f * sway) * Math.Clamp(Math.Min(x, size.X - x) / Border, 0, 1);
+            var turn = (60 * sway + i * 40) * MathF.PI / 180;
+            mote.Draw(list, Matrix3x2.CreateScale(scale * nearness) * Matrix3x2.CreateRotation(turn)
+                * Matrix3x2.CreateTranslation(x, y) * transform.matrix, color.WithAlpha(light));
+        }
+    }
+
+    private static float Wrap(float value, float length) => value - MathF.Floor(value / length) * length;
+}
