@@ -2,40 +2,56 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>The painted land of a map, cut into sheets. Only those on the screen are drawn.</summary>
+/// <summary>The painted land of a map, cut into sheets. Those that the player can't see yet aren't loaded.</summary>
 public sealed class MapLand : Renderer
 {
-    private sealed record Sheet(string name, float width, float left = 0);
+    private sealed record Sheet(string name, float width, float left = 0)
+    {
+        public ResourceRequest<Texture>? picture;
+
+        /// <summary>The picture is in the graphics memory.</summary>
+        public bool wasDrawn;
+    }
 
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web);
 
-    private Sheet[] sheets = [];
-    private ResourceRequest<Texture>[] pictures = [];
-
     public float height;
 
-    public override Bounds bounds => Bounds.Around(transform, new Vector3(0, -height, 0), new Vector3(sheets[^1].left + sheets[^1].width, 0, 0));
+    private Sheet[] sheets = [];
 
-    /// <summary>False until the land can be shown.</summary>
-    public bool isReady => Array.TrueForAll(pictures, picture => picture.isDone);
+    public override Bounds bounds =>
+        Bounds.Around(transform, new Vector3(0, -height, 0), new Vector3(sheets[^1].left + sheets[^1].width, 0, 0));
+
+    /// <summary>False until all that is open can be shown.</summary>
+    public bool isReady => Array.TrueForAll(sheets, sheet => sheet.picture is null or { isDone: true });
+
+    /// <summary>Loads what the player can see of the map, from its left edge on.</summary>
+    public void Open(float width)
+    {
+        foreach (var sheet in sheets)
+            if (sheet.left < width)
+                sheet.picture ??= Resources.LoadAsync<Texture>("Map/" + sheet.name);
+    }
 
     protected override void WhenCreated()
     {
-        if (Resources.Load<string>("Map/sheets") is not { } file)
-            return;
-        sheets = JsonSerializer.Deserialize<Sheet[]>(file, options)!;
-        pictures = [.. sheets.Select(sheet => Resources.LoadAsync<Texture>("Map/" + sheet.name))];
+        if (Resources.Load<string>("Map/sheets") is { } file)
+            sheets = JsonSerializer.Deserialize<Sheet[]>(file, options)!;
     }
 
     protected override void Draw(DrawList list)
     {
-        for (var i = 0; i < sheets.Length; i++)
+        foreach (var sheet in sheets)
         {
-            var (left, right) = (sheets[i].left, sheets[i].left + sheets[i].width);
-            if (!pictures[i].isDone || right < list.view.xMin || left > list.view.xMax)
+            if (sheet.picture is not { isDone: true } picture)
                 continue;
-            list.Use(pictures[i].asset);
-            list.Quad(transform.matrix, new Rect(left, -height, sheets[i].width, height), Color.white);
+            // Each is drawn once even where nobody sees it: sending it while the map is dragged would take too long.
+            var isSeen = sheet.left + sheet.width > list.view.xMin && sheet.left < list.view.xMax;
+            if (!isSeen && sheet.wasDrawn)
+                continue;
+            sheet.wasDrawn = true;
+            list.Use(picture.asset);
+            list.Quad(transform.matrix, new Rect(sheet.left, -height, sheet.width, height), Color.white);
         }
     }
 }

@@ -82,6 +82,7 @@ public partial class Node : Component
                 nodeEvent.SetActive(false);
         foreach (var script in allScripts)
             script.Activate();
+        WhenShown();
     }
 
     /// <summary>Shows the node as it is now.</summary>
@@ -93,7 +94,11 @@ public partial class Node : Component
             nodeEvent.SetActive(nodeEvent == currentEvent);
         foreach (var script in allScripts)
             script.Refresh();
+        WhenShown();
     }
+
+    /// <summary>The node shows its new state.</summary>
+    protected virtual void WhenShown() { }
 
     /// <summary>True when another event represents the node than before.</summary>
     public bool RefreshEvents()

@@ -10,23 +10,25 @@ public sealed class NodeBeacon : Component
     private Node node;
     private QvSprite ring;
 
-    internal static void Add(Transform node)
+    internal static void Add(Node node)
     {
-        var place = Kit.Group(node, "beacon", z: 0.5f);
+        var place = Kit.Group(node.transform, "beacon", z: 0.5f);
         place.gameObject.AddComponent<QvOpacityController>();
         var ring = Kit.Picture(place, "spot_glow", 0, 0, 0, "Map");
-        place.gameObject.AddComponent<NodeBeacon>(it => it.ring = ring);
+        WorldMapSceneBuilder.PutOnMap(place);
+        place.gameObject.AddComponent<NodeBeacon>(it => (it.node, it.ring) = (node, ring));
     }
 
-    protected override void WhenCreated() => node = gameObject.GetComponentInParent<Node>()!;
+    /// <summary>Whether the hero is expected there, and something happens when he comes.</summary>
+    public static bool IsNext(Node node) =>
+        node is { isActive: true, hasHero: false, currentEvent: { isAutoActivated: true, isPassable: false } };
 
     protected override void EachFrame()
     {
-        var isNext = node is { isActive: true, hasHero: false, currentEvent: { isAutoActivated: true, isPassable: false } }
-            && node.map.view.isNodeVisible(node);
+        var isShining = IsNext(node) && node.map.view.isNodeVisible(node);
         var phase = Time.now * RingsPerSecond % 1;
-        ring.opacity = isNext ? 1 - phase : 0;
-        if (isNext)
+        ring.opacity = isShining ? 1 - phase : 0;
+        if (isShining)
             ring.transform.localScale = new Vector3(new Vector2(Smallest + (Largest - Smallest) * phase), 1);
     }
 }

@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>A node of the campaign: its spot tells whether the hero is there, has been there, or will meet somebody.</summary>
 public sealed class StoryNode : Node
 {
+    private bool hasBeacon;
+
     public override string ResolveSpotSprite(NodeEvent? shown)
     {
         if (shown == null && isEnabled && events.Count > 0)
@@ -14,6 +16,15 @@ public sealed class StoryNode : Node
             "spot_battle_boss" when shown!.figure != "" => "spot_enemy_boss",
             var usual => usual,
         };
+    }
+
+    /// <summary>Few nodes of a map ever shine at the same time.</summary>
+    protected override void WhenShown()
+    {
+        if (hasBeacon || !NodeBeacon.IsNext(this))
+            return;
+        hasBeacon = true;
+        NodeBeacon.Add(this);
     }
 
     public override void SetHasHero(bool value)

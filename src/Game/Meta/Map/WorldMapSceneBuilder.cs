@@ -30,14 +30,18 @@ public sealed class WorldMapSceneBuilder : Component
     /// <param name="finish">Adds what the layout doesn't know, before anything lives.</param>
     internal static T Build<T>(MapLayout layout, Action<T> finish) where T : WorldMap, new()
     {
-        var root = new GameObject("Map");
-        // Nothing lives before all of it is there.
-        root.SetActive(false);
-        var builder = root.AddComponent<WorldMapSceneBuilder>();
-        var map = builder.AddMap<T>(layout);
+        var map = Prepare<T>(layout);
         finish(map);
-        root.SetActive(true);
+        map.gameObject.SetActive(true);
         return map;
+    }
+
+    /// <summary>Makes a map whose objects are switched off: nothing lives before all of it is there.</summary>
+    internal static T Prepare<T>(MapLayout layout) where T : WorldMap, new()
+    {
+        var root = new GameObject("Map");
+        root.SetActive(false);
+        return root.AddComponent<WorldMapSceneBuilder>().AddMap<T>(layout);
     }
 
     /// <summary>Puts an object and all that lies below it onto the land.</summary>
@@ -95,7 +99,6 @@ public sealed class WorldMapSceneBuilder : Component
         place.gameObject.AddComponent<QvButton>(it => it.TouchArea = new Rect(-52, -34, 104, 100));
         nodes[read.name] = place.gameObject.AddComponent<StoryNode>(
             it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
-        NodeBeacon.Add(place);
         if (read.icon != "")
             Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
     }

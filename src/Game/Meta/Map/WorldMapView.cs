@@ -24,7 +24,7 @@ public sealed partial class WorldMapView : Component
     public Camera worldCamera;
 
     /// <summary>How much of the map's width can be seen.</summary>
-    private float openWidth;
+    public float openWidth { get; private set; }
 
     private float fittedAspect;
     private bool started;
@@ -56,6 +56,9 @@ public sealed partial class WorldMapView : Component
             QvGraphicsCore.current.originalCameraSize, Math.Min(size.Y / 2, size.X / 2 / fittedAspect));
         Shift(Vector2.Zero);
     }
+
+    /// <summary>Of what the camera sees.</summary>
+    public float width => 2 * halfView.X;
 
     /// <summary>Shows a place at once.</summary>
     public void Focus(float x, float y)

@@ -1,0 +1,93 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace Hexbanner;
+
+/// <summary>Looks for names in the layout of the campaign map that lead nowhere, and for nodes that never open.</summary>
+internal static class MapCheck
+{
+    /// <summary>Fields of events that name routines of the story.</summary>
+    private static readonly string[] routines = ["onFire", "onComplete", "OnComplete", "onConfigure", "onAction", "onSelect", "help"];
+
+    [Check("map")]
+    private static IEnumerable<string> Run()
+    {
+        var layout = MapLayout.Load("map");
+        var nodes = WorldMapSceneBuilder.Prepare<AdventureWorldMap>(layout).nodesContainer.GetComponentsInChildren<Node>(true);
+        return
+        [
+            .. layout.nodes.Where(node => !HasPicture("MapIcons", node.icon)).Select(node => $"{node.name}: there is no icon {node.icon}."),
+            .. nodes.SelectMany(node => EventsOf(node).SelectMany(CheckEvent).Select(fault => $"{node.name}: {fault}")),
+            .. FindClosed(nodes),
+            .. FindLonely(nodes),
+        ];
+    }
+
+    private static List<NodeEvent> EventsOf(Node node) => node.gameObject.GetComponentsInChildren<NodeEvent>(true);
+
+    private static IEnumerable<string> CheckEvent(NodeEvent checkedEvent)
+    {
+        foreach (var name in routines.Select(field => TextOf(checkedEvent, field)).Where(name => name != ""))
+            if (Messages.Find(typeof(AdventureWorldMapScript), name) is null)
+                yield return $"the story has no {name}.";
+        if (TextOf(checkedEvent, "arena") is var arena and not "" && !Scenes.Has(arena))
+            yield return $"there is no arena {arena}.";
+        var (campaign, campaigns) = (TextOf(checkedEvent, "campaignId"), CampaignData.current!);
+        if (TextOf(checkedEvent, "battleId") is var battle and not "" && campaigns.FindBattle(campaign, battle) is null)
+            yield return $"the campaign {campaign} has no battle {battle}.";
+        if (TextOf(checkedEvent, "dungeonId") is var dungeon and not "" && campaigns.FindDungeon(campaign, dungeon) is null)
+            yield return $"the campaign {campaign} has no dungeon {dungeon}.";
+        if (checkedEvent.figure != "" && CreatureMetadata.Find(checkedEvent.figure) is null)
+            yield return $"there is no creature {checkedEvent.figure}.";
+    }
+
+    /// <summary>Plays on until nothing more opens. Of a fork all branches count: those not taken open later.</summary>
+    private static IEnumerable<string> FindClosed(List<Node> nodes)
+    {
+        var open = Spread(nodes, node => EventsOf(node).SelectMany(Opened));
+        return nodes.Where(node => !open.Contains(node) && !open.Contains(node.activatorNode!)).Select(node => $"{node.name} never opens.");
+    }
+
+    private static IEnumerable<string> FindLonely(List<Node> nodes)
+    {
+        var roads = nodes.SelectMany(node => node.gameObject.GetComponentsInChildren<Road>(true))
+            .SelectMany(road => new[] { (From: road.from!, To: road.to!), (From: road.to!, To: road.from!) }).ToLookup(way => way.From, way => way.To);
+        var reached = Spread(nodes, node => roads[node]);
+        return nodes.Where(node => !reached.Contains(node)).Select(node => $"No road leads to {node.name}.");
+    }
+
+    /// <summary>Everything that the start node leads to.</summary>
+    private static HashSet<Node> Spread(List<Node> nodes, Func<Node, IEnumerable<Node?>> next)
+    {
+        var waiting = new Queue<Node>(nodes.Where(node => node.isStartNode));
+        var found = waiting.ToHashSet();
+        while (waiting.TryDequeue(out var node))
+            foreach (var other in next(node))
+                if (other != null && found.Add(other))
+                    waiting.Enqueue(other);
+        return found;
+    }
+
+    private static IEnumerable<Node?> Opened(NodeEvent done) => Field(done, "enableNodes") as Node?[] ?? [];
+
+    private static string TextOf(NodeEvent read, string field) => Field(read, field) as string ?? "";
+
+    private static object? Field(NodeEvent read, string field) =>
+        read.GetType().GetField(field, BindingFlags.Instance | BindingFlags.Public)?.GetValue(read);
+
+    /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
+    private static bool HasPicture(string bundle, string sprite) =>
+        sprite == "" || QvSpriteBundle.Load(bundle) is not { } pictures || pictures.FindAnimation(sprite, out _);
+
+    /// <summary>The texts that the layout names.</summary>
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => KeysIn(JsonDocument.Parse(Resources.Load<byte[]>("map/map.json")).RootElement);
+
+    private static IEnumerable<string> KeysIn(JsonElement read) => read.ValueKind switch
+    {
+        JsonValueKind.Array => read.EnumerateArray().SelectMany(KeysIn),
+        JsonValueKind.Object => read.EnumerateObject().SelectMany(
+            member => member.Name == "textKey" ? [member.Value.GetString()!] : KeysIn(member.Value)),
+        _ => [],
+    };
+}
