@@ -30,7 +30,7 @@ public sealed class EveningTests : GameTest
         Assert.True(owned.Item3 > 1000);
     }
 
-    /// <summary>Three levels wait, each with its chest. The runs become longer until one gets to the battle.</summary>
+    /// <summary>Three levels wait in the city, each with its chest. The game is killed over them, a little later each time.</summary>
     [Theory]
     [InlineData(100_000)]
     [InlineData(7)]
@@ -40,22 +40,24 @@ public sealed class EveningTests : GameTest
         Player.current.level = 9;
         Player.current.AddXP(Tables.Levels[11].XP);
         SaveManager.Save(Player.current, isLocalSave: true);
-        var (gold, frames) = (Player.current.gold, 0);
-        TapPlayer hand;
-        do
+        var gold = Player.current.gold;
+        var isSeen = false;
+        for (var run = 1; run <= 300 && !isSeen; run++)
         {
             Kill();
+            LocalGame.Continue(Player.current);
             Scenes.Load("main");
-            hand = new TapPlayer();
+            var hand = new TapPlayer();
+            isSeen = HeadlessHost.RunUntil(() => HaveLevelsBeenSeen(hand), run * framesMore);
         }
-        while (!HeadlessHost.RunUntil(HasReachedBattle, frames += framesMore));
+        Assert.True(isSeen);
         Assert.Equal((12, gold + 2000 + 2500 + 3000), (Player.current.level, Player.current.gold));
+    }
 
-        bool HasReachedBattle()
-        {
-            hand.Step();
-            return BattleScene.current != null;
-        }
+    private static bool HaveLevelsBeenSeen(TapPlayer hand)
+    {
+        hand.Step();
+        return Player.current.level == 12 && !LevelUpPopup.isDue && PopupBase.popupsCount == 0 && GameScreen.current is CityScreen;
     }
 
     [Fact]
