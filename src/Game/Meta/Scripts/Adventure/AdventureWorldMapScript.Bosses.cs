@@ -89,6 +89,7 @@ public sealed partial class AdventureWorldMapScript
             yield break;
         var given = player.AddItem(ring, gift.amount, ItemSource.Chest)!;
         won.Settle();
+        player.Save(false);
         var reward = RewardPopup.Create(
             Localization.GetMessageFormat("AdventureWorldMapScript.ChatC1M12MercenaryBossOutro.6", ring.title(gift.grade)),
             ring.iconBundle, ring.GetIconSprite(gift.grade));

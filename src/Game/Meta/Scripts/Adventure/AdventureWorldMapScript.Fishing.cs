@@ -64,6 +64,7 @@ public sealed partial class AdventureWorldMapScript
         }
         log["node"] = fired.node.name;
         player.LogAction("fish", log);
+        player.Save(false);
         return popup;
     }
 }

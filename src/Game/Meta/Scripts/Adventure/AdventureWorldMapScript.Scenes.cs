@@ -53,6 +53,7 @@ public sealed partial class AdventureWorldMapScript
         var creature = CreatureMetadata.Find(soldier)!;
         Player.current.AddUnits(creature, 1);
         fired.Settle();
+        Player.current.Save(false);
         RewardPopup.Create(creature, Text(4), "1");
         Player.current.LogAction("eventCustom", new JObject
         {

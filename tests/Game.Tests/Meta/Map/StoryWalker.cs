@@ -1,0 +1,105 @@
+namespace Hexbanner.Tests;
+
+/// <summary>
+/// Plays the campaign in its own scene: the hero goes wherever something happens, every dialogue is read, every question is
+/// answered with yes, and every battle is won by decree.
+/// </summary>
+internal sealed class StoryWalker
+{
+    /// <summary>An event that still happens after so many visits never ends.</summary>
+    private const int MaxVisits = 12;
+
+    private readonly Dictionary<string, int> visits = [];
+
+    /// <summary>The texts of all dialogues so far.</summary>
+    public HashSet<string> heard { get; } = [];
+
+    /// <summary>Until the story opens another scene. What happens on the map is over after so many steps, or never.</summary>
+    public string Play(int maxSteps = 20_000)
+    {
+        Scenes.Add("comics_final", () => { });
+        Scenes.Load("adventure");
+        for (var step = 0; step < maxSteps; step++)
+        {
+            HeadlessHost.Run(10);
+            if (Scenes.current != "adventure")
+                return Scenes.current;
+            if (WorldMap.current is { } map && !Act() && map is { mapControlsEnabled: true, isMoving: false })
+                Go(map);
+        }
+        throw new TimeoutException($"The story doesn't go on: {Describe()}.");
+    }
+
+    /// <summary>Reads and answers where the hero stands, but doesn't send him anywhere.</summary>
+    public void Stay(Func<bool> until)
+    {
+        for (var step = 0; step < 1000; step++)
+        {
+            HeadlessHost.Run(10);
+            if (until())
+                return;
+            Act();
+        }
+        throw new TimeoutException($"It doesn't happen: {Describe()}.");
+    }
+
+    private static string Describe() => WorldMap.current is { } map
+        ? $"hero at {map.hero.node?.name}, event {NodeEvent.current?.name}, popups {PopupBase.popupsCount}, "
+            + $"moving {map.isMoving}, controls {map.mapControlsEnabled}"
+        : "there is no map";
+
+    /// <summary>Reads, or answers what lies on top. False when the map can be seen.</summary>
+    private bool Act()
+    {
+        foreach (var message in EngineObject.FindObjectsOfType<ChatMessageBase>())
+            heard.Add(message.content);
+        if (EngineObject.FindObjectOfType<Chat>() != null)
+        {
+            Tap(new Vector2(640, 360));
+            return true;
+        }
+        var popup = EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
+        if (popup == null && NodeEvent.current is ForkEvent fork)
+            WorldMap.current!.TapNode(fork.nodes[^1].node, false);
+        if (popup == null)
+            return PopupBase.popupsCount > 0;
+        if (popup is BattleStartPopup start)
+            Win(start);
+        else if (popup is PromptPopup question)
+            Tap(QvGraphicsCore.FindCameraFor(question.gameObject)!.WorldToScreen(question.yesButton.transform.position));
+        else
+            popup.Close();
+        return true;
+    }
+
+    private static void Tap(Vector2 pixel)
+    {
+        InputFeed.TouchDown(0, pixel);
+        InputFeed.TouchUp(0, pixel);
+    }
+
+    /// <summary>As if the player came back from the battle.</summary>
+    private static void Win(BattleStartPopup start)
+    {
+        var battle = start.battleConfig;
+        start.onCancel = null;
+        start.Close();
+        WorldMap.NotifyEvent(battle.nodeName!, battle.eventName!, new JObject { ["win"] = true });
+        WorldMap.current!.RefreshState();
+    }
+
+    /// <summary>To the nearest place where something happens that hasn't happened yet.</summary>
+    private void Go(WorldMap map)
+    {
+        var next = map.nodes.Where(node => node is { isEnabled: true, currentEvent: not null } && CountVisits(node) < MaxVisits)
+            .OrderBy(node => node.currentEvent is ChallengeTreasureEvent ? 0 : CountVisits(node))
+            .ThenBy(node => node.distance).FirstOrDefault()
+            ?? throw new InvalidOperationException($"Nothing is left to do at {map.hero.node.name}.");
+        visits[KeyOf(next)] = CountVisits(next) + 1;
+        map.TapNode(next, availableTeleport: true);
+    }
+
+    private int CountVisits(Node node) => visits.GetValueOrDefault(KeyOf(node));
+
+    private static string KeyOf(Node node) => $"{node.name}.{node.currentEvent!.name}";
+}
