@@ -10,6 +10,11 @@ Clock.provider = TimeProvider.System;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 
+if (GameServerConfig.settingsFault is { } fault)
+{
+    Console.Error.WriteLine(fault);
+    return 1;
+}
 using var server = new OwnServer();
 
 // Reading the game's data takes about as long as opening the window.

@@ -30,6 +30,29 @@ public class GameConfigTests : GameTest
     }
 
     [Fact]
+    public void ADocumentThatCannotBeReadChangesNothing()
+    {
+        GameConfig.Load(Json("""{"apiVersions": [17], "minNameLength": 5, "eulaUrl": "a"}"""));
+        GameConfig.Restart();
+        GameConfig.Load(Json("""{"apiVersions": [18], "minNameLength": 4, "eulaUrl": "b", "deletionDelay": "1"}"""));
+        Assert.False(GameConfig.isConfigured);
+        Assert.Equal((5, "a", 0), (GameConfig.minNameLength, GameConfig.eulaUrl, GameConfig.serverApiVersions.Single()));
+    }
+
+    [Theory]
+    [InlineData("""{"apiServers": ["https://a/", "https://a/"], "later": 5}""", null)]
+    [InlineData("""{"apiServers": "https://secret/"}""", "\"apiServers\"")]
+    [InlineData("""{"paysProject": 12345678}""", "\"paysProject\"")]
+    [InlineData("""{"paysSecret": "abc" """, "no JSON object")]
+    [InlineData("[]", "no JSON object")]
+    public void AFaultInTheSettingsNamesFileAndKeyButNoSecret(string text, string? fault)
+    {
+        GameServerConfig.ReadSettings("server.json", text, out var found);
+        Assert.Equal(fault is null, found is null);
+        Assert.True(fault is null || (found!.Contains(fault) && found.Contains("server.json") && !found.Contains("secret")));
+    }
+
+    [Fact]
     public void MissingListsAreEmptyButTheOldErrorFilterStays()
     {
         GameConfig.Read(Json("""{"reservePlatform":[1,-1,null,3],"errorsFilterList":["^disk","("]}"""));

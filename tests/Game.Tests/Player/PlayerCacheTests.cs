@@ -28,6 +28,34 @@ public class PlayerCacheTests : GameTest
     }
 
     [Fact]
+    public void AVariableOfAnotherTypeOrRangeKeepsItsDefault()
+    {
+        cache.StatusFromJson(Json("""
+            {"vars": {
+                "medalsToUnlock": "10", "maxAmountMedals": -1, "duelXPFactor": [], "unitsRefillEnable": "no", "blessLevels": [0, "60"],
+                "leagues": [{"RatingMin": "0"}], "restrictions": {"maxLevel": "60", "primaryMaxLevel": 11}, "topEquipment": 5
+            }}
+            """), update: false);
+        Assert.Equal((10, 2, 2f, true), (vars.medalsToUnlock, vars.maxAmountMedals, vars.duelXPFactor, vars.unitsRefillEnable));
+        Assert.Equal((null, -1), (vars.blessLevels, Player.current.GetLeagueIndex()));
+        Assert.Equal((30, 11), (Player.current.GetMaxLevel(), Player.current.GetPrimaryMaxLevel()));
+        Assert.False(Player.current.IsTopEquip("x"));
+    }
+
+    [Theory]
+    [InlineData("""{"rating": 9, "name": "Other", "vars": {"maxAmountMedals": 5}, "purchases": "many"}""")]
+    [InlineData("""{"userId": "8", "offers": {"available": [{"id": 5, "type": "bundle"}]}, "informing": 7}""")]
+    public void AStatusIsTakenWholeOrNotAtAll(string reply)
+    {
+        cache.StatusFromJson(Json("""
+            {"userId": "7", "name": "Aldwin", "rating": 700, "offers": {"available": [{"id": 4, "type": "bundle"}]}, "vars": {"maxAmountMedals": 3}}
+            """), update: false);
+        var before = cache.ToJson().ToJson();
+        Assert.Throws<InvalidCastException>(() => cache.StatusFromJson(Json(reply), update: true));
+        Assert.Equal(before, cache.ToJson().ToJson());
+    }
+
+    [Fact]
     public void StatusChangesOnlyWhatItNames()
     {
         cache.StatusFromJson(Json("""{"userId": "7", "name": "Aldwin", "rating": 700, "registrationTime": "2024-05-01T10:00:00Z", "isRegistered": true, "userEmail": "a@b.c"}"""), update: false);

@@ -84,10 +84,22 @@ public static partial class GameConfig
         _ = installationTimeUtc;
     }
 
-    /// <summary>Takes the server's document and keeps it for the next start.</summary>
+    /// <summary>Takes the server's document and keeps it for the next start. One that can't be read changes nothing.</summary>
     public static void Load(JObject? data)
     {
-        Read(data);
+        var (versions, oldest) = (serverApiVersions, serverMinClientVersion);
+        try
+        {
+            Read(data);
+        }
+        catch (InvalidCastException error)
+        {
+            Log.Warning($"The server's configuration can't be read, so the known one stays: {error.Message}");
+            Read(new JObject());
+            ReadStoredDocument();
+            (serverApiVersions, serverMinClientVersion) = (versions, oldest);
+            return;
+        }
         isConfigured = true;
         if (data is null)
             return;

@@ -9,6 +9,16 @@ public sealed partial class GameServerConfig
 
     private const string UsualServer = "s0";
 
+    private static readonly JObject settingsExample = (JObject)JValue.FromJson(
+        """
+        {
+            "serverId": "", "displayName": "", "developerSecret": "", "developerTools": true, "apiServers": [""],
+            "serverCertificate": "", "paysHosts": [""], "paysServers": [""], "paysProject": "", "paysSecret": "", "trackHosts": [""],
+            "trackServers": [""], "trackProject": "", "trackSecret": "", "vkAppId": 0, "fbAppId": "", "saveKey": "", "saveVector": "",
+            "payloadVector": "", "sessionKeyPositions": "", "hostsIV": ""
+        }
+        """)!;
+
     private static readonly JObject file = ReadSettings();
     private static JObject settings = file;
 
@@ -21,6 +31,9 @@ public sealed partial class GameServerConfig
 
     /// <summary>Set by "developerTools": true in the settings.</summary>
     public static bool allowsDeveloperTools { get; internal set; } = settings.Bool("developerTools");
+
+    /// <summary>Why the settings can't be used. Without them the game would go on with another server, as if all were lost.</summary>
+    public static string? settingsFault { get; private set; }
 
     /// <summary>Whether the settings name a server. If not, the game brings its own.</summary>
     public static bool hasServer => s_servers[UsualServer].apiServers.Length > 0;
@@ -144,13 +157,32 @@ public sealed partial class GameServerConfig
             return new JObject();
         try
         {
-            return JValue.FromJson(File.ReadAllText(path)) as JObject ?? new JObject();
+            var read = ReadSettings(path, File.ReadAllText(path), out var fault);
+            settingsFault = fault;
+            return read;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Its message may quote the file, and the file holds secrets.
-            Log.Error($"The settings of the server can't be read: {error.GetType().Name}.");
+            settingsFault = $"\"{path}\" can't be read: {error.Message}";
             return new JObject();
         }
+    }
+
+    /// <summary>The fault quotes nothing of the file, because it holds secrets.</summary>
+    internal static JObject ReadSettings(string path, string text, out string? fault)
+    {
+        fault = null;
+        JObject? read = null;
+        try
+        {
+            read = JValue.FromJson(text) as JObject;
+        }
+        catch (JsonException)
+        { }
+        if (read is null)
+            fault = $"\"{path}\" holds no JSON object.";
+        else if (read.FirstOrDefault(entry => !JsonShape.Fits(JsonShape.Member(settingsExample, entry.Key), entry.Value)).Key is { } key)
+            fault = $"\"{path}\": the value of \"{key}\" is of a wrong type.";
+        return fault is null ? read! : new JObject();
     }
 }

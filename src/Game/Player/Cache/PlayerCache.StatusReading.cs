@@ -3,13 +3,30 @@ namespace Hexbanner;
 public sealed partial class PlayerCache
 {
     /// <summary>
-    /// Takes a status of the server. An update holds only what changed; but a complete one doesn't clear what it leaves
-    /// out either, except for the variables.
+    /// Takes a status of the server, whole or not at all. An update holds only what changed; but a complete one doesn't clear
+    /// what it leaves out either, except for the variables.
     /// </summary>
+    /// <exception cref="InvalidCastException">A value is of another type than expected.</exception>
     public void StatusFromJson(JObject? status, bool update)
     {
         if (status is null)
             return;
+        var (known, volcano, sand) = (StatusToJson(), volcanoCompleteDate, sandCompleteDate);
+        try
+        {
+            Read(status, update);
+        }
+        catch
+        {
+            StatusReset();
+            Read(known, update: false);
+            (volcanoCompleteDate, sandCompleteDate) = (volcano, sand);
+            throw;
+        }
+    }
+
+    private void Read(JObject status, bool update)
+    {
         var oldType = registerType;
         var isOtherAccount = ReadIdentity(status);
         ReadTerms(status);
@@ -108,12 +125,8 @@ public sealed partial class PlayerCache
     {
         if (!update)
             vars.raw = null;
-        if (status.Value("vars") is not JObject received)
-            return;
-        if (vars.raw is null)
-            vars.raw = received;
-        else
-            vars.raw.AppendExtra(received);
+        if (status.Value("vars") is JObject received)
+            vars.raw = new JObject().AppendExtra(vars.raw).AppendExtra(VariableShapes.Filter(received));
     }
 
     /// <summary>An empty text stands for none.</summary>

@@ -11,20 +11,28 @@ public sealed partial class PlayerCacheVars
     /// <summary>As received; null until the server has sent any.</summary>
     public JObject? raw { get; set; }
 
-    public bool Bool(string key, bool missing) => Find(key, out var value) ? value.Bool() : missing;
+    public bool Bool(string key, bool missing) => Number(key)?.ToBool() ?? missing;
 
-    public JObject? Object(string key) => raw.Object(key);
+    public JObject? Object(string key) => raw.Value(key) as JObject;
 
-    // The key of a variable is the name of its property, unless it says another.
-    private int Int(int missing = 0, [CallerMemberName] string key = "") => raw.Int(key, missing);
-    private float Float(float missing = 0, [CallerMemberName] string key = "") => raw.Float(key, missing);
+    // The key of a variable is the name of its property, unless it says another. None is negative.
+    private int Int(int missing = 0, [CallerMemberName] string key = "") =>
+        Number(key) is { } value && value.ToDouble() is >= 0 and <= int.MaxValue ? value.ToInt() : missing;
+
+    private float Float(float missing = 0, [CallerMemberName] string key = "") =>
+        Number(key)?.ToFloat() is >= 0 and < float.PositiveInfinity and var number ? number : missing;
+
     private bool Bool(bool missing = false, [CallerMemberName] string key = "") => Bool(key, missing);
-    private JArray? Array([CallerMemberName] string key = "") => raw.Array(key);
-    private string? Text([CallerMemberName] string key = "") => raw.String(key);
 
-    private bool Find(string key, out JValue? value)
+    private JArray? Array([CallerMemberName] string key = "") => raw.Value(key) as JArray;
+
+    private string? Text([CallerMemberName] string key = "") => raw.Value(key) is JString text ? text.ToString() : null;
+
+    /// <summary>Null for one that the server hasn't sent, or as another type. An explicit null is 0.</summary>
+    private JNumber? Number(string key)
     {
-        value = null;
-        return raw is not null && raw.TryGetValue(key, out value);
+        if (raw is null || !raw.TryGetValue(key, out var value))
+            return null;
+        return value is null ? JNumber.Int(0) : value as JNumber;
     }
 }
