@@ -95,6 +95,12 @@ public class ParcelTests : SessionTest
     [InlineData("""{"type":12,"itemId":"year"}""")]
     [InlineData("""{"type":17,"itemId":"x"}""")]
     [InlineData("""{"type":99,"itemId":"x"}""")]
+    [InlineData("""{"type":3,"itemId":"legend","extra":{"chestResults":[{"type":"gold","gold":5},{"type":"unit","unit":{"id":"Nobody"}}]}}""")]
+    [InlineData("""{"type":3,"itemId":"legend","extra":{"chestResults":[{"type":"gold","gold":"5"}]}}""")]
+    [InlineData("""{"type":15,"itemId":"Tiny","extra":{"chestResults":[{"type":"unit","unit":{"id":"Archer","count":2000000000}}]}}""")]
+    [InlineData("""{"type":3,"itemId":"legend","amount":2000000000,"extra":{"chestResults":[]}}""")]
+    [InlineData("""{"type":2,"amount":2000000000}""")]
+    [InlineData("""{"type":12,"itemId":"month","amount":2000000000}""")]
     public void WhatTheGameCannotOpenStaysWithTheServer(string good) =>
         Assert.False(new ParcelItem(JValue.FromJson(good)).CheckConsume());
 

@@ -26,11 +26,11 @@ public class PlayerSpellData : IPlayerSpellData
         if (amount < 0 || Spell.Find(name) == null)
             return;
         if (source == SpellSource.Local)
-            sliceLocal += amount;
+            sliceLocal = Player.AddSafely(sliceLocal, amount);
         else
-            sliceParcel += amount;
-        sliceCount += amount;
-        Player.current.allCountSlice += amount;
+            sliceParcel = Player.AddSafely(sliceParcel, amount);
+        sliceCount = Player.AddSafely(sliceCount, amount);
+        Player.current.allCountSlice = Player.AddSafely(Player.current.allCountSlice, amount);
         UpdateLevel();
     }
 

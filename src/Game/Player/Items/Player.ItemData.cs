@@ -80,14 +80,15 @@ public sealed partial class Player
         {
             if (amount < 1)
                 return;
-            _amount += amount;
+            _amount = AddSafely(_amount, amount);
+            ref var earned = ref _amountEarnedCraft;
             switch (source)
             {
-                case ItemSource.BuyLocal: _amountEarnedBuyLocal += amount; break;
-                case ItemSource.BuyParcel: _amountEarnedBuyParcel += amount; break;
-                case ItemSource.Chest: _amountEarnedChest += amount; break;
-                default: _amountEarnedCraft += amount; break;
+                case ItemSource.BuyLocal: earned = ref _amountEarnedBuyLocal; break;
+                case ItemSource.BuyParcel: earned = ref _amountEarnedBuyParcel; break;
+                case ItemSource.Chest: earned = ref _amountEarnedChest; break;
             }
+            earned = AddSafely(earned, amount);
         }
 
         public bool Spend(int amount)

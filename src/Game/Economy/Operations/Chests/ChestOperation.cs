@@ -7,6 +7,8 @@ public sealed class ChestOperation : NumberedOperation
     private static readonly CraftingRecipeType[] _itemTypes =
         [CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Boots, CraftingRecipeType.Belt];
 
+    private const int MostOfAGood = 100_000_000;
+
     private long _offerId;
     private GameCost _cost;
     private ChestType _chestType;
@@ -140,6 +142,33 @@ public sealed class ChestOperation : NumberedOperation
         AddXP(results, chestType);
         return results;
     }
+
+    /// <summary>
+    /// Whether the game knows everything in a chest. Whoever gives one away for good asks this first: what can't be read would
+    /// be left out.
+    /// </summary>
+    public static bool CanExtract(JArray? results) => results is not null && results.All(CanRead);
+
+    private static bool CanRead(JValue? record)
+    {
+        try
+        {
+            return HasSaneAmounts(record)
+                && (record.String("type") == "equipCommon" || Read(record, false, ChestType.Normal, []) is not null);
+        }
+        catch (InvalidCastException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>The amounts stand in the record itself or in the object that names the good.</summary>
+    private static bool HasSaneAmounts(JValue? record) => record is JObject members && members.All(member => member.Value switch
+    {
+        JNumber amount => amount.ToDouble() is >= 0 and <= MostOfAGood,
+        JObject good => HasSaneAmounts(good),
+        _ => true,
+    });
 
     private static List<ChestResult> Read(JArray arr, bool isLimited, ChestType chestType)
     {

@@ -11,8 +11,8 @@ public readonly partial struct ParcelItem
         var id = itemId;
         return type switch
         {
-            ParcelItemType.Chest => chestResults is not null && Parcel.ChestTypes.Contains(id),
-            ParcelItemType.ChestRandom => chestResults is not null && ChestRandom.ChestTypes.Any(size => size.Key == id),
+            ParcelItemType.Chest => ChestOperation.CanExtract(chestResults) && Parcel.ChestTypes.Contains(id),
+            ParcelItemType.ChestRandom => ChestOperation.CanExtract(chestResults) && ChestRandom.ChestTypes.Any(size => size.Key == id),
             ParcelItemType.ChestResources => Array.Exists(Tables.ChestResourcesTypes, size => size.id == id),
             ParcelItemType.Scroll => Parcel.ScrollTypes.ContainsKey(id),
             _ => false,

@@ -5,6 +5,12 @@ public readonly partial struct ParcelItem(JValue? json)
 {
     private const float SecondsPerDay = 86400;
 
+    /// <summary>More of a good is a mistake, which would overflow the player's stock.</summary>
+    private const int MostPieces = 100_000_000;
+
+    /// <summary>The same for what takes time to hand out, or lasts for days.</summary>
+    private const int MostTimes = 1000;
+
     public readonly ParcelItemType type = (ParcelItemType)json.Int("type");
 
     /// <summary>A creature, item, material, spell, skin, chest or length of time, by type.</summary>
@@ -22,7 +28,16 @@ public readonly partial struct ParcelItem(JValue? json)
     private int atLeastOne => Math.Max(1, amount);
 
     /// <summary>Whether the game can hand the good out.</summary>
-    public bool CheckConsume() => type switch
+    public bool CheckConsume() => amount <= most && CheckGood();
+
+    private int most => type switch
+    {
+        ParcelItemType.Chest or ParcelItemType.Scroll or ParcelItemType.Blessing or ParcelItemType.CreaturePercent => MostTimes,
+        ParcelItemType.ItemAmulet => MostPieces / ItemAmulet.GetAmountWoodAmulet(itemLevel),
+        _ => MostPieces,
+    };
+
+    private bool CheckGood() => type switch
     {
         ParcelItemType.None or ParcelItemType.Diamonds or ParcelItemType.Gold or ParcelItemType.BlessPoints
             or ParcelItemType.ClanGift or ParcelItemType.ClanAd or ParcelItemType.Battlepass => true,
