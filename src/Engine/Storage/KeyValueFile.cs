@@ -21,10 +21,11 @@ internal sealed class KeyValueFile(string name, bool isSecret)
 
     public void Delete(string key) => isChanged |= Open().Remove(key);
 
-    public void Save()
+    /// <summary>False when the changes are only in memory: the next call tries again.</summary>
+    public bool Save()
     {
         if (values is null || !isChanged)
-            return;
+            return true;
         try
         {
             SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values), isSecret);
@@ -32,8 +33,9 @@ internal sealed class KeyValueFile(string name, bool isSecret)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"\"{path}\" could not be written: {error.Message}");
+            Log.Warning($"\"{path}\" could not be written: {error.Message}");
         }
+        return !isChanged;
     }
 
     private SortedDictionary<string, string> Open()
@@ -49,15 +51,16 @@ internal sealed class KeyValueFile(string name, bool isSecret)
 
     private SortedDictionary<string, string> Read()
     {
-        try
-        {
-            if (File.Exists(path) && JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(path)) is { } read)
-                return new(read, StringComparer.Ordinal);
-        }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
-        {
-            SafeFile.SetAside(path, error.Message);
-        }
+        foreach (var file in new[] { path, SafeFile.OlderOf(path) })
+            try
+            {
+                if (File.Exists(file) && JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) is { } read)
+                    return new(read, StringComparer.Ordinal);
+            }
+            catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+            {
+                SafeFile.SetAside(file, error.Message);
+            }
         return new(StringComparer.Ordinal);
     }
 }

@@ -13,5 +13,6 @@ public static class ProtectedStore
 
     public static void Delete(string key) => file.Delete(key);
 
-    public static void Save() => file.Save();
+    /// <summary>False when the changes are only in memory.</summary>
+    public static bool Save() => file.Save();
 }

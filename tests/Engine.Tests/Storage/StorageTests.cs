@@ -69,6 +69,26 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void ADamagedFileGivesWayToTheOneBeforeItAndStays()
+    {
+        var file = Path.Combine(folder, "preferences.json");
+        for (var damage = 1; damage <= 2; damage++)
+        {
+            Preferences.SetInt("kept", damage);
+            Preferences.Save();
+            Preferences.SetInt("last", damage);
+            Preferences.Save();
+            File.WriteAllText(file, $"damage {damage}");
+            Restart();
+            Assert.Equal(damage, Preferences.GetInt("kept"));
+        }
+        Assert.Equal(["damage 1", "damage 2"], Directory.GetFiles(folder, "*.damaged*").Order().Select(File.ReadAllText));
+        File.Delete(file);
+        Restart();
+        Assert.Equal(2, Preferences.GetInt("kept"));
+    }
+
+    [Fact]
     public void OnlyTheOwnerReadsSecrets()
     {
         ProtectedStore.SetString("key", "secret");

@@ -6,6 +6,9 @@ public class SaveManagerTests : SessionTest
 {
     private static string saveFile => Directory.GetFiles(App.saveFolder, "Data*-Full.dat").Single();
 
+    private static void ReplaceSave(string document) => new FileStorage(App.saveFolder).Write(
+        Path.GetFileNameWithoutExtension(saveFile), (value, json) => JValue.WriteJson(value, json), JValue.FromJson(document));
+
     [Fact]
     public void ARestartShowsTheSamePlayer()
     {
@@ -139,11 +142,14 @@ public class SaveManagerTests : SessionTest
     [Fact]
     public void AFaultInOneSaveDoesNotStopTheNext()
     {
-        answer = (_, _, _) => throw new InvalidOperationException("broken");
+        SaveManager.OnStatusChanged += Break;
         Assert.False(Save().IsSuccessful);
         Assert.Contains("broken", TakeErrors(), StringComparison.Ordinal);
+        SaveManager.OnStatusChanged -= Break;
         Accept();
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+
+        static void Break(RemoteRequestSecure request) => throw new InvalidOperationException("broken");
     }
 
     [Theory]
@@ -164,6 +170,52 @@ public class SaveManagerTests : SessionTest
         Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
     }
 
+    [Theory]
+    [InlineData(null, 1001)]
+    [InlineData("""{"session": "session", "save": {"level": 5, "items": {}}}""", 1002)]
+    public void AnUnreadableSaveGivesWayToTheOneBeforeItAndThePlayerIsTold(string? document, int gold)
+    {
+        player.AddGold(1);
+        Save(isLocalSave: true);
+        player.AddGold(1);
+        Save(isLocalSave: true);
+        if (document is null)
+            File.WriteAllText(saveFile, "damage");
+        else
+            ReplaceSave(document);
+        Assert.Equal((PlayerLoginResult.OK, gold), (Restart(), player.gold));
+        new GameObject("camera").AddComponent<Camera>();
+        TestScreen.Open();
+        RunSeconds(1);
+        Assert.Equal(Localization.GetMessage("SaveNotice.OlderSave"), EngineObject.FindObjectOfType<AlertPopup>()!.message);
+        Save(isLocalSave: true);
+        Assert.Equal((PlayerLoginResult.OK, gold), (Restart(), player.gold));
+    }
+
+    [Fact]
+    public void ALostKeyIsFoundAgain()
+    {
+        Save(isLocalSave: true);
+        ProtectedStore.SetString("another", "secret");
+        ProtectedStore.Save();
+        File.Delete(Path.Combine(App.saveFolder, "secrets.json"));
+        App.saveFolder += "/";
+        Assert.Equal(PlayerLoginResult.OK, Restart());
+    }
+
+    /// <summary>The disk is full at the very first start: what can't be read again is no save.</summary>
+    [Fact]
+    public void NothingIsWrittenUnderAKeyThatCannotBeKept()
+    {
+        Directory.CreateDirectory(Path.Combine(App.saveFolder, "secrets.json.new/in the way"));
+        Assert.Equal(SaveManagerSaveResultStatus.NotSaved, Save(isLocalSave: true).Status);
+        Assert.Empty(Directory.GetFiles(App.saveFolder, "*.dat"));
+        Directory.Delete(Path.Combine(App.saveFolder, "secrets.json.new"), recursive: true);
+        Save(isLocalSave: true);
+        App.saveFolder += "/";
+        Assert.Equal(PlayerLoginResult.OK, Restart());
+    }
+
     [Fact]
     public void ASaveThatCannotBeWrittenIsNoSuccess()
     {
@@ -179,13 +231,7 @@ public class SaveManagerTests : SessionTest
     public void ANewerSaveWaitsForANewerGame()
     {
         Save(isLocalSave: true);
-        var file = new FileStorage(App.saveFolder);
-        var name = Path.GetFileNameWithoutExtension(saveFile);
-        file.Write(name, (text, json) => JValue.WriteJson(text, json), new JObject
-        {
-            ["session"] = "session",
-            ["save"] = new JObject { ["version"] = 58, ["level"] = 7 },
-        });
+        ReplaceSave("""{"session": "session", "save": {"version": 58, "level": 7}}""");
         Assert.Equal(PlayerLoginResult.UpdateRequired, Restart());
         Assert.True(File.Exists(saveFile));
         Assert.False(player.isOnline);

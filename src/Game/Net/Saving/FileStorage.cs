@@ -23,9 +23,13 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             return new WriteResult(false);
         try
         {
+            var cipher = des.Value;
+            // What is written under a key that only this run knows is lost with it.
+            if (!ProtectedStore.Save())
+                return new WriteResult(false);
             json.Clear();
             writer(data, json);
-            SafeFile.Write(PathOf(name), des.Value.Encipher(json.utf8), isSecret: true);
+            SafeFile.Write(PathOf(name), cipher.Encipher(json.utf8), isSecret: true);
             return new WriteResult(true);
         }
         catch (Exception error)
@@ -37,8 +41,8 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
 
     public override SaveStorageWriteResult Delete(string name)
     {
-        if (name != "" && File.Exists(PathOf(name)))
-            File.Delete(PathOf(name));
+        if (name != "" && Directory.Exists(saveDirectory))
+            SafeFile.Delete(PathOf(name));
         return new WriteResult(true);
     }
 
@@ -52,7 +56,6 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
             using var made = DES.Create();
             both = [.. made.Key, .. made.IV];
             ProtectedStore.SetString(KeyEntry, Convert.ToBase64String(both));
-            ProtectedStore.Save();
         }
         return new TextCipher(both[..8], both[8..]);
     }
@@ -68,16 +71,16 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
     public sealed class ReadResult : SaveStorageReadResult
     {
         private readonly Lazy<TextCipher> des;
-        private readonly string path;
+        private readonly string? path;
         private readonly byte[]? bytes;
         private JsonTokenizer? data;
 
         internal ReadResult(Lazy<TextCipher> des, string path)
         {
-            (this.des, this.path) = (des, path);
+            (this.des, this.path) = (des, SafeFile.Find(path));
             try
             {
-                bytes = File.Exists(path) ? File.ReadAllBytes(path) : null;
+                bytes = this.path is null ? null : File.ReadAllBytes(this.path);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
@@ -90,7 +93,11 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
         public override bool IsSuccess => bytes is not null;
         public override JsonTokenizer? Data => data ??= bytes is null ? null : new JsonTokenizer(des.Value.Decipher(bytes));
 
-        public override void SetAside(string reason) => SafeFile.SetAside(path, reason);
+        public override void SetAside(string reason)
+        {
+            if (path is not null)
+                SafeFile.SetAside(path, reason);
+        }
     }
 
     public sealed class WriteResult(bool isSuccess) : SaveStorageWriteResult

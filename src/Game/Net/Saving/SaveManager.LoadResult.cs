@@ -2,10 +2,15 @@ namespace Hexbanner;
 
 public sealed partial class SaveManager
 {
-    /// <summary>A document of the storage that is read as soon as it is there.</summary>
-    private abstract class StoredResult(SaveStorageReadResult reader) : ISaveManagerResult
+    /// <summary>
+    /// A document of the storage that is read as soon as it is there. One that can't be read gives way to the one before it.
+    /// </summary>
+    private abstract class StoredResult(string name) : ISaveManagerResult
     {
-        protected readonly SaveStorageReadResult Reader = reader;
+        private const int Versions = 2;
+
+        protected SaveStorageReadResult Reader = current.fileStorage.Read(name);
+        private int damaged;
 
         public bool IsCompleted { get; private set; }
         public bool IsSuccessful { get; private set; }
@@ -16,28 +21,52 @@ public sealed partial class SaveManager
             if (!Reader.IsCompleted)
                 return false;
             using (Reader)
-                if (Reader.IsSuccess)
-                    TryRead();
+                IsSuccessful = Reader.IsSuccess && TryRead();
+            if (!IsSuccessful && Reader.IsSuccess && damaged < Versions)
+            {
+                Reader = current.fileStorage.Read(name);
+                return Process();
+            }
+            if (damaged > 0)
+                SaveNotice.Show(IsSuccessful ? "SaveNotice.OlderSave" : "SaveNotice.NoSave");
             return IsCompleted = true;
+        }
+
+        /// <summary>The document can't be used after all. True when an older one can take its place.</summary>
+        protected bool Reject(string reason)
+        {
+            SetAside(reason);
+            Reader = current.fileStorage.Read(name);
+            if (damaged < Versions && Process() && IsSuccessful)
+                return true;
+            SaveNotice.Show("SaveNotice.NoSave");
+            return false;
+        }
+
+        private void SetAside(string reason)
+        {
+            Reader.SetAside(reason);
+            damaged++;
         }
 
         protected abstract void Read(JObject document);
 
-        private void TryRead()
+        private bool TryRead()
         {
             try
             {
                 Read(JValue.ReadJson(Reader.Data!) as JObject ?? throw new FormatException("It holds no object."));
-                IsSuccessful = true;
+                return true;
             }
             catch (Exception error)
             {
-                Reader.SetAside(error.Message);
+                SetAside(error.Message);
+                return false;
             }
         }
     }
 
-    private sealed class LoadCacheResult(SaveStorageReadResult reader, PlayerCache cache) : StoredResult(reader)
+    private sealed class LoadCacheResult(string name, PlayerCache cache) : StoredResult(name)
     {
         protected override void Read(JObject document)
         {
@@ -55,7 +84,7 @@ public sealed partial class SaveManager
         }
     }
 
-    private sealed class LoadResult(SaveStorageReadResult reader) : StoredResult(reader), ISaveManagerLoadResult
+    private sealed class LoadResult(string name) : StoredResult(name), ISaveManagerLoadResult
     {
         private JObject? Save;
         private DateTime lastTimeSaveUtc;
@@ -85,8 +114,9 @@ public sealed partial class SaveManager
             }
             catch (Exception error)
             {
-                Reader.SetAside(error.Message);
-                throw;
+                if (!Reject(error.Message))
+                    throw;
+                return RecoverPlayer(player, request);
             }
             player.lastTimeSaveUtc = lastTimeSaveUtc;
             player.LogRecover(Log);

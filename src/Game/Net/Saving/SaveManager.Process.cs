@@ -51,6 +51,8 @@ public sealed partial class SaveManager
             save.IsSuccessful = full.IsSuccess && !needsServer;
             if (!full.IsSuccess)
                 save.Status = SaveManagerSaveResultStatus.NotSaved;
+            if (full.IsSuccess != isWritable)
+                ReportDisk(full.IsSuccess);
         }
         if (needsServer && !save.isLocalSave)
             foreach (var frame in Send(player, save, now))
@@ -83,6 +85,14 @@ public sealed partial class SaveManager
         statusChanged?.Invoke(request);
         if (!IsForeign(save))
             TakeAnswer(player, request);
+    }
+
+    /// <summary>Tells the player once, not with every save.</summary>
+    private void ReportDisk(bool isWritten)
+    {
+        isWritable = isWritten;
+        if (!isWritten)
+            SaveNotice.Show("SaveNotice.NotWritten");
     }
 
     /// <summary>The player has signed out since: neither the files nor the next player are to get anything of it.</summary>

@@ -17,6 +17,9 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     private Routine? running;
     private int processCookie;
     private DateTime failedSave;
+
+    /// <summary>Whether the last save reached the files of this device.</summary>
+    private bool isWritable = true;
     private Action<RemoteRequestSecure>? statusChanged;
 
     /// <summary>Tells of a call to the server when it begins and when it has ended.</summary>
@@ -68,7 +71,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
 
     public static new ISaveManagerLoadResult Load()
     {
-        var result = new LoadResult(current.fileStorage.Read(saveFile));
+        var result = new LoadResult(saveFile);
         current.Finish(result);
         return result;
     }
@@ -76,7 +79,7 @@ public sealed partial class SaveManager : GlobalSingleton2<SaveManager, SaveMana
     /// <summary>Reads what this device remembers of the account.</summary>
     public static ISaveManagerResult LoadCache(Player player)
     {
-        var result = new LoadCacheResult(current.fileStorage.Read(cacheFile), player.cache);
+        var result = new LoadCacheResult(cacheFile, player.cache);
         current.Finish(result);
         return result;
     }

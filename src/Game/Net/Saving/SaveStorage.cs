@@ -27,7 +27,7 @@ public abstract class SaveStorageReadResult : ICompletable, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Keeps a document that nobody can read out of the way of the next one.</summary>
+    /// <summary>Keeps a document that nobody can read out of the way. The next read gets the one before it, if there is one.</summary>
     public virtual void SetAside(string reason) { }
 }
 
