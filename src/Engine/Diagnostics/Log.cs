@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Hexbanner.Engine;
 
 public enum LogLevel { Info, Warning, Error }
@@ -7,14 +9,25 @@ public static class Log
 {
     private static readonly HashSet<string> said = [];
 
+    /// <summary>Messages of other threads, on their way to the listeners.</summary>
+    private static readonly ConcurrentQueue<(string Message, string Stack, string Type)> foreign = new();
+
+    private static int mainThread;
+
+    /// <summary>
+    /// Hears every message on the main thread, with the stack of an exception. The type is "Log", "Warning", "Error" or
+    /// "Exception".
+    /// </summary>
+    public static event Action<string, string, string>? received;
+
     /// <summary>Where the lines go: the console, unless a tool or a test listens.</summary>
     public static Action<LogLevel, string> output { get; set; } = WriteToConsole;
 
-    public static void Info(string text) => output(LogLevel.Info, text);
+    public static void Info(string text) => Write(LogLevel.Info, text, text, "", "Log");
 
-    public static void Warning(string text) => output(LogLevel.Warning, text);
+    public static void Warning(string text) => Write(LogLevel.Warning, text, text, "", "Warning");
 
-    public static void Error(string text) => output(LogLevel.Error, text);
+    public static void Error(string text) => Write(LogLevel.Error, text, text, "", "Error");
 
     /// <summary>For faults of content that would otherwise be repeated every frame.</summary>
     public static void ErrorOnce(string text)
@@ -24,10 +37,31 @@ public static class Log
     }
 
     public static void Exception(Exception error, Component? owner = null, string? chain = null) =>
-        Error(Describe(error, owner, chain));
+        Write(LogLevel.Error, Describe(error, owner, chain), $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", "Exception");
 
     /// <summary>For what runs every frame, because the next frames would say the same sixty times a second.</summary>
-    public static void ExceptionOnce(Exception error, Component? owner = null) => ErrorOnce(Describe(error, owner, null));
+    public static void ExceptionOnce(Exception error, Component? owner = null)
+    {
+        if (said.Add(Describe(error, owner, null)))
+            Exception(error, owner);
+    }
+
+    /// <summary>At the start of each frame.</summary>
+    internal static void DeliverForeign()
+    {
+        mainThread = Environment.CurrentManagedThreadId;
+        while (foreign.TryDequeue(out var entry))
+            received?.Invoke(entry.Message, entry.Stack, entry.Type);
+    }
+
+    private static void Write(LogLevel level, string text, string message, string stack, string type)
+    {
+        output(level, text);
+        if (Environment.CurrentManagedThreadId == mainThread)
+            received?.Invoke(message, stack, type);
+        else
+            foreign.Enqueue((message, stack, type));
+    }
 
     private static string Describe(Exception error, Component? owner, string? chain)
     {
@@ -44,5 +78,10 @@ public static class Log
             Console.Error.WriteLine($"{level}: {text}");
     }
 
-    internal static void Reset() => said.Clear();
+    internal static void Reset()
+    {
+        said.Clear();
+        foreign.Clear();
+        received = null;
+    }
 }

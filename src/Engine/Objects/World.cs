@@ -32,6 +32,7 @@ public static class World
     public static void StepFrame(float seconds)
     {
         Time.Advance(seconds);
+        Log.DeliverForeign();
         Input.NextFrame();
         DebugLines.NextFrame();
         StartWaiting();

@@ -9,10 +9,12 @@ internal sealed class FakeServer : HttpMessageHandler
 {
     public Action<string, JObject, PendingCall> answer { get; set; } = (_, _, call) => call.Fail(new RemoteError("no_host"));
 
+    public bool hearsErrors { get; init; }
+
     /// <summary>Lets all requests of the game end here.</summary>
-    public static FakeServer Start()
+    public static FakeServer Start(bool hearsErrors = false)
     {
-        var server = new FakeServer();
+        var server = new FakeServer { hearsErrors = hearsErrors };
         HttpTransport.Use(server);
         GameServerConfig.Use((JObject)JValue.FromJson("""{"apiServers": ["http://127.0.0.1/", "http://127.0.0.1/"]}""")!);
         return server;
@@ -20,8 +22,12 @@ internal sealed class FakeServer : HttpMessageHandler
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
-        var call = new PendingCall();
-        answer(request.RequestUri!.AbsolutePath.Trim('/'), ReadForm((MultipartFormDataContent)request.Content!), call);
+        var (action, call) = (request.RequestUri!.AbsolutePath.Trim('/'), new PendingCall());
+        // The game reports its errors by itself, which is no part of a test's talk.
+        if (action == "reportErrors" && !hearsErrors)
+            call.Answer(new JObject());
+        else
+            answer(action, ReadForm((MultipartFormDataContent)request.Content!), call);
         return call.reply;
     }
 
@@ -34,7 +40,7 @@ internal sealed class FakeServer : HttpMessageHandler
             using var reader = new StreamReader(part.ReadAsStream());
             var (name, text) = (part.Headers.ContentDisposition!.Name!.Trim('"'), reader.ReadToEnd());
             form[name] = long.TryParse(text, out var number) ? number
-                : text.StartsWith('[') || (text.StartsWith('{') && name is not ("data" or "log")) ? JValue.FromJson(text)
+                : text.StartsWith('[') || (text.StartsWith('{') && name is not ("data" or "log" or "errors")) ? JValue.FromJson(text)
                 : text;
         }
         return form;

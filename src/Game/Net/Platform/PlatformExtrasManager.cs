@@ -85,7 +85,11 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
 
     protected override Helper AddHelper(GameObject helperObject) => helperObject.AddComponent<AnalyticsManagerHelper>();
 
-    protected override void DoAwake() => UpdateTags();
+    protected override void DoAwake()
+    {
+        UpdateTags();
+        CrashManager.Initialize();
+    }
 
     private static bool Ask(string method, params JValue?[] arguments) =>
         NativePluginManager.TryCall(Extras, method, out _, arguments);
