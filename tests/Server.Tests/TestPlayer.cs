@@ -6,7 +6,7 @@ namespace Hexbanner.Server.Tests;
 /// <summary>What a client does, without a client: it keeps a document, enciphers it, and sends forms.</summary>
 public sealed class TestPlayer
 {
-    private readonly GameServer server;
+    private GameServer server;
 
     public TestPlayer(GameServer server, int level)
     {
@@ -27,6 +27,9 @@ public sealed class TestPlayer
 
     /// <summary>The whole status of the last successful reply.</summary>
     public JObject Status { get; private set; } = new();
+
+    /// <summary>The same client after the server has started again.</summary>
+    public void MoveTo(GameServer restarted) => server = restarted;
 
     public void Authenticate(string? oldSession = null) => Accept(oldSession is null
         ? Ask("authenticate", ("token", Token), ("i", Installation))

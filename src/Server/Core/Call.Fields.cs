@@ -39,6 +39,10 @@ public sealed partial class Call
     /// <summary>An empty field that is there or not.</summary>
     public bool Flag(string name) => Form.Texts.ContainsKey(name);
 
+    /// <summary>The bytes of a file that came with the form.</summary>
+    public byte[] File(string name, int mostBytes) =>
+        Form.Files.TryGetValue(name, out var bytes) && bytes.Length <= mostBytes ? bytes : throw Invalid(name);
+
     public T Json<T>(string name) where T : JValue => JsonOrNull<T>(name) ?? throw Invalid(name);
 
     public T? JsonOrNull<T>(string name) where T : JValue =>

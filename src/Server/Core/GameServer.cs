@@ -23,6 +23,10 @@ public sealed class GameServer : IDisposable
     }
 
     public Database Db { get; }
+
+    /// <summary>Where reports and letters go; null for a world in memory, which drops them.</summary>
+    public string? Folder { get; init; }
+
     public Secrets Secrets { get; }
     public Rules Rules { get; }
     public DateTime Now => clock.GetUtcNow().UtcDateTime;

@@ -1,7 +1,11 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -19,11 +23,13 @@ public sealed class ServerHost : IAsyncDisposable
     private readonly GameServer server;
     private readonly Timer ticks;
 
-    private ServerHost(WebApplication app, WorldFolder folder, GameServer server)
+    private ServerHost(WebApplication app, WorldFolder folder, GameServer server, Uri asked, X509Certificate2? certificate)
     {
         (this.app, this.folder, this.server) = (app, folder, server);
-        Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First().TrimEnd('/') + "/";
-        ClientSettings = server.Secrets.MakeClientSettings(Address, certificate: null);
+        var bound = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        Address = new UriBuilder(asked) { Port = BindingAddress.Parse(bound).Port }.Uri.AbsoluteUri;
+        ClientSettings = server.Secrets.MakeClientSettings(
+            Address, certificate is null ? null : ServerCertificate.FingerprintOf(certificate));
         ticks = new Timer(_ => server.Tick(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
     }
 
@@ -35,29 +41,25 @@ public sealed class ServerHost : IAsyncDisposable
     /// <exception cref="WorldException">The folder or the address can't be used.</exception>
     public static async Task<ServerHost> Start(string path, string address)
     {
+        var asked = CheckAddress(address);
         var folder = new WorldFolder(path);
         GameServer? server = null;
         try
         {
             server = folder.Open(TimeProvider.System);
-            var builder = WebApplication.CreateEmptyBuilder(new());
-            builder.WebHost.UseKestrelCore().UseUrls(address).ConfigureKestrel(options =>
-            {
-                options.AddServerHeader = false;
-                options.Limits.MaxRequestBodySize = RequestHandler.MostBytes;
-            });
-            // Signals belong to the game.
-            builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-            var app = builder.Build();
+            var certificate = asked.Scheme == Uri.UriSchemeHttps ? ServerCertificate.Open(path, asked.Host) : null;
+            var app = Build(asked, certificate);
             app.Run(new RequestHandler(server).Handle);
             await app.StartAsync();
-            return new ServerHost(app, folder, server);
+            return new ServerHost(app, folder, server, asked, certificate);
         }
         catch (Exception error)
         {
             server?.Dispose();
             folder.Dispose();
-            throw error is IOException ? new WorldException($"The server can't listen at {address}: {error.Message}") : error;
+            if (error is IOException or SocketException)
+                throw new WorldException($"The server can't listen at {address}: {error.Message}");
+            throw;
         }
     }
 
@@ -68,13 +70,51 @@ public sealed class ServerHost : IAsyncDisposable
         using var reply = await client.PostAsync(Address + "config", new MultipartFormDataContent { { new StringContent(""), "dummy" } });
     }
 
+    /// <summary>Ends what is under way, and makes a backup.</summary>
     public async ValueTask DisposeAsync()
     {
         await ticks.DisposeAsync();
         await app.StopAsync();
         await app.DisposeAsync();
+        try
+        {
+            folder.BackUp(server.Db);
+        }
+        catch (Exception error) when (error is IOException or Microsoft.Data.Sqlite.SqliteException)
+        {
+            server.Log($"There is no new backup: {error.Message}");
+        }
         server.Dispose();
         folder.Dispose();
+    }
+
+    /// <summary>Passwords and sessions leave this machine only encrypted, and clients need an address that leads here.</summary>
+    private static Uri CheckAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var asked) || asked.Scheme is not ("http" or "https"))
+            throw new WorldException($"\"{address}\" is no address. It looks like https://192.168.1.5:7440/");
+        if (asked.Scheme == Uri.UriSchemeHttp && !asked.IsLoopback)
+            throw new WorldException($"{address} can be reached by others, so it has to begin with https.");
+        if (IPAddress.TryParse(asked.Host.Trim('[', ']'), out var ip) && (ip.Equals(IPAddress.Any) || ip.Equals(IPAddress.IPv6Any)))
+            throw new WorldException($"{address} leads nowhere. Use the address by which the players reach this machine.");
+        return asked;
+    }
+
+    private static WebApplication Build(Uri address, X509Certificate2? certificate)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().UseUrls(address.AbsoluteUri).ConfigureKestrel(options =>
+        {
+            options.AddServerHeader = false;
+            options.Limits.MaxRequestBodySize = RequestHandler.MostBytes;
+            if (certificate is not null)
+                options.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
+        });
+        if (certificate is not null)
+            builder.WebHost.UseKestrelHttpsConfiguration();
+        // Signals belong to the game.
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        return builder.Build();
     }
 
     private sealed class NoLifetime : IHostLifetime

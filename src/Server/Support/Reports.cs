@@ -1,0 +1,36 @@
+using System.Text;
+
+namespace Hexbanner.Server;
+
+/// <summary>What players and their games report to whoever runs the server. It lies in his folder, for his eyes alone.</summary>
+internal static class Reports
+{
+    private const int MostBytes = 5 << 20;
+    private const int MostOfOne = 500_000;
+
+    [Action("reportErrors", Open = true)]
+    private static JObject? ReportErrors(Call call)
+    {
+        var errors = call.File("errors", MostOfOne);
+        Append(call, "errors.log", $"{call.Now:O} player {call.LongOrNull("userId") ?? 0}\n{Encoding.UTF8.GetString(errors)}");
+        return null;
+    }
+
+    [Action("ReportFeedback")]
+    private static JObject? ReportFeedback(Call call)
+    {
+        Append(call, "feedback.log", $"{call.Now:O} {call.Account.Name} ({call.Account.Id})\n{call.Text("body", 10_000)}\n");
+        return null;
+    }
+
+    /// <summary>Of a file that grows too long the older half goes.</summary>
+    private static void Append(Call call, string name, string text)
+    {
+        if (call.Server.Folder is not { } folder)
+            return;
+        var path = Path.Combine(folder, name);
+        byte[] known = File.Exists(path) ? File.ReadAllBytes(path) : [];
+        byte[] all = [.. known, .. Encoding.UTF8.GetBytes(text + "\n")];
+        SafeFile.Write(path, all.Length <= MostBytes ? all : all.AsSpan(all.Length - MostBytes / 2), isSecret: true);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Net;
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server.Tests;
+
+using Task = System.Threading.Tasks.Task;
+
+/// <summary>Real sockets and real files: only what can't be tried without them.</summary>
+public sealed class HostTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("hexbanner-server-").FullName;
+
+    private string world => Path.Combine(folder, "world.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private static HttpClient Client(JObject settings) => new(new SocketsHttpHandler
+    {
+        UseProxy = false,
+        SslOptions = new()
+        {
+            RemoteCertificateValidationCallback = (_, certificate, _, _) =>
+                Convert.ToHexString(SHA256.HashData(certificate!.GetRawCertData())) == settings.String("serverCertificate"),
+        },
+    });
+
+    private static async Task<JObject> Ask(ServerHost host, string action, HttpContent form)
+    {
+        using var client = Client(host.ClientSettings);
+        using var reply = await client.PostAsync(host.Address + action, form);
+        Assert.Equal(HttpStatusCode.OK, reply.StatusCode);
+        return (JObject)JValue.FromJson(await reply.Content.ReadAsStringAsync())!;
+    }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:0/")]
+    [InlineData("https://127.0.0.1:0/")]
+    public async Task AnswersAtItsAddressAndKeepsItsSecrets(string address)
+    {
+        string? id;
+        await using (var host = await ServerHost.Start(folder, address))
+        {
+            id = host.ClientSettings.String("serverId");
+            using var form = new FormUrlEncodedContent([new("dummy", "")]);
+            Assert.Equal(17, (await Ask(host, "config", form)).Object("result").Array("apiVersions")![0].Int());
+            var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
+            Assert.Contains("another server", error.Message, StringComparison.Ordinal);
+        }
+        await using var again = await ServerHost.Start(folder, address);
+        Assert.Equal(id, again.ClientSettings.String("serverId"));
+    }
+
+    [Fact]
+    public async Task RefusesWhatIsNoForm()
+    {
+        await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
+        using var client = Client(host.ClientSettings);
+        using var get = await client.GetAsync(host.Address + "config");
+        using var text = await client.PostAsync(host.Address + "config", new StringContent("{}"));
+        using var huge = await client.PostAsync(host.Address + "config", new MultipartFormDataContent
+        {
+            { new ByteArrayContent(new byte[RequestHandler.MostBytes + 1]), "data" },
+        });
+        Assert.Equal([405, 400, 400], new[] { get, text, huge }.Select(reply => (int)reply.StatusCode));
+    }
+
+    [Theory]
+    [InlineData("http://192.0.2.1/")]
+    [InlineData("https://0.0.0.0/")]
+    [InlineData("nowhere")]
+    public async Task RefusesAnAddressThatIsOpenToListenersOrLeadsNowhere(string address) =>
+        await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
+
+    [Fact]
+    public async Task ATakenPortIsNamed()
+    {
+        await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
+        var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(Path.Combine(folder, "other"), host.Address));
+        Assert.Contains(host.Address, error.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("empty")]
+    [InlineData("missing")]
+    public void ADamagedDatabaseGivesWayToItsBackupAndEndsAllSessions(string trouble)
+    {
+        TestPlayer player;
+        using (var opened = new WorldFolder(folder))
+        using (var server = opened.Open(TimeProvider.System))
+        {
+            player = new TestPlayer(server, 5);
+            opened.BackUp(server.Db);
+        }
+        switch (trouble)
+        {
+            case "damaged": Damage(world); break;
+            case "empty": File.WriteAllBytes(world, []); break;
+            default: File.Delete(world); break;
+        }
+        using (var opened = new WorldFolder(folder))
+        using (var server = opened.Open(TimeProvider.System))
+        {
+            player.MoveTo(server);
+            Assert.Equal("not_authenticated", player.Refused("getStatus"));
+            player.Authenticate();
+            Assert.Equal(5, player.Document.Int("level"));
+        }
+        Assert.Equal(trouble != "missing", File.Exists(world + ".damaged"));
+
+        Damage(world);
+        File.Delete(Path.Combine(folder, "world.backup.db"));
+        using var last = new WorldFolder(folder);
+        Assert.Throws<WorldException>(() => last.Open(TimeProvider.System));
+    }
+
+    [Fact]
+    public void ADatabaseOfANewerVersionStaysAsItIs()
+    {
+        using var opened = new WorldFolder(folder);
+        using (var server = opened.Open(TimeProvider.System))
+            server.Db.Run("insert into migration values ('Later.1.sql')");
+        Assert.Contains("newer", Assert.Throws<WorldException>(() => opened.Open(TimeProvider.System)).Message, StringComparison.Ordinal);
+    }
+
+    private static void Damage(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(bytes.Length / 3, bytes.Length / 3).Fill(0x55);
+        File.WriteAllBytes(file, bytes);
+    }
+}
