@@ -24,6 +24,7 @@ public sealed class SceneLoad(string name) : IWaitable
 public static class Scenes
 {
     private static readonly Dictionary<string, Action> builders = [];
+    private static readonly Dictionary<string, Action> replaced = [];
     private static SceneLoad? next;
 
     public static string current { get; private set; } = "";
@@ -39,9 +40,14 @@ public static class Scenes
             Add(scene.name, method.CreateDelegate<Action>());
     }
 
-    public static void Add(string name, Action build) => builders[name] = build;
+    public static void Add(string name, Action build) => builders.Register(name, build);
 
-    public static bool Has(string name) => builders.ContainsKey(name);
+    /// <summary>Adds a scene, or takes the place of one, until the next <see cref="World.Reset"/>: for tests and tools.</summary>
+    public static void Replace(string name, Action build) => replaced[name] = build;
+
+    public static bool Has(string name) => Find(name) is not null;
+
+    private static Action? Find(string name) => replaced.GetValueOrDefault(name) ?? builders.GetValueOrDefault(name);
 
     public static SceneLoad Load(string name)
     {
@@ -55,7 +61,7 @@ public static class Scenes
         if (next is not { } load)
             return;
         next = null;
-        if (builders.TryGetValue(load.name, out var build))
+        if (Find(load.name) is { } build)
         {
             World.DestroyScene();
             Texture.ReleaseIdle();
@@ -81,6 +87,7 @@ public static class Scenes
 
     internal static void Reset()
     {
+        replaced.Clear();
         next = null;
         current = "";
         loaded = null;

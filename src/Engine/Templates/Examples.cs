@@ -18,7 +18,7 @@ public static class Examples
     public static void AddFrom(Assembly assembly)
     {
         foreach (var (example, method) in MarkedMethods.Find<ExampleAttribute>(assembly))
-            known[example.name] = () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+            known.Register(example.name, method.CreateDelegate<Action>());
     }
 
     /// <summary>Every example lives for two seconds; what it logs as an error is a fault.</summary>

@@ -38,7 +38,7 @@ public static class Templates
             Add(template.path, method.CreateDelegate<Func<EngineObject>>());
     }
 
-    public static void Add(string path, Func<EngineObject> build) => builders[path] = build;
+    public static void Add(string path, Func<EngineObject> build) => builders.Register(path, build);
 
     public static bool Has(string path) => builders.ContainsKey(path);
 

@@ -147,7 +147,7 @@ public class WindowTests : EngineTest
         try
         {
             var red = Resources.Load<Texture>("red")!;
-            Scenes.Add("empty", () => new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50));
+            Scenes.Replace("empty", () => new GameObject("camera").AddComponent<Camera>(camera => camera.orthographicSize = 50));
             foreach (var scenes in new[] { 1, Texture.MostIdleScenes, Texture.MostIdleScenes + 1 })
             {
                 for (var i = 0; i < scenes; i++, Run(1))

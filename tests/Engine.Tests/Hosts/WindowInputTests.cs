@@ -16,7 +16,7 @@ public class WindowInputTests : EngineTest
         protected internal override void WhenStarted()
         {
             var clicks = string.Concat(Enumerable.Range(1, Clicks).Select(i => $" mousemove --window %1 {i * 5} 20 click 1"));
-            mouse = Process.Start("xdotool", "search --sync --onlyvisible --name clicks" + clicks);
+            mouse = Process.Start("xdotool", "search --sync --onlyvisible --name clicks windowraise %1" + clicks);
         }
 
         protected internal override void EachFrame()

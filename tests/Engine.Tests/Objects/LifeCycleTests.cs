@@ -76,7 +76,7 @@ public class LifeCycleTests : EngineTest
     [Fact]
     public void ASceneWithAFaultDoesNotEndTheGame()
     {
-        Scenes.Add("faulty", () => throw new InvalidOperationException("no scene"));
+        Scenes.Replace("faulty", () => throw new InvalidOperationException("no scene"));
         var load = Scenes.Load("faulty");
         Run(1);
         Assert.True(load.isDone);

@@ -154,13 +154,13 @@ public class ChestOpeningTests : SessionTest
     {
         Fill("[]");
         player._log.Clear();
-        while (player.chestNormal.result is null)
+        for (var tries = 0; tries < 1000 && player.chestNormal.result is null; tries++)
         {
             player.chestNormal.ReadJson(null);
             player.gold = 1000;
             Finish(player.chestNormal.Consume());
         }
-        Assert.Equal((0, 4, false), (player.gold, player.chestNormal.result.Count, player.chestNormal.isAvailable));
+        Assert.Equal((0, 4, false), (player.gold, player.chestNormal.result?.Count, player.chestNormal.isAvailable));
         Assert.Contains(
             """{"id":"normal","cost":1000,"gold":-1000,"results":[""", player._log.ToString(), StringComparison.Ordinal);
         player.chestNormal.ReadJson(null);

@@ -3,7 +3,7 @@ namespace Hexbanner.Tests;
 public class ExchangeOperationTests : SessionTest
 {
     /// <summary>Pays gold, and gets diamonds for it.</summary>
-    [OperationType(24)]
+    [OperationType(100)]
     private sealed class Purchase(long timestamp, int cost) : ExchangeOperation
     {
         public Purchase(JObject json) : this(json.Long("timestamp"), json.Int("cost")) { }
@@ -61,11 +61,11 @@ public class ExchangeOperationTests : SessionTest
 
         handler = new Handler(player.FindExchangeOperation(new Purchase(7, 0))!);
         SaveManager.OnStatusChanged += handler.StatusChangedHandler;
-        Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "later": true}]}""");
+        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "later": true}]}""");
         Save();
         Assert.Equal((900, 50), (player.gold, player.diamonds));
         // The answer that brings it comes twice, the game ends before anybody saves again, and the server says it once more.
-        Accept("""{"exchangeOperations": [{"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 24, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
+        Accept("""{"exchangeOperations": [{"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 100, "timestamp": 7, "diamonds": 5}, {"type": 3}]}""");
         Save();
         Assert.Equal((900, 55, true), (player.gold, player.diamonds, player.shouldSave));
         Restart();
@@ -80,7 +80,7 @@ public class ExchangeOperationTests : SessionTest
     {
         var (refused, other) = (Buy(7), Buy(8, 200));
         answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
-            """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 24, "timestamp": 7, "code": "sold_out"}]}}}""")!);
+            """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [{"type": 100, "timestamp": 7, "code": "sold_out"}]}}}""")!);
         Assert.Equal(SaveManagerSaveResultStatus.RemoteError, Save().Status);
         Assert.Equal((800, true), (player.gold, player._grabbedImportant));
         Assert.Equal(["refused sold_out"], refused.heard);
@@ -90,8 +90,8 @@ public class ExchangeOperationTests : SessionTest
     }
 
     [Theory]
-    [InlineData("""[{"type": 0}, {"type": 24, "timestamp": 1}, {"type": 30}, {}, null, {"type": 24, "timestamp": 2}]""", 2)]
-    [InlineData("""{"exchangeOperations": [{"type": 24}]}""", 1)]
+    [InlineData("""[{"type": 0}, {"type": 100, "timestamp": 1}, {"type": 30}, {}, null, {"type": 100, "timestamp": 2}]""", 2)]
+    [InlineData("""{"exchangeOperations": [{"type": 100}]}""", 1)]
     [InlineData("""{"exchangeOperations": 5}""", 0)]
     [InlineData("5", 0)]
     public void UnknownOperationsOfASaveAreLeftOut(string stored, int count)

@@ -67,12 +67,13 @@ public class LevelUpTests : SessionTest
             request.Fail(new RemoteError(failure));
         };
         var (chest, before) = (new ChestLevelUp(), 0);
-        while (!asked)
+        for (var tries = 0; tries < 1000 && !asked; tries++)
         {
             before = player.gold;
             var opening = chest.Consume();
             Assert.True(HeadlessHost.RunUntil(() => opening.isDone));
         }
+        Assert.True(asked);
         Assert.Equal((isGiven, isGiven), (player.gold > before, chest.result is not null));
         Assert.Equal(isGiven, EngineObject.FindObjectOfType<AlertPopup>() == null);
     }

@@ -40,7 +40,7 @@ public class SingletonTests : GameTest
 
     private static void ChangeScene()
     {
-        Scenes.Add("Empty", () => { });
+        Scenes.Replace("Empty", () => { });
         Scenes.Load("Empty");
         Run(1);
     }

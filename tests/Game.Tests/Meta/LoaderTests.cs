@@ -7,7 +7,7 @@ public class LoaderTests : GameTest
     [Fact]
     public void TheOverlayBringsTheNextSceneAndStaysUntilThatIsReady()
     {
-        Scenes.Add("quiet", () => Pictures.Camera());
+        Scenes.Replace("quiet", () => Pictures.Camera());
         Loader.LoadLevel("quiet");
         Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "quiet"));
         RunSeconds(2);

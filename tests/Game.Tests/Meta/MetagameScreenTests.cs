@@ -8,7 +8,7 @@ public class MetagameScreenTests : SessionTest
     public MetagameScreenTests()
     {
         foreach (var scene in (string[])["loader", "lobby", "main"])
-            Scenes.Add(scene, () => { });
+            Scenes.Replace(scene, () => { });
         Scenes.loaded += scenes.Add;
         new GameObject("camera").AddComponent<Camera>();
         GameConfig.isConfigured = true;
@@ -19,7 +19,6 @@ public class MetagameScreenTests : SessionTest
     {
         GameConfig.isConfigured = false;
         base.Dispose();
-        Startup.Register();
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public class SoundTests : GameTest
     [Fact]
     public void MusicFadesOverAlsoIntoAnotherScene()
     {
-        Scenes.Add("next", () => { });
+        Scenes.Replace("next", () => { });
         sounds.PlayMusic("Sounds/music1", true);
         RunSeconds(2.1f);
         var first = Assert.Single(playing);

@@ -9,7 +9,7 @@ internal static partial class ContentCheck
     private static IEnumerable<string> Run()
     {
         // Reads all files again, so that their faults are told here too.
-        ContentLibrary.Register();
+        ContentLibrary.ReadAll();
         return [.. CheckIcons(), .. CheckTables(), .. CheckRecipes(), .. Localization.languages.Keys.ToArray().SelectMany(CheckTexts)];
     }
 

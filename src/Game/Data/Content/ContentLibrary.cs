@@ -24,20 +24,31 @@ public static class ContentLibrary
         World.forgotten += static () => showsCreatures = false;
     }
 
-    /// <summary>Reads all definitions. A fault in a file is an error in the log, and the file is left out.</summary>
     public static void Register()
     {
-        Read("creatures", "Creatures", typeof(CreatureDefinition));
-        Read("spells", "Spells", typeof(Spell));
-        // Cast by the battle itself, and never learnt.
-        Read("battle", "BattleSpells", typeof(Spell));
-        Read("scripts", "BattleScripts", typeof(BattleSceneScript));
-        Read("items", "Items", typeof(Item));
-        Read("skins", SkinMetadata.Folder, typeof(SkinMetadata));
-        Read("recipes", "Recipes", typeof(CraftingRecipe));
+        foreach (var (path, definition) in ReadAll())
+            Add(path, definition);
     }
 
-    private static void Read(string files, string templates, Type type)
+    /// <summary>
+    /// Reads all definitions, by the paths of their templates. A fault in a file is an error in the log, and the file,
+    /// or the second definition of a path, is left out.
+    /// </summary>
+    internal static Dictionary<string, ContentObject> ReadAll()
+    {
+        var all = new Dictionary<string, ContentObject>();
+        Read("creatures", "Creatures", typeof(CreatureDefinition), all);
+        Read("spells", "Spells", typeof(Spell), all);
+        // Cast by the battle itself, and never learnt.
+        Read("battle", "BattleSpells", typeof(Spell), all);
+        Read("scripts", "BattleScripts", typeof(BattleSceneScript), all);
+        Read("items", "Items", typeof(Item), all);
+        Read("skins", SkinMetadata.Folder, typeof(SkinMetadata), all);
+        Read("recipes", "Recipes", typeof(CraftingRecipe), all);
+        return all;
+    }
+
+    private static void Read(string files, string templates, Type type, Dictionary<string, ContentObject> all)
     {
         foreach (var path in ContentFolders.PathsIn(files, [".json"]))
             try
@@ -45,7 +56,8 @@ public static class ContentLibrary
                 var file = path + ".json";
                 var text = File.ReadAllBytes(ContentFolders.Find(file)!);
                 foreach (var definition in ContentReader.ReadList(file, text, type))
-                    Add($"{templates}/{definition.name}", definition);
+                    if (!all.TryAdd($"{templates}/{definition.name}", definition))
+                        Log.Error($"{file}: there already is a \"{templates}/{definition.name}\".");
             }
             catch (ContentException fault)
             {

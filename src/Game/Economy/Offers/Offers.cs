@@ -43,7 +43,7 @@ public sealed partial class Offers : IPlayerPlugin
     {
         foreach (var kind in assembly.GetTypes())
             if (kind.GetCustomAttribute<OfferTypeAttribute>() is { } mark)
-                _offerTypes[mark.id] = kind;
+                _offerTypes.Register(mark.id, kind);
     }
 
     private static Offer Build(int id, string type, int priority, int parentId, string? productId, string? promo)

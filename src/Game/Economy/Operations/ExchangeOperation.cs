@@ -51,7 +51,7 @@ public abstract class ExchangeOperation
     {
         foreach (var kind in assembly.GetTypes())
             if (kind.GetCustomAttribute<OperationTypeAttribute>() is { } mark)
-                registry[mark.type] = kind.GetConstructor([typeof(JObject)])
-                    ?? throw new InvalidOperationException($"{kind.Name} has no constructor that reads its JSON.");
+                registry.Register(mark.type, kind.GetConstructor([typeof(JObject)])
+                    ?? throw new InvalidOperationException($"{kind.Name} has no constructor that reads its JSON."));
     }
 }

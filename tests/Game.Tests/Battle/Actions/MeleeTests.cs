@@ -100,7 +100,7 @@ public class MeleeTests : ActionTest
         action.allowMultipleApply = false;
         action.StartAction(Tile(2, 0));
         List<string> order = [];
-        while (action.TryApply(null))
+        while (order.Count < 10 && action.TryApply(null))
             order.Add(Name(action.targetTile));
         Assert.Equal("3,1 3,2 2,2 1,1 1,0 2,0", string.Join(' ', order));
     }

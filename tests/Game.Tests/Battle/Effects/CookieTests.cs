@@ -82,7 +82,7 @@ public class CookieTests
                 cookie.OnNewTurn();
                 lived++;
             }
-            while (!cookie.IsOver());
+            while (!cookie.IsOver() && lived < 10);
             Assert.Equal(expected, lived);
         }
     }

@@ -21,7 +21,7 @@ public class HintTests : ScreenBattleTest
     {
         Open("Footman:30", "Zombie:60");
         var (own, victim) = (scene.currentStack!, enemy);
-        while (!WaitingForPlayerActionState.instance.PlanTap(victim.tile).decision.target.HasValue)
+        for (var turns = 0; turns < 20 && !WaitingForPlayerActionState.instance.PlanTap(victim.tile).decision.target.HasValue; turns++)
             Defend();
         PointAt(victim.tile);
         var numbers = Regex.Matches(said.text, @"\d+").Select(found => int.Parse(found.Value)).ToArray();

@@ -91,7 +91,7 @@ public class SettingsTests : PopupTest
     {
         var loads = 0;
         GameServerConfig.allowsDeveloperTools = areAllowed;
-        Scenes.Add("dev_tools", () => loads++);
+        Scenes.Replace("dev_tools", () => loads++);
         Preferences.SetInt("Developer.Enabled", 1);
         var button = Open<SettingsPopup>().GetComponentInChildren<DeveloperModeButton>()!.GetComponent<QvButtonBase>()!;
         for (var i = 0; i < 4; i++)

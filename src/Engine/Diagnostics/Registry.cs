@@ -1,0 +1,26 @@
+using System.Reflection;
+
+namespace Hexbanner.Engine;
+
+/// <summary>For dictionaries that are filled from attributes all over the code.</summary>
+public static class Registry
+{
+    /// <summary>
+    /// Adds an entry, and throws when something else has its key: two features would replace each other silently.
+    /// The same value may come again, as when an assembly is searched twice.
+    /// </summary>
+    public static void Register<TKey, TValue>(this IDictionary<TKey, TValue> all, TKey key, TValue value)
+        where TValue : notnull
+    {
+        if (!all.TryAdd(key, value) && !value.Equals(all[key]))
+            throw new InvalidOperationException($"\"{key}\" is registered twice: by {Describe(all[key])} and by {Describe(value)}.");
+    }
+
+    private static string Describe(object value) => value switch
+    {
+        Delegate function => $"{function.Method.DeclaringType}.{function.Method.Name}",
+        Type type => type.ToString(),
+        MemberInfo member => $"{member.DeclaringType}",
+        _ => value.ToString() ?? "",
+    };
+}
