@@ -18,6 +18,9 @@ public sealed class TapPlayer
     private (int round, CreatureStack? stack) turn;
     private int spells;
 
+    /// <summary>How often he has sent his hero to each node of the map.</summary>
+    private readonly Dictionary<string, int> visits = [];
+
     /// <summary>How many times it has tapped.</summary>
     public int taps { get; private set; }
 
@@ -44,8 +47,10 @@ public sealed class TapPlayer
     {
         if (Scenes.current == NewGameScreen.SceneName)
             return PixelOf(FindBanner(NewGameScreen.current).transform);
-        if (CityScreen.current is { controlsLocked: false } city && PopupBase.popupsCount == 0)
+        if (PopupBase.popupsCount == 0 && CityScreen.current is { controlsLocked: false } city)
             return PixelOf(city.adventuresButton.transform);
+        if (PopupBase.popupsCount == 0 && WorldMap.current is { } map)
+            return FindPlace(map);
         var scene = BattleScene.current;
         if (scene != null && scene.tutorial is { } lesson && IsTaught(lesson, out var hinted))
             return hinted;
@@ -60,6 +65,24 @@ public sealed class TapPlayer
         }
         return PixelOf(FindTile(scene) is { } tile ? tile.transform : FindButton(scene).transform);
     }
+
+    /// <summary>A place on the map where something happens, and that he has seen least often. He reads what is said first.</summary>
+    private Vector2? FindPlace(WorldMap map)
+    {
+        if (EngineObject.FindObjectOfType<Chat>() is { } chat)
+            return PixelOf(chat.transform);
+        var next = NodeEvent.current is ForkEvent fork ? fork.nodes[^1].node
+            : map is { mapControlsEnabled: true, isMoving: false } ? map.nodes.Where(node => node is { isEnabled: true, currentEvent: not null })
+                .OrderBy(CountVisits).ThenBy(node => node.distance).FirstOrDefault()
+            : null;
+        if (next == null)
+            return null;
+        visits[next.name] = CountVisits(next) + 1;
+        map.view.Focus(next.place.X, next.place.Y);
+        return PixelOf(next.transform);
+    }
+
+    private int CountVisits(Node node) => visits.GetValueOrDefault(node.name);
 
     private QvButtonBase FindBanner(NewGameScreen screen) => faction switch
     {
