@@ -13,9 +13,22 @@ public static class SampleGame
             LocalGame.Begin(player, CreatureFaction.Knights);
             Teach(player);
         }
-        while (Followers.Recruit(player) != null)
-            continue;
-        Followers.Rest(player);
+        foreach (var kind in CreatureMetadata.GetUnlockedFromFactionOrdered(player.faction).Where(kind => kind.minLevel <= player.level))
+            player.AddUnits(kind, kind.GetMaxCreatures(0) - (player.GetAvaliableUnit(kind.className)?.amount ?? 0));
+        player.AddRunes(player.GetMaxRunes() - player.runes);
+        player.autobattleFree.Attempts = player.autobattleFree.MaxAttempts;
+        player.SetSquad(LineUp(player), 0);
+    }
+
+    /// <summary>The strongest that leave a star for each of the other places; they stand on the field as they are listed.</summary>
+    private static CreatureMetadata?[] LineUp(Player player)
+    {
+        var squad = new List<CreatureMetadata>();
+        foreach (var kind in player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)!).OrderByDescending(kind => kind.minLevel))
+            if (Player.SquadSize - squad.Count - 1 is >= 0 and var free
+                && squad.Sum(one => one.level) + kind.level + free <= Player.MaxSquadLevel)
+                squad.Add(kind);
+        return [.. squad];
     }
 
     private static void Teach(Player player)

@@ -2,6 +2,14 @@ namespace Hexbanner.Tests;
 
 public class CityTests : SessionTest
 {
+    public CityTests() => GameConfig.isConfigured = true;
+
+    public override void Dispose()
+    {
+        GameConfig.isConfigured = false;
+        base.Dispose();
+    }
+
     private static CityScreen city => CityScreen.current!;
 
     private static void Enter(int level = 1, bool knowsAll = true)

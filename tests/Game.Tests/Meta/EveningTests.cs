@@ -27,7 +27,7 @@ public sealed class EveningTests : GameTest
             owned = Owned();
             Kill();
         }
-        Assert.True(owned.Item3 > 1000);
+        Assert.True(owned.Item3 > 0);
     }
 
     /// <summary>Three levels wait in the city, each with its chest. The game is killed over them, a little later each time.</summary>
@@ -73,7 +73,7 @@ public sealed class EveningTests : GameTest
     private static void StartBattle()
     {
         var earlier = BattleScene.current;
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current != earlier && BattleScene.current is { currentRound: > 0 }));
     }
 

@@ -7,7 +7,7 @@ public class LocalGameTests : GameTest
     /// <summary>Goes to the next battle, whose enemies give up.</summary>
     private static void WinBattle()
     {
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
         var scene = BattleScene.current;
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
@@ -23,7 +23,7 @@ public class LocalGameTests : GameTest
         player.AddSkin(skin);
         player.ChangeCurrentSkin(skin);
         player.SetEquippedItem(PlayerItemSlot.Weapon, player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft), 0);
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         player.runes = 4;
         Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: > 0 }, 2000));
         var side = BattleScene.current.userPlayer!;
@@ -73,7 +73,7 @@ public class LocalGameTests : GameTest
     {
         WinBattle();
         player.LogAction("mana.refill", null);
-        Scenes.Load("main");
+        Startup.OpenFirstScene();
         Run(2);
         Assert.Equal("", player.LogDump(out _));
     }

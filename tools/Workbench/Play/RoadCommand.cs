@@ -17,7 +17,7 @@ internal static class RoadCommand
         Startup.Register();
         GlobalRandom.Seed(arguments.Whole("seed", 1));
         LocalGame.Begin(Player.current, faction);
-        Scenes.Load("wayside");
+        Scenes.Load("main");
         var (hand, battles, wins) = (new TapPlayer(), arguments.Whole("battles", 30), 0);
         Console.WriteLine("battle minute level spells   gold  rounds");
         for (var battle = 1; battle <= battles; battle++)

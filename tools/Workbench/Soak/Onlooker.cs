@@ -23,7 +23,7 @@ internal sealed class Onlooker
     }
 
     /// <summary>Who has changed the language goes on from the lobby.</summary>
-    public static bool IsBetweenBattles(string scene) => scene is "main" or "adventure" or "wayside" or "lobby";
+    public static bool IsBetweenBattles(string scene) => scene is "main" or "adventure" or "lobby";
 
     /// <summary>To be called after every frame, with the time that it took. False when the game hangs.</summary>
     public bool Step(TimeSpan frame)

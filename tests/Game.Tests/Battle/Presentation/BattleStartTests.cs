@@ -7,7 +7,7 @@ public class BattleStartTests : GameTest
         Pictures.Camera();
         SampleGame.Open(Player.current);
         var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
-        popup.battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
+        popup.battleConfig = new PracticeBattle();
         Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
         return popup;
     }

@@ -10,6 +10,7 @@ public class PlayedBattleTests : GameTest
     {
         using var window = WindowHost.hasScreen ? new WindowHost() : null;
         var player = new TapPlayer();
+        SampleGame.Open(Player.current);
         Scenes.Load(Startup.FirstScene);
         var first = Play(() => BattleScene.current != null ? BattleScene.current : null);
         Play(() => first.isOver ? first : null);

@@ -14,7 +14,7 @@ internal sealed class DuelExamples : Component
     private static void Show(PlayerLocation location)
     {
         Player.current.cache.vars.raw = new JObject { ["showEnemyRunes"] = true, ["showEnemyRating"] = true };
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         DontDestroyOnLoad(new GameObject("Duel").AddComponent<DuelExamples>(it => it.location = location).gameObject);
     }
 

@@ -13,7 +13,7 @@ internal sealed class BattleEndExamples : Component
 
     private static void Show(bool isWon)
     {
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         DontDestroyOnLoad(new GameObject("End").AddComponent<BattleEndExamples>(it => it.isWon = isWon).gameObject);
     }
 

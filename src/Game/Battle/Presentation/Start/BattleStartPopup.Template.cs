@@ -119,6 +119,6 @@ public partial class BattleStartPopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        Spawn(Prototype<BattleStartPopup>()).battleConfig = WaysideBattleConfiguration.ForPlayer(Player.current);
+        Spawn(Prototype<BattleStartPopup>()).battleConfig = new PracticeBattle();
     }
 }

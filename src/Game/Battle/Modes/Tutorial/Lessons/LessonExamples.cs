@@ -11,7 +11,7 @@ internal static class LessonExamples
 
     private static void Show(string due)
     {
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         Player.current.variables.Remove(due);
     }
 }

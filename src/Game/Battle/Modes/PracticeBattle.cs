@@ -1,0 +1,68 @@
+namespace Hexbanner;
+
+/// <summary>For examples, tests and tools: a fair fight between the player's squad and a band of rogues.</summary>
+public sealed class PracticeBattle : BattleConfiguration
+{
+    private const int Kinds = 5;
+    private const CreatureFaction Enemies = CreatureFaction.Rogues;
+
+    /// <summary>Of the enemies, as a share of the player's.</summary>
+    private const float Share = 0.8f;
+
+    private readonly CreatureMetadata[] kinds =
+        [.. CreatureMetadata.FindFilterSortAvailable(kind => kind.faction == Enemies).OrderBy(kind => kind.leadership).Take(Kinds)];
+
+    private sealed record Leader(int level, CreatureFaction faction) : IPlayerProvider
+    {
+        public string skinId => faction + "Common";
+    }
+
+    public PracticeBattle() => scene = "arena_1";
+
+    /// <summary>Straight to the field, without introductions.</summary>
+    [Example("next-battle")]
+    public static void Open()
+    {
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.seenUnits.AddRange([.. CreatureMetadata.EnsurePalette().Select(kind => kind.className).Except(player.seenUnits)]);
+        var next = new PracticeBattle();
+        Await(next);
+        Scenes.Load(next.scene);
+    }
+
+    public override string category => "PvE";
+    public override bool isAiBattleAllowed => true;
+    public override string? FillAutoBattleLog(JObject log) => null;
+
+    public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        (slot, outerMorale) = (default, OwnMorale);
+        if (index >= kinds.Length)
+            return false;
+        var share = Share * PlayerArmy().Sum(Strength) / kinds.Length;
+        slot = new()
+        {
+            creature = kinds[index],
+            count = Math.Max(1, (int)MathF.Round(share / kinds[index].coolness / kinds[index].leadership)),
+        };
+        return true;
+    }
+
+    public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
+    {
+        var side = base.CreateBattlePlayer(location, host);
+        if (side is BattleCpuPlayer computer)
+            computer.Setup(new Leader(Player.current.level, Enemies), null);
+        return side;
+    }
+
+    public override void AwakeBattleScene(BattleScene scene)
+    {
+        base.AwakeBattleScene(scene);
+        SpellTutorial.AddIfDue(scene);
+        SpecialTutorial.AddIfDue(scene);
+    }
+
+    public override void ConfigureBattleResult(BattleScene scene) => ConfigureBattleResultBase(scene, 1, 1);
+}
