@@ -15,8 +15,11 @@ public class FirstStartTests : LessonTest
         PlayUntil(() => Scenes.current == NewGameScreen.SceneName);
         Assert.Equal((15, true, false), (hints.Count, BattleResult.win, player.hasContent));
 
-        // A short shot may find nobody in the first battles: then its lesson comes in a later one.
-        for (var battle = 0; battle < 5 && !IsGiven(SpecialTutorial.Variable); battle++)
+        // The lesson needs a shooter, who joins some peoples later, and an enemy whom he can reach.
+        PlayBattle();
+        player.AddUnits(CreatureMetadata.Find("Archer"), 10);
+        player.AddUnitToSquad(CreatureMetadata.Find("Archer")!);
+        for (var battle = 1; battle < 6 && !IsGiven(SpecialTutorial.Variable); battle++)
             PlayBattle();
         Assert.Equal((faction, true), (player.faction, IsGiven(SpecialTutorial.Variable)));
         Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
