@@ -3,6 +3,9 @@ namespace Hexbanner.Engine;
 /// <summary>Shows a clip. A <see cref="ClipController"/> on the same object moves it on.</summary>
 public sealed class ClipRenderer : Renderer
 {
+    /// <summary>So much a picture may be enlarged before it looks soft.</summary>
+    private const float MostEnlarged = 1.15f;
+
     private static readonly Color shadowColor = Color.Hex("#1B1030").WithAlpha(0.38f);
 
     private ClipAsset? shown;
@@ -144,15 +147,22 @@ public sealed class ClipRenderer : Renderer
         var color = tint.WithAlpha(tint.a * layout.opacity);
         if (hasShadow && figure.shadowWidth > 0)
             DrawShadow(list, figure, layout.shift, color.a);
+        var detail = 1;
+        if (Enlargement(figure, list.pixelsPerUnit) > MostEnlarged && figure.FindCloseUp() is { } closeUp)
+            (texture, detail) = (closeUp, figure.closeUpScale);
         list.Use(texture);
-        DrawParts(list, figure, texture, color, asSheet: color.a < 1);
+        DrawParts(list, figure, texture, detail, color, asSheet: color.a < 1);
         if (glow.a <= 0)
             return;
         list.Use(texture, Blend.Additive);
-        DrawParts(list, figure, texture, glow.WithAlpha(glow.a * color.a), asSheet: true);
+        DrawParts(list, figure, texture, detail, glow.WithAlpha(glow.a * color.a), asSheet: true);
     }
 
-    private static void DrawParts(DrawList list, Figure figure, Texture texture, Color color, bool asSheet)
+    /// <summary>How many pixels of the screen a pixel of the figure's texture covers.</summary>
+    private float Enlargement(Figure figure, float screenPixelsPerUnit) =>
+        screenPixelsPerUnit * scale * figure.size * MathF.Abs(transform.lossyScale.Y) / figure.pixelsPerUnit;
+
+    private static void DrawParts(DrawList list, Figure figure, Texture texture, int detail, Color color, bool asSheet)
     {
         var layout = FigureLayout.shared;
         if (asSheet)
@@ -161,15 +171,17 @@ public sealed class ClipRenderer : Renderer
         {
             var part = figure.parts[number];
             if (layout.Shows(part))
-                list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture), color);
+                list.Quad(layout.PlaceOf(number), part.area, InTexture(part.pixels, texture, detail), color);
         }
         if (asSheet)
             list.EndSheet();
     }
 
-    private static Rect InTexture(Rect pixels, Texture texture) => new(
-        pixels.x / texture.width, 1 - pixels.yMax / texture.height,
-        pixels.width / texture.width, pixels.height / texture.height);
+    private static Rect InTexture(Rect pixels, Texture texture, int detail)
+    {
+        var (width, height) = ((float)texture.width / detail, (float)texture.height / detail);
+        return new Rect(pixels.x / width, 1 - pixels.yMax / height, pixels.width / width, pixels.height / height);
+    }
 
     /// <summary>It stays on the ground and shrinks while the figure is in the air.</summary>
     private void DrawShadow(DrawList list, Figure figure, Vector2 shift, float opacity)

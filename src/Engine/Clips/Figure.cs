@@ -15,6 +15,7 @@ public sealed class Figure : EngineObject
 
     private Texture? ownTexture;
     private string texturePath = "";
+    private ResourceRequest<Texture>? closeUp;
 
     /// <summary>Parents come before their children.</summary>
     internal FigurePart[] parts { get; private init; } = [];
@@ -33,6 +34,27 @@ public sealed class Figure : EngineObject
 
     /// <summary>What every clip of a stand-in looks like.</summary>
     private ClipAsset? onlyClip;
+
+    /// <summary>Pixels of its texture for each unit.</summary>
+    internal float pixelsPerUnit { get; private init; } = 1;
+
+    /// <summary>How many times larger the picture for windows is; 0: there is none.</summary>
+    internal int closeUpScale { get; private init; }
+
+    /// <summary>The large picture. It loads when it is asked for, and until then there is none.</summary>
+    internal Texture? FindCloseUp()
+    {
+        if (closeUpScale == 0)
+            return null;
+        closeUp ??= Resources.LoadAsync<Texture>("CloseUps/" + name);
+        if (!closeUp.isDone)
+            return null;
+        var found = closeUp.asset;
+        // Gone with the window: the next one needs it again.
+        if (found is { isDestroyed: true })
+            closeUp = null;
+        return found is { isDestroyed: false } ? found : null;
+    }
 
     internal Texture? texture => ownTexture ??= Resources.Load<Texture>(texturePath);
 
@@ -88,6 +110,8 @@ public sealed class Figure : EngineObject
             size = data.size,
             lift = data.lift,
             shadowWidth = data.shadowWidth,
+            pixelsPerUnit = data.pixelsPerUnit,
+            closeUpScale = data.closeUp,
             parts = [.. parts],
             drawOrder =
             [
@@ -117,6 +141,8 @@ internal sealed record FigureData(float lift, float shadowWidth, float pixelsPer
 
     /// <summary>Where its pictures lie; without it beside the figure, under the same name.</summary>
     public string texture { get; init; } = "";
+
+    public int closeUp { get; init; }
 
     public PartData[] joints { get; init; } = [];
 }

@@ -60,6 +60,8 @@ public sealed class DrawList
         Use(shader.hasTexture ? newMaterial.mainTexture : null, newMaterial.blend);
         if (shader.hasAlphaTexture)
             surface = surface with { Alpha = newMaterial.alphaTexture };
+        if (shader.blursView)
+            surface = surface with { IsBlurredView = true };
         material = newMaterial;
         tint = newMaterial.color;
         // Places count upwards, the rows of a picture downwards.
@@ -74,7 +76,13 @@ public sealed class DrawList
     public void Use(Texture? texture, Blend blend = Blend.Alpha)
     {
         material = null;
-        surface = surface with { Texture = texture, Alpha = null, IsMultiplied = blend == Blend.Multiply };
+        surface = surface with
+        {
+            Texture = texture,
+            Alpha = null,
+            IsMultiplied = blend == Blend.Multiply,
+            IsBlurredView = false,
+        };
         isAdditive = blend == Blend.Additive;
         isHidden = texture is { isDestroyed: true };
         tint = Color.white;

@@ -10,6 +10,8 @@ internal sealed class Gpu : IDisposable
     private readonly GpuProgram plain = new(GpuProgram.Plain);
     private readonly GpuProgram split = new(GpuProgram.Split);
     private readonly GpuProgram sheet = new(GpuProgram.Sheet);
+    private readonly GpuProgram unfocused = new(ViewBlur.Show);
+    private readonly ViewBlur blur = new();
     private readonly Texture white = Texture.FromPixels(1, 1, [Color32.white]);
     private int frame;
 
@@ -90,6 +92,11 @@ internal sealed class Gpu : IDisposable
         foreach (ref readonly var batch in batches)
         {
             var surface = batch.Surface;
+            if (surface.IsBlurredView)
+            {
+                DrawBlurredView(batch);
+                continue;
+            }
             Blend(surface.IsMultiplied);
             Use(surface.Sheet > 0 ? sheet : surface.Alpha is null ? plain : split);
             if (surface.Sheet > 0)
@@ -100,6 +107,22 @@ internal sealed class Gpu : IDisposable
             Clip(surface.Clip);
             Rlgl.DrawVertexArray(batch.First, batch.Count);
         }
+    }
+
+    /// <summary>Only in the window: a picture of its own has nothing behind it.</summary>
+    private void DrawBlurredView(in Batch batch)
+    {
+        if (isUpsideDown)
+            return;
+        var picture = blur.Take((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        Rlgl.Viewport((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        (program, isMultiplied) = (null, null);
+        Blend(false);
+        Use(unfocused);
+        unfocused.Set("window", new Vector4(corner, size.X, size.Y));
+        Rlgl.EnableTexture(picture);
+        Clip(batch.Surface.Clip);
+        Rlgl.DrawVertexArray(batch.First, batch.Count);
     }
 
     private void Blend(bool multiplies)
@@ -161,5 +184,7 @@ internal sealed class Gpu : IDisposable
         plain.Dispose();
         split.Dispose();
         sheet.Dispose();
+        unfocused.Dispose();
+        blur.Dispose();
     }
 }

@@ -81,9 +81,10 @@ internal sealed unsafe class GpuProgram : IDisposable
     private readonly Raylib_cs.Shader shader;
     private readonly Dictionary<string, int> places = [];
 
-    public GpuProgram(string pixels)
+    /// <param name="corners">Another program for the corners than that of all triangles.</param>
+    public GpuProgram(string pixels, string corners = Corners)
     {
-        shader = Raylib.LoadShaderFromMemory(Corners, pixels);
+        shader = Raylib.LoadShaderFromMemory(corners, pixels);
         Use();
         Set("picture", 0);
         Set("alpha", 1);

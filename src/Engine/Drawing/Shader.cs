@@ -23,6 +23,9 @@ public sealed class Shader
 
     public static readonly Shader flat = new("QvKit/Flat") { hasTexture = false };
 
+    /// <summary>Shows what lies behind, out of focus.</summary>
+    public static readonly Shader blurredView = new("QvKit/Blurred View") { hasTexture = false, blursView = true };
+
     private Shader(string name)
     {
         this.name = name;
@@ -34,6 +37,7 @@ public sealed class Shader
     internal bool hasTexture { get; private init; } = true;
     internal bool hasAlphaTexture { get; private init; }
     internal bool scrolls { get; private init; }
+    internal bool blursView { get; private init; }
 
     public static Shader? Find(string name) => known.GetValueOrDefault(name);
 }

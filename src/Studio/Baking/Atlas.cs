@@ -11,7 +11,8 @@ public sealed class Atlas
     public void Add(int width, int height, Action<SKCanvas> paint) => pictures.Add((pictures.Count, width, height, paint));
 
     /// <summary>Places come in the order of adding and count from the upper left.</summary>
-    public SKBitmap Draw(int width, out SKRectI[] places)
+    /// <param name="enlarged">Draws all of it so many times larger; the places stay those of the normal size.</param>
+    public SKBitmap Draw(int width, out SKRectI[] places, int enlarged = 1)
     {
         width = Math.Max(width, pictures.Max(p => p.Width) + 2 * Gap);
         places = new SKRectI[pictures.Count];
@@ -24,8 +25,9 @@ public sealed class Atlas
             x += p.Width + Gap;
             shelf = Math.Max(shelf, p.Height);
         }
-        var bitmap = new SKBitmap(width, y + shelf + Gap);
+        var bitmap = new SKBitmap(width * enlarged, (y + shelf + Gap) * enlarged);
         using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(enlarged);
         foreach (var p in pictures)
             Paint(canvas, places[p.Index], p.Paint);
         return bitmap;

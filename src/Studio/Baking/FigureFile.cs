@@ -5,9 +5,12 @@ public static class FigureFile
 {
     private const int AtlasWidth = 512;
 
+    /// <summary>Windows show figures larger than the field does, and have a second picture for that.</summary>
+    private const int CloseUp = 2;
+
     public static string Asset(string figure, string clip) => $"Figures/{figure}/{clip}";
 
-    public static void Write(Output output, Figure figure, IEnumerable<Clip> clips, float scale)
+    public static void Write(Output output, Figure figure, IEnumerable<Clip> clips, float scale, bool hasCloseUp = true)
     {
         var parts = figure.Parts.Where(p => !p.IsEmpty).ToList();
         float size = scale * figure.Size, outline = Picture.Outline / figure.Size;
@@ -16,12 +19,18 @@ public static class FigureFile
             Add(atlas, part, size, outline);
         using var picture = atlas.Draw((int)(AtlasWidth * scale), out var places);
         output.WritePicture($"Figures/{figure.Name}.png", picture);
+        if (hasCloseUp)
+        {
+            using var large = atlas.Draw((int)(AtlasWidth * scale), out _, CloseUp);
+            output.WritePicture($"CloseUps/{figure.Name}.png", large);
+        }
         output.WriteJson($"Figures/{figure.Name}.json", new
         {
             figure.Size,
             figure.Lift,
             figure.ShadowWidth,
             PixelsPerUnit = size,
+            CloseUp = hasCloseUp ? CloseUp : 0,
             Joints = figure.Parts.Where(p => p.IsEmpty).Select(p => Describe(p, null, default)),
             Parts = parts.Select((p, i) => Describe(p, places[i], p.Bounds(outline).Location)),
             Clips = clips.Select(Describe),

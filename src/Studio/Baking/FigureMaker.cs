@@ -60,7 +60,7 @@ public sealed class FigureMaker : Maker
         var all = RecipeFiles.Lines("figures/emoticons.txt")
             .Select(line => line.Read(() => Emoticon(line.Words), "name thing motion")).ToList();
         foreach (var (figure, clip) in all)
-            FigureFile.Write(output, figure, [clip], 2);
+            FigureFile.Write(output, figure, [clip], 2, hasCloseUp: false);
         FigureFile.WriteSet(output, "Emoticons", all.Select(e => (e.Figure.Name, e.Figure.Name, e.Clip)));
     }
 

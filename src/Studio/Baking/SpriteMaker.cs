@@ -4,8 +4,11 @@ namespace Hexbanner.Studio;
 public sealed class SpriteMaker : Maker
 {
     private const float Scale = 1.5f; // stays sharp in a window of 1080 lines
+    private const float LargeScale = 2.25f; // for what some windows show larger than it is
     private const int HeadSize = 92, FaceSize = 150;
     private const float Corner = .12f; // heads lie in frames with round corners
+
+    private static readonly HashSet<string> Enlarged = ["Creatures", "Heroes", "Items", "ItemResources", "Spells"];
 
     public override string[] Sources => [.. Pictures.Sources, "recipes/interface"];
 
@@ -32,7 +35,8 @@ public sealed class SpriteMaker : Maker
     }
 
     private static void Write(Output output, string atlas, IEnumerable<Sprite> sprites, string? folder = null) =>
-        SpriteAtlas.Write(output, $"SpriteBundles/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))], Scale, folder);
+        SpriteAtlas.Write(output, $"SpriteBundles/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))],
+            Enlarged.Contains(atlas[(atlas.IndexOf('/') + 1)..]) ? LargeScale : Scale, folder);
 
     /// <summary>Each atlas is a bundle of its own, unless bundles.txt says more.</summary>
     private static void WriteBundles(Output output, IEnumerable<string> atlases)

@@ -23,6 +23,8 @@ public static partial class Colours
     public static SKColor Hex(string text) =>
         SKColor.TryParse(text, out var colour) ? colour : throw new RecipeMistake($"no colour \"{text}\"; allowed: #RRGGBB");
 
+    public static SKColor[] HexAll(params string[] texts) => [.. texts.Select(Hex)];
+
     /// <summary>
     /// A colour word with changes: "skin", "skin-40" (40 % towards shadow), "#E5592A+20" (towards light), "glow@50" (half transparent).
     /// </summary>

@@ -20,6 +20,10 @@ public static class HexTile
         using var tile = Outline(middle.X, middle.Y, 3);
         using (var paint = Brush.Radial(middle, Width * .56f, colour.Fade(fill * .45f), colour.Fade(fill)))
             canvas.DrawPath(tile, paint);
-        Shading.Contour(canvas, tile, colour.Fade(line), line > .95f ? 4 : line > .4f ? 2.6f : 1.8f);
+        var width = line > .95f ? 4 : line > .4f ? 2.6f : 1.8f;
+        // Marks need an edge on bright ground; the plain grid doesn't stand out from it.
+        if (line > .4f)
+            Shading.Contour(canvas, tile, Colours.Ink.Fade(line * .6f), width + 2.4f);
+        Shading.Contour(canvas, tile, colour.Fade(line), width);
     }
 }

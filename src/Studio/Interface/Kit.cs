@@ -5,8 +5,6 @@ public static class Kit
 {
     private static readonly SKColor Gold = Colours.Hex("#F2B63F");
     private static readonly SKColor[] Frame = [Colours.Hex("#FFE9AE"), Colours.Hex("#E3A845"), Colours.Hex("#A8692F")];
-    private static readonly SKColor[] PaperBody = [Colours.Hex("#FBEFD2"), Colours.Hex("#F0DBAF"), Colours.Hex("#DFC08C")];
-    private static readonly SKColor[] NightBody = [Colours.Hex("#4B3F78"), Colours.Hex("#352B5A"), Colours.Hex("#261D42")];
 
     public static readonly SKColor[] Rarity =
         [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Colours.Hex)];
@@ -40,27 +38,6 @@ public static class Kit
     {
         r.Offset(0, down);
         Fill(canvas, r, radius, Brush.Blurred(Colours.Hex("#140A22").Fade(alpha), blur));
-    }
-
-    public static void Panel(SKCanvas canvas, SKRect r, bool night = false, float radius = 20, bool rivets = false)
-    {
-        Shadow(canvas, r, radius, 8, 12, .55f);
-        Rim(canvas, r, radius, 3);
-        Fill(canvas, r, radius, Brush.Vertical(r, Frame));
-        Fill(canvas, r.Inner(5.5f), radius - 5, Brush.Plain(Colours.Hex("#5A3426")));
-        var body = r.Inner(7.5f);
-        Fill(canvas, body, radius - 7, Brush.Vertical(body, night ? NightBody : PaperBody));
-        Fill(canvas, body.Inner(2), radius - 9, Shading.Stroke(SKColors.White.Fade(night ? .14f : .55f), 2));
-        if (rivets)
-            Rivets(canvas, r);
-    }
-
-    private static void Rivets(SKCanvas canvas, SKRect r)
-    {
-        var rivet = new Picture();
-        rivet.Shapes.Add(new Shape(Curves.Oval(0, 0, 7, 7), Gold, "metal"));
-        foreach (var (x, y) in new[] { (r.Left, r.Top), (r.Right, r.Top), (r.Left, r.Bottom), (r.Right, r.Bottom) })
-            At(canvas, x + (x < r.MidX ? 13 : -13), y + (y < r.MidY ? 13 : -13), 1, () => rivet.Paint(canvas, 2));
     }
 
     public static void At(SKCanvas canvas, float x, float y, float scale, Action draw)
@@ -103,28 +80,27 @@ public static class Kit
             : Brush.Vertical(body, Colours.Hex("#4A3E88"), Colours.Hex("#33295F")));
     }
 
-    /// <summary>The cloth behind a title, with folded tails.</summary>
-    public static void Ribbon(SKCanvas canvas, float x, float y, float height, string colour)
+    /// <summary>The cloth behind a title, with folded tails. The tails lie within the ends that don't stretch.</summary>
+    public static void Ribbon(SKCanvas canvas, SKRect r, string colour)
     {
-        const float width = 90;
+        const float Tail = 34, Fold = 26, Lower = 12;
         var cloth = Colours.Hex(colour);
+        var front = new SKRect(r.Left + Tail, r.Top, r.Right - Tail, r.Bottom - Lower);
         var tails = new Picture();
         foreach (var side in new[] { -1, 1 })
         {
-            float root = side * (width / 2 - 26), notch = side * (width / 2 + 16), tip = side * (width / 2 + 34),
-                top = 12 - height / 2, foot = 12 + height / 2;
-            tails.Shapes.Add(new Shape(Curves.Blob($"{root},{top}* {tip},{top}* {notch},12* {tip},{foot}* {root},{foot}*"), cloth.Dim(.3f)));
+            var edge = side < 0 ? front.Left : front.Right;
+            float root = edge - side * Fold, notch = edge + side * (Tail - 18), tip = edge + side * Tail,
+                top = front.Top + Lower, middle = front.MidY + Lower, foot = r.Bottom;
+            tails.Shapes.Add(new Shape(
+                Curves.Blob($"{root},{top}* {tip},{top}* {notch},{middle}* {tip},{foot}* {root},{foot}*"), cloth.Dim(.3f)));
         }
-        var front = new Picture();
-        front.Shapes.Add(new Shape(Curves.Box(-width / 2, -height / 2, width, height, 7), cloth));
-        At(canvas, x, y, 1, () =>
-        {
-            tails.Paint(canvas);
-            front.Paint(canvas);
-            Fill(
-                canvas, new SKRect(-width / 2 + 6, -height / 2 + 5, width / 2 - 6, height / 2 - 5), 4,
-                Shading.Stroke(Gold.Fade(.9f), 2));
-        });
+        tails.Paint(canvas);
+        var face = new Picture();
+        face.Shapes.Add(new Shape(Curves.Box(front.Left, front.Top, front.Width, front.Height, 7), cloth));
+        face.Paint(canvas);
+        Fill(canvas, new SKRect(front.Left + 6, front.Top + 5, front.Right - 6, front.Bottom - 5), 4,
+            Shading.Stroke(Gold.Fade(.9f), 2));
     }
 
     /// <summary>state: "", "tap", "hover" or "disabled".</summary>
@@ -234,8 +210,14 @@ public static class Kit
             Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
     }
 
-    public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) =>
-        Fill(canvas, r.Inner(-4), radius, Shading.Stroke(Colours.Hex("#FFE04A"), 4));
+    /// <summary>With an ink edge on both sides, so that it is seen on paper too.</summary>
+    public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) => Ring(canvas, r.Inner(-4), radius, Colours.Hex("#FFE04A"), 5);
+
+    public static void Ring(SKCanvas canvas, SKRect r, float radius, SKColor colour, float width)
+    {
+        Fill(canvas, r, radius, Shading.Stroke(Colours.Ink, width + 3.6f));
+        Fill(canvas, r, radius, Shading.Stroke(colour, width));
+    }
 
     public static void Portrait(
         SKCanvas canvas, SKRect r, string who, SKColor ground, float radius = 10, string face = "calm",

@@ -42,12 +42,19 @@ internal static class SpriteKinds
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
         ["building"] = new("building[?locked]", (name, a) => [Building(name, a[0].Split('?')[0], a[0].EndsWith("?locked"))]),
-        ["panel"] = new("paper|night widthxheight [rivets]", (name, a) =>
-            [Stretched(name, a[1], PanelMargin, new(28, 28), (c, r) => Kit.Panel(c, r, a[0] == "night", 18, rivets: a.Contains("rivets")))]),
+        ["panel"] = new($"{Dress.Words} widthxheight [corners]", (name, a) =>
+            [Stretched(name, a[1], PanelMargin, a.Contains("corners") ? new(38, 38) : new(28, 28),
+                (c, r) => Dress.Find(a[0]).Panel(c, r, 18, a.Contains("corners")))]),
+        ["awning"] = new("colour widthxheight",
+            (name, a) => [Sized(name, a[1], (c, r) => Dress.Awning(c, new SKRect(0, 0, r.Width, r.Height - 4), a[0]))]),
+        ["rays"] = new("number size", (name, a) => [Square(name, a[1], (c, s) => SoftLight.Rays(c, s, int.Parse(a[0])))]),
+        ["fold"] = new("widthxheight", (name, a) => [Sized(name, a[0], SoftLight.Fold)]),
+        ["grip"] = new("colour widthxheight", (name, a) => [Grip(name, a[0], a[1])]),
+        ["halo"] = new("size", (name, a) => [Square(name, a[0], SoftLight.Halo)]),
         ["inset"] = new("paper|night widthxheight",
             (name, a) => [Stretched(name, a[1], 1, new(14, 14), (c, r) => Kit.Inset(c, r, 12, a[0] == "night"))]),
         ["ribbon"] = new("colour widthxheight",
-            (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.MidX, r.MidY - 4, r.Height * .65f, a[0])) with { Border = new(76, 0) }]),
+            (name, a) => [Sized(name, a[1], (c, r) => Kit.Ribbon(c, r.Inner(4), a[0])) with { Border = new(72, 0) }]),
         ["bar"] = new("colour widthxheight", (name, a) => [Bar(name, a[0], a[1])]),
         ["slot"] = new("0..5|empty size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.Slot(c, Kit.Box(5, 4, s - 10, s - 10), a[0] == "empty" ? null : int.Parse(a[0])))]),
@@ -143,6 +150,13 @@ internal static class SpriteKinds
     {
         var bar = Sized(name, size, (c, r) => Kit.Bar(c, r.Inner(3), colour));
         return bar with { Border = new SKSize(bar.Height / 2f + 2, 0) };
+    }
+
+    /// <summary>A round-ended mark that grows upwards.</summary>
+    private static Sprite Grip(string name, string colour, string size)
+    {
+        var grip = Sized(name, size, (c, r) => Kit.Sheet(c, r.Inner(3), r.Width / 2 - 3, colour, colour));
+        return grip with { Border = new SKSize(0, grip.Width / 2f) };
     }
 
     public static void SpellTile(SKCanvas canvas, SKRect r, string school, string picture)

@@ -18,10 +18,13 @@ public static partial class Kit
     /// <summary>
     /// The red ribbon of a title. One in each window. It follows its text, and can't be seen without one.
     /// </summary>
-    public static QvTextMesh Ribbon(Transform parent, string title, float x, float y, int size = 30, float maxWidth = 0)
+    /// <param name="cloth">The ribbon's picture.</param>
+    public static QvTextMesh Ribbon(
+        Transform parent, string title, float x, float y, int size = 30, float maxWidth = 0, string cloth = "ribbon")
     {
-        var ribbon = Stretched(parent, "ribbon", x, y, 0, size * RibbonTitle.Height);
-        var label = Label(ribbon.transform, title, 0, size * 0.15f, TextLook.Title, size);
+        var group = Group(parent, "title", x, y);
+        var ribbon = Picture(group, cloth, 0, 0);
+        var label = Label(group, title, 0, 0, TextLook.Title, size);
         if (maxWidth > 0)
             FitText.Add(label, maxWidth);
         label.gameObject.AddComponent<RibbonTitle>(it => (it.ribbon, it.size) = (ribbon, size));

@@ -44,11 +44,12 @@ public static partial class Kit
             : default;
 
     /// <summary>A number on red at the corner of something new; see <see cref="CornerBadge.text"/>.</summary>
-    public static CornerBadge Badge(Transform parent, float x, float y, string text = "")
+    /// <param name="ground">Red for news; "plate_count" is the blue one of amounts.</param>
+    public static CornerBadge Badge(Transform parent, float x, float y, string text = "", string ground = "badge")
     {
         var group = Group(parent, "badge", x, y).gameObject;
         var node = group.AddComponent<QvOpacityController>(it => it.opacityController = NodeAbove(parent));
-        var back = Stretched(group.transform, "badge", 0, 0, 30, 30);
+        var back = Stretched(group.transform, ground, 0, 0, 30, 30);
         var label = Label(group.transform, text, 0, 0, TextLook.Button, 18);
         return group.AddComponent<CornerBadge>(it => (it.node, it.back, it.label) = (node, back, label));
     }

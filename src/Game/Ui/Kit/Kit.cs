@@ -83,14 +83,17 @@ public static partial class Kit
     /// <summary>Gives a stretched picture another size.</summary>
     public static void Stretch(QvSprite picture, float width, float height)
     {
-        if (picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation))
-            picture.scale = new Vector2(width, height) / animation.frameSize;
+        if (FrameOf(picture) is { X: > 0 } frame)
+            picture.scale = new Vector2(width, height) / frame;
     }
 
     /// <summary>The size that a stretched picture has without its shadow.</summary>
-    public static Vector2 SizeOf(QvSprite picture) =>
+    public static Vector2 SizeOf(QvSprite picture) => picture.scale * FrameOf(picture);
+
+    /// <summary>The picture's own size without its shadow; known before it starts, also in a template.</summary>
+    internal static Vector2 FrameOf(QvSprite picture) =>
         picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation)
-            ? picture.scale * animation.frameSize
+            ? animation.frameSize
             : default;
 
     /// <summary>A text; the anchor tells which point of it lies at x, y.</summary>

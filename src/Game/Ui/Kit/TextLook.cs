@@ -13,8 +13,8 @@ public sealed record TextLook(string font, string color, float outline = 0)
     public static readonly TextLook PaperTitle = new("Title", "#4A2E2A");
     public static readonly TextLook Paper = new("Text", "#4A2E2A");
     public static readonly TextLook PaperBold = new("Bold", "#4A2E2A");
-    public static readonly TextLook PaperError = new("Bold", "#B5392F");
-    public static readonly TextLook PaperNote = new("Text", "#7A5A46");
+    public static readonly TextLook PaperError = new("Bold", "#94241E");
+    public static readonly TextLook PaperNote = new("Text", "#5A3C2E");
 
     /// <summary>On night panels.</summary>
     public static readonly TextLook NightTitle = new("Title", "#FFD27A");

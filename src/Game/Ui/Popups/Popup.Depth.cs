@@ -17,7 +17,9 @@ public abstract partial class Popup
     private static readonly List<Transform> _transforms = new(3);
 
     private static readonly List<TouchLayerArea> _utilityLayer = [];
+    private static readonly Material _unfocused = new(Shader.blurredView);
     private static AnimatedFader? _fade;
+    private static AnimatedFader? _blur;
 
     private bool _autoSetZ;
 
@@ -62,21 +64,29 @@ public abstract partial class Popup
             PutFadeBehind(_transforms[^1]);
             return;
         }
-        if (_fade != null)
-            _fade.Hide();
-        _fade = null;
+        foreach (var veil in new[] { _fade, _blur })
+            if (veil != null)
+                veil.Hide();
+        (_fade, _blur) = (null, null);
     }
 
+    /// <summary>What lies behind the popup gets dark and out of focus.</summary>
     private static void PutFadeBehind(Transform popup)
     {
-        var z = popup.position.Z + FadeDistance;
-        if (_fade == null)
+        PutBehind(popup, ref _fade, dusk, FadeOpacity, FadeDistance);
+        PutBehind(popup, ref _blur, _unfocused, 1, 2 * FadeDistance);
+    }
+
+    private static void PutBehind(Transform popup, ref AnimatedFader? veil, Material material, float opacity, float distance)
+    {
+        var z = popup.position.Z + distance;
+        if (veil == null)
         {
-            _fade = AnimatedFader.Create(z, dusk);
-            _fade.Show(FadeOpacity);
+            veil = AnimatedFader.Create(z, material);
+            veil.Show(opacity);
         }
-        _fade.transform.position = new Vector3(0, 0, z);
-        _fade.gameObject.layer = popup.gameObject.layer;
-        _fade.UpdateCamera();
+        veil.transform.position = new Vector3(0, 0, z);
+        veil.gameObject.layer = popup.gameObject.layer;
+        veil.UpdateCamera();
     }
 }

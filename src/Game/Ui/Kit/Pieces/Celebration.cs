@@ -1,16 +1,68 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The light behind something to be glad of: turning rays, a glow in the colour of its rarity, and sparks. Victories,
-/// chests, new levels and offers share it.
+/// The light behind something to be glad of: turning rays, a glow in the colour of its rarity, and sparks that fly up.
+/// Victories, chests, new levels and offers share it. After a defeat the light is cold and ash falls.
 /// </summary>
 public sealed class Celebration : Component
 {
-    public QvSprite glow;
+    private const float BrightenSeconds = 0.6f;
+    private const float DegreesPerSecond = 5;
+
+    /// <summary>Steps that never meet: each spark has a moment and a direction of its own.</summary>
+    private const float MomentStep = 0.7549f, SideStep = 0.5698f;
+
+    private static readonly Color warmLight = Color.Hex("#FFEBAE");
+    private static readonly Color coldLight = Color.Hex("#9DB2E6");
+
+    public QvSprite halo;
+    public QvSprite rays;
+    public QvSprite[] sparks;
+
+    /// <summary>Of the whole light.</summary>
+    public float size;
+
+    private bool isDefeat;
+    private float seconds = -1;
 
     /// <param name="rarity">The colour of the glow, from 0, grey, to 5, red.</param>
-    public void Begin(int rarity) => glow.color = Color.Lerp(Color.white, Kit.RarityColor(rarity), 0.5f);
+    public void Begin(int rarity) => Begin(Color.Lerp(warmLight, Kit.RarityColor(rarity), 0.6f), warmLight, false);
 
-    /// <summary>For a defeat: a cold light that doesn't turn.</summary>
-    public void BeginDefeat() => glow.color = Color.Hex("#7C93C8");
+    public void BeginDefeat() => Begin(coldLight, coldLight, true);
+
+    protected override void EachFrame()
+    {
+        if (seconds < 0)
+            return;
+        seconds += Time.unscaledDelta;
+        var strength = Math.Min(1, seconds / BrightenSeconds);
+        halo.opacity = strength * (isDefeat ? 0.4f : 0.75f);
+        rays.opacity = strength * (isDefeat ? 0.16f : 0.62f);
+        if (!isDefeat)
+            rays.transform.localAngle = -DegreesPerSecond * seconds;
+        for (var i = 0; i < sparks.Length; i++)
+            Fly(sparks[i], i);
+    }
+
+    private void Begin(Color glow, Color light, bool isDefeat)
+    {
+        (this.isDefeat, seconds) = (isDefeat, 0);
+        (halo.color, rays.color) = (glow, light);
+        foreach (var spark in sparks)
+            spark.Play(isDefeat ? "ash" : "spark");
+    }
+
+    /// <summary>Sparks rise out of the middle and fall back a little; ash only sinks.</summary>
+    private void Fly(QvSprite spark, int number)
+    {
+        var part = (seconds * (isDefeat ? 0.12f : 0.32f) + number * MomentStep) % 1;
+        var side = 2 * (number * SideStep % 1) - 1;
+        spark.transform.localPosition = isDefeat
+            ? new Vector3(size * (0.42f * side + 0.02f * MathF.Sin(9 * part + number)), size * (0.3f - 0.55f * part), 0)
+            : new Vector3(size * 0.46f * side * MathF.Sqrt(part), size * (1.1f * part - 1.05f * part * part), 0);
+        spark.opacity = MathF.Sin(MathF.PI * part) * Math.Min(1, seconds / BrightenSeconds) * (isDefeat ? 0.5f : 1);
+        var scale = 0.35f + 0.45f * (number * 7 % 5) / 4f;
+        spark.transform.localScale = new Vector3(scale, scale, 1);
+        spark.transform.localAngle = 260 * part * side;
+    }
 }

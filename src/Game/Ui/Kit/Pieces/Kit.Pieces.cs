@@ -6,22 +6,6 @@ public static partial class Kit
     private const float ButtonHeight = 60;
     private const float NarrowestButton = 170;
 
-    /// <summary>A window by the key of its title; see <see cref="WindowFrame"/>.</summary>
-    /// <param name="height">0 lets the window be as high as its content.</param>
-    public static WindowFrame Window(Transform parent, string titleKey, WindowDress dress, float width, float height = 0)
-    {
-        var frame = Group(parent, "window");
-        var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, dress == WindowDress.Night);
-        var title = Ribbon(frame, TextOf(titleKey), 0, 0, maxWidth: width - 300);
-        var (content, actions) = (Column(frame), Row(frame));
-        var close = CloseButton(frame, 0, 0);
-        return frame.gameObject.AddComponent<WindowFrame>(it =>
-        {
-            (it.back, it.title, it.close) = (back, title, close);
-            (it.content, it.actions, it.followsContent) = (content, actions, height == 0);
-        });
-    }
-
     /// <summary>A text by its key; "" for one that is set later.</summary>
     public static QvTextMesh Text(Transform parent, string key, TextLook look, int size = 24, float wrapWidth = 0) =>
         Label(parent, TextOf(key), 0, 0, look, size, wrapWidth: wrapWidth);
@@ -85,7 +69,7 @@ public static partial class Kit
         var picture = Picture(at, "", 0, 1);
         var ring = Selection(at, 0, 0, size + 4, size + 4);
         ring.startOpacity = 0;
-        var plate = Badge(at, size / 2 - 10, 12 - size / 2);
+        var plate = Badge(at, size / 2 - 10, 12 - size / 2, ground: "plate_count");
         var stars = Picture(at, "star_5", 0, -size / 2 - 14, size * 0.9f);
         stars.startOpacity = 0;
         var caption = Label(at, "", 0, -size / 2 - 8, TextLook.PaperBold, 20, TextAnchor.UpperCenter, size * 1.25f);
@@ -107,7 +91,7 @@ public static partial class Kit
         Sheet(at, 0, 0, width, height);
         var scroll = Scroll(at, -Mark / 2, 0, width - 2 * Margin - Mark, height - 2 * Margin, 0);
         var rows = (columns == 1 ? Column(scroll.content, gap) : Grid(scroll.content, columns, gap)).gameObject;
-        var mark = Stretched(at, "badge", width / 2 - Margin, 0, Mark, height);
+        var mark = Stretched(at, "scroll_mark", width / 2 - Margin, 0, Mark, height);
         return at.gameObject.AddComponent<DataList>(it =>
         {
             (it.scroll, it.rows, it.mark) = (scroll, rows.GetComponent<LayoutGroup>()!, mark);
@@ -115,12 +99,30 @@ public static partial class Kit
         });
     }
 
-    /// <summary>The light behind something to be glad of; see <see cref="Hexbanner.Celebration"/>.</summary>
-    public static Celebration Celebration(Transform parent, float size = 900)
+    /// <summary>A creature or a hero; see <see cref="FigureView"/>.</summary>
+    /// <param name="height">Of a man without his hat.</param>
+    public static FigureView Figure(Transform parent, float height)
     {
+        const float Man = 170;
+        var player = Clip(parent, 0, 0, height / Man);
+        return player.gameObject.AddComponent<FigureView>(it => it.player = player);
+    }
+
+    /// <summary>The light behind something to be glad of; see <see cref="Hexbanner.Celebration"/>.</summary>
+    public static Celebration Celebration(Transform parent, float size = 1100)
+    {
+        const string Bundle = "Celebration";
+        const int Sparks = 18;
         var at = Group(parent, "celebration");
-        var glow = Picture(at, "glory", 0, 0, size, "BattleEffects");
-        return at.gameObject.AddComponent<Celebration>(it => it.glow = glow);
+        var halo = Picture(at, "halo", 0, 0, size * 0.75f, Bundle);
+        var rays = Picture(at, "rays", 0, 0, size, Bundle);
+        var sparks = new QvSprite[Sparks];
+        for (var i = 0; i < Sparks; i++)
+            sparks[i] = Picture(at, "spark", 0, 0, 0, Bundle);
+        foreach (var light in sparks.Append(halo).Append(rays))
+            light.startOpacity = 0;
+        return at.gameObject.AddComponent<Celebration>(
+            it => (it.halo, it.rays, it.sparks, it.size) = (halo, rays, sparks, size));
     }
 
     private static T FittedButton<T>(Transform parent, string key, ButtonLook look, string? icon)

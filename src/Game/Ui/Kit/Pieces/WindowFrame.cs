@@ -1,20 +1,26 @@
 namespace Hexbanner;
 
-/// <summary>What a window is about gives it its dress.</summary>
-public enum WindowDress { Paper, Book, Shop, Forge, Night }
-
 /// <summary>
 /// A window with title, content and a row of buttons. It is as high as its content unless it was given a height.
 /// </summary>
 public sealed class WindowFrame : Component
 {
     private const float TitleRoom = 46;
+    private const float AwningRoom = 72;
     private const float Margin = 26;
+    private const float FrameWidth = 10;
 
     /// <summary>From the lower edge to the middle of the buttons.</summary>
     private const float ActionsHeight = 58;
 
     public QvSprite back;
+
+    /// <summary>The middle of an open book.</summary>
+    public QvSprite? fold;
+
+    /// <summary>The cloth above a stall.</summary>
+    public Transform? awning;
+
     public QvTextMesh title;
     public QvSpriteButton close;
 
@@ -26,24 +32,39 @@ public sealed class WindowFrame : Component
 
     public bool followsContent;
 
+    private float arrangedHeight;
+    private float arrangedBelow;
+
     public Vector2 size => Kit.SizeOf(back);
 
     protected override void LateInFrame() => Fit();
 
     private void Fit()
     {
+        var above = awning == null ? TitleRoom : AwningRoom;
         var below = LayoutMeasure.TryMeasure(actions, out var buttons)
             ? Math.Max(ActionsHeight, buttons.height / 2 + Margin) + buttons.height / 2 + Margin / 2
             : Margin;
-        var width = size.X;
         var height = size.Y;
         if (followsContent && LayoutMeasure.TryMeasure(content, out var inner))
-            height = TitleRoom + inner.height + below;
-        if (height != size.Y)
-            Kit.Stretch(back, width, height);
-        title.transform.parent!.localPosition = new Vector3(0, height / 2, 0);
-        close.transform.localPosition = new Vector3(width / 2 - 6, height / 2 - 8, 0);
-        content.localPosition = new Vector3(0, (below - TitleRoom) / 2, 0);
-        actions.localPosition = new Vector3(0, ActionsHeight - height / 2, 0);
+            height = above + inner.height + below;
+        if (height == arrangedHeight && below == arrangedBelow)
+            return;
+        (arrangedHeight, arrangedBelow) = (height, below);
+        Arrange(size.X, height, above, below);
+    }
+
+    private void Arrange(float width, float height, float above, float below)
+    {
+        Kit.Stretch(back, width, height);
+        if (fold != null)
+            Kit.Stretch(fold, Kit.SizeOf(fold).X, height - 2 * FrameWidth);
+        var top = height / 2;
+        if (awning != null)
+            awning.localPosition = new Vector3(0, top, 0);
+        title.transform.parent!.localPosition = new Vector3(0, top, 0);
+        close.transform.localPosition = new Vector3(width / 2 - 6, top - 8, 0);
+        content.localPosition = new Vector3(0, (below - above) / 2, 0);
+        actions.localPosition = new Vector3(0, ActionsHeight - top, 0);
     }
 }

@@ -1,0 +1,53 @@
+namespace Hexbanner;
+
+/// <summary>A creature or a hero in a window. It stands with its feet at its own place.</summary>
+public sealed class FigureView : Component
+{
+    private const string Idle = "e_unit_idle";
+
+    /// <summary>Between two cheers.</summary>
+    private const float RestSeconds = 1.4f;
+
+    public ClipController player;
+
+    private string figure = "";
+    private string act = "";
+    private float rest;
+
+    public void Show(CreatureMetadata creature, string clip = Idle) => Show(creature.className, clip);
+
+    public void Show(SkinMetadata hero, string clip = Idle) => Show(hero.className, clip);
+
+    /// <summary>Jumps for joy, again and again.</summary>
+    public void Cheer() => (act, rest) = ("e_unit_cheer", 0);
+
+    /// <summary>Hangs its head.</summary>
+    public void Grieve() => Play("e_unit_dazed", ClipLoopMode.Loop);
+
+    protected override void EachFrame()
+    {
+        if (act == "" || (rest -= Time.delta) > 0)
+            return;
+        var isResting = player.loopMode == ClipLoopMode.Loop;
+        if (isResting)
+            Play(act, ClipLoopMode.Once);
+        else if (!player.isPlaying)
+        {
+            Play(Idle, ClipLoopMode.Loop);
+            rest = RestSeconds;
+        }
+    }
+
+    private void Show(string name, string clip)
+    {
+        (figure, act) = (name, "");
+        Play(clip, ClipLoopMode.Loop);
+    }
+
+    private void Play(string clip, ClipLoopMode mode)
+    {
+        player.clip!.asset = ClipAsset.Load($"Figures/{figure}/{clip}");
+        player.loopMode = mode;
+        player.Play(true);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Hexbanner;
+
+/// <summary>What a window is about gives it its dress.</summary>
+public enum WindowDress { Paper, Book, Shop, Forge, Night }
+
+// Windows, and what they wear.
+public static partial class Kit
+{
+    /// <summary>A window by the key of its title; see <see cref="WindowFrame"/>.</summary>
+    /// <param name="height">0 lets the window be as high as its content.</param>
+    public static WindowFrame Window(Transform parent, string titleKey, WindowDress dress, float width, float height = 0)
+    {
+        var frame = Group(parent, "window");
+        var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, dress);
+        var fold = dress == WindowDress.Book ? Stretched(frame, "spine", 0, 0, 60, 100) : null;
+        var awning = dress == WindowDress.Shop ? Awning(frame, width) : null;
+        var title = Ribbon(frame, TextOf(titleKey), 0, 0, maxWidth: width - 300, cloth: ClothOf(dress));
+        var (content, actions) = (Column(frame), Row(frame));
+        var close = CloseButton(frame, 0, 0);
+        return frame.gameObject.AddComponent<WindowFrame>(it =>
+        {
+            (it.back, it.fold, it.awning, it.title, it.close) = (back, fold, awning, title, close);
+            (it.content, it.actions, it.followsContent) = (content, actions, height == 0);
+        });
+    }
+
+    /// <summary>The ground of a window without a title.</summary>
+    public static QvSprite Panel(Transform parent, float x, float y, float width, float height, WindowDress dress)
+    {
+        var picture = dress switch
+        {
+            WindowDress.Book => "back_book",
+            WindowDress.Shop => "back_shop",
+            WindowDress.Forge => "back_forge",
+            WindowDress.Night => "back_night",
+            _ => "back",
+        };
+        return Stretched(parent, picture, x, y, width, height);
+    }
+
+    private static string ClothOf(WindowDress dress) => dress switch
+    {
+        WindowDress.Shop => "ribbon_green",
+        WindowDress.Forge => "ribbon_ember",
+        WindowDress.Night => "ribbon_violet",
+        _ => "ribbon",
+    };
+
+    /// <summary>The cloth above a stall, a little wider than the window.</summary>
+    private static Transform Awning(Transform frame, float width)
+    {
+        const float Overhang = 14;
+        const float StripeWidth = 62;
+        const float Height = 58;
+        var awning = Group(frame, "awning");
+        var whole = width + 2 * Overhang;
+        var count = (int)MathF.Round(whole / StripeWidth);
+        var step = whole / count;
+        for (var i = 0; i < count; i++)
+            Stretched(awning, "awning", (i + 0.5f) * step - whole / 2, -Height / 2, step, Height);
+        Stretched(awning, "awning_rail", 0, 0, whole + 10, 20);
+        return awning;
+    }
+}
