@@ -9,6 +9,9 @@ public sealed record TextLook(string font, string color, float outline = 0)
     public static readonly TextLook Title = new("Title", "#FFF4DA", Contour);
     public static readonly TextLook Button = new("Bold", "#FFF4DA", Contour);
 
+    /// <summary>Small numbers on plates and pictures: a strong line around strong figures.</summary>
+    public static readonly TextLook Digits = new("Bold", "#FFFFFF", 0.16f);
+
     /// <summary>On paper.</summary>
     public static readonly TextLook PaperTitle = new("Title", "#4A2E2A");
     public static readonly TextLook Paper = new("Text", "#4A2E2A");

@@ -6,6 +6,8 @@ public sealed partial class BattleEndPopup
     /// <summary>From so many kinds on a side the slots of both become smaller.</summary>
     private const int ManyKinds = 6;
 
+    private const float SlotStep = 88;
+
     public GameObject slots5;
     public GameObject slots7;
 
@@ -65,6 +67,8 @@ public sealed partial class BattleEndPopup
 
     private static void Place(List<BattleEndPopupSlot> slots, Transform places)
     {
+        var free = Math.Max(0, places.childCount - slots.Count);
+        places.localPosition += new Vector3(free * SlotStep * places.GetChild(0).localScale.X / 2, 0, 0);
         for (var i = 0; i < slots.Count; i++)
         {
             if (i < places.childCount)

@@ -3,8 +3,11 @@ namespace Hexbanner;
 // What the battle brought.
 public sealed partial class BattleEndPopup
 {
-    private const int LootInFirstPlace = 4;
-    private const float LootOfManyX = 105;
+    /// <summary>More materials are shown smaller.</summary>
+    private const float WidestLoot = 290;
+
+    /// <summary>The row of all that was won.</summary>
+    public Transform gains;
 
     public TextMesh? goldText;
     public QvTextMesh? rewardText;
@@ -35,6 +38,8 @@ public sealed partial class BattleEndPopup
             goldText.text = "0";
         Hide(recoveryText, recoveryOpacity, -BattleResult.goldMinus);
         Hide(rewardText, rewardOpacity, BattleResult.goldPlus);
+        if (BattleResult.goldPlus == 0 && BattleResult.itemResources is not { Count: > 0 })
+            gains.parent!.gameObject.SetActive(false);
     }
 
     private static void Hide(QvTextMesh? label, QvOpacityController? node, int amount)
@@ -43,6 +48,9 @@ public sealed partial class BattleEndPopup
             label.text = amount.ToString();
         if (node != null)
             node.opacity = 0;
+        // Nothing to tell: the others stand in the middle.
+        if (node != null && amount == 0)
+            node.transform.parent!.gameObject.SetActive(false);
     }
 
     private void ConfigureExperience()
@@ -72,14 +80,21 @@ public sealed partial class BattleEndPopup
     {
         if (BattleResult.itemResources is not { Count: > 0 } resources || lootIcons == null)
             return;
-        if (resources.Count > LootInFirstPlace)
-            lootIcons.localPosition = lootIcons.localPosition with { X = LootOfManyX };
         lootIconsBundle?.Preload();
         _lootIcons = new QvSprite?[resources.Count];
         var next = 0f;
         for (var i = 0; i < resources.Count; i++)
             if (Tables.FindItemResourceIndex(resources[i].id) is >= 0 and var index)
                 _lootIcons[i] = AddLootIcon(Tables.ItemResources[index], ref next);
+        MakeRoomForLoot(next - lootIconsSpacing);
+    }
+
+    private void MakeRoomForLoot(float width)
+    {
+        var scale = Math.Min(1, WidestLoot / width);
+        lootIcons!.localScale = new Vector3(scale, scale, 1);
+        lootIcons.localPosition = new Vector3(-width * scale / 2, 0, 0);
+        lootIcons.parent!.gameObject.GetComponent<LayoutCell>()!.area = new Rect(-width * scale / 2, -1, width * scale, 2);
     }
 
     private QvSprite AddLootIcon(Tables.ItemResourceInfo resource, ref float next)

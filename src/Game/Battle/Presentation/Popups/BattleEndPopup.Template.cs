@@ -2,58 +2,65 @@ namespace Hexbanner;
 
 public sealed partial class BattleEndPopup
 {
-    private const float Middle = -46;
-    private const float Width = 940;
-    private const float Height = 400;
+    private const float Width = 960;
+    private const float Inner = Width - 60;
+
+    /// <summary>The window lies low, so that the hero has room above it.</summary>
+    private const float Middle = -78;
+
     private const float SlotSize = 84;
 
     [Template("Prefabs/BattleEndPopup")]
-    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) =>
-    {
-        Fill(it, at);
-        // A duel has its rating there.
-        Kit.Localized(at, "BattleEnd.OwnLosses", -446, Middle + 130, TextLook.PaperNote, 21, TextAnchor.MiddleLeft);
-        Kit.Localized(at, "BattleEnd.EnemyLosses", 18, Middle + 130, TextLook.PaperNote, 21, TextAnchor.MiddleLeft);
-    });
+    private static BattleEndPopup Template() => Kit.Popup<BattleEndPopup>((it, at) => Fill(it, at, _ => { }));
 
     [Template("Prefabs/BattleEndDuelPopup")]
     private static BattleEndPopup DuelTemplate() => Kit.Popup<BattleEndPopup>((it, at) =>
-    {
-        Fill(it, at);
-        AddDuel(it, at, Middle + 134);
-    });
+        Fill(it, at, content => AddDuel(it, Kit.Cell(content, Inner, 56))));
 
-    private static void Fill(BattleEndPopup it, Transform at)
+    /// <param name="addFirst">What stands above the losses.</param>
+    private static void Fill(BattleEndPopup it, Transform at, Action<Transform> addFirst)
     {
         (it.victorySound, it.defeatSound, it.openSound) = ("ui_victory", "ui_defeat", "");
-        it.glory = Kit.Picture(at, "glory", 0, Middle + Height / 2 + 30, 780, "BattleEffects");
-        it.hero = Kit.Picture(at, "hero", 0, Middle + Height / 2 - 22, 0, "BattleEndPopup-Knights");
-        it.hero.startScale = new Vector2(0.82f);
-        it.backgroundSprite = Kit.Panel(at, 0, Middle, Width, Height);
-        it.titleText = Kit.Ribbon(at, Localization.GetMessage("BattleEnd.Victory"), 0, Middle + Height / 2 + 4, 42);
-        AddSlots(it, at, Middle + 74);
-        AddGains(it, at, Middle - 36);
-        AddLevel(it, at, Middle - 136);
-        it.okButton = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 330, Middle - 136, 220, 64, ButtonLook.Main);
+        AddHeroes(it, at);
+        var window = Kit.Window(at, "BattleEnd.Victory", WindowDress.Paper, Width, titleSize: 42, hasClose: false).At(0, Middle);
+        (it.backgroundSprite, it.titleText) = (window.back, window.title);
+        addFirst(window.content);
+        AddLosses(it, window.content);
+        AddGains(it, Kit.Cell(window.content, Inner, 84));
+        AddLevel(it, Kit.Cell(window.content, Inner, 76));
         // After the button, or it would take the taps on it.
         it.globalTap = Kit.TapArea(at, 0, 0, 4000, 2000);
     }
 
-    private static void AddSlots(BattleEndPopup it, Transform at, float y)
+    /// <summary>They stand behind the upper edge of the window.</summary>
+    private static void AddHeroes(BattleEndPopup it, Transform at)
     {
-        (it.slots5, it.leftSlots5, it.rightSlots5) = AddPlaces(at, y, 5, 1);
-        (it.slots7, it.leftSlots7, it.rightSlots7) = AddPlaces(at, y, 7, 0.72f);
+        const float Ground = 112;
+        it.celebration = Kit.Celebration(at, 1500).At(0, 210);
+        it.companions = [Kit.Figure(at, 138).At(-205, Ground), Kit.Figure(at, 138).At(205, Ground)];
+        it.companions[1].LookLeft();
+        it.hero = Kit.Figure(at, 196).At(0, Ground);
+    }
+
+    private static void AddLosses(BattleEndPopup it, Transform content)
+    {
+        var titles = Kit.Row(content, gap: 0);
+        foreach (var key in new[] { "BattleEnd.OwnLosses", "BattleEnd.EnemyLosses" })
+            Kit.Text(Kit.Cell(titles, Inner / 2, 24), key, TextLook.PaperNote, 21);
+        var slots = Kit.Cell(content, Inner, SlotSize);
+        (it.slots5, it.leftSlots5, it.rightSlots5) = AddPlaces(slots, 5, 1);
+        (it.slots7, it.leftSlots7, it.rightSlots7) = AddPlaces(slots, 7, 0.72f);
         it.slotPrototype = Templates.Of(SlotTemplate);
     }
 
-    private static (GameObject, Transform, Transform) AddPlaces(Transform at, float y, int count, float scale)
+    private static (GameObject, Transform, Transform) AddPlaces(Transform at, int count, float scale)
     {
-        var all = Kit.Group(at, "slots" + count, 0, y);
+        var all = Kit.Group(at, "slots" + count);
         var sides = new[] { -1, 1 }.Select(side =>
         {
-            var places = Kit.Group(all, side < 0 ? "own" : "enemy", 232 * side);
+            var places = Kit.Group(all, side < 0 ? "own" : "enemy", Inner / 4 * side);
             for (var i = 0; i < count; i++)
-                Kit.Group(places, "place", (i - (count - 1) / 2f) * 88 * scale).localScale = new Vector3(scale, scale, 1);
+                Kit.Group(places, "place", (i - (count - 1) / 2f) * SlotStep * scale).localScale = new Vector3(scale, scale, 1);
             return places;
         }).ToArray();
         all.gameObject.SetActive(false);
@@ -70,63 +77,71 @@ public sealed partial class BattleEndPopup
             it.frame = Kit.Picture(at, "portrait_blue", 0, 0, SlotSize);
             it.unit = Kit.Picture(at, "", 0, 1, 0, "Creatures");
             it.unit.startScale = new Vector2(0.73f);
-            it.shadingText = Kit.Label(at, "", 34, -28, TextLook.Button, 22, TextAnchor.MiddleRight).textMesh!;
+            Kit.Stretched(at, "plate_count", 24, -30, 42, 26);
+            it.shadingText = Kit.Label(at, "", 24, -30, TextLook.Digits, 20).textMesh!;
             it.icon = Kit.Picture(at, "", -28, 28);
         });
     }
 
-    private static void AddGains(BattleEndPopup it, Transform at, float y)
+    private static void AddGains(BattleEndPopup it, Transform at)
     {
-        Kit.Inset(at, 0, y, Width - 50, 78);
-        Kit.Picture(at, "coin", -405, y, 50);
-        it.goldText = Kit.Label(at, "0", -372, y, TextLook.PaperBold, 32, TextAnchor.MiddleLeft).textMesh!;
-        (it.rewardText, it.rewardOpacity) = AddAmount(at, -190, y, "coin", "BattleEnd.Spoils");
-        (it.recoveryText, it.recoveryOpacity) = AddAmount(at, -50, y, "heart", "BattleEnd.Healing");
-        it.lootIcons = Kit.Group(at, "loot", 150, y);
-        (it.lootIconsBundle, it.lootIconsSpacing, it.lootScale) = (QvSpriteBundle.Load("ItemResources"), 10, 0.7f);
+        Kit.Inset(at, 0, 0, Inner, 84);
+        it.gains = Kit.Row(at, gap: 30);
+        var gold = Kit.Cell(it.gains, 190, 70);
+        Kit.Icon(gold, "coin", 62).At(-60, 0);
+        it.goldText = Kit.Label(gold, "0", -20, 0, TextLook.PaperBold, 40, TextAnchor.MiddleLeft).textMesh!;
+        (it.rewardText, it.rewardOpacity) = AddAmount(it.gains, "coin", "BattleEnd.Spoils");
+        (it.recoveryText, it.recoveryOpacity) = AddAmount(it.gains, "heart", "BattleEnd.Healing");
+        it.lootIcons = Kit.Group(Kit.Cell(it.gains, 0, 0), "loot");
+        (it.lootIconsBundle, it.lootIconsSpacing, it.lootScale) = (QvSpriteBundle.Load("ItemResources"), 10, 0.9f);
     }
 
-    private static (QvTextMesh, QvOpacityController) AddAmount(Transform at, float x, float y, string icon, string caption)
+    /// <summary>The room stays while the amount can't be seen yet.</summary>
+    private static (QvTextMesh, QvOpacityController) AddAmount(Transform row, string icon, string caption)
     {
-        var group = Kit.Group(at, "amount", x, y);
-        var node = Kit.Node(group);
-        Kit.Picture(group, icon, -30, 0, 34);
-        Kit.Localized(group, caption, -8, -16, TextLook.PaperNote, 18, TextAnchor.MiddleLeft);
-        return (Kit.Label(group, "", -8, 10, TextLook.Paper, 26, TextAnchor.MiddleLeft), node);
+        const float Room = 176;
+        var amount = Kit.Group(Kit.Cell(row, Room, 70), "amount");
+        var node = Kit.Node(amount);
+        Kit.Icon(amount, icon, 42).At(21 - Room / 2, 0);
+        FitText.Add(Kit.Localized(amount, caption, 50 - Room / 2, -17, TextLook.PaperNote, 19, TextAnchor.MiddleLeft), Room - 50);
+        return (Kit.Label(amount, "", 50 - Room / 2, 11, TextLook.PaperBold, 28, TextAnchor.MiddleLeft), node);
     }
 
-    private static void AddLevel(BattleEndPopup it, Transform at, float y)
+    private static void AddLevel(BattleEndPopup it, Transform at)
     {
-        it.levelText = Kit.Label(at, "", -430, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
-        it.newLevelText = Kit.Label(at, "", -430, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
+        const float Left = 10 - Inner / 2;
+        it.levelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
+        it.newLevelText = Kit.Label(at, "", Left, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
         (it.newLevelText.startOpacity, it.newLevelText.color) = (0, Color.Hex("#F0992E"));
-        it.xpFill = Kit.Bar(at, "blue", -160, y, 300);
-        it.xpText = Kit.Label(at, "", 6, y, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        it.xpFill = Kit.Bar(at, "blue", Left + 270, 0, 290);
+        it.xpText = Kit.Label(at, "", Left + 428, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        FitText.Add(it.xpText, 160);
         it.xpText.startOpacity = 0;
+        it.okButton = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), Inner / 2 - 130, 0, 260, 70, ButtonLook.Main);
     }
 
-    private static void AddDuel(BattleEndPopup it, Transform at, float y)
+    private static void AddDuel(BattleEndPopup it, Transform at)
     {
-        var rating = Kit.Group(at, "rating", -330, y);
-        Kit.Picture(rating, "league_1", 0, 0, 36);
-        it.ratingText = Kit.Label(rating, "0", 30, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
-        it.ratingIncrement = Kit.Label(rating, "(+0)", 90, 0, TextLook.Paper, 24, TextAnchor.MiddleLeft);
+        var rating = Kit.Group(at, "rating", -330);
+        Kit.Picture(rating, "league_1", 0, 0, 44);
+        it.ratingText = Kit.Label(rating, "0", 36, 0, TextLook.PaperBold, 30, TextAnchor.MiddleLeft);
+        it.ratingIncrement = Kit.Label(rating, "(+0)", 100, 0, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
         it.ratingLayout = rating.gameObject.AddComponent<QvAutoHorizontalLayout>();
-        var medals = Kit.Group(at, "medals", 0, y);
+        var medals = Kit.Group(at, "medals");
         it.killsMedals = medals.gameObject;
-        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Picture(medals, "medal_empty", 62 * (i - 2), 0, 52))];
-        (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, y, "medal");
-        (it.prestige, it.prestigeText) = AddPoints(at, 0, y, "star_full");
-        (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, y, "skull");
-        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 260, y, "xp");
-        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 370, y, "flash");
+        it.ratingMedals = [.. Enumerable.Range(0, 5).Select(i => Kit.Picture(medals, "medal_empty", 62 * (i - 2), 0, 56))];
+        (it.percentMedals, it.percentMedalsText) = AddPoints(at, 0, "medal");
+        (it.prestige, it.prestigeText) = AddPoints(at, 0, "star_full");
+        (it.huntPoints, it.huntPointsText) = AddPoints(at, 0, "skull");
+        (it.teamFight, it.teamFightPointsText) = AddPoints(at, 260, "xp");
+        (it.onlinePoints, it.onlinePointsText) = AddPoints(at, 370, "flash");
     }
 
-    private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, float y, string icon)
+    private static (GameObject, QvTextMesh) AddPoints(Transform at, float x, string icon)
     {
-        var row = Kit.Group(at, icon, x, y);
-        Kit.Picture(row, icon, -34, 0, 40);
-        var label = Kit.Label(row, "", -8, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
+        var row = Kit.Group(at, icon, x);
+        Kit.Picture(row, icon, -34, 0, 44);
+        var label = Kit.Label(row, "", -6, 0, TextLook.PaperBold, 28, TextAnchor.MiddleLeft);
         row.gameObject.SetActive(false);
         return (row.gameObject, label);
     }

@@ -11,10 +11,16 @@ public sealed partial class BattleEndPopup : Popup
     /// <summary>Seconds after which the popup closes by itself.</summary>
     private const float TimeToClose = 60;
 
-    public QvSprite hero;
+    /// <summary>Of the light behind the hero.</summary>
+    private const int VictoryRarity = 4;
 
-    /// <summary>Light behind the hero who has won.</summary>
-    public QvSprite glory;
+    /// <summary>Shown on its side above the window.</summary>
+    public FigureView hero;
+
+    /// <summary>Two of the army stand beside the hero who has won.</summary>
+    public FigureView[] companions = [];
+
+    public Celebration celebration;
 
     public QvButtonBase okButton;
 
@@ -45,20 +51,42 @@ public sealed partial class BattleEndPopup : Popup
     {
         ShowLosses();
         _victorySound = QvSoundManager.current.RequestSound(BattleResult.win ? victorySound : defeatSound);
-        if (Player.current.currentFaction?.GetSpriteBundle("BattleEndPopup") is { } bundle)
-            hero.ChangeBundle(bundle, "hero");
         _globalTap = false;
     }
 
     protected override void OnConfigure()
     {
         titleText.text = Localization.GetMessage(BattleResult.win ? "BattleEnd.Victory" : "BattleEnd.Defeat");
-        glory.opacity = BattleResult.win ? 1 : 0;
+        ShowHero();
         ConfigureGold();
         ConfigureExperience();
         ConfigureLoot();
         ConfigureDuel();
         StartCoroutine(CloseInTime());
+    }
+
+    private void ShowHero()
+    {
+        if (SkinMetadata.Find(Player.current.skinId) is { } skin)
+            hero.Show(skin);
+        if (!BattleResult.win)
+        {
+            titleText.GetComponent<RibbonTitle>()!.ribbon.Play("ribbon_cold");
+            celebration.BeginDefeat();
+            hero.Grieve();
+            return;
+        }
+        celebration.Begin(VictoryRarity);
+        hero.Cheer();
+        var survivors = (scene == null ? [] : scene.totalCreatures)
+            .Where(stack => stack.startPlayer == scene!.userPlayer && !stack.isDead && !stack.isSummoned)
+            .OrderByDescending(stack => stack.creature.metadata.leadership * stack.count)
+            .Select(stack => stack.creature.metadata).DistinctBy(creature => creature.className);
+        foreach (var (companion, creature) in companions.Zip(survivors))
+        {
+            companion.Show(creature);
+            companion.Cheer();
+        }
     }
 
     private IEnumerator CloseInTime()

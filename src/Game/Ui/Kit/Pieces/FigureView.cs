@@ -18,6 +18,9 @@ public sealed class FigureView : Component
 
     public void Show(SkinMetadata hero, string clip = Idle) => Show(hero.className, clip);
 
+    /// <summary>Figures look to the right unless they are turned.</summary>
+    public void LookLeft() => transform.localScale *= new Vector3(-1, 1, 1);
+
     /// <summary>Jumps for joy, again and again.</summary>
     public void Cheer() => (act, rest) = ("e_unit_cheer", 0);
 

@@ -8,18 +8,20 @@ public static partial class Kit
 {
     /// <summary>A window by the key of its title; see <see cref="WindowFrame"/>.</summary>
     /// <param name="height">0 lets the window be as high as its content.</param>
-    public static WindowFrame Window(Transform parent, string titleKey, WindowDress dress, float width, float height = 0)
+    /// <param name="hasClose">Without it, one of the actions closes the window and has <c>TriggerOnCancel</c>.</param>
+    public static WindowFrame Window(
+        Transform parent, string titleKey, WindowDress dress, float width, float height = 0, int titleSize = 30, bool hasClose = true)
     {
         var frame = Group(parent, "window");
         var back = Panel(frame, 0, 0, width, height > 0 ? height : 200, dress);
         var fold = dress == WindowDress.Book ? Stretched(frame, "spine", 0, 0, 60, 100) : null;
         var awning = dress == WindowDress.Shop ? Awning(frame, width) : null;
-        var title = Ribbon(frame, TextOf(titleKey), 0, 0, maxWidth: width - 300, cloth: ClothOf(dress));
+        var title = Ribbon(frame, TextOf(titleKey), 0, 0, titleSize, width - 300, ClothOf(dress));
         var (content, actions) = (Column(frame), Row(frame));
-        var close = CloseButton(frame, 0, 0);
+        var close = hasClose ? CloseButton(frame, 0, 0) : null;
         return frame.gameObject.AddComponent<WindowFrame>(it =>
         {
-            (it.back, it.fold, it.awning, it.title, it.close) = (back, fold, awning, title, close);
+            (it.back, it.fold, it.awning, it.title, it.closeOrNone) = (back, fold, awning, title, close);
             (it.content, it.actions, it.followsContent) = (content, actions, height == 0);
         });
     }

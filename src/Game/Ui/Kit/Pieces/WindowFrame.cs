@@ -5,7 +5,10 @@ namespace Hexbanner;
 /// </summary>
 public sealed class WindowFrame : Component
 {
-    private const float TitleRoom = 46;
+    /// <summary>What the ribbon takes of the window, in sizes of its text, and some air.</summary>
+    private const float RibbonShare = 1.25f;
+    private const float Air = 12;
+
     private const float AwningRoom = 72;
     private const float Margin = 26;
     private const float FrameWidth = 10;
@@ -22,7 +25,7 @@ public sealed class WindowFrame : Component
     public Transform? awning;
 
     public QvTextMesh title;
-    public QvSpriteButton close;
+    public QvSpriteButton? closeOrNone;
 
     /// <summary>A column in the middle of the window.</summary>
     public Transform content;
@@ -35,13 +38,16 @@ public sealed class WindowFrame : Component
     private float arrangedHeight;
     private float arrangedBelow;
 
+    /// <summary>The button at the corner.</summary>
+    public QvSpriteButton close => closeOrNone ?? throw new InvalidOperationException("This window has no close button.");
+
     public Vector2 size => Kit.SizeOf(back);
 
     protected override void LateInFrame() => Fit();
 
     private void Fit()
     {
-        var above = awning == null ? TitleRoom : AwningRoom;
+        var above = awning == null ? title.textMesh!.fontSize * RibbonShare + Air : AwningRoom;
         var below = LayoutMeasure.TryMeasure(actions, out var buttons)
             ? Math.Max(ActionsHeight, buttons.height / 2 + Margin) + buttons.height / 2 + Margin / 2
             : Margin;
@@ -63,7 +69,8 @@ public sealed class WindowFrame : Component
         if (awning != null)
             awning.localPosition = new Vector3(0, top, 0);
         title.transform.parent!.localPosition = new Vector3(0, top, 0);
-        close.transform.localPosition = new Vector3(width / 2 - 6, top - 8, 0);
+        if (closeOrNone != null)
+            closeOrNone.transform.localPosition = new Vector3(width / 2 - 6, top - 8, 0);
         content.localPosition = new Vector3(0, (below - above) / 2, 0);
         actions.localPosition = new Vector3(0, ActionsHeight - top, 0);
     }
