@@ -2,31 +2,49 @@ namespace Hexbanner;
 
 public sealed partial class LevelUpPopup
 {
+    /// <summary>The window lies low, so that the hero has room above it.</summary>
+    private const float Middle = -90;
+
     [Template("Popups/LevelUpPopup")]
     private static LevelUpPopup Template() => Kit.Popup<LevelUpPopup>((it, at) =>
     {
-        Kit.Picture(at, "glory", 0, 170, 820, "BattleEffects");
-        it.backgroundSprite = Kit.Panel(at, 0, -80, 600, 370);
-        Kit.Picture(at, "level_star", 0, 228, 200);
-        it.level = Kit.Label(at, "", 0, 218, TextLook.Title, 64);
-        Kit.Ribbon(at, Localization.GetMessage("LevelUp.Title"), 0, 105, 36);
-        Kit.Inset(at, 0, 8, 520, 66);
-        Kit.Picture(at, "icon_leadership", -220, 8, 48);
-        it.leadership = Kit.Label(at, "", 24, 8, TextLook.PaperBold, 26);
-        FitText.Add(it.leadership, 430);
-        it.comment = Kit.Label(at, "", 0, -92, TextLook.Paper, 25, wrapWidth: 520);
-        it.button = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 0, -202, 300, 66, ButtonLook.Main);
-        it.button.TriggerOnCancel = true;
-        it.buttonText = it.button.GetComponentInChildren<QvTextMesh>(true)!;
-        it.sound = "ui_levelup";
-        it.openSound = "";
+        (it.sound, it.openSound) = ("ui_levelup", "");
+        it.celebration = Kit.Celebration(at, 1500).At(0, 170);
+        it.hero = Kit.Figure(at, 225).At(0, 40);
+        var window = Kit.Window(at, "LevelUp.Title", WindowDress.Paper, 780, titleSize: 40, hasClose: false).At(0, Middle);
+        it.backgroundSprite = window.back;
+        var halves = Kit.Row(window.content, gap: 30);
+        AddStar(it, halves);
+        AddNews(it, halves);
+        var button = Kit.Button(window.actions, "BattleEnd.Onwards", ButtonLook.Main);
+        (it.button, it.buttonText, button.TriggerOnCancel) = (button, button.label, true);
         it.chestResultPopupPrototype = Prototype<Shop2ChestResultPopup>();
     });
+
+    private static void AddStar(LevelUpPopup it, Transform row)
+    {
+        var star = Kit.Cell(row, 180, 180);
+        Kit.Icon(star, "level_star", 190);
+        it.level = Kit.Label(star, "", 0, -8, TextLook.Title, 68);
+    }
+
+    private static void AddNews(LevelUpPopup it, Transform row)
+    {
+        const float Width = 460;
+        var news = Kit.Column(row, gap: 18);
+        var leadership = Kit.Cell(news, Width, 66);
+        Kit.Inset(leadership, 0, 0, Width, 66);
+        Kit.Icon(leadership, "icon_leadership", 52).At(38 - Width / 2, 0);
+        it.leadership = Kit.Label(leadership, "", 30, 0, TextLook.PaperBold, 25);
+        FitText.Add(it.leadership, Width - 92);
+        it.comment = Kit.Text(news, "", TextLook.Paper, 25, Width);
+    }
 
     [Example("level-up")]
     private static void Show()
     {
         ExampleGround.Show();
+        SampleGame.Open(Player.current);
         Player.current.level = 1;
         CommonUI.current.MakeLevelUpPopup();
     }

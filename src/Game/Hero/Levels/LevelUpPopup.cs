@@ -7,6 +7,11 @@ public sealed partial class LevelUpPopup : Popup
 {
     private const int ButtonWrap = 16;
 
+    /// <summary>Of the light behind the hero.</summary>
+    private const int LevelRarity = 4;
+
+    public Celebration celebration;
+    public FigureView hero;
     public QvTextMesh level;
     public QvTextMesh leadership;
     public QvTextMesh comment;
@@ -25,6 +30,12 @@ public sealed partial class LevelUpPopup : Popup
     protected override void OnConfigure()
     {
         var player = Player.current;
+        celebration.Begin(LevelRarity);
+        if (SkinMetadata.Find(player.skinId) is { } skin)
+        {
+            hero.Show(skin);
+            hero.Cheer();
+        }
         Describe(Math.Min(player.level + (ChestLevelUp.isOwed ? 0 : 1), Tables.Levels.Length - 1));
         if (!ChestLevelUp.isOwed && player.ShouldLevelUp() > 0 && player.LevelUp())
             ChestLevelUp.isOwed = player.level >= ChestLevelUp.FirstLevel;

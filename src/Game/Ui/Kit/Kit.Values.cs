@@ -9,6 +9,9 @@ public static partial class Kit
     private static readonly Color[] rarityColors =
         [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Color.Hex)];
 
+    /// <summary>The colour of a common, rare, elite or legendary creature or resource. Green and red have other uses.</summary>
+    public static int RarityOf(int rareness) => rareness == 0 ? 0 : rareness + 1;
+
     public static Color RarityColor(int rarity) => rarityColors[Math.Clamp(rarity, 0, Rarities - 1)];
 
     /// <summary>A bar; see <see cref="SetShare"/>. Colours: green, blue, red, gold, violet.</summary>

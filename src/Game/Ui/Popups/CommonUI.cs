@@ -8,23 +8,23 @@ public sealed partial class CommonUI : Component
     public QvSpriteBundle? commonUIBundle => QvSpriteBundle.Load(Kit.Common);
 
     // For texts on paper; those that are called light are for dark grounds.
-    public Color positiveColor { get; } = Color.Hex("#3B7F2C");
-    public Color negativeColor { get; } = Color.Hex("#B5392F");
+    public Color positiveColor { get; } = Color.Hex("#265C1C");
+    public Color negativeColor { get; } = Color.Hex("#94241E");
     public Color positiveLightColor { get; } = Color.Hex("#A6E86F");
     public Color negativeLightColor { get; } = Color.Hex("#FF9C84");
     public Color uiLightColor { get; } = Color.Hex("#FFF4DA");
     public Color uiDarkColor { get; } = Color.Hex("#4A2E2A");
     public Color uiLightGrayColor { get; } = Color.Hex("#C9BFE0");
-    public Color uiDarkGrayColor { get; } = Color.Hex("#7A5A46");
+    public Color uiDarkGrayColor { get; } = Color.Hex("#5A3C2E");
     public Color goldColor { get; } = Color.Hex("#FFD27A");
     public Color lightGoldColor { get; } = Color.Hex("#FFE9AE");
     public Color diamondsColor { get; } = Color.Hex("#8FE0FF");
-    public Color rareColor { get; } = Color.Hex("#7FB8F0");
-    public Color rareRefillColor { get; } = Color.Hex("#2C66A8");
-    public Color eliteColor { get; } = Color.Hex("#A765DC");
-    public Color legendaryColor { get; } = Color.Hex("#F0992E");
+    public Color rareColor { get; } = Color.Hex("#8CC6FF");
+    public Color rareRefillColor { get; } = Color.Hex("#1D5088");
+    public Color eliteColor { get; } = Color.Hex("#D5A6FA");
+    public Color legendaryColor { get; } = Color.Hex("#FFB648");
     public Color orangeColor { get; } = Color.Hex("#F0A52E");
-    public Color darkOrangeColor { get; } = Color.Hex("#B85A12");
+    public Color darkOrangeColor { get; } = Color.Hex("#863B05");
     public Color playerFieldColor { get; } = Color.Hex("#2E56A0");
     public Color whiteColor { get; } = Color.white;
     public Color defaultTextColor { get; } = Color.Hex("#4A2E2A");
@@ -32,8 +32,8 @@ public sealed partial class CommonUI : Component
     /// <summary>The colour in which the name of a creature is written; common ones have none of their own.</summary>
     public Color? GetRarenessColor(CreatureRareness rareness, bool darkOnLight) => rareness switch
     {
-        CreatureRareness.Legend => legendaryColor,
-        CreatureRareness.Elite => eliteColor,
+        CreatureRareness.Legend => darkOnLight ? darkOrangeColor : legendaryColor,
+        CreatureRareness.Elite => darkOnLight ? Color.Hex("#6E32A0") : eliteColor,
         CreatureRareness.Rare => darkOnLight ? rareRefillColor : rareColor,
         _ => null,
     };

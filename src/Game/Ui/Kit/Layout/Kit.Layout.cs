@@ -6,7 +6,14 @@ public static partial class Kit
     /// <summary>Puts a part somewhere else than into the middle of its parent.</summary>
     public static T At<T>(this T part, float x, float y) where T : Component
     {
-        part.transform.localPosition = new Vector3(x, y, part.transform.localPosition.Z);
+        part.transform.At(x, y);
+        return part;
+    }
+
+    /// <inheritdoc cref="At{T}"/>
+    public static Transform At(this Transform part, float x, float y)
+    {
+        part.localPosition = new Vector3(x, y, part.localPosition.Z);
         return part;
     }
 

@@ -29,7 +29,7 @@ public sealed class FigureView : Component
 
     protected override void EachFrame()
     {
-        if (act == "" || (rest -= Time.delta) > 0)
+        if (act == "" || figure == "" || (rest -= Time.delta) > 0)
             return;
         var isResting = player.loopMode == ClipLoopMode.Loop;
         if (isResting)
@@ -49,6 +49,8 @@ public sealed class FigureView : Component
 
     private void Play(string clip, ClipLoopMode mode)
     {
+        if (figure == "")
+            return;
         player.clip!.asset = ClipAsset.Load($"Figures/{figure}/{clip}");
         player.loopMode = mode;
         player.Play(true);

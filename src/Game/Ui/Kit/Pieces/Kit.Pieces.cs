@@ -6,6 +6,9 @@ public static partial class Kit
     private const float ButtonHeight = 60;
     private const float NarrowestButton = 170;
 
+    /// <summary>What a window is for is easily found.</summary>
+    private const float NarrowestMainButton = 240;
+
     /// <summary>A text by its key; "" for one that is set later.</summary>
     public static QvTextMesh Text(Transform parent, string key, TextLook look, int size = 24, float wrapWidth = 0) =>
         Label(parent, TextOf(key), 0, 0, look, size, wrapWidth: wrapWidth);
@@ -128,14 +131,15 @@ public static partial class Kit
     private static T FittedButton<T>(Transform parent, string key, ButtonLook look, string? icon)
         where T : TextButton, new()
     {
-        var face = Stretched(parent, "button" + (int)look, 0, 0, NarrowestButton, ButtonHeight);
-        var button = MakeButton<T>(face, Centered(NarrowestButton, ButtonHeight));
+        var width = look == ButtonLook.Main ? NarrowestMainButton : NarrowestButton;
+        var face = Stretched(parent, "button" + (int)look, 0, 0, width, ButtonHeight);
+        var button = MakeButton<T>(face, Centered(width, ButtonHeight));
         var shifted = Group(face.transform, "content", 0, 3);
         button.content = Row(shifted, 8);
         if (icon is not null)
             Icon(button.content, icon, ButtonHeight * 0.6f);
         button.label = Text(button.content, key, TextLook.Button, 25);
-        button.smallestWidth = NarrowestButton;
+        button.smallestWidth = width;
         MoveWithFace(button, shifted, button.label);
         return button;
     }

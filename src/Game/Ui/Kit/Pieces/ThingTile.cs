@@ -59,7 +59,7 @@ public sealed class ThingTile : Component
 
     public void Show(CreatureMetadata creature, int amount = 0)
     {
-        Show(creature.iconSpriteBundle, creature.iconSprite, RarityOf((int)creature.rareness), fills: true);
+        Show(creature.iconSpriteBundle, creature.iconSprite, Kit.RarityOf((int)creature.rareness), fills: true);
         count = amount > 0 ? amount.ToString() : "";
     }
 
@@ -77,7 +77,7 @@ public sealed class ThingTile : Component
 
     public void Show(Tables.ItemResourceInfo resource, int amount = 0)
     {
-        Show(QvSpriteBundle.Load("ItemResources"), resource.Icon, RarityOf((int)resource.Rareness));
+        Show(QvSpriteBundle.Load("ItemResources"), resource.Icon, Kit.RarityOf((int)resource.Rareness));
         count = amount > 0 ? amount.ToString() : "";
     }
 
@@ -114,7 +114,4 @@ public sealed class ThingTile : Component
         Clear();
         Show(CommonUI.current.commonUIBundle, "lock", 0);
     }
-
-    /// <summary>Legends are orange; red is left to what exists only once.</summary>
-    private static int RarityOf(int rareness) => rareness == 0 ? 0 : rareness + 1;
 }

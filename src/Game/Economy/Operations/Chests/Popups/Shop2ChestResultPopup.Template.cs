@@ -5,27 +5,29 @@ public partial class Shop2ChestResultPopup
     [Template("Popups/Shop2ChestResultPopup")]
     private static Shop2ChestResultPopup Template() => Kit.Popup<Shop2ChestResultPopup>((it, at) =>
     {
-        Fill(it, at, 116);
-        Kit.Picture(at, "chest4_open", 0, -160, 190, "Shop");
-        var experience = Kit.Group(at, "experience", 0, 244);
+        Fill(it, at, slotsY: 176);
+        var experience = Kit.Row(at, gap: 10).At(-330, -170);
         it.expContainer = Kit.Node(experience);
-        it.expLabel = Kit.Label(experience, "", 0, 0, TextLook.Button, 26);
+        Kit.Icon(experience, "xp", 64);
+        it.expLabel = Kit.Text(experience, "", TextLook.Button, 28);
     });
 
     protected static void Fill(Shop2ChestResultPopup it, Transform at, float slotsY)
     {
-        Kit.Picture(at, "glory", 0, -60, 1100, "BattleEffects");
-        it.titleLabel = Kit.Ribbon(at, "", 0, 318, 36);
+        it.celebration = Kit.Celebration(at, 1600).At(0, -40);
+        if (slotsY > 0)
+            Kit.Icon(at, "chest_open", 320, "Celebration").At(0, -172);
+        it.titleLabel = Kit.Ribbon(at, "", 0, 334, 36);
         (it.slots, it.slotsSpacing) = (Kit.Group(at, "slots", 0, slotsY), 188);
         it.slotLockedPrototype = Templates.Of(Locked);
         (it.commonAnim, it.rareAnim) = (Shop2ChestResultSlot.Prototype(0), Shop2ChestResultSlot.Prototype(2));
         (it.eliteAnim, it.legendAnim) = (Shop2ChestResultSlot.Prototype(3), Shop2ChestResultSlot.Prototype(4));
         it.specialAnim = Shop2ChestResultSlot.Prototype(5);
-        it.tapLabel = Kit.Label(at, "", 0, -312, TextLook.Button, 28);
-        var close = Kit.Group(at, "close", 0, -312);
+        it.tapLabel = Kit.Label(at, "", 0, -342, TextLook.Button, 30);
+        var close = Kit.Group(at, "close", 0, -336);
         it.buttonOpacity = Kit.Node(close);
         it.buttonOpacity.startOpacity = 0;
-        it.button = Kit.Button(close, Localization.GetMessage("RewardPopup.Take"), 0, 0, 250, 64, ButtonLook.Main);
+        it.button = Kit.Button(close, Localization.GetMessage("RewardPopup.Take"), 0, 0, 280, 70, ButtonLook.Main);
         it.backButton = Kit.TapArea(at, 0, 0, 0, 0);
         it.backButton.TriggerOnCancel = true;
     }
@@ -69,5 +71,5 @@ public partial class Shop2ChestResultPopup
 public sealed partial class Shop2ChestResultPopupExtra
 {
     [Template("Popups/Shop2ChestResultPopupExtra")]
-    private static Shop2ChestResultPopupExtra Template() => Kit.Popup<Shop2ChestResultPopupExtra>((it, at) => Fill(it, at, 30));
+    private static Shop2ChestResultPopupExtra Template() => Kit.Popup<Shop2ChestResultPopupExtra>((it, at) => Fill(it, at, slotsY: 0));
 }

@@ -19,6 +19,7 @@ public partial class Shop2ChestResultPopup : Popup
     // An open one, by how rare the thing in it is.
     public Shop2ChestResultSlot specialAnim, legendAnim, eliteAnim, rareAnim, commonAnim;
 
+    public Celebration celebration;
     public QvOpacityController? expContainer;
     public QvTextMesh? expLabel;
     public QvTextMesh tapLabel;
@@ -55,6 +56,7 @@ public partial class Shop2ChestResultPopup : Popup
         TakeExperience();
         for (var i = 0; i < results.Count; i++)
             AddLockedSlot(results[i], GetPlace(i, results.Count));
+        celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
         (button.Tap, backButton.Tap) = (OnCloseTap, OnCloseTap);
         if (results.Count == 0)
             StartCoroutine(ShowButton(0));
@@ -81,7 +83,13 @@ public partial class Shop2ChestResultPopup : Popup
         expLabel.text = Localization.GetMessageFormat("BattleEnd.XP", sum);
     }
 
-    protected virtual Vector2 GetPlace(int index, int count) => new(slotsSpacing * (index - (count - 1) / 2f), 0);
+    /// <summary>In an arc over the chest.</summary>
+    protected virtual Vector2 GetPlace(int index, int count)
+    {
+        const float Fall = 12;
+        var fromMiddle = index - (count - 1) / 2f;
+        return new(slotsSpacing * fromMiddle, -Fall * fromMiddle * fromMiddle);
+    }
 
     private void AddLockedSlot(ChestResult result, Vector2 place)
     {
@@ -109,18 +117,29 @@ public partial class Shop2ChestResultPopup : Popup
 
     protected virtual void ConfigureSlot(Shop2ChestResultSlot slot, ChestResult result) => slot.Configure(result, false);
 
-    private Shop2ChestResultSlot GetPrototype(ChestResult result) => result switch
+    private Shop2ChestResultSlot GetPrototype(ChestResult result) => RarityOf(result) switch
     {
-        ChestResultUnit { isSpecial: true } or ChestResultUnit { isPrize: true } => specialAnim,
-        ChestResultUnit { creature: { } creature } => GetPrototype((int)creature.rareness),
-        ChestResultResources found => GetPrototype((int)found.resource.Rareness),
-        ChestResultScroll { spell.tier: 3 } => eliteAnim,
-        ChestResultScroll { spell.tier: 2 } => rareAnim,
-        _ => commonAnim,
+        0 => commonAnim,
+        2 => rareAnim,
+        3 => eliteAnim,
+        4 => legendAnim,
+        _ => specialAnim,
     };
 
-    private Shop2ChestResultSlot GetPrototype(int rareness) =>
-        rareness switch { 0 => commonAnim, 1 => rareAnim, 2 => eliteAnim, _ => legendAnim };
+    /// <summary>The colour of its frame, from 0 to 5.</summary>
+    private static int RarityOf(ChestResult result)
+    {
+        const int Special = 5;
+        return result switch
+        {
+            ChestResultUnit { isSpecial: true } or ChestResultUnit { isPrize: true } => Special,
+            ChestResultUnit { creature: { } creature } => Kit.RarityOf((int)creature.rareness),
+            ChestResultResources found => Kit.RarityOf(Math.Min((int)found.resource.Rareness, (int)CreatureRareness.Legend)),
+            ChestResultScroll { spell.tier: 3 } => Kit.RarityOf((int)CreatureRareness.Elite),
+            ChestResultScroll { spell.tier: 2 } => Kit.RarityOf((int)CreatureRareness.Rare),
+            _ => 0,
+        };
+    }
 
     private IEnumerator ShowButton(float after)
     {

@@ -11,7 +11,7 @@ public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
     protected override Vector2 GetPlace(int index, int count)
     {
         if (count <= MostInOneRow)
-            return base.GetPlace(index, count);
+            return new Vector2(base.GetPlace(index, count).X, 0);
         var upper = count - count / 2;
         return index < upper
             ? base.GetPlace(index, upper) with { Y = RowHeight }

@@ -12,6 +12,11 @@ public sealed partial class Shop2ChestResultSlot
         return at.gameObject.AddComponent<Shop2ChestResultSlot>(it =>
         {
             it.opacityController = node;
+            if (rarity > 0)
+            {
+                var glow = Kit.Picture(at, "halo", 0, 0, Size * 2.1f, "Celebration");
+                (glow.startColor, glow.startOpacity) = (Kit.RarityColor(rarity), 0.8f);
+            }
             Kit.Picture(at, "slot_" + rarity, 0, 0, Size);
             it.image = Kit.Picture(at, "", 0, 1);
             it.clip = Kit.Clip(at, 0, -58, 0.62f);
@@ -19,7 +24,7 @@ public sealed partial class Shop2ChestResultSlot
             FitText.Add(it.bottomLabel, Size + 20);
             it.bottomIcon = Kit.Picture(at, "", 48, -Size / 2 - 20);
             it.bottomIcon.startScale = new Vector2(0.6f);
-            it.helpMessage = Kit.Label(at, "", 0, -Size / 2 - 38, TextLook.Button, 18, TextAnchor.UpperCenter, Size + 20);
+            it.helpMessage = Kit.Label(at, "", 0, -Size / 2 - 36, TextLook.Button, 20, TextAnchor.UpperCenter, Size + 20);
             AddCorners(it, at);
         });
     });
@@ -28,13 +33,13 @@ public sealed partial class Shop2ChestResultSlot
     {
         var comment = Kit.Group(at, "comment", 36, Size / 2 - 6);
         it.commentOpacity = Kit.Node(comment);
-        Kit.Stretched(comment, "pill", 0, 0, 100, 38);
-        it.commentLabel = Kit.Label(comment, "", 0, 1, TextLook.Button, 22);
+        Kit.Stretched(comment, "plate_count", 0, 0, 100, 38);
+        it.commentLabel = Kit.Label(comment, "", 0, 0, TextLook.Digits, 24);
         FitText.Add(it.commentLabel, 84);
         var spell = Kit.Group(at, "spell", 0, Size / 2 - 6);
         it.spellOpacity = Kit.Node(spell);
-        Kit.Stretched(spell, "pill", 36, 0, 100, 38);
-        it.spellCount = Kit.Label(spell, "", 36, 1, TextLook.Button, 22);
+        Kit.Stretched(spell, "plate_count", 36, 0, 100, 38);
+        it.spellCount = Kit.Label(spell, "", 36, 0, TextLook.Digits, 22);
         Kit.Picture(spell, "xp", -62, 2, 58);
         it.spellLevel = Kit.Label(spell, "", -62, 0, TextLook.Button, 22);
         it.hintButton = Kit.PictureButton(at, "button_hint", Size / 2 - 8, Size / 2 - 8);
