@@ -33,15 +33,8 @@ public partial class WorldMap
     {
         EnableMapControls(false);
         NodeEvent.current = nodeEvent;
-        try
-        {
-            yield return StartCoroutine(Follow(nodeEvent.Fire()));
-        }
-        finally
-        {
-            NodeEvent.current = null;
-        }
-        tappedNode = null;
+        yield return Outlast(StartCoroutine(Follow(nodeEvent)));
+        (NodeEvent.current, tappedNode) = (null, null);
         player.Save(false);
         Refresh();
         yield return Run(OnAfterFireEvent(nodeEvent));
@@ -53,8 +46,9 @@ public partial class WorldMap
     }
 
     /// <summary>Steps an event by hand, because it may wait for a tap on a node.</summary>
-    private IEnumerator Follow(IEnumerator? steps)
+    private IEnumerator Follow(NodeEvent nodeEvent)
     {
+        var steps = nodeEvent.Fire();
         while (steps is not null && steps.MoveNext())
         {
             if (steps.Current != WaitForNodeTap)
@@ -68,6 +62,13 @@ public partial class WorldMap
                 yield return null;
             yield return null;
         }
+    }
+
+    /// <summary>Waits for a routine, also for one that ends with a fault: a broken event must not lock the player out.</summary>
+    private static IEnumerator Outlast(Routine? steps)
+    {
+        while (steps is { isDone: false })
+            yield return null;
     }
 
     /// <summary>To be yielded: waits for the routine of a hook, if there is one.</summary>

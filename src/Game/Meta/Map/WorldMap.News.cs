@@ -77,7 +77,7 @@ public partial class WorldMap
                 while (notifications.Count > 0)
                 {
                     isAnythingNew = true;
-                    yield return Run(nodeEvent.ProcessNotification(notifications[0]!));
+                    yield return Outlast(Run(nodeEvent.ProcessNotification(notifications[0]!)));
                     notifications.RemoveAt(0);
                 }
                 record!.Remove("notifications");

@@ -48,6 +48,23 @@ public class NodeEventTests : NodeEventTest
     }
 
     [Fact]
+    public void ABrokenEventDoesNotLockThePlayerOut()
+    {
+        var broken = Enter<ChallengeTreasureEvent>(it => it.isPassable = true);
+        Report(true);
+        HandOver();
+        Assert.False(eventRecord.ContainsKey("notifications"));
+        Tap("b");
+        RunSeconds(1);
+        Arrive();
+        Assert.Equal(("b", 0), (heroNode, broken.numberBattle));
+        Assert.Contains("No challenge data provided", TakeErrors());
+        Tap("a");
+        Arrive();
+        Assert.Equal("a", heroNode);
+    }
+
+    [Fact]
     public void TheHeroTakesTheChosenRoadAndTheOthersClose()
     {
         Enter("abc", "-xy", made =>
