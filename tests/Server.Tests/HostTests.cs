@@ -57,11 +57,12 @@ public sealed class HostTests : IDisposable
         using var client = Client(host.ClientSettings);
         using var get = await client.GetAsync(host.Address + "config");
         using var text = await client.PostAsync(host.Address + "config", new StringContent("{}"));
-        using var huge = await client.PostAsync(host.Address + "config", new MultipartFormDataContent
-        {
-            { new ByteArrayContent(new byte[RequestHandler.MostBytes + 1]), "data" },
-        });
-        Assert.Equal([405, 400, 400], new[] { get, text, huge }.Select(reply => (int)reply.StatusCode));
+        using var many = await client.PostAsync(host.Address + "config", new FormUrlEncodedContent(
+            Enumerable.Range(0, 65).Select(i => KeyValuePair.Create($"field{i}", ""))));
+        Assert.Equal([405, 400, 400], new[] { get, text, many }.Select(reply => (int)reply.StatusCode));
+        // It doesn't read a huge one to its end.
+        await Assert.ThrowsAsync<HttpRequestException>(() => client.PostAsync(
+            host.Address + "config", new MultipartFormDataContent { { new ByteArrayContent(new byte[10 * RequestHandler.MostBytes]), "data" } }));
     }
 
     [Theory]

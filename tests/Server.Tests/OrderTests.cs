@@ -44,7 +44,7 @@ public class OrderTests : ServerTest
     {
         var (player, other) = (Join(), Join());
         var call = new Call(Server, new Form(), null, "");
-        Parcels.Send(call, Account.Find(Server, player.Document.Long("userId"))!, new JObject { ["type"] = "Gold", ["amount"] = 5 });
+        Parcels.Send(call, Account.Find(Server, player.Document.Long("userId"))!, new JObject { ["type"] = 2, ["amount"] = 5 });
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(5, parcel.Int("amount"));
         other.Save(("consumedParcels", new JArray { parcel.Int("id") }));

@@ -9,7 +9,8 @@ public class ReferenceTests
     private static readonly string[] allowed =
     [
         "JValue", "JValueExtensions", "JObject", "Enumerator", "JArray", "JArrayExtensions", "JString", "JNumber", "JsonExtensions",
-        "JsonException", "Converter`2", "GameCost", "ContentFolders", "SafeFile",
+        "JsonException", "Converter`2", "GameCost", "ContentFolders", "SafeFile", "FactionInfo", "ItemResourceInfo", "Tables.Factions",
+        "Tables.ItemResources",
     ];
 
     /// <summary>Player.current would seem to work here, and corrupt the running game.</summary>
@@ -23,7 +24,10 @@ public class ReferenceTests
         {
             var member = metadata.GetMemberReference(handle);
             if (member.Parent.Kind == HandleKind.TypeReference && FindGameType(metadata, (TypeReferenceHandle)member.Parent) is { } type)
-                used.Add(allowed.Contains(type) ? "" : $"{type}.{metadata.GetString(member.Name)}");
+            {
+                var name = $"{type}.{metadata.GetString(member.Name)}";
+                used.Add(allowed.Contains(type) || allowed.Contains(name) ? "" : name);
+            }
         }
         Assert.Equal([""], used);
     }

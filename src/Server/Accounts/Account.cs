@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 /// <summary>A player: a person, or a rival that the computer leads.</summary>
 public sealed class Account
 {
-    private const string Columns = "select id, name, registration, rival, level, rating, language, created, installation from account ";
+    private const string Columns = "select id, name, registration, rival, level, rating, language, created, installation, faction from account ";
 
     private readonly GameServer server;
     private JObject? document;
@@ -18,11 +18,12 @@ public sealed class Account
         Name = row.GetString(1);
         Registration = row.GetInt32(2);
         RivalPlace = row.IsDBNull(3) ? null : row.GetInt32(3);
-        Level = row.GetInt32(4);
-        Rating = row.GetInt32(5);
+        Level = RivalPlace is { } place ? Rivals.LevelOf(server, place) : row.GetInt32(4);
+        Rating = RivalPlace is { } rank ? Rivals.RatingOf(server, rank) : row.GetInt32(5);
         Language = row.GetString(6);
         Created = row.GetTime(7);
         Installation = row.GetString(8);
+        FirstFaction = row.GetString(9);
     }
 
     public long Id { get; }
@@ -39,6 +40,9 @@ public sealed class Account
     public string Language { get; }
     public DateTime Created { get; }
     public string Installation { get; }
+
+    /// <summary>The faction with which the game began.</summary>
+    public string FirstFaction { get; }
 
     /// <summary>The token of the session that asks; empty in a look at somebody else's account.</summary>
     internal string Token { get; init; } = "";

@@ -2,12 +2,29 @@ namespace Hexbanner.Server;
 
 internal static class StatusRules
 {
-    /// <summary>Numbers that the server may change without a new client.</summary>
+    /// <summary>Numbers that the server may change without a new client: the same for all, by level, and of the season.</summary>
     [Status]
     private static void Add(Call call, JObject status)
     {
-        foreach (var (key, value) in call.Server.Rules["status"].Object("status")!)
+        var rules = call.Server.Rules["status"];
+        foreach (var (key, value) in rules.Object("status")!)
             status[key] = Growth.Resolve(call, value);
-        status["vars"] = call.Server.Rules["vars"];
+        var vars = call.Server.Rules["vars"];
+        foreach (var row in rules.Array("varsByLevel")!)
+            if (row.Int("fromLevel") <= call.Account.Level)
+                vars = Merge(vars, row.Object("vars")!);
+        var season = Calendar.Season(call);
+        vars = Merge(vars, season.EntryOf(rules.Object("seasons").Array("cycle")!).Object("vars")!);
+        vars["currentSeason"] = season.Id;
+        status["vars"] = vars;
+    }
+
+    /// <summary>A copy with the changes, key by key at any depth.</summary>
+    private static JObject Merge(JObject known, JObject changes)
+    {
+        var merged = new JObject(known.Count).AppendExtra(known)!;
+        foreach (var (key, value) in changes)
+            merged[key] = value is JObject inner && merged.Value(key) is JObject outer ? Merge(outer, inner) : value;
+        return merged;
     }
 }

@@ -1,24 +1,38 @@
 namespace Hexbanner.Server;
 
-/// <summary>A chest or scroll that the client opens. Some have been drawn there already, and are only confirmed.</summary>
+/// <summary>
+/// A chest or scroll that the client opens. It has drawn some kinds itself and only has them confirmed; the others are drawn
+/// here. Prices and timers are the client's own.
+/// </summary>
 [Operation(7)]
 internal sealed class ChestOrder : Operation
 {
     public override void Check(Call call, JObject order)
     {
-        if (!FindRules(call, order).Bool("keepsProposal"))
-            throw new Refusal("not_available");
-        if (order.Array("results") is not { Count: > 0 })
+        var (_, rules) = FindRules(call, order);
+        if (rules.Bool("keepsProposal") && order.Array("results") is not { Count: > 0 })
             throw new Refusal(Refusal.InvalidInput, detail: "results");
     }
 
-    public override JObject Confirm(Call call, JObject order) => new() { ["chestResult"] = order.Array("results") };
-
-    private static JObject FindRules(Call call, JObject order)
+    public override JObject Confirm(Call call, JObject order)
     {
-        foreach (var (_, chest) in call.Server.Rules["chests"].Object("chests")!)
-            if (chest.Int("chestType", -1) == order.Int("chestType", -1))
-                return (JObject)chest!;
-        throw new Refusal(Refusal.InvalidInput, detail: "chestType");
+        var (name, rules) = FindRules(call, order);
+        if (rules.Array("slots") is { } slots)
+        {
+            var random = call.Random("chest", call.Account.Id, order.Long("timestamp"), order.Long("serverId"));
+            return new() { ["chestResult"] = new Rewards(call, new(call.Account), random).Draw(slots) };
+        }
+        var results = order.Array("results")!;
+        // The client adds the experience of this kind once more.
+        return new() { ["chestResult"] = name == "Normal" ? results.Where(result => result.String("type") != "xp").ToJArray() : results };
+    }
+
+    private static (string Name, JObject Rules) FindRules(Call call, JObject order)
+    {
+        var type = order.Int("chestType", -1);
+        foreach (var (name, chest) in call.Server.Rules["chests"].Object("chests")!)
+            if (chest.Int("chestType", -1) == type)
+                return (name, (JObject)chest!);
+        throw new Refusal("not_available");
     }
 }

@@ -30,7 +30,7 @@ public sealed class OperationAttribute(int type) : Attribute
 public sealed class StatusAttribute : Attribute;
 
 /// <summary>
-/// Sees a save before it is stored: <c>static void Name(Call call, JObject before, JObject after)</c>. A save may be
+/// Sees a save, which may still be refused: <c>static void Name(Call call, JObject before, JObject after)</c>. A save may be
 /// repeated, so count only by the difference between the two documents.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

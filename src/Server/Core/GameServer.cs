@@ -17,6 +17,7 @@ public sealed class GameServer : IDisposable
         Migrations.Run(db, Migrations.FindDue(db));
         Secrets = new(db, seed);
         Rules = new();
+        Catalogue = new();
         db.Run("begin");
         Rivals.Settle(this);
         db.Run("commit");
@@ -29,6 +30,7 @@ public sealed class GameServer : IDisposable
 
     public Secrets Secrets { get; }
     public Rules Rules { get; }
+    public Catalogue Catalogue { get; }
     public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
     /// <summary>Takes what whoever runs the server should read. It may be called on any thread.</summary>

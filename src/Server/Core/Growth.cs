@@ -7,6 +7,9 @@ internal static class Growth
     public static JValue? Resolve(Call call, JValue? value) =>
         value is JObject rule && rule.Value("goldUnits") is { } units ? Gold(call, units.Double()) : value;
 
+    /// <summary>The leadership of a usual full stack at a level.</summary>
+    public static double StackLeadership(int level) => 150 + 50 * level;
+
     public static int Gold(Call call, double units)
     {
         var rule = call.Server.Rules["status"].Object("goldUnit");

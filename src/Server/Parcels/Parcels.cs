@@ -3,10 +3,14 @@ namespace Hexbanner.Server;
 /// <summary>Goods on their way to a player. His client opens them and names them in its next save; until then they are listed.</summary>
 public static class Parcels
 {
-    /// <summary>Sends goods. They are complete: what a chest holds is drawn now.</summary>
+    /// <summary>Sends goods. What a chest among them holds is drawn now.</summary>
     /// <param name="goods">The keys of a parcel besides its number, such as "type", "itemId" and "amount".</param>
-    public static void Send(Call call, Account receiver, JObject goods) => call.Db.Run(
-        "insert into parcel (account, body, sent) values (?1, ?2, ?3)", receiver.Id, goods, call.Now);
+    public static void Send(Call call, Account receiver, JObject goods)
+    {
+        var complete = (JObject)JValue.FromJson(goods.ToJson())!;
+        ChestGoods.Fill(call.For(receiver), complete);
+        call.Db.Run("insert into parcel (account, body, sent) values (?1, ?2, ?3)", receiver.Id, complete, call.Now);
+    }
 
     [Action("getParcels")]
     private static JObject List(Call call) => new()

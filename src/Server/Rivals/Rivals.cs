@@ -9,6 +9,34 @@ internal static class Rivals
     /// <summary>Ladders and chats say nothing else of who is a computer. No player's name can begin like this.</summary>
     public const string NamePrefix = "[AI] ";
 
+    /// <summary>Rises and falls a little each day, around what the place on the ladder is worth.</summary>
+    public static int RatingOf(GameServer server, int place)
+    {
+        var ladder = server.Rules["rivals"].Object("ladder");
+        var drift = ladder.Int("dailyDrift");
+        var day = Calendar.Find(server.Now, everyDays: 1).Id;
+        var random = new SeededRandom(server.Secrets.Seed, "rivalRating", place, day);
+        return Math.Max(0, Interpolate(ladder.Array("ratingByRank")!, place) + random.Between(-drift, drift));
+    }
+
+    public static int LevelOf(GameServer server, int place)
+    {
+        var ladder = server.Rules["rivals"].Object("ladder");
+        return Interpolate(ladder.Array("levelByRating")!, Interpolate(ladder.Array("ratingByRank")!, place));
+    }
+
+    /// <summary>Reads a table of pairs linearly between its points.</summary>
+    private static int Interpolate(JArray points, int at)
+    {
+        var next = 0;
+        while (next < points.Count && points[next].Array()![0].Int() < at)
+            next++;
+        var (low, high) = (points[Math.Max(0, next - 1)].Array()!, points[Math.Min(next, points.Count - 1)].Array()!);
+        var (from, to) = (low[0].Int(), high[0].Int());
+        var share = from == to ? 0 : (double)(at - from) / (to - from);
+        return (int)Math.Round(low[1].Int() + share * (high[1].Int() - low[1].Int()));
+    }
+
     /// <summary>Makes the rivals of a new world.</summary>
     public static void Settle(GameServer server)
     {

@@ -14,11 +14,13 @@ internal static class SaveAction
         // A late copy of an older save. The client then signs in again, and gets the newer game from here.
         if (document.Long("logCounter") < before.Long("logCounter"))
             throw new Refusal("not_authenticated");
+        SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? call.Account.Extra);
+        // From here on everybody sees the player as he is now.
+        call = call.For(Sessions.Find(call.Server, call.Form));
+        Parcels.Take(call, call.JsonOrNull<JArray>("consumedParcels"));
         var confirmed = Orders.Confirm(call, PendingOperations(document));
         foreach (var listener in Features.All.OnSave)
             listener(call, before, document);
-        Parcels.Take(call, call.JsonOrNull<JArray>("consumedParcels"));
-        SaveDocument.Store(call, document, call.PayloadOrNull("extra") ?? new JObject());
         return new JObject { ["exchangeOperations"] = confirmed };
     }
 

@@ -1,0 +1,71 @@
+namespace Hexbanner.Server;
+
+/// <summary>A player as others see him: his hero, his squad and what he wears.</summary>
+internal static class Profiles
+{
+    private static readonly string[] wornSlots = ["weapon", "armor", "boots", "belt", "amulet", "ring"];
+
+    [Action("getProfile")]
+    private static JObject Get(Call call)
+    {
+        var account = call.LongOrNull("id", 1) is { } id ? Account.Find(call.Server, id) : call.Account;
+        return Make(call, account ?? throw new Refusal("not_found"));
+    }
+
+    /// <summary>The record that duels, ladders and clans show as well.</summary>
+    public static JObject Make(Call call, Account account)
+    {
+        if (account.RivalPlace is not null)
+            return RivalArmy.Make(call, account);
+        var (document, player) = (account.Document, new Belongings(account));
+        return new JObject
+        {
+            ["version"] = Player.CompatibilityVersion,
+            ["id"] = account.Id,
+            ["name"] = account.Name,
+            ["level"] = account.Level,
+            ["xp"] = document.Int("xp"),
+            ["rating"] = account.Rating,
+            ["mana"] = document.Int("runes"),
+            ["endTimeBlessing"] = document.Object("blessing").Double("time"),
+            ["army"] = player.CurrentSquad.Select(name => (JValue)new JObject
+            {
+                ["id"] = name,
+                ["count"] = CountOf(call, player, name),
+            }).ToJArray(),
+            ["faction"] = player.CurrentFaction.ToString(),
+            ["currentSkin"] = (document.Array("factions") ?? []).FirstOrDefault(faction => faction.Bool("isCurrent")).String("currentSkin"),
+            ["spellsArray"] = player.Spells
+                .Select(spell => (JValue)new JObject { ["id"] = spell.Key, ["sliceCount"] = spell.Value }).ToJArray(),
+            ["creatureFactionCount"] = CountKinds(call, player),
+            ["equippedItems"] = WornItems(document),
+        };
+    }
+
+    /// <summary>Those beyond his leadership stay at home.</summary>
+    private static int CountOf(Call call, Belongings player, string name) =>
+        call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
+            ? Math.Min(player.Units.GetValueOrDefault(name), Math.Max(1, player.FullStack(creature)))
+            : 0;
+
+    private static JObject CountKinds(Call call, Belongings player)
+    {
+        var kinds = new JObject();
+        foreach (var name in player.Units.Keys)
+            if (call.Server.Catalogue.Creatures.GetValueOrDefault(name)?.Faction.ToString() is { } faction)
+                kinds[faction] = kinds.Int(faction) + 1;
+        return kinds;
+    }
+
+    private static JArray WornItems(JObject document)
+    {
+        var owned = (document.Array("items") ?? []).OfType<JObject>().ToLookup(item => item.String("name"));
+        return wornSlots.Select(slot => document.Object("equippedItems").String(slot)).OfType<string>()
+            .Select(name => (JValue)new JObject
+            {
+                ["name"] = name,
+                ["level"] = owned[name].FirstOrDefault().Int("level"),
+                ["amount"] = Math.Max(1, owned[name].FirstOrDefault().Int("amount")),
+            }).ToJArray();
+    }
+}

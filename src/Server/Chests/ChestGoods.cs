@@ -1,0 +1,33 @@
+namespace Hexbanner.Server;
+
+/// <summary>Chests that are sent as goods. They travel with their contents, or the client would leave them lying.</summary>
+internal static class ChestGoods
+{
+    private const int Chest = 3, ChestRandom = 15;
+
+    /// <summary>The names of the client's chests in the rules.</summary>
+    private static readonly Dictionary<string, string> chests = new()
+    {
+        ["premium_small"] = "PremiumSmall", ["premium"] = "Premium", ["legend"] = "PremiumWithLegend", ["special"] = "PremiumSpecial",
+    };
+
+    /// <summary>Draws what the chests among the goods hold, unless somebody has done so.</summary>
+    public static void Fill(Call call, JObject goods)
+    {
+        foreach (var good in (goods.Array("extraItems") ?? []).OfType<JObject>().Prepend(goods))
+            if (FindChest(good) is { } name && good.Object("extra").Array("chestResults") is null)
+            {
+                var rules = Rewards.FindChest(call.Server, name)
+                    ?? throw new InvalidDataException($"There is no chest \"{name}\" that could be sent.");
+                var rewards = new Rewards(call, new(call.Account), call.Random("parcel", call.Account.Id, call.Db.Number("select count(*) from parcel"), name));
+                good.EnsureObject("extra")!["chestResults"] = rewards.Draw(rules.Array("slots")!);
+            }
+    }
+
+    private static string? FindChest(JObject good) => good.Int("type") switch
+    {
+        Chest => chests.GetValueOrDefault(good.String("itemId") ?? "", good.String("itemId") ?? ""),
+        ChestRandom => "Random" + good.String("itemId"),
+        _ => null,
+    };
+}

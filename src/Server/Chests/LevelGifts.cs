@@ -1,0 +1,53 @@
+namespace Hexbanner.Server;
+
+/// <summary>What comes by itself with a new level: recruits for the squad, and now and then a gift.</summary>
+internal static class LevelGifts
+{
+    [OnSave]
+    private static void Send(Call call, JObject before, JObject after)
+    {
+        var (old, now) = (before.Int("level"), after.Int("level"));
+        if (now <= old)
+            return;
+        foreach (var gift in call.Server.Rules["gifts"].Array("gifts")!)
+            if (gift.Int("level") is var level && level > old && level <= now)
+                Parcels.Send(call, call.Account, gift.Object("parcel")!);
+        Muster(call, old, now);
+    }
+
+    /// <summary>Gold alone can't keep the squad up with the first levels.</summary>
+    private static void Muster(Call call, int old, int now)
+    {
+        var rules = call.Server.Rules["chests"].Object("muster");
+        var player = new Belongings(call.Account);
+        var levels = Enumerable.Range(old + 1, now - old).Where(level => level >= rules.Int("fromLevel")).ToList();
+        var leadership = levels.Sum(level => rules.Array("leadershipPerStack")!.Last(row => row.Int("fromLevel") <= level).Int("leadership"));
+        var recruits = new JArray();
+        foreach (var name in player.CurrentSquad)
+            if (call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature)
+                Add(creature, Math.Min(leadership / creature.Leadership, player.FullStack(creature) - player.Units.GetValueOrDefault(name)));
+        foreach (var creature in FindNewKinds(call, player).Take(levels.Count * rules.Int("newKindsOfFirstFaction")))
+            Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
+        if (recruits.Count == 0)
+            return;
+        Parcels.Send(call, call.Account, new JObject
+        {
+            ["type"] = 15,
+            ["itemId"] = rules.String("size"),
+            ["extra"] = new JObject { ["chestResults"] = recruits },
+        });
+
+        void Add(CreatureEntry creature, int count)
+        {
+            if (count > 0)
+                recruits.Add(new JObject { ["type"] = "unit", ["unit"] = new JObject { ["id"] = creature.Name, ["count"] = count } });
+        }
+    }
+
+    /// <summary>The kinds of the first faction that the player's level has opened and that he lacks, the earliest first.</summary>
+    private static IEnumerable<CreatureEntry> FindNewKinds(Call call, Belongings player) => call.Server.Catalogue.Creatures.Values
+        .Where(creature => creature.Faction.ToString() == call.Account.FirstFaction && creature.MinLevel <= player.Level
+            && !player.Units.ContainsKey(creature.Name)
+            && call.Server.Rules["vars"].Object("specialCreature").Value(creature.Name) is null)
+        .OrderBy(creature => creature.MinLevel).ThenBy(creature => creature.Name, StringComparer.Ordinal);
+}

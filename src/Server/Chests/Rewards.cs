@@ -1,0 +1,166 @@
+namespace Hexbanner.Server;
+
+/// <summary>Draws what is in a chest by the rules of content/server/chests.json, for one player.</summary>
+internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
+{
+    private readonly JObject rules = call.Server.Rules["chests"];
+    private readonly Catalogue catalogue = call.Server.Catalogue;
+
+    /// <summary>No chest holds a creature or spell twice, unless there is nothing else.</summary>
+    private readonly HashSet<string> drawn = [];
+
+    /// <summary>The chest that the client and the rules know by this name, or by its number.</summary>
+    public static JObject? FindChest(GameServer server, string name) => server.Rules["chests"].Object("chests").Object(name);
+
+    /// <summary>The reward elements of these slots, in the client's form. A slot for which there is nothing stays out.</summary>
+    public JArray Draw(JArray slots) => slots.Select(slot => Draw((JObject)slot!)).OfType<JObject>().ToJArray();
+
+    public JObject? Draw(JObject slot)
+    {
+        if (slot.String("pool") is { } pool)
+            return Draw(DrawFromPool(rules.Object("pools").Array(pool)!));
+        return slot.String("type") switch
+        {
+            "gold" => new() { ["type"] = "gold", ["gold"] = slot.Bool("byLeague") ? LeagueGold() : Growth.Resolve(call, slot.Value("gold")) },
+            "diamonds" => new() { ["type"] = "diamonds", ["diamonds"] = slot.Bool("byLeague") ? LeagueDiamonds() : slot.Int("diamonds") },
+            "unit" => DrawCreature(slot),
+            "scroll" => DrawSpell(slot),
+            "itemResource" => DrawResource(slot),
+            "Amulet" => new() { ["type"] = "Amulet", ["item"] = new JObject { ["id"] = DrawAmulet(), ["amountWood"] = slot.Int("amountWood", 1) } },
+            "equipCommon" => new() { ["type"] = "equipCommon" },
+            var other => throw new InvalidDataException($"chests.json has a slot of the type \"{other}\"."),
+        };
+    }
+
+    /// <summary>So many of a creature as this share of a usual stack at the player's level, and at least one.</summary>
+    public int CountOf(CreatureEntry creature, double share) =>
+        Math.Max(1, (int)Math.Round(share * Growth.StackLeadership(player.Level) / creature.Leadership));
+
+    /// <summary>Whether the player may get a creature by chance. Special kinds come only where they are asked for.</summary>
+    public bool MayHave(CreatureEntry creature) =>
+        creature.MinLevel <= player.Level && player.Factions.Contains(creature.Faction)
+        && (!IsSpecial(creature.Name) || player.Units.ContainsKey(creature.Name));
+
+    public bool IsSpecial(string creature) => call.Server.Rules["vars"].Object("specialCreature").Value(creature) is not null;
+
+    private JObject DrawFromPool(JArray pool)
+    {
+        JObject[] open = [.. pool.OfType<JObject>().Where(slot => slot.Int("fromLevel") <= player.Level)];
+        return open[random.Weighted([.. open.Select(slot => slot.Double("weight"))])];
+    }
+
+    private JObject? DrawCreature(JObject slot)
+    {
+        var creature = slot.Bool("special") ? DrawSpecialCreature() : DrawUsualCreature(slot);
+        if (creature is null)
+            return null;
+        drawn.Add(creature.Name);
+        var unit = new JObject { ["id"] = creature.Name, ["count"] = CountOf(creature, slot.Double("share")) };
+        if (slot.Bool("special"))
+            unit["special"] = true;
+        return new JObject { ["type"] = "unit", ["unit"] = unit };
+    }
+
+    private CreatureEntry? DrawSpecialCreature()
+    {
+        CreatureEntry[] special = [.. catalogue.Creatures.Values.Where(creature =>
+            IsSpecial(creature.Name) && SpecialTier(creature.Name) > 0 && !drawn.Contains(creature.Name))];
+        return PreferMissing(special, newChance: 1);
+    }
+
+    private int SpecialTier(string creature) =>
+        call.Server.Rules["vars"].Object("specialCreature").Value(creature) is JArray { Count: 2 } entry ? entry[1].Int() : 0;
+
+    /// <summary>A rareness without candidates gives way to the next lower one.</summary>
+    private CreatureEntry? DrawUsualCreature(JObject slot)
+    {
+        var rareness = random.Weighted([.. slot.Array("rareness")!.Select(weight => weight.Double())]);
+        var only = slot.String("faction") is { } name ? Enum.Parse<CreatureFaction>(name) : CreatureFaction.Unknown;
+        for (; rareness >= 0; rareness--)
+        {
+            CreatureEntry[] candidates = [.. catalogue.Creatures.Values.Where(creature =>
+                (int)creature.Rareness == rareness && MayHave(creature) && !drawn.Contains(creature.Name)
+                && (only == CreatureFaction.Unknown || creature.Faction == only))];
+            if (candidates.Length > 0)
+                return PreferMissing(candidates, slot.Double("new"));
+        }
+        return null;
+    }
+
+    /// <summary>Now and then a kind that the player lacks; else one that he can use, rather from his squads.</summary>
+    private CreatureEntry? PreferMissing(CreatureEntry[] candidates, double newChance)
+    {
+        var missing = Array.FindAll(candidates, creature => !player.Units.ContainsKey(creature.Name));
+        var owned = Array.FindAll(candidates, creature => player.Units.ContainsKey(creature.Name));
+        if (missing.Length > 0 && (owned.Length == 0 || random.Chance(newChance)))
+            return random.Pick(missing);
+        var thin = Array.FindAll(owned, creature => !player.IsFull(creature));
+        if (thin.Length > 0)
+            owned = thin;
+        var led = Array.FindAll(owned, creature => player.Squads.Contains(creature.Name));
+        if (led.Length > 0 && random.Chance(rules.Object("creatureDraw").Double("ofOwnSquads")))
+            owned = led;
+        return owned.Length == 0 ? null : random.Pick(owned);
+    }
+
+    private JObject? DrawSpell(JObject slot)
+    {
+        var rule = rules.Object("spellDraw");
+        var ofHero = OpenSpells([player.CurrentFaction]);
+        var candidates = ofHero.Length > 0 && random.Chance(rule.Double("ofCurrentHero")) ? ofHero : OpenSpells(player.Factions);
+        if (candidates.Length == 0)
+            return null;
+        var isNew = random.Chance(slot.Double("new"));
+        var wished = Array.FindAll(candidates, spell => player.Spells.ContainsKey(spell.Name) != isNew);
+        if (wished.Length > 0)
+            candidates = wished;
+        var spell = candidates[random.Weighted([.. candidates.Select(candidate => (double)candidate.Weight)])];
+        drawn.Add(spell.Name);
+        var range = slot.Array("count")!;
+        var count = random.Between(range[0].Int(), range[1].Int()) * (1 + rule.Double("morePerLevel") * player.Level);
+        return new JObject { ["type"] = "scroll", ["spell"] = new JObject { ["id"] = spell.Name, ["count"] = (int)Math.Round(count) } };
+    }
+
+    /// <summary>The spells of these heroes that can still grow.</summary>
+    private SpellEntry[] OpenSpells(IEnumerable<CreatureFaction> factions) =>
+    [
+        .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
+            .Select(name => catalogue.Spells.GetValueOrDefault(name)).OfType<SpellEntry>()
+            .Where(spell => player.Spells.GetValueOrDefault(spell.Name) < spell.MostSlices && !drawn.Contains(spell.Name)),
+    ];
+
+    private JObject DrawResource(JObject slot)
+    {
+        var (id, count) = slot.Array("from") is { } from
+            ? (random.Pick([.. from.Select(name => name.String()!)]), slot.Int("count", 1))
+            : DrawMaterial(slot.Int("factor", 1));
+        return new JObject { ["type"] = "itemResource", ["resource"] = new JObject { ["id"] = id, ["count"] = count } };
+    }
+
+    /// <summary>As the game fills its own chests of materials.</summary>
+    private (string Id, int Count) DrawMaterial(int factor)
+    {
+        Tables.ItemResourceInfo[] open = [.. Tables.ItemResources.Where(material => material.minLevel <= player.Level)];
+        var material = open[random.Weighted([.. open.Select(entry => (double)entry.weight)])];
+        return (material.Id, random.Between(material.minAmount, material.maxAmount) * factor);
+    }
+
+    /// <summary>Rather the one that the hero wears.</summary>
+    private string DrawAmulet()
+    {
+        var worn = call.Account.Document.Object("equippedItems").String("amulet");
+        return worn is not null && random.Chance(rules.Double("amuletOfWornKind"))
+            ? worn
+            : random.Pick([.. catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);
+    }
+
+    private JObject League() => call.Server.Rules["chests"].Array("duelByLeague").Object(Leagues.IndexOf(call.Server, call.Account.Rating))!;
+
+    private int LeagueGold() => League().Int("gold");
+
+    private int LeagueDiamonds()
+    {
+        var range = League().Array("diamonds")!;
+        return random.Between(range[0].Int(), range[1].Int());
+    }
+}

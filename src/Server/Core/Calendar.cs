@@ -1,0 +1,25 @@
+namespace Hexbanner.Server;
+
+/// <summary>One turn of something that comes again and again, such as a season.</summary>
+/// <param name="Id">Counts from 1.</param>
+public readonly record struct Period(long Id, DateTime Start, DateTime End)
+{
+    /// <summary>The entry of a list that comes round.</summary>
+    public JObject EntryOf(JArray cycle) => (JObject)cycle[(int)((Id - 1) % cycle.Count)]!;
+}
+
+/// <summary>Seasons, events and offers are functions of the time: nothing has to happen when one ends.</summary>
+public static class Calendar
+{
+    public static readonly DateTime Epoch = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <param name="firstDay">The days from the epoch to the first period.</param>
+    public static Period Find(DateTime now, double everyDays, double firstDay = 0)
+    {
+        var number = (long)Math.Floor(((now - Epoch).TotalDays - firstDay) / everyDays);
+        var start = Epoch.AddDays(firstDay + number * everyDays);
+        return new(number + 1, start, start.AddDays(everyDays));
+    }
+
+    public static Period Season(Call call) => Find(call.Now, call.Server.Rules["status"].Object("seasons").Double("everyDays"));
+}

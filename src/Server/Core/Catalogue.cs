@@ -1,0 +1,58 @@
+namespace Hexbanner.Server;
+
+/// <summary>What the server has to know of a creature that players can have.</summary>
+public sealed record CreatureEntry(
+    string Name, CreatureFaction Faction, CreatureRareness Rareness, CreatureProfession Profession, int MinLevel, int Leadership,
+    double Coolness);
+
+/// <param name="MostSlices">More of them make it no better.</param>
+public sealed record SpellEntry(string Name, int Weight, int MostSlices);
+
+public sealed record ItemEntry(string Name, string Slot, int MinLevel);
+
+/// <summary>
+/// The few facts of creatures, spells and items that the server needs, read from the same files as the game's definitions, which
+/// are objects of the running game.
+/// </summary>
+public sealed class Catalogue
+{
+    public Catalogue()
+    {
+        Creatures = Read("creatures", ReadCreature).ToDictionary(creature => creature.Name);
+        Spells = Read("spells", ReadSpell).ToDictionary(spell => spell.Name);
+        Items = Read("items", ReadItem).ToDictionary(item => item.Name);
+    }
+
+    public IReadOnlyDictionary<string, CreatureEntry> Creatures { get; }
+    public IReadOnlyDictionary<string, SpellEntry> Spells { get; }
+    public IReadOnlyDictionary<string, ItemEntry> Items { get; }
+
+    private static IEnumerable<T> Read<T>(string folder, Func<JObject, T?> read) where T : class =>
+        from path in ContentFolders.PathsIn(folder, [".json"])
+        from definition in (JArray)JValue.FromJson(File.ReadAllText(ContentFolders.Find(path + ".json")!))!
+        let entry = read((JObject)definition!)
+        where entry is not null
+        select entry;
+
+    private static CreatureEntry? ReadCreature(JObject definition)
+    {
+        var metadata = definition.Object("metadata");
+        var faction = ReadEnum<CreatureFaction>(metadata, "faction");
+        if (faction == CreatureFaction.Unknown || metadata.Bool("isBoss") || metadata.Int("factionOrder") < 0)
+            return null;
+        return new(
+            definition.String("name")!, faction, ReadEnum<CreatureRareness>(metadata, "rareness"),
+            ReadEnum<CreatureProfession>(metadata, "profession"), metadata.Int("minLevel"), metadata.Int("leadership", 1),
+            metadata.Double("coolness", 1));
+    }
+
+    private static SpellEntry? ReadSpell(JObject definition) => definition.Array("levels") is { Count: > 0 } levels
+        ? new(definition.String("name")!, definition.Int("weight"), levels[^1].Int())
+        : null;
+
+    private static ItemEntry ReadItem(JObject definition) =>
+        new(definition.String("name")!, definition.String("slot") ?? "", definition.Int("minLevel"));
+
+    private static T ReadEnum<T>(JObject? definition, string key) where T : struct, Enum =>
+        definition.String(key) is { } name ? Enum.Parse<T>(name) : default;
+}

@@ -1,0 +1,60 @@
+namespace Hexbanner.Server;
+
+/// <summary>The hero and the squad of a rival, by his level. The same rival looks the same for a week.</summary>
+internal static class RivalArmy
+{
+    public static JObject Make(Call call, Account rival)
+    {
+        var rules = call.Server.Rules["rivals"];
+        var week = Calendar.Find(call.Now, everyDays: 7).Id;
+        var random = call.Random("rivalArmy", rival.Id, week);
+        var squads = rules.Array("squads")!.OfType<JObject>().ToList();
+        var highest = Math.Clamp(rival.Level, squads.Min(squad => squad.Int("fromLevel")), squads.Max(squad => squad.Int("fromLevel")));
+        var from = highest - rules.Object("match").Int("squadsFromLevelsBelow");
+        var squad = random.Pick(squads.FindAll(squad => squad.Int("fromLevel") is var level && level <= highest && level >= from));
+        var hero = rules.Array("heroes")!.Last(row => row.Int("fromLevel") <= rival.Level)!;
+        var faction = Enum.Parse<CreatureFaction>(squad.String("faction")!);
+        return new JObject
+        {
+            ["version"] = Player.CompatibilityVersion,
+            ["isBot"] = true,
+            ["id"] = rival.Id,
+            ["name"] = rival.Name,
+            ["level"] = rival.Level,
+            ["rating"] = rival.Rating,
+            ["mana"] = 10 + hero.Int("spells"),
+            ["army"] = squad.Array("creatures")!.Select(name => (JValue)new JObject
+            {
+                ["id"] = name,
+                ["count"] = CountOf(call, name.String()!, rival.Level),
+            }).ToJArray(),
+            ["faction"] = squad.String("faction"),
+            ["spells"] = MakeSpells(faction, hero),
+            ["equippedItems"] = MakeItems(rules, hero, random),
+        };
+    }
+
+    private static int CountOf(Call call, string creature, int level) =>
+        Math.Max(1, (int)(Growth.StackLeadership(level) / call.Server.Catalogue.Creatures[creature].Leadership));
+
+    private static JObject MakeSpells(CreatureFaction faction, JValue hero)
+    {
+        var spells = new JObject();
+        foreach (var name in (Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Take(hero.Int("spells")))
+            spells[name] = hero.Int("spellLevel");
+        return spells;
+    }
+
+    private static JArray MakeItems(JObject rules, JValue hero, SeededRandom random)
+    {
+        var items = hero.Array("items")!.Select(name => Item(name.String()!, hero.Int("itemLevel"), 1)).ToJArray();
+        if (hero.Int("ring") is > 0 and var ring)
+            items.Add(Item("Ring", 0, ring));
+        if (hero.Int("amulet") is > 0 and var amulet)
+            items.Add(Item(random.Pick([.. rules.Array("amulets")!.Select(name => name.String()!)]), 0, amulet));
+        return items;
+    }
+
+    private static JValue Item(string name, int level, int amount) =>
+        new JObject { ["name"] = name, ["level"] = level, ["amount"] = amount };
+}
