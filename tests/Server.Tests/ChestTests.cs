@@ -17,7 +17,10 @@ public class ChestTests : ServerTest
 
     private static JObject Chest(int type, int time) => new()
     {
-        ["type"] = 7, ["timestamp"] = time, ["serverId"] = type, ["chestType"] = type,
+        ["type"] = 7,
+        ["timestamp"] = time,
+        ["serverId"] = type,
+        ["chestType"] = type,
     };
 
     /// <summary>The numbers are those of the client's kinds of chests.</summary>

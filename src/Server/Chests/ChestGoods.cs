@@ -8,7 +8,10 @@ internal static class ChestGoods
     /// <summary>The names of the client's chests in the rules.</summary>
     private static readonly Dictionary<string, string> chests = new()
     {
-        ["premium_small"] = "PremiumSmall", ["premium"] = "Premium", ["legend"] = "PremiumWithLegend", ["special"] = "PremiumSpecial",
+        ["premium_small"] = "PremiumSmall",
+        ["premium"] = "Premium",
+        ["legend"] = "PremiumWithLegend",
+        ["special"] = "PremiumSpecial",
     };
 
     /// <summary>Draws what the chests among the goods hold, unless somebody has done so.</summary>
