@@ -16,7 +16,7 @@ internal static class MapBenchmarks
     private static IEnumerable<Measured> Measure()
     {
         Resources.loadsAtOnce = true;
-        Examples.all["map-end"]();
+        Examples.all["map-coast"]();
         HeadlessHost.RunUntil(IsEntered);
         var (milliseconds, bytes) = FrameCost.Measure(Frames);
         yield return new Measured("frame of the map at rest", milliseconds, "ms", 1, 4);
@@ -82,7 +82,7 @@ internal static class MapBenchmarks
             WindowHost.Step();
             WindowHost.Draw();
             var start = Stopwatch.GetTimestamp();
-            Examples.all["map-end"]();
+            Examples.all["map-coast"]();
             do
                 WindowHost.Step();
             while (!IsEntered());

@@ -24,7 +24,7 @@ public sealed partial class AdventureWorldMap
         RegionTitle.Add(screen, map, map.builder.layout.regions);
         var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
         var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
-        Kit.Picture(city.transform, "castle", 0, 4, CityButtonSize * 0.62f, "City");
+        Kit.Picture(city.transform, "castle", 0, 5, CityButtonSize * 0.52f, "City");
         map.gameObject.AddComponent<AdventureHud>(hud => hud.cityButton = city);
         map.fakeButton = Kit.Group(map.transform, "back").gameObject.AddComponent<QvButton>(it => it.TriggerOnCancel = true);
     }

@@ -4,16 +4,29 @@ namespace Hexbanner;
 internal static class MapExamples
 {
     [Example("map-start")]
-    private static void ShowStart() => Show(0);
+    private static void ShowStart()
+    {
+        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        Enter();
+    }
 
     [Example("map-vale")]
     private static void ShowVale() => Show(1250);
 
-    [Example("map-snow")]
-    private static void ShowSnow() => Show(5300);
+    [Example("map-inkwell")]
+    private static void ShowInkwell() => Show(3400);
 
-    [Example("map-end")]
-    private static void ShowEnd() => Show(12_200);
+    [Example("map-rimefell")]
+    private static void ShowRimefell() => Show(5300);
+
+    [Example("map-amberfield")]
+    private static void ShowAmberfield() => Show(7700);
+
+    [Example("map-fen")]
+    private static void ShowFen() => Show(9900);
+
+    [Example("map-coast")]
+    private static void ShowCoast() => Show(12_200);
 
     /// <param name="reached">The hero has won everything up to this distance from the left edge.</param>
     private static void Show(float reached)
@@ -21,12 +34,16 @@ internal static class MapExamples
         var player = Player.current;
         SampleGame.Open(player);
         player.isOnline = true;
+        player.worldMapData = new JObject();
+        WinUpTo(reached, player.worldMapData);
+        Enter();
+    }
+
+    private static void Enter()
+    {
         // Or the first save would lead to the start of the game.
         GameConfig.isConfigured = true;
         World.forgotten += static () => GameConfig.isConfigured = false;
-        player.worldMapData = new JObject();
-        if (reached > 0)
-            WinUpTo(reached, player.worldMapData);
         Scenes.Load("adventure");
     }
 

@@ -59,7 +59,11 @@ public sealed class ParticleScript : NodeScript
     public bool invert;
     public QvOpacityController? visual;
 
-    internal override void AddLook() => visual = MapPicture.Add(this, effect, "BattleEffects");
+    internal override void AddLook()
+    {
+        visual = MapPicture.Add(this, effect, BattleArt.Effects);
+        visual.transform.localScale *= BattleArt.EffectScale;
+    }
 
     public override void SetEnabled(bool on)
     {

@@ -8,7 +8,7 @@ public sealed class StoryNode : Node
     public override string ResolveSpotSprite(NodeEvent? shown)
     {
         if (shown == null && isEnabled && events.Count > 0)
-            return hasHero ? "spot_active" : "spot_done";
+            return hasHero ? "spot_active" : icons == null ? "spot_done" : "spot_common";
         return base.ResolveSpotSprite(shown) switch
         {
             // Whoever stands there says it better than a sign at his feet.

@@ -99,6 +99,7 @@ public sealed class WorldMapSceneBuilder : Component
         place.gameObject.AddComponent<QvButton>(it => it.TouchArea = new Rect(-52, -34, 104, 100));
         nodes[read.name] = place.gameObject.AddComponent<StoryNode>(
             it => (it.startEnabled, it.isStartNode) = (read.startEnabled, read.isStartNode));
+        place.gameObject.AddComponent<NodeHover>(it => it.node = nodes[read.name]);
         if (read.icon != "")
             Kit.Picture(place, read.icon, 0, 0, 0, "MapIcons").transform.localPosition = new Vector3(0, 0, 1);
     }
