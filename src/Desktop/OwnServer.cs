@@ -18,10 +18,11 @@ internal sealed class OwnServer : IDisposable
 
     /// <summary>Lets the game play there.</summary>
     /// <exception cref="WorldException">It can't start.</exception>
-    public void Connect()
+    public OwnServer Connect()
     {
         if (starting is not null)
             GameServerConfig.Use(starting.GetAwaiter().GetResult().ClientSettings);
+        return this;
     }
 
     public void Dispose()

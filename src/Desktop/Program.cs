@@ -10,43 +10,39 @@ Clock.provider = TimeProvider.System;
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 
+// Two games in one folder would overwrite each other's saves.
+using var claim = Try(() => FolderClaim.Take(App.saveFolder) ?? throw new InvalidOperationException($"{App.Name} is already running."));
+if (claim is null)
+    return 1;
 if (GameServerConfig.settingsFault is { } fault)
 {
-    Console.Error.WriteLine(fault);
+    NativeMessage.Show(fault);
     return 1;
 }
 using var server = new OwnServer();
 
 // Reading the game's data takes about as long as opening the window.
 var reading = System.Threading.Tasks.Task.Run(Startup.Register);
-if (OpenWindow() is not { } window)
+using var window = Try(WindowHost.Reopen);
+if (window is null)
     return 1;
-using (window)
-{
-    reading.Wait();
-    try
-    {
-        server.Connect();
-    }
-    catch (WorldException error)
-    {
-        Console.Error.WriteLine(error.Message);
-        return 1;
-    }
-    Startup.OpenFirstScene();
-    window.Run();
-}
+reading.Wait();
+if (Try(server.Connect) is null)
+    return 1;
+Startup.OpenFirstScene();
+window.Run();
 return 0;
 
-static WindowHost? OpenWindow()
+// What can't start says why, in one line.
+static T? Try<T>(Func<T> start) where T : class
 {
     try
     {
-        return WindowHost.Reopen();
+        return start();
     }
-    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException)
+    catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or UnauthorizedAccessException or WorldException)
     {
-        Console.Error.WriteLine(error.Message);
+        NativeMessage.Show(error.Message);
         return null;
     }
 }

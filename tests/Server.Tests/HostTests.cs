@@ -44,7 +44,7 @@ public sealed class HostTests : IDisposable
             using var form = new FormUrlEncodedContent([new("dummy", "")]);
             Assert.Equal(17, (await Ask(host, "config", form)).Object("result").Array("apiVersions")![0].Int());
             var error = await Assert.ThrowsAsync<WorldException>(() => ServerHost.Start(folder, address));
-            Assert.Contains("another server", error.Message, StringComparison.Ordinal);
+            Assert.Contains("Another server", error.Message, StringComparison.Ordinal);
         }
         await using var again = await ServerHost.Start(folder, address);
         Assert.Equal(id, again.ClientSettings.String("serverId"));

@@ -8,7 +8,7 @@ internal sealed class WorldFolder : IDisposable
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     private readonly string path;
-    private readonly FileStream claim;
+    private readonly FolderClaim claim;
 
     private string database => Path.Combine(path, "world.db");
     private string backup => Path.Combine(path, "world.backup.db");
@@ -20,15 +20,13 @@ internal sealed class WorldFolder : IDisposable
         try
         {
             // It holds what players wrote, and the key of the server's certificate.
-            if (OperatingSystem.IsWindows())
-                Directory.CreateDirectory(path);
-            else
+            if (!OperatingSystem.IsWindows())
                 Directory.CreateDirectory(path, OwnerOnly);
-            claim = new FileStream(Path.Combine(path, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            claim = FolderClaim.Take(path) ?? throw new WorldException($"Another server uses the folder \"{path}\".");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new WorldException($"The folder \"{path}\" can't be used, or another server uses it: {error.Message}");
+            throw new WorldException($"The folder \"{path}\" can't be used: {error.Message}");
         }
     }
 

@@ -89,6 +89,18 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void AFolderBelongsToOneAtATime()
+    {
+        using (var first = FolderClaim.Take(folder))
+        {
+            Assert.NotNull(first);
+            Assert.Null(FolderClaim.Take(folder));
+        }
+        using var next = FolderClaim.Take(folder);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
     public void OnlyTheOwnerReadsSecrets()
     {
         ProtectedStore.SetString("key", "secret");

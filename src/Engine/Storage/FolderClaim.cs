@@ -1,0 +1,26 @@
+namespace Hexbanner.Engine;
+
+/// <summary>Keeps other processes that ask for the same folder out of it, until this one lets go or ends.</summary>
+public sealed class FolderClaim : IDisposable
+{
+    private readonly FileStream file;
+
+    private FolderClaim(FileStream file) => this.file = file;
+
+    /// <summary>Null when another process has the folder.</summary>
+    /// <exception cref="UnauthorizedAccessException">Nobody may write there.</exception>
+    public static FolderClaim? Take(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new(new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+}
