@@ -48,6 +48,10 @@ public sealed class TestPlayer
     public string Refused(string action, params (string Name, object Value)[] fields) =>
         Send(action, fields).Object("error").String("code") ?? throw new InvalidOperationException($"{action} succeeded.");
 
+    /// <summary>The code of the error, if there is one.</summary>
+    public string? TryAsk(string action, params (string Name, object Value)[] fields) =>
+        Send(action, fields).Object("error").String("code");
+
     /// <summary>Sends the document, and takes what it ordered off its list.</summary>
     public JObject Save(params (string Name, object Value)[] fields)
     {
