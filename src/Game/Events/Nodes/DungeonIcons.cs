@@ -17,8 +17,9 @@ public sealed class DungeonIcons : Component
             coinSprite.Play(animation);
     }
 
-    /// <summary>Stands where the node stands, whatever the event's own place is.</summary>
-    public void Place(Node node) => transform.position = node.transform.position;
+    /// <summary>Stands where the node stands, whatever the event's own place is, and in front of all that lies higher.</summary>
+    public void Place(Node node) =>
+        transform.position = new Vector3(node.place, node.map != null ? node.map.view.GetZForY(node.place.Y) : 0);
 
     public void Show(bool visible, bool isAvailable)
     {

@@ -59,3 +59,15 @@ public sealed partial class DungeonLimitedBattleStartPopup : BattleStartPopup
         base.StartBattle();
     }
 }
+
+/// <summary>A slot that also tells the profession of who stands there.</summary>
+public sealed class DungeonLimitedBattleStartUnitPlayer : BattleStartUnitPlayer
+{
+    public QvSprite classIcon;
+
+    public override void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
+    {
+        base.Set(creature, count, clickable, morale);
+        classIcon.Play(creature != null ? CreatureMetadata.ProfessionIcons[(int)creature.profession] : null);
+    }
+}
