@@ -25,6 +25,28 @@ public class BattleEventTests : NodeEventTest
     }
 
     [Fact]
+    public void AGameThatIsClosedDuringABattleHasLostItOnce()
+    {
+        player.level = 7;
+        // Nobody has to be introduced before the first round.
+        player.seenUnits.Add("Peon");
+        var finished = Count(BattleEvent.onReportBattleFinish);
+        Battle();
+        Tap("b");
+        Popup<BattleStartPopup>().startButton.DoTap();
+        Assert.True(HeadlessHost.RunUntil(() => BattleScene.current is { currentRound: 1 }, 5000));
+        Restart();
+        player.isOnline = true;
+        var battle = Battle();
+        Assert.Equal(("a", false, true, 1), (heroNode, battle.isUnlocked, battle.isEnabled, finished()));
+        var unlocked = battle.unlockTimeUtc;
+        Save(isLocalSave: true);
+        Restart();
+        player.isOnline = true;
+        Assert.Equal((unlocked, 1), (Battle().unlockTimeUtc, finished()));
+    }
+
+    [Fact]
     public void WhoDoesNotFightGoesBack()
     {
         Battle();
