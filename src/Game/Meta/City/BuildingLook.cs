@@ -26,14 +26,14 @@ public sealed class BuildingLook : Component
 
     private float _scale = 1, _speed, _scaleGoal = 1, _lightGoal;
 
-    public static void Add(QvSprite face, Transform? plate)
+    public static BuildingLook Add(QvSprite face, Transform? plate)
     {
         var light = Kit.Picture(face.transform, face.startSprite, 0, 0, 0, face.spriteBundle!.name);
         light.transform.localPosition = new Vector3(0, 0, -0.02f);
         light.baseMaterial = lightMaterial;
         light.startColor = Color.Hex("#FFE9B8");
         light.startOpacity = 0;
-        face.gameObject.AddComponent<BuildingLook>(it => (it.plate, it.light) = (plate, light));
+        return face.gameObject.AddComponent<BuildingLook>(it => (it.plate, it.light) = (plate, light));
     }
 
     protected override void EachFrame()

@@ -12,7 +12,7 @@ internal sealed class CityScenery
     private const float FrontZ = 60;
     private const float SignZ = 50;
 
-    private const float MarkSize = 28;
+    public const float MarkSize = 28;
 
     private readonly CityPlan plan = Resources.Load<CityPlan>("Backdrops/names")!;
     public CityScenery(Transform root)
@@ -27,8 +27,6 @@ internal sealed class CityScenery
     }
 
     public Transform root { get; }
-
-    public CityPlan.Figure[] friends => plan.friends;
 
     public Vector2 size => plan.size;
 
@@ -74,6 +72,45 @@ internal sealed class CityScenery
         var sparks = AddMover(root, new CityPlan.Figure("sparks", default, scale), place.mark + shift, SignZ - 2).gameObject;
         sparks.SetActive(false);
         return sparks;
+    }
+
+    public ButtonHints AddHints()
+    {
+        var at = Kit.Group(root, "hints", z: SignZ - 10);
+        at.gameObject.AddComponent<QvOpacityController>();
+        return ButtonHints.Add(at);
+    }
+
+    /// <summary>Those who can stand for friends. They can't be seen yet.</summary>
+    public CityMan[] AddPeople() => [.. plan.friends.Select(AddMan)];
+
+    public static void SetLayer(Transform part)
+    {
+        part.gameObject.layer = CityScreenView.Layer;
+        for (var i = 0; i < part.childCount; i++)
+            SetLayer(part.GetChild(i));
+    }
+
+    private CityMan AddMan(CityPlan.Figure man)
+    {
+        var place = Kit.Group(root, "man", man.at.X, man.at.Y, DepthOf(man.at));
+        place.localScale = new Vector3(MathF.Abs(man.scale), MathF.Abs(man.scale), 1);
+        var figure = Kit.Group(place, "figure");
+        figure.localScale = new Vector3(MathF.Sign(man.scale), 1, 1);
+        var face = Kit.Picture(figure, man.name, 0, 0, 0, "City");
+        face.startOpacity = 0;
+        var button = face.gameObject.AddComponent<QvSpriteButton>(it =>
+        {
+            (it.TapSound, it.SendStateMessages, it.ShouldReceiveInput) = (Kit.TapSound, true, false);
+            it.TouchArea = new Rect(-30, -6, 60, 96);
+        });
+        var light = BuildingLook.Add(face, null).light;
+        return place.gameObject.AddComponent<CityMan>(it =>
+        {
+            (it.button, it.sprite, it.light) = (button, face, light);
+            it.visualBundle = man.name is "pirate_idle" or "daredevil_idle" ? 1 : 0;
+            it._bubblePosition = new Vector2(40, 100);
+        });
     }
 
     public static float DepthOf(Vector2 place) => GroundZ + place.Y / 2;

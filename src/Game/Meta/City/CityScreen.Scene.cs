@@ -26,7 +26,7 @@ public sealed partial class CityScreen
             it.fakeButton.TriggerOnCancel = true;
             it.topBars = Templates.Load<TopBars>("Ui/TopBars")!;
         });
-        SetLayer(scenery.root);
+        CityScenery.SetLayer(scenery.root);
     }
 
     /// <summary>One that scrolls, and one that stands still for bars and popups.</summary>
@@ -38,13 +38,6 @@ public sealed partial class CityScreen
             it => (it.cityCamera, it.size, it.rightEdge) = (scrolling, size, GateEdge));
         Kit.Group(at, "Camera", z: -100).gameObject.AddComponent<Camera>(
             it => (it.isMain, it.cullingMask) = (true, ~(1 << CityScreenView.Layer)));
-    }
-
-    private static void SetLayer(Transform part)
-    {
-        part.gameObject.layer = CityScreenView.Layer;
-        for (var i = 0; i < part.childCount; i++)
-            SetLayer(part.GetChild(i));
     }
 
     private void AddOpenBuildings(CityScenery scenery)
@@ -77,6 +70,14 @@ public sealed partial class CityScreen
         stoneArenaButton = scenery.AddBuilding("stone_arena", null).button;
         stoneHuntButton = scenery.AddBuilding("stone_hunt", null).button;
         stoneCoopButton = scenery.AddBuilding("stone_coop", null).button;
+        // They are too small for name plates.
+        var hints = scenery.AddHints();
+        Explain(stoneDuelsButton, "StoneDuels");
+        Explain(stoneArenaButton, "StoneArena");
+        Explain(stoneHuntButton, "StoneHunt");
+        Explain(stoneCoopButton, "StoneCoop");
+
+        void Explain(QvButtonBase stone, string key) => hints.Explain(stone, () => new Hint(Name(key), Name(key + "Text")));
     }
 
     /// <summary>The ship of the battle pass lies in the harbour only while there is one.</summary>
@@ -107,5 +108,9 @@ public sealed partial class CityScreen
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
-        from building in (string[])["Gate", "Forge", "Market", "Arena", "Library", "Tavern", "Clans"] select "CityScreen." + building;
+        from building in (string[])["Gate", "Forge", "Market", "Arena", "Library", "Tavern", "Clans", .. StoneNames()]
+        select "CityScreen." + building;
+
+    private static IEnumerable<string> StoneNames() =>
+        from stone in (string[])["Duels", "Arena", "Hunt", "Coop"] from part in (string[])["", "Text"] select $"Stone{stone}{part}";
 }

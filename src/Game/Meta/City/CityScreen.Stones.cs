@@ -50,5 +50,7 @@ public sealed partial class CityScreen
     {
         (shown.opacity, hidden.opacity) = (1, 0);
         shown.Play(sprite);
+        var area = shown.GetSpriteArea(Vector2.One, Vector2.Zero);
+        shown.scale = new Vector2(CityScenery.MarkSize / Math.Max(area.width, area.height));
     }
 }

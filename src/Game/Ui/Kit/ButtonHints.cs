@@ -52,7 +52,7 @@ public sealed class ButtonHints : Component
     /// <summary>Above the button where there is room, else below it.</summary>
     private void PlaceBeside(QvButtonBase button)
     {
-        if (Camera.main is not { } camera)
+        if (QvGraphicsCore.FindCameraFor(gameObject) is not { } camera)
             return;
         var (view, area) = (camera.view, button.transform.AreaInWorld(button.TouchArea).Upright());
         var room = Math.Max(0, (view.width - card.size.X) / 2 - Gap);

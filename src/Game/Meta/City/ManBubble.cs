@@ -1,0 +1,41 @@
+namespace Hexbanner;
+
+/// <summary>The speech bubble of somebody in the city.</summary>
+public sealed class ManBubble : Component
+{
+    private const float Size = 52;
+
+    public QvOpacityController opacityController;
+
+    /// <summary>Stays readable when the bubble is mirrored.</summary>
+    public Transform content;
+
+    public QvSprite picture;
+    public QvButtonBase button;
+    public QvTextMesh label, _name;
+
+    /// <summary>Its person doesn't move it.</summary>
+    public bool isFixed;
+
+    [Template("Prefabs/BubbleVK")]
+    private static ManBubble Template()
+    {
+        var root = new GameObject("Bubble");
+        var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
+        return root.AddComponent<ManBubble>(it =>
+        {
+            it.opacityController = node;
+            it.picture = Kit.Picture(root.transform, "chat_bubble_small_fb", 0, 0, Size, "Duels");
+            it.content = Kit.Group(root.transform, "content");
+            it.label = Kit.Label(it.content, "", 0, 4, TextLook.PaperBold, 16);
+            it._name = Kit.Label(it.content, "", 0, -12, TextLook.Paper, 14);
+            it.button = Kit.TapArea(root.transform, 0, 0, Size, Size);
+        });
+    }
+
+    public void Mirror()
+    {
+        foreach (var part in (Transform[])[transform, content])
+            part.localScale *= new Vector3(-1, 1, 1);
+    }
+}
