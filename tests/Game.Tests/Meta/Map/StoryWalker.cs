@@ -17,8 +17,6 @@ internal sealed class StoryWalker
     /// <summary>Until the story opens another scene. What happens on the map is over after so many steps, or never.</summary>
     public string Play(int maxSteps = 20_000)
     {
-        if (!Scenes.Has("comics_final"))
-            Scenes.Add("comics_final", () => { });
         Scenes.Load("adventure");
         for (var step = 0; step < maxSteps; step++)
         {
