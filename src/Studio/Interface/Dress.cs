@@ -87,6 +87,22 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
         canvas.Restore();
     }
 
+    /// <summary>A frame that lets see what lies behind it.</summary>
+    public void PictureFrame(SKCanvas canvas, SKRect r)
+    {
+        const float Radius = 12, Width = 6;
+        Ring(-2.5f, Width + 2.2f, [Colours.Ink, Colours.Ink]);
+        Ring(0, Width, Frame);
+
+        void Ring(float outer, float inner, SKColor[] colours)
+        {
+            using var hole = new SKRoundRect(r.Inner(inner), Radius - inner);
+            using var edge = new SKRoundRect(r.Inner(outer), Radius - outer);
+            using var paint = Brush.Vertical(r, colours);
+            canvas.DrawRoundRectDifference(edge, hole, paint);
+        }
+    }
+
     /// <summary>A stripe of the cloth above a stall: stripes stand side by side, and each ends in a round hem.</summary>
     public static void Awning(SKCanvas canvas, SKRect r, string colour)
     {

@@ -49,6 +49,8 @@ internal static class SpriteKinds
             (name, a) => [Sized(name, a[1], (c, r) => Dress.Awning(c, new SKRect(0, 0, r.Width, r.Height - 4), a[0]))]),
         ["rays"] = new("number size", (name, a) => [Square(name, a[1], (c, s) => SoftLight.Rays(c, s, int.Parse(a[0])))]),
         ["fold"] = new("widthxheight", (name, a) => [Sized(name, a[0], SoftLight.Fold)]),
+        ["frame"] = new("widthxheight",
+            (name, a) => [Stretched(name, a[0], 4, new(18, 18), (c, r) => Dress.Find("paper").PictureFrame(c, r))]),
         ["grip"] = new("colour widthxheight", (name, a) => [Grip(name, a[0], a[1])]),
         ["halo"] = new("size", (name, a) => [Square(name, a[0], SoftLight.Halo)]),
         ["inset"] = new("paper|night widthxheight",

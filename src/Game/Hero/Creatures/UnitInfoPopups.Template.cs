@@ -2,43 +2,54 @@ namespace Hexbanner;
 
 public partial class UnitInfoShortPopup
 {
-    private protected const float Left = -300, Column = -190;
+    private protected const float Width = 960;
+
+    /// <summary>Left edge of what stands beside the figure.</summary>
+    private protected const float Column = -128;
+
+    /// <summary>Middle of the traits.</summary>
+    private protected const float Traits = 330;
 
     [Template("Popups/UnitInfoShortPopup")]
-    private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 400));
+    private static UnitInfoShortPopup ShortTemplate() => Kit.Popup<UnitInfoShortPopup>((it, at) => Fill(it, at, 440));
 
-    /// <summary>The parts that both popups have, in a panel of a given height.</summary>
+    /// <summary>The parts that both popups have, in a window of a given height.</summary>
     private protected static void Fill(UnitInfoShortPopup it, Transform at, float height)
     {
         var top = height / 2;
-        Kit.Panel(at, 0, 0, 840, height);
-        it._titleText = Kit.Ribbon(at, "", 0, top, maxWidth: 460);
-        // Heads are cut off at the edges of their square, so the frame lies right around it.
-        Kit.Stretched(at, "stage_blue", Left, top - 146, 168, 168);
-        it._creatureIcon = Kit.Picture(at, "", Left, top - 146, 0, "Creatures");
-        it._creatureIcon.startScale = new Vector2(1.77f);
-        it._professionIcon = Kit.Picture(at, "warrior", Left - 76, top - 70);
-        it._stars = Kit.Group(at, "stars", Left, top - 234);
-        (it._starPrototype, it._starsSpacing) = (Templates.Of(Star), 30);
-        it._descriptionText = Kit.Label(at, "", Column, top - 60, TextLook.Paper, 22, TextAnchor.UpperLeft).textMesh!;
-        AddAbilities(it, at, top - 304);
-        it._passivesAnchor = Kit.Group(at, "passives", 272, top - 212);
-        (it._passiveHelpPrototype, it._passiveSpacing) = (Templates.Of(Passive), 42);
-        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 288, -top + 48, 200, 60, ButtonLook.Main);
+        it.backgroundSprite = Kit.Panel(at, 0, 0, Width, height);
+        AddFigure(it, Kit.Group(at, "figure", -302, -14), 304, height - 86);
+        it._titleText = Kit.Ribbon(at, "", 0, top, 34, maxWidth: 560);
+        it._descriptionText = Kit.Label(at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft).textMesh!;
+        AddAbilities(it, at, 88 - top);
+        it._passivesAnchor = Kit.Group(at, "passives", Traits, top - 96);
+        (it._passiveHelpPrototype, it._passiveSpacing) = (Templates.Of(Passive), 46);
+        it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), Traits, 80 - top, 236, 66, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it._tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
         it._infoPopupPrototype = Prototype<InfoPopup>();
     }
 
+    /// <summary>Whom the card is about, on a piece of land, with his profession and his stars.</summary>
+    private static void AddFigure(UnitInfoShortPopup it, Transform at, float width, float height)
+    {
+        it.ground = Kit.Landscape(at, width, height);
+        it._creatureFigure = Kit.Figure(at, height * 0.5f, widest: width - 30).At(0, 62 - height / 2);
+        it._professionIcon = Kit.Picture(at, "warrior", 36 - width / 2, height / 2 - 36, 60);
+        Kit.Stretched(at, "pill", 0, 30 - height / 2, 190, 42);
+        it._stars = Kit.Group(at, "stars", 0, 30 - height / 2);
+        (it._starPrototype, it._starsSpacing) = (Templates.Of(Star), 32);
+    }
+
     private static void AddAbilities(UnitInfoShortPopup it, Transform at, float y)
     {
-        var group = Kit.Group(at, "abilities", Left, y);
+        var group = Kit.Group(at, "abilities", Column + 44, y);
         it._ablilityOpacity = Kit.Node(group);
         it._ablilityOpacity.startOpacity = 0;
         it._abilityBackground = Kit.Picture(group, "ability_locked", 0, 0, 4, "Spells");
         it._abilityBackground.startOpacity = 0;
-        it._abilityTransform = Kit.Group(group, "cells", -44);
-        (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 88, "ability_empty");
+        it._abilityTransform = Kit.Group(group, "cells");
+        (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 96, "ability_empty");
     }
 
     private static QvSprite Star() => new GameObject("Star").AddComponent<QvSprite>(
@@ -64,64 +75,67 @@ public partial class UnitInfoShortPopup
         return at.gameObject.AddComponent<UnitInfoPassive>(it =>
         {
             it.opacityController = node;
-            Kit.Stretched(at, "pill", 0, 0, 224, 36);
-            it.label = Kit.Label(at, "", 0, 0, TextLook.Button, 19);
-            FitText.Add(it.label, 206);
-            it.button = Kit.TapArea(at, 0, 0, 230, 40);
+            Kit.Stretched(at, "pill", 0, 0, 232, 42);
+            it.label = Kit.Label(at, "", 0, 0, TextLook.Button, 21);
+            FitText.Add(it.label, 210);
+            it.button = Kit.TapArea(at, 0, 0, 236, 44);
         });
     }
 }
 
 public partial class UnitInfoFullPopup
 {
-    private const float Height = 520;
+    private const float Height = 620;
+    private const float Middle = -18;
+    private const float NumbersHeight = 296;
 
     [Template("Popups/UnitInfoFullPopup")]
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>
     {
         Fill(it, at, Height);
-        it.rarenessIcon = Kit.Picture(at, "rareness", Left + 76, Height / 2 - 70);
+        it.rarenessIcon = Kit.Picture(at, "rareness", -186, Height / 2 - 92, 56);
         AddAttributes(it, at);
         AddPlaceForPassives(it, at);
-        it._effectsTitle = Kit.Localized(
-            at, "UnitInfoFullPopup.Effects", Column, -212, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+        it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -302, -104, TextLook.Button, 20);
         it._effectsTitle.startOpacity = 0;
-        it._effectsContainer = Kit.Group(at, "effects", 116, -212);
+        it._effectsContainer = Kit.Group(at, "effects", -246, -148);
         (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);
-        (it._buffColor, it._debuffColor, it._mixedColor) = (Color.Hex("#3B7F2C"), Color.Hex("#B5392F"), Color.Hex("#B85A12"));
+        var colors = CommonUI.current;
+        (it._buffColor, it._debuffColor, it._mixedColor) = (colors.positiveColor, colors.negativeColor, colors.darkOrangeColor);
     });
 
     private static void AddPlaceForPassives(UnitInfoFullPopup it, Transform at)
     {
-        const float X = 272;
-        Kit.Inset(at, X, -50, 240, 236);
-        Kit.Localized(at, "UnitInfoFullPopup.Passives", X, 46, TextLook.PaperNote, 17);
-        it.noPassives = Kit.Localized(at, "UnitInfoFullPopup.NoPassives", X, -50, TextLook.PaperNote, 20, wrapWidth: 200);
-        it._passivesAnchor.localPosition = new Vector3(X, -8, -1);
+        Kit.Inset(at, Traits, Middle, 256, NumbersHeight);
+        Kit.Localized(at, "UnitInfoFullPopup.Passives", Traits, Middle + 124, TextLook.PaperNote, 20);
+        it.noPassives = Kit.Localized(at, "UnitInfoFullPopup.NoPassives", Traits, Middle, TextLook.PaperNote, 21, wrapWidth: 216);
+        it._passivesAnchor.localPosition = new Vector3(Traits, Middle + 78, -1);
     }
 
     private static void AddAttributes(UnitInfoFullPopup it, Transform at)
     {
-        Kit.Inset(at, Column + 167, -50, 334, 236);
+        const float LineWidth = 300;
+        const float X = Column + 158;
+        Kit.Inset(at, X, Middle, LineWidth + 20, NumbersHeight);
+        var lines = Kit.Column(at, gap: 2).At(X, Middle);
         var buttons = new List<QvButtonBase>();
-        it._damageText = Add("attr_damage", "Damage", 0, 0);
-        it._hpText = Add("heart", "HitPoints", 1, 0);
-        it._physDefText = Add("attr_defense", "PhysicalDefense", 0, 1);
-        it._magDefText = Add("attr_defense_magic", "MagicalDefense", 1, 1);
-        it._speedText = Add("attr_speed", "Speed", 0, 2);
-        it._initiativeText = Add("attr_initiative", "Initiative", 1, 2);
-        it._leadershipText = Add("icon_leadership", "Leadership", 0, 3);
+        it._damageText = Add("attr_damage", "Damage");
+        it._hpText = Add("heart", "HitPoints");
+        it._physDefText = Add("attr_defense", "PhysicalDefense");
+        it._magDefText = Add("attr_defense_magic", "MagicalDefense");
+        it._speedText = Add("attr_speed", "Speed");
+        it._initiativeText = Add("attr_initiative", "Initiative");
+        it._leadershipText = Add("icon_leadership", "Leadership");
         it._attributeButtons = [.. buttons];
 
-        QvTextMesh Add(string icon, string topic, int column, int row)
+        QvTextMesh Add(string icon, string topic)
         {
-            var (x, y) = (Column + 28 + 162 * column, 34 - 56 * row);
-            var button = Kit.TapArea(at, x + 56, y, 152, 52);
-            button.Tag = "UnitInfoFullPopup." + topic;
+            var key = "UnitInfoFullPopup." + topic;
+            var line = Kit.StatLine(lines, icon, key + "Name", LineWidth);
+            var button = Kit.TapArea(line.transform, 0, 0, LineWidth, 40);
+            button.Tag = key;
             buttons.Add(button);
-            Kit.Picture(at, icon, x, y, 34);
-            FitText.Add(Kit.Localized(at, button.Tag + "Name", x + 24, y + 12, TextLook.PaperNote, 17, TextAnchor.MiddleLeft), 112);
-            return Kit.Label(at, "", x + 24, y - 10, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+            return line.value;
         }
     }
 

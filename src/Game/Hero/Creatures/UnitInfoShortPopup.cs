@@ -8,7 +8,8 @@ public partial class UnitInfoShortPopup : Popup
     private const int DescriptionWrap = 35;
 
     public QvButtonBase _okButton;
-    public QvSprite _creatureIcon;
+    public FigureView _creatureFigure;
+    public Landscape ground;
     public QvSprite _professionIcon;
     public QvTextMesh _titleText;
     public TextMesh _descriptionText;
@@ -30,7 +31,8 @@ public partial class UnitInfoShortPopup : Popup
         if (creature == null)
             return;
         ConfigureAbilities(creature);
-        _creatureIcon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
+        ground.Show("meadow");
+        _creatureFigure.Show(creature);
         _professionIcon.Play(CreatureMetadata.ProfessionIcons[(int)creature.profession]);
         _titleText.text = creature.title.IfEmpty(creature.className);
         SetDescription(DescriptionWrap);

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Hexbanner;
 
 /// <summary>The places where battles are fought: a picture, and what stands about there.</summary>
@@ -6,6 +8,16 @@ internal static class BattleArenas
     private static readonly string[] wood = ["rock1", "stump", "log", "rock2"];
     private static readonly string[] yard = ["barrel", "barricade", "rock2", "bonfire"];
     private static readonly string[] rock = ["rock1", "rock2", "rock1", "stake"];
+
+    /// <summary>The backdrop of an arena's scene.</summary>
+    public static string FindBackdrop(string scene)
+    {
+        const string Prefix = "arena_";
+        using var names = JsonDocument.Parse(Resources.Load<string>("Backdrops/names")!);
+        if (names.RootElement.GetProperty("names").TryGetProperty(scene, out var named))
+            return named.GetString()!;
+        return scene.StartsWith(Prefix, StringComparison.Ordinal) ? scene[Prefix.Length..] : "meadow";
+    }
 
     [Scene("battle")]
     private static void Battle() => Open("meadow", wood, Air.pollen);

@@ -37,7 +37,7 @@ public sealed partial class BattleEndPopup
     {
         const float Ground = 112;
         it.celebration = Kit.Celebration(at, 1500).At(0, 210);
-        it.companions = [Kit.Figure(at, 138).At(-205, Ground), Kit.Figure(at, 138).At(205, Ground)];
+        it.companions = [Kit.Figure(at, 138, widest: 190).At(-205, Ground), Kit.Figure(at, 138, widest: 190).At(205, Ground)];
         it.companions[1].LookLeft();
         it.hero = Kit.Figure(at, 196).At(0, Ground);
     }

@@ -8,7 +8,6 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
 
     private static readonly Color outOfReach = Color.Hex("#8A8496");
 
-    public QvSprite starBand;
     public QvSprite starSprite;
     public QvTextMesh starLabel;
     public QvTextMesh title;
@@ -67,14 +66,13 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         manaIconSprite.offset = rounds > 0 ? new Vector2(-2, -4) : Vector2.Zero;
         costLabel.text = (rounds > 0 ? rounds : spell.runeCost).ToString();
         var hasRisen = rounds == 0 && spell.timesCasted > 0 && spell.overheat > 0;
-        costLabel.color = hasRisen ? colours.darkOrangeColor : colours.uiDarkColor;
+        costLabel.color = hasRisen ? colours.orangeColor : colours.whiteColor;
     }
 
     private void ShowLevel(int level)
     {
         var isNumber = level >= MaxStars;
-        (starBand.opacity, starSprite.opacity) = (1, 1);
-        Kit.Stretch(starBand, isNumber ? 44 : 80, 15);
+        starSprite.opacity = 1;
         starSprite.offset = new Vector2(isNumber ? -10 : 0, 0);
         starLabel.text = isNumber ? (level + 1).ToString() : "";
         starSprite.Play(isNumber ? starSprite.startSprite : $"{starSprite.startSprite}_{level + 1}");

@@ -11,6 +11,13 @@ public class BattleStartPanel : Component
     /// <summary>A child for each slot.</summary>
     public Transform unitsContainer;
 
+    /// <summary>Where they will fight, and who leads them; special armies may have neither.</summary>
+    public Landscape? ground;
+    public FigureView? leader;
+
+    /// <summary>What stands beside the leader: at the other side for an enemy.</summary>
+    public Transform? besideLeader;
+
     public QvSprite? enemySprite;
 
     // Squads are turned like pages.
@@ -34,6 +41,7 @@ public class BattleStartPanel : Component
 
     private BattleStartUnit[] _units = [];
     private bool _clickable;
+    private bool isEnemyArmy;
 
     public int totalUnitsCount { get; private set; }
 
@@ -54,6 +62,7 @@ public class BattleStartPanel : Component
             equipPresetButton.gameObject.SetActive(false);
         if (isFury)
             ShowFury(player);
+        ShowSide(isEnemy);
         _units = new BattleStartUnit[unitsContainer.childCount];
         for (var i = 0; i < _units.Length; i++)
             _units[i] = MakeUnit(unitPrototype, i);
@@ -62,13 +71,44 @@ public class BattleStartPanel : Component
     public void Set(BattleStartPanelSlotDelegate slotDelegate)
     {
         totalUnitsCount = 0;
+        var strongest = default(BattleSlotConfiguration);
         foreach (var unit in _units)
         {
             if (!slotDelegate(unit.index, out var slot, out var morale))
                 slot = default;
+            if (StrengthOf(slot) > StrengthOf(strongest))
+                strongest = slot;
             totalUnitsCount += slot.count;
             unit.Set(slot.creature, slot.count, _clickable, morale);
         }
+        if (isEnemyArmy && leader != null && strongest.creature != null)
+            leader.Show(strongest.creature);
+    }
+
+    public void ShowGround(string scene)
+    {
+        if (ground != null)
+            ground.Show(BattleArenas.FindBackdrop(scene), isEnemyArmy ? 0.72f : 0.28f);
+    }
+
+    private static float StrengthOf(BattleSlotConfiguration slot) =>
+        slot.creature == null ? 0 : slot.creature.leadership * Math.Max(1, slot.count);
+
+    /// <summary>Both armies look at each other.</summary>
+    private void ShowSide(bool isEnemy)
+    {
+        isEnemyArmy = isEnemy;
+        if (leader == null || besideLeader == null)
+            return;
+        if (!isEnemy)
+        {
+            if (SkinMetadata.Find(Player.current.skinId) is { } skin)
+                leader.Show(skin);
+            return;
+        }
+        leader.transform.localPosition *= new Vector3(-1, 1, 1);
+        besideLeader.localPosition *= new Vector3(-1, 1, 1);
+        leader.LookLeft();
     }
 
     public void UpdateSlots(Action<BattleStartUnit> action) => Array.ForEach(_units, action);

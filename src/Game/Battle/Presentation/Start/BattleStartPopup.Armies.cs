@@ -31,6 +31,7 @@ public partial class BattleStartPopup
         _enemyPanel = MakePanel(isLarge ? panel7Prototype : panel5Prototype, enemyPanel);
         var isFury = clanBattleButton != null && isClanHelpKnown && battleConfig.storyFuryPercent > 0;
         _enemyPanel.Configure(enemyUnitPrototype, false, true, isFury);
+        _enemyPanel.ShowGround(battleConfig.scene);
         _enemyPanel.Set(battleConfig.GetEnemySlot);
     }
 
@@ -45,6 +46,7 @@ public partial class BattleStartPopup
         _playerPanel = MakePanel(playerPanelPrototype, playerPanel);
         _playerPanel.selected = OnPlayerUnitTap;
         _playerPanel.Configure(playerUnitPrototype, player.level >= LevelOfShop, false, false);
+        _playerPanel.ShowGround(battleConfig.scene);
         _playerPanel.Set(battleConfig.GetPlayerSlot);
         if (_playerPanel.leftButton != null)
             _playerPanel.leftButton.Tap = _ => TurnPage(-1);

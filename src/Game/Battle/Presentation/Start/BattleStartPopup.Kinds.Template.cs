@@ -6,17 +6,16 @@ public partial class BattleStartPopup
     protected static T Special<T>(string titleKey, Action<T, Transform> add) where T : BattleStartPopup, new() =>
         Kit.Popup<T>((it, at) =>
         {
-            it.closeButton = Kit.Window(at, Localization.GetMessage(titleKey), Width, 560);
-            AddArmies(it, at, 90);
-            AddLoot(it, at, -78, 70);
-            it.refillText = Kit.Label(at, "", 0, -146, TextLook.PaperBold, 22);
+            var body = AddWindow(it, at, titleKey);
+            it.refillText = Kit.Label(body, "", 0, -146, TextLook.PaperBold, 22);
             FitText.Add(it.refillText, Width - 80);
             it.autoButton = Kit.Button(
-                at, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
-            Kit.Picture(at, "coin", -168, -214, 52);
-            it.rewardLabel = Kit.Label(at, "", -134, -214, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
+                body, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
+            Kit.Picture(body, "coin", -168, -214, 52);
+            it.rewardLabel = Kit.Label(body, "", -134, -214, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
             FitText.Add(it.rewardLabel, 270);
-            it.startButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 270, 68, ButtonLook.Main);
-            add(it, at);
+            it.startButton = Kit.Button(
+                body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
+            add(it, body);
         });
 }

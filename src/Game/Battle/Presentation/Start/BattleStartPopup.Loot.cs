@@ -7,6 +7,7 @@ public partial class BattleStartPopup
     public QvTextMesh lootLabel;
     public GameObject? lootPanel;
     public QvSpriteBundle lootIconsBundle;
+    public QvSprite lootGround;
 
     /// <summary>Seen when there are no materials to be won.</summary>
     public QvSprite lootDesign;
@@ -20,6 +21,8 @@ public partial class BattleStartPopup
         var resources = new List<string>();
         battleConfig.GetPossibleItemResources(resources);
         (lootLabel.opacity, lootDesign.opacity) = resources.Count > 0 ? (1, 0) : (0, 1);
+        if (resources.Count == 0)
+            Kit.Stretch(lootGround, 2 * Kit.SizeOf(lootGround).Y, Kit.SizeOf(lootGround).Y);
         var right = 0f;
         for (var i = resources.Count - 1; i >= 0; i--)
             if (Tables.FindItemResourceIndex(resources[i]) is >= 0 and var index)

@@ -8,15 +8,24 @@ public partial class BattleStartPopup
     [Template("Popups/BattleStartPopup")]
     private static BattleStartPopup Template() => Kit.Popup<BattleStartPopup>((it, at) =>
     {
-        it.closeButton = Kit.Window(at, Localization.GetMessage("BattleStartPopup.Title"), Width, 560);
-        AddArmies(it, at, 90);
-        AddLoot(it, at, -78, 70);
-        it.refillText = Kit.Localized(at, "BattleStartPopup.Hint", 0, -146, TextLook.PaperNote, 21, wrapWidth: Width - 80);
-        it.autoButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
+        var body = AddWindow(it, at, "BattleStartPopup.Title");
+        it.refillText = Kit.Localized(body, "BattleStartPopup.Hint", 0, -140, TextLook.PaperNote, 21, wrapWidth: Width - 80);
+        it.autoButton = Kit.Button(body, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
         it.clanBattleButton = Kit.Button(
-            at, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
-        it.startButton = Kit.Button(at, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 270, 68, ButtonLook.Main);
+            body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
+        it.startButton = Kit.Button(
+            body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
     });
+
+    /// <summary>The window with both armies and what can be won. Below -110 there is room for buttons.</summary>
+    private static Transform AddWindow(BattleStartPopup it, Transform at, string titleKey)
+    {
+        it.closeButton = Kit.Window(at, titleKey, WindowDress.Paper, Width, height: 640).close;
+        var body = Kit.Group(at, "body", 0, -40);
+        AddArmies(it, body, 90);
+        AddLoot(it, body, -70, 72);
+        return body;
+    }
 
     /// <summary>Both panels, and the popups that they lead to.</summary>
     protected static void AddArmies(BattleStartPopup it, Transform at, float y)
@@ -32,7 +41,7 @@ public partial class BattleStartPopup
 
     protected static void AddLoot(BattleStartPopup it, Transform at, float y, float height)
     {
-        Kit.Inset(at, 0, y, Width - 60, height);
+        it.lootGround = Kit.Inset(at, 0, y, Width - 60, height);
         it.lootLabel = Kit.Localized(
             at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, 56);
@@ -40,50 +49,60 @@ public partial class BattleStartPopup
         (it.lootIconsBundle, it.lootIconsSpacing) = (QvSpriteBundle.Load("ItemResources")!, 8);
     }
 
-    private static BattleStartPanel PanelOf5() => MakePanel(5, 1);
+    private static BattleStartPanel PanelOf5() => MakePanel(5, 3, 1);
 
-    private static BattleStartPanel PanelOf7() => MakePanel(7, 0.72f);
+    private static BattleStartPanel PanelOf7() => MakePanel(7, 4, 0.74f);
 
-    private static BattleStartPanel MakePanel(int slots, float scale)
+    /// <summary>The leader stands on the battlefield, with the army in two lines before him.</summary>
+    private static BattleStartPanel MakePanel(int slots, int slotsInLine, float scale)
     {
+        const float Step = 88;
         var at = new GameObject("BattleStartPanel").transform;
         var node = at.gameObject.AddComponent<QvOpacityController>();
         return at.gameObject.AddComponent<BattleStartPanel>(it =>
         {
             it.opacityController = node;
-            Kit.Sheet(at, 0, 10, 444, 200);
-            it.unitsContainer = Kit.Group(at, "units", 0, 44);
+            it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
+            it.leader = Kit.Figure(at, 196, widest: 210).At(-140, -74);
+            it.besideLeader = Kit.Group(at, "army", 76);
+            it.unitsContainer = Kit.Group(it.besideLeader, "units", 0, 80);
             // In the order in which they will stand on the field: the first in the middle.
             for (var i = 0; i < slots; i++)
-                Kit.Group(it.unitsContainer, "slot", (Array.IndexOf(Tables.UnitPlacement[slots - 1], i) - slots / 2) * 85 * scale)
+            {
+                var place = Array.IndexOf(Tables.UnitPlacement[slots - 1], i);
+                var (line, inLine) = (place / slotsInLine, Math.Min(slotsInLine, slots - place / slotsInLine * slotsInLine));
+                Kit.Group(it.unitsContainer, "slot",
+                    (place % slotsInLine - (inLine - 1) / 2f) * Step * scale, (0.5f - line) * Step * scale)
                     .localScale = new Vector3(scale, scale, 1);
-            AddPages(it, at);
-            it.enemySprite = Kit.Picture(at, "raid_normal", 0, -48, 60, "Duels");
-            AddFury(it, at);
+            }
+            AddPages(it, it.besideLeader);
+            it.enemySprite = Kit.Picture(it.besideLeader, "raid_normal", 0, -48, 60, "Duels");
+            AddFury(it, it.besideLeader);
         });
     }
 
     private static void AddPages(BattleStartPanel it, Transform at)
     {
-        it.presetPageSprite = Kit.Stretched(at, "pill", -96, -48, 60, 36);
-        it.presetPage = Kit.Label(at, "", -96, -48, TextLook.Button, 22);
-        it.leftButton = Kit.PictureButton(at, "page_left", -160, -48, 56);
-        it.rightButton = Kit.PictureButton(at, "page_right", -32, -48, 56);
+        const float Y = -50;
+        it.leftButton = Kit.PictureButton(at, "page_left", -106, Y, 56);
+        it.presetPageSprite = Kit.Stretched(at, "pill", -53, Y, 54, 36);
+        it.presetPage = Kit.Label(at, "", -53, Y, TextLook.Button, 22);
+        it.rightButton = Kit.PictureButton(at, "page_right", 0, Y, 56);
         it.leftButtonSprite = it.leftButton.GetComponent<QvSprite>();
         it.rightButtonSprite = it.rightButton.GetComponent<QvSprite>();
-        it.equipPresetButton = Kit.Button(at, "", 120, -48, 120, 50, ButtonLook.Plain, "shield");
-        it.equipPresetLabel = Kit.Label(it.equipPresetButton.transform, "", 26, 3, TextLook.Button, 22);
+        it.equipPresetButton = Kit.Button(at, "", 84, Y, 100, 50, ButtonLook.Plain, "shield");
+        it.equipPresetLabel = Kit.Label(it.equipPresetButton.transform, "", 24, 3, TextLook.Button, 22);
     }
 
     private static void AddFury(BattleStartPanel it, Transform at)
     {
-        var fury = Kit.Group(at, "fury", -30, -48);
+        var fury = Kit.Group(at, "fury", -50, -48);
         Kit.Picture(fury, "raid_hard", -44, 0, 60, "Duels");
-        it.furyPercentLabel = Kit.Label(fury, "", 0, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
-        it.furyTimerLabel = Kit.Label(fury, "", 74, 0, TextLook.PaperNote, 20, TextAnchor.MiddleLeft);
+        it.furyPercentLabel = Kit.Label(fury, "", 0, 0, TextLook.Button, 26, TextAnchor.MiddleLeft);
+        it.furyTimerLabel = Kit.Label(fury, "", 74, 0, TextLook.Button, 20, TextAnchor.MiddleLeft);
         it.furyConfig = fury.gameObject;
         fury.gameObject.SetActive(false);
-        it.furyHelpButtonSprite = Kit.Picture(at, "icon_glass", 150, -48, 34);
+        it.furyHelpButtonSprite = Kit.Picture(at, "button_hint", 112, -48, 46);
         it.furyHelpButtonSprite.startOpacity = 0;
         it.furyHelpButton = Kit.Button<QvSpriteButton>(it.furyHelpButtonSprite, out _);
     }
@@ -96,8 +115,9 @@ public partial class BattleStartPopup
     {
         var unit = MakeUnit<T>("portrait_blue");
         var content = unit.icon.transform.parent!;
-        unit.shadeSprite = Kit.Stretched(content, "pill", 0, -32, 76, 24);
-        unit.countLabel = Kit.Label(content, "", 0, -32, TextLook.Button, 17);
+        unit.shadeSprite = Kit.Stretched(content, "pill", 0, -34, 82, 30);
+        unit.countLabel = Kit.Label(content, "", 0, -34, TextLook.Digits, 20);
+        FitText.Add(unit.countLabel, 74);
         return unit;
     }
 

@@ -6,7 +6,8 @@ public sealed partial class ChallengeHeroBattleStartPopup
     private static ChallengeHeroBattleStartPopup Template() =>
         Special<ChallengeHeroBattleStartPopup>("ChallengeHeroBattleStartPopup.Title", (it, at) =>
         {
-            it.iconHero = Kit.Clip(it.playerPanel, 0, -100, 1);
+            Kit.Stretched(it.playerPanel, "stage_violet", 0, 50, 444, 280);
+            it.iconHero = Kit.Clip(it.playerPanel, 0, -76, 1.15f);
             it.effectsSpriteLeft = Kit.Picture(it.playerPanel, "fire", -150, 0, 72, "Map");
             it.effectsSpriteRight = Kit.Picture(it.playerPanel, "fire", 150, 0, 72, "Map");
         });
@@ -39,8 +40,8 @@ public sealed partial class ChallengeTreasureBattleStartPopup
         Special<ChallengeTreasureBattleStartPopup>("ChallengeTreasureBattleStartPopup.Title", (it, at) =>
         {
             it.challengePanel5Prototype = Templates.Of(Panel);
-            it.trophySprite = Kit.Picture(at, "chest2", 0, 90, 110, "WorldMapObjs1");
-            it.helpButton = Kit.PictureButton(at, "button_hint", 420, 200, 52);
+            it.trophySprite = Kit.Picture(at, "chest2", 229, 254, 120, "WorldMapObjs1");
+            it.helpButton = Kit.PictureButton(at, "button_hint", 412, 244, 56);
         });
 
     private static ChallengeTreasureBattleStartPanel Panel()

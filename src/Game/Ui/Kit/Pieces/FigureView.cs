@@ -10,6 +10,9 @@ public sealed class FigureView : Component
 
     public ClipController player;
 
+    /// <summary>The most that the figure may be wide, which keeps dragons in their frames; 0 for any width.</summary>
+    public float widest;
+
     private string figure = "";
     private string act = "";
     private float rest;
@@ -45,6 +48,17 @@ public sealed class FigureView : Component
     {
         (figure, act) = (name, "");
         Play(clip, ClipLoopMode.Loop);
+        if (widest > 0)
+            Fit();
+    }
+
+    private void Fit()
+    {
+        var renderer = player.clip!;
+        renderer.scale = 1;
+        var width = renderer.bounds.size.X / MathF.Abs(transform.lossyScale.X) * MathF.Abs(transform.localScale.X);
+        if (width > widest)
+            renderer.scale = widest / width;
     }
 
     private void Play(string clip, ClipLoopMode mode)

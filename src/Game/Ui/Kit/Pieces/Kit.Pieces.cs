@@ -102,13 +102,24 @@ public static partial class Kit
         });
     }
 
+    /// <summary>A framed view of a backdrop; see <see cref="Landscape.Show"/>.</summary>
+    public static Landscape Landscape(Transform parent, float width, float height)
+    {
+        var at = Cell(parent, width, height);
+        var picture = Group(at, "view").gameObject.AddComponent<QvBackgroundArea>(
+            it => (it.size, it.opacityController) = (new Vector2(width - 6, height - 6), NodeAbove(parent)));
+        Stretched(at, "picture_frame", 0, 0, width, height);
+        return at.gameObject.AddComponent<Landscape>(it => it.picture = picture);
+    }
+
     /// <summary>A creature or a hero; see <see cref="FigureView"/>.</summary>
     /// <param name="height">Of a man without his hat.</param>
-    public static FigureView Figure(Transform parent, float height)
+    /// <param name="widest">Larger ones are scaled down; 0 for any width.</param>
+    public static FigureView Figure(Transform parent, float height, float widest = 0)
     {
         const float Man = 170;
         var player = Clip(parent, 0, 0, height / Man);
-        return player.gameObject.AddComponent<FigureView>(it => it.player = player);
+        return player.gameObject.AddComponent<FigureView>(it => (it.player, it.widest) = (player, widest));
     }
 
     /// <summary>The light behind something to be glad of; see <see cref="Hexbanner.Celebration"/>.</summary>

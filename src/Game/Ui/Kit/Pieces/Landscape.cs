@@ -1,0 +1,26 @@
+namespace Hexbanner;
+
+/// <summary>A framed view of a backdrop, with the horizon in its upper half.</summary>
+public sealed class Landscape : Component
+{
+    /// <summary>Of a backdrop, in units.</summary>
+    private static readonly Vector2 whole = new(1366, 768);
+
+    /// <summary>How far up the ground reaches in a backdrop, and in the view.</summary>
+    private const float Horizon = 0.74f, HorizonInView = 0.66f;
+
+    private const float Scale = 0.75f;
+
+    public QvBackgroundArea picture;
+
+    /// <param name="backdrop">Below "Backdrops/".</param>
+    /// <param name="middle">What part of the backdrop's width lies left of the view's middle.</param>
+    public void Show(string backdrop, float middle = 0.5f)
+    {
+        var share = picture.size / (whole * Scale);
+        picture.uvArea = new Rect(
+            Math.Clamp(middle - share.X / 2, 0, 1 - share.X), Horizon - HorizonInView * share.Y, share.X, share.Y);
+        picture.texture = Resources.Load<Texture>("Backdrops/" + backdrop);
+        picture.Init();
+    }
+}
