@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Adds the numbers with which the creature fights; on the field they are those of its stack at this moment.</summary>
 public partial class UnitInfoFullPopup : UnitInfoShortPopup
 {
-    private const int WideDescriptionWrap = 50;
+    private const int WideDescriptionWrap = 56;
 
     private static readonly Dictionary<CreatureRareness, Color> rarenessColors = new()
     {

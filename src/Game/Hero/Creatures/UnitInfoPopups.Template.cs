@@ -86,8 +86,8 @@ public partial class UnitInfoShortPopup
 public partial class UnitInfoFullPopup
 {
     private const float Height = 620;
-    private const float Middle = -18;
-    private const float NumbersHeight = 296;
+    private const float Middle = -26;
+    private const float NumbersHeight = 288;
 
     [Template("Popups/UnitInfoFullPopup")]
     private static UnitInfoFullPopup Template() => Kit.Popup<UnitInfoFullPopup>((it, at) =>

@@ -2,48 +2,64 @@ namespace Hexbanner;
 
 public partial class SettingsPopup
 {
+    private const float Half = 356;
+    private const float Gap = 14;
+
     [Template("Popups/SettingsPopup")]
     private static SettingsPopup Template() => Kit.Popup<SettingsPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsPopup.Title"), 760, 480);
-        var secret = Kit.TapArea(at, 0, 240, 240, 50);
+        var window = Kit.Window(at, "SettingsPopup.Title", WindowDress.Paper, 800);
+        it._closeButton = window.close;
+        AddSecret(window.title.transform);
+        AddFirst(it, Kit.Row(window.content, Gap));
+        AddAccount(it, Kit.Cell(window.content, 2 * Half + Gap, 96));
+        AddOthers(it, Kit.Grid(window.content, columns: 2, Gap));
+        Kit.Text(window.content, "SettingsPopup.FullScreen", TextLook.PaperNote, 20);
+    });
+
+    /// <summary>The title opens the developers' tools for those who know it.</summary>
+    private static void AddSecret(Transform title)
+    {
+        var secret = Kit.TapArea(title, 0, 0, 240, 50);
         secret.TapSound = null;
         secret.gameObject.AddComponent<DeveloperModeButton>();
-        AddAccount(it, at);
-        it._volumeButton = Choice(at, 0, Localization.GetMessage("SettingsPopup.Options"), "icon_settings", ButtonLook.Info);
-        AddLanguage(at);
-        it._socialButton = Choice(at, 2, Localization.GetMessage("SettingsPopup.Community"), "icon_community");
-        it._supportButton = Choice(at, 3, Localization.GetMessage("SettingsPopup.Support"), "icon_support");
-        it._creditsPopup = Choice(at, 4, Localization.GetMessage("SettingsPopup.Credits"), "icon_credits");
-        Choice(at, 5, Localization.GetMessage("SettingsPopup.Legal"), "icon_legal").gameObject.AddComponent<LegalInformationButton>();
-        it._extraButton = Choice(at, 6, Localization.GetMessage("SettingsPopup.Reminders"), "icon_reminder");
-        it._exitButton = Choice(at, 7, Localization.GetMessage("SettingsPopup.Leave"), "icon_leave", ButtonLook.Danger);
-        Kit.Localized(at, "SettingsPopup.FullScreen", 0, -207, TextLook.Paper, 19);
-    });
+    }
+
+    /// <summary>What most players come for.</summary>
+    private static void AddFirst(SettingsPopup it, Transform row)
+    {
+        it._volumeButton = Choice(row, Localization.GetMessage("SettingsPopup.Options"), "icon_settings", ButtonLook.Info, 84);
+        var language = Choice(
+            row, Localization.GetLocaleName(Localization.currentLocale)!, "icon_language", ButtonLook.Info, 84);
+        language.gameObject.AddComponent<LanguageButton>(it => it.text = language.label);
+    }
 
     private static void AddAccount(SettingsPopup it, Transform at)
     {
-        const float Width = 672;
-        it._profileButton = Kit.Button(at, Localization.GetMessage("SettingsPopup.Register"), 0, 152, Width, 64);
-        it._registerText = it._profileButton.GetComponentInChildren<QvTextMesh>(true)!;
-        var content = it._registerText.transform.parent!;
-        it._profileText = Kit.Localized(content, "SettingsPopup.Account", 0, 0, TextLook.Button, 26);
+        const float Width = 600;
+        Kit.Inset(at, 0, 0, 2 * Half + Gap, 96);
+        it.portrait = Kit.Tile(at, 84).At(52 - Half, 0);
+        var button = Kit.Button(at, Localization.GetMessage("SettingsPopup.Register"), 50, 0, Width, 64);
+        (it._profileButton, it._registerText) = (button, button.label);
+        it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, 26);
         it._profileText.startOpacity = 0;
-        it._icon = Kit.Picture(content, "mail", -Width / 2 + 44, 0, 44, "Duels2Popup");
+        it._icon = Kit.Picture(button.content, "mail", 44 - Width / 2, 0, 44, "Duels2Popup");
         it._icon.startOpacity = 0;
     }
 
-    private static void AddLanguage(Transform at)
+    private static void AddOthers(SettingsPopup it, Transform grid)
     {
-        var button = Choice(at, 1, Localization.GetLocaleName(Localization.currentLocale)!, "icon_language");
-        var text = button.GetComponentInChildren<QvTextMesh>(true)!;
-        button.gameObject.AddComponent<LanguageButton>(it => it.text = text);
+        it._socialButton = Choice(grid, Localization.GetMessage("SettingsPopup.Community"), "icon_community");
+        it._supportButton = Choice(grid, Localization.GetMessage("SettingsPopup.Support"), "icon_support");
+        it._creditsPopup = Choice(grid, Localization.GetMessage("SettingsPopup.Credits"), "icon_credits");
+        Choice(grid, Localization.GetMessage("SettingsPopup.Legal"), "icon_legal").gameObject.AddComponent<LegalInformationButton>();
+        it._extraButton = Choice(grid, Localization.GetMessage("SettingsPopup.Reminders"), "icon_reminder");
+        it._exitButton = Choice(grid, Localization.GetMessage("SettingsPopup.Leave"), "icon_leave", ButtonLook.Danger);
     }
 
-    /// <summary>Two in each row.</summary>
-    private static QvSpriteButton Choice(
-        Transform at, int place, string text, string icon, ButtonLook look = ButtonLook.Plain) => Kit.Button(
-        at, text, place % 2 == 0 ? -172 : 172, 68 - place / 2 * 74, 328, 60, look, icon);
+    private static TextButton Choice(
+        Transform at, string text, string icon, ButtonLook look = ButtonLook.Plain, float height = 60) =>
+        Kit.Button(at, text, 0, 0, Half, height, look, icon, textSize: height > 60 ? 30 : 0);
 
     [Example("settings")]
     private static void Show()

@@ -12,6 +12,9 @@ public partial class SettingsPopup : Popup
     public QvButtonBase _socialButton;
     public QvButtonBase _extraButton;
 
+    /// <summary>The player's hero.</summary>
+    public ThingTile portrait;
+
     // On the button of the account; its provider shows one of them.
     public QvTextMesh _profileText;
     public QvTextMesh _registerText;
@@ -21,6 +24,8 @@ public partial class SettingsPopup : Popup
     {
         RegisterProvider.GetRegisterProvider(Player.current.cache.registerType, false)
             .ConfigureButton(_profileButton, _registerText, _profileText, _icon, this);
+        const int Blue = 2;
+        portrait.Show(QvSpriteBundle.Load("Heroes"), Player.current.skinId ?? "KnightsCommon", Blue, fills: true);
         _closeButton.Tap = CloseHandler;
         _creditsPopup.Tap = _ => CreditsPopupBase.Create();
         _volumeButton.Tap = _ => Spawn(Prototype<SettingsOtherPopup>());

@@ -36,28 +36,36 @@ public partial class SettingsVolumePopup : Popup
     [Template("Popups/SettingsVolumePopup")]
     private static SettingsVolumePopup Template() => Kit.Popup<SettingsVolumePopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("SettingsVolumePopup.Title"), 760, 270);
-        it._musicControl = Row(at, 28, "SettingsVolumePopup.Music", "icon_music");
-        it._soundControl = Row(at, -54, "SettingsVolumePopup.Sounds", "icon_sound");
+        var window = Kit.Window(at, "SettingsVolumePopup.Title", WindowDress.Paper, 860);
+        it._closeButton = window.close;
+        it._musicControl = AddControl(window.content, "SettingsVolumePopup.Music", "icon_music");
+        it._soundControl = AddControl(window.content, "SettingsVolumePopup.Sounds", "icon_sound");
     });
 
-    private static SettingsVolumeControl Row(Transform at, float y, string key, string icon)
+    private static SettingsVolumeControl AddControl(Transform column, string key, string icon)
     {
         const int Steps = 10;
-        var row = Kit.Group(at, icon, 0, y);
-        Kit.Picture(row, icon, -310, 0, 44);
-        var name = Kit.Localized(row, key, -278, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
-        FitText.Add(name, 122);
+        const float Width = 800;
+        var row = Kit.Cell(column, Width, 88);
+        Kit.Icon(row, icon, 64).At(42 - Width / 2, 0);
+        FitText.Add(Kit.Localized(row, key, 88 - Width / 2, 0, TextLook.PaperBold, 30, TextAnchor.MiddleLeft), 140);
+        var control = Kit.Row(row, gap: 14).At(114, 0);
         return row.gameObject.AddComponent<SettingsVolumeControl>(it =>
         {
-            it._leftButton = Kit.Button(row, "-", -118, 0, 56, 54, ButtonLook.Info, textSize: 38);
-            it._rightButton = Kit.Button(row, "+", 300, 0, 56, 54, ButtonLook.Info, textSize: 38);
-            (it._leftButton.Index, it._rightButton.Index) = (-1, 1);
-            // Its own click is as loud as the player has just chosen.
-            (it._leftButton.TapSound, it._rightButton.TapSound) = (null, null);
-            it._indicators = [.. Enumerable.Range(0, Steps).Select(i => Kit.Picture(row, "step_off", -62 + 34 * i, 0))];
+            it._leftButton = Step(control, "-", -1);
+            var lights = Kit.Row(control, gap: 4);
+            it._indicators = [.. Enumerable.Range(0, Steps).Select(_ => Kit.Icon(lights, "step_off", 48))];
+            it._rightButton = Step(control, "+", 1);
             (it._indicatorOnSprite, it._clickSoundName) = ("step_on", "ui_tap");
         });
+    }
+
+    private static TextButton Step(Transform row, string sign, int step)
+    {
+        var button = Kit.Button(row, sign, 0, 0, 66, 64, ButtonLook.Info, textSize: 44);
+        // Its own click is as loud as the player has just chosen.
+        (button.Index, button.TapSound) = (step, null);
+        return button;
     }
 
     [Example("settings-volume")]

@@ -3,7 +3,10 @@ namespace Hexbanner;
 public sealed partial class SpellsCastNewPopup
 {
     /// <summary>Six slots in a row just fill the narrowest screen.</summary>
-    private const float SlotScale = 1.18f;
+    private const float SlotScale = 1.16f;
+
+    /// <summary>The rows stand farther apart than the slots are large, so that names of two lines have room.</summary>
+    private const float RowScale = 1.36f;
 
     private const float IconSize = 82;
 
@@ -14,8 +17,8 @@ public sealed partial class SpellsCastNewPopup
         it.closeButton = window.close;
         it.runesLabel = AddMana(Kit.Cell(window.actions, 190, 60));
         it.AddMana = Kit.Button(window.actions, "SpellsCastNewPopup.AddMana", ButtonLook.Info, "diamond");
-        it.slots = Kit.Group(at, "slots", 0, 26);
-        it.slots.localScale = new Vector3(SlotScale, SlotScale, 1);
+        it.slots = Kit.Group(at, "slots", 0, 22);
+        it.slots.localScale = new Vector3(SlotScale, RowScale, 1);
         it.slotPrototype = Templates.Of(SlotTemplate);
         it.hints = ButtonHints.Add(at);
 
@@ -25,6 +28,7 @@ public sealed partial class SpellsCastNewPopup
     private static SpellsCastNewSlot SlotTemplate()
     {
         var at = new GameObject("SpellsCastNewSlot").transform;
+        at.localScale = new Vector3(1, SlotScale / RowScale, 1);
         var node = at.gameObject.AddComponent<QvOpacityController>(it => it.startOpacity = 0.35f);
         return at.gameObject.AddComponent<SpellsCastNewSlot>(it =>
         {
@@ -37,7 +41,7 @@ public sealed partial class SpellsCastNewPopup
             it.starLabel = Kit.Label(at, "", 12, -26, TextLook.PaperBold, 18);
             it.starSprite.startOpacity = 0;
             it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, 16, TextAnchor.UpperCenter, wrapWidth: 120);
-            it.title.textMesh!.lineSpacing = 0.74f;
+            it.title.textMesh!.lineSpacing = 0.8f;
             // Beside the picture, so that nobody casts a spell who only wants to know what it does.
             var help = Kit.Picture(at, "button_hint", 52, 26, 36);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);
