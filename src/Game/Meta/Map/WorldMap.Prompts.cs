@@ -71,7 +71,7 @@ public partial class WorldMap
         yield return save;
         if (save.Status != SaveManagerSaveResultStatus.OK)
         {
-            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1);
+            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1).AsWarning();
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;

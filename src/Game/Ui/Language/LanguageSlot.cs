@@ -37,7 +37,7 @@ public partial class LanguageSlot : Component
         return root.AddComponent<LanguageSlot>(it =>
         {
             it.opacityController = node;
-            it.languageTag = Kit.Button(root.transform, " ", 0, 0, 240, 64, ButtonLook.Info);
+            it.languageTag = Kit.Button(root.transform, " ", 0, 0, 260, 78, ButtonLook.Info, textSize: 30);
             it.languageImage = it.languageTag.GetComponent<QvSprite>()!;
             it.languageTitle = it.languageTag.GetComponentInChildren<QvTextMesh>(true)!;
         });

@@ -50,11 +50,11 @@ public partial class LanguagesPopup : Popup
     [Template("Popups/LanguagesPopup")]
     private static LanguagesPopup Template() => Kit.Popup<LanguagesPopup>((it, at) =>
     {
-        it.closeButton = Kit.Window(at, Localization.GetMessage("LanguagesPopup.Title"), 620, 250);
+        it.closeButton = Kit.Window(at, Localization.GetMessage("LanguagesPopup.Title"), 680, 260);
         it.slots = Kit.Group(at, "slots", 0, -12);
         it.battleWarning = Kit.Label(at, "", 0, -62, TextLook.Paper, 22, wrapWidth: 480);
         it.slotPrototype = Templates.Load<LanguageSlot>("Ui/LanguageSlot")!;
-        (it.spacingWidth, it.minHorizontal) = (260, 2);
+        (it.spacingWidth, it.minHorizontal) = (280, 2);
     });
 
     [Example("languages")]

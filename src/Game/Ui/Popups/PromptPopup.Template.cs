@@ -23,7 +23,7 @@ public partial class PromptPopup
     private static void Show()
     {
         ExampleGround.Show();
-        Create(Localization.GetMessage("Popups.EscapeBattlePrompt"), 1, 1);
+        Create(Localization.GetMessage("Popups.EscapeBattlePrompt"), 1, 1).AsWarning();
     }
 
     [Example("prompt-large")]

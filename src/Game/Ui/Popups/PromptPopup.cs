@@ -25,6 +25,8 @@ public partial class PromptPopup : Popup
     /// <summary>How many times wider than normal the window is, and its lines.</summary>
     private float widthFactor = 1;
 
+    private bool isWarning;
+
     public string title { get; set; } = "";
 
     public string message { get; set; } = "";
@@ -56,6 +58,13 @@ public partial class PromptPopup : Popup
         return popup;
     }
 
+    /// <summary>Lets the "Yes" look dangerous, because it loses something.</summary>
+    public PromptPopup AsWarning()
+    {
+        isWarning = true;
+        return this;
+    }
+
     /// <summary>To be yielded: ends when there is an answer, or when the popup is gone.</summary>
     public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
 
@@ -64,6 +73,8 @@ public partial class PromptPopup : Popup
         if (_titleLabel != null)
             _titleLabel.text = QvText.WrapEvenly(title, (int)(TitleWrap * widthFactor));
         emblem.opacity = title == "" ? 1 : 0;
+        if (isWarning && _yesButton is QvSpriteButton yes)
+            yes.ChangeSprite("button" + (int)ButtonLook.Danger);
         if (_messageLabel != null)
             _messageLabel.text = QvText.WrapEvenly(message, (int)(MessageWrap * widthFactor));
         window.Fit();

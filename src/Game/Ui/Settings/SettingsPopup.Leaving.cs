@@ -10,7 +10,7 @@ public partial class SettingsPopup
     private void AskToLeave()
     {
         if (BattleScene.current != null)
-            Ask("SettingsPopup.LeaveInBattle", App.Quit);
+            Ask("SettingsPopup.LeaveInBattle", App.Quit).AsWarning();
         else
             Ask("SettingsPopup.SaveAndCloseApp", () =>
             {
@@ -38,7 +38,7 @@ public partial class SettingsPopup
         yield return save;
         if (!save.IsSuccessful)
         {
-            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1);
+            var prompt = PromptPopup.Create(Localization.GetMessage("SettingsPopup.NetworkNotReachable"), 1, 1).AsWarning();
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;

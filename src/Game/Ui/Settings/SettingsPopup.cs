@@ -45,10 +45,14 @@ public partial class SettingsPopup : Popup
         base.OnClose();
     }
 
-    private static void Ask(string question, Action agreed) =>
-        PromptPopup.Create(Localization.GetMessage(question), 1, 1).onResult = prompt =>
+    private static PromptPopup Ask(string question, Action agreed)
+    {
+        var prompt = PromptPopup.Create(Localization.GetMessage(question), 1, 1);
+        prompt.onResult = answered =>
         {
-            if (prompt.result == PromptPopupResult.Yes)
+            if (answered.result == PromptPopupResult.Yes)
                 agreed();
         };
+        return prompt;
+    }
 }

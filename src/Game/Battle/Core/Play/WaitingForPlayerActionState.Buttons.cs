@@ -150,7 +150,7 @@ public sealed partial class WaitingForPlayerActionState
 
     private void OnEscapeDefault()
     {
-        var question = PromptPopup.Create(PopupDepth, Localization.GetMessage("Popups.EscapeBattlePrompt"));
+        var question = PromptPopup.Create(PopupDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).AsWarning();
         question.onResult = answer => OnEscapeResult(answer.result == PromptPopupResult.Yes);
         Wait(question);
     }

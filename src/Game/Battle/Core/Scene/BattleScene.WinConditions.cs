@@ -36,7 +36,7 @@ public sealed partial class BattleScene
     }
 
     private void AskForEscape(QvButtonBase button) =>
-        PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).onResult = answer =>
+        PromptPopup.Create(PromptDepth, Localization.GetMessage("Popups.EscapeBattlePrompt")).AsWarning().onResult = answer =>
         {
             if (answer.result == PromptPopupResult.Yes)
                 StartCoroutine(EscapeBattle());

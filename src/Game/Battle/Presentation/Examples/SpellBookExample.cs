@@ -6,7 +6,7 @@ internal sealed class SpellBookExample : Component
     [Example("spell-book")]
     private static void Show()
     {
-        NextBattle.OpenAtOnce();
+        PracticeBattle.Open();
         DontDestroyOnLoad(new GameObject("Reader").AddComponent<SpellBookExample>().gameObject);
     }
 
