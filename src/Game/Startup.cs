@@ -3,9 +3,6 @@ namespace Hexbanner;
 /// <summary>What every host does before the first scene: the window, the tests and the workbench.</summary>
 public static class Startup
 {
-    /// <summary>For who has a game; a new player comes there by way of the first lesson.</summary>
-    public const string FirstScene = "main";
-
     public static void Register()
     {
         Templates.AddFrom(typeof(Startup).Assembly);
@@ -22,6 +19,6 @@ public static class Startup
     public static void OpenFirstScene()
     {
         Popup.Spawn(Popup.Prototype<AlertPopup>());
-        Scenes.Load(LocalGame.Continue(Player.current) ? FirstScene : StartTutorial.SceneName);
+        Scenes.Load(PreloaderScreen.SceneName);
     }
 }

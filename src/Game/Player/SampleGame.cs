@@ -5,12 +5,20 @@ public static class SampleGame
 {
     private const int SpellsOfTree = 3;
 
-    /// <summary>A game that is there already goes on, with its squad filled up.</summary>
+    /// <summary>A game as it is after the first lesson. No server knows it.</summary>
+    public static void Begin(Player player, CreatureFaction faction)
+    {
+        player.hostBehaviour.StartCoroutine(player.StartNewGame(faction));
+        Remote.SetRemoteSession("sample");
+        player.isOnline = true;
+    }
+
+    /// <summary>A game that has begun already goes on, with its squad filled up.</summary>
     public static void Open(Player player)
     {
-        if (!LocalGame.Continue(player))
+        if (!player.hasContent)
         {
-            LocalGame.Begin(player, CreatureFaction.Knights);
+            Begin(player, CreatureFaction.Knights);
             Teach(player);
         }
         foreach (var kind in CreatureMetadata.GetUnlockedFromFactionOrdered(player.faction).Where(kind => kind.minLevel <= player.level))

@@ -8,6 +8,17 @@ public sealed class EveningTests : GameTest
     private const int Runs = 6;
     private const int MinutesOfARun = 4;
 
+    private readonly MemoryServer online;
+
+    public EveningTests() => online = new MemoryServer();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        online.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
     [Fact]
     public void WhoTapsOnEverythingAndEndsTheGameAtAnyMomentKeepsWhatHeOwns()
     {
@@ -15,17 +26,20 @@ public sealed class EveningTests : GameTest
         for (var run = 1; run <= Runs; run++)
         {
             Startup.OpenFirstScene();
-            Run(1);
             if (run > 1)
+            {
+                Assert.True(HeadlessHost.RunUntil(() => Player.current.hasContent));
                 Assert.Equal(owned, Owned());
+            }
             var player = new RestlessPlayer(run);
-            for (var frame = 0; frame < MinutesOfARun * 60 * Time.StepsPerSecond + run * 100; frame++)
+            for (var frame = 0; frame < MinutesOfARun * 60 * Time.StepsPerSecond + run * 100 || !Player.current.hasContent; frame++)
             {
                 player.Step();
                 Run(1);
             }
             owned = Owned();
             Kill();
+            online.wire.Clear();
         }
         Assert.True(owned.Item3 > 0);
     }
@@ -36,7 +50,8 @@ public sealed class EveningTests : GameTest
     [InlineData(7)]
     public void LevelsPayOnceHoweverOftenTheGameEndsOverThem(int framesMore)
     {
-        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        online.Stop();
+        SampleGame.Begin(Player.current, CreatureFaction.Knights);
         Player.current.level = 9;
         Player.current.AddXP(Tables.Levels[11].XP);
         SaveManager.Save(Player.current, isLocalSave: true);
@@ -45,7 +60,6 @@ public sealed class EveningTests : GameTest
         for (var run = 1; run <= 300 && !isSeen; run++)
         {
             Kill();
-            LocalGame.Continue(Player.current);
             Scenes.Load("main");
             var hand = new TapPlayer();
             isSeen = HeadlessHost.RunUntil(() => HaveLevelsBeenSeen(hand), run * framesMore);

@@ -2,18 +2,31 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
+/// <summary>The way of a new player, by taps and with the real server.</summary>
 public class FirstStartTests : LessonTest
 {
+    private readonly MemoryServer online = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        online.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
     [Theory]
     [InlineData(CreatureFaction.Knights, LocalizationLanguage.English, 16 / 9f)]
     [InlineData(CreatureFaction.Northern, LocalizationLanguage.Russian, 4 / 3f)]
     [InlineData(CreatureFaction.Pirates, LocalizationLanguage.Russian, 21 / 9f)]
-    public void ANewPlayerIsTaughtEverythingOnce(CreatureFaction faction, LocalizationLanguage language, float shape)
+    public void ANewPlayerIsTaughtOnceAndGoesOnAfterARestart(CreatureFaction faction, LocalizationLanguage language, float shape)
     {
         (hand, aspect, Localization.currentLocale) = (new TapPlayer { faction = faction }, shape, language);
+        var scenes = new List<string>();
+        Scenes.loaded += scenes.Add;
         Startup.OpenFirstScene();
-        PlayUntil(() => Scenes.current == NewGameScreen.SceneName);
-        Assert.Equal((15, true, false), (hints.Count, BattleResult.win, player.hasContent));
+        PlayUntil(() => Scenes.current == "adventure");
+        Assert.Equal(["splash", "loader", "lobby", "battle_start", "new_game", "comics_start", "adventure"], scenes);
+        Assert.Equal((15, faction, 1), (hints.Count, player.faction, player.level));
 
         // The lesson needs a shooter, who joins some peoples later, and an enemy whom he can reach.
         PlayBattle();
@@ -21,20 +34,17 @@ public class FirstStartTests : LessonTest
         player.AddUnitToSquad(CreatureMetadata.Find("Archer")!);
         for (var battle = 1; battle < 6 && !IsGiven(SpecialTutorial.Variable); battle++)
             PlayBattle();
-        Assert.Equal((faction, true), (player.faction, IsGiven(SpecialTutorial.Variable)));
         Assert.Equal(BattleTutorialLogic.GetMessage("Tutorial.Special.3"), hints[15 + 2]);
-
         var before = hints.Count;
         player.level = Player.MinLevelOfSpells;
         PlayUntil(() => IsGiven(SpellTutorial.Variable));
-        Assert.Equal((Player.MinLevelOfSpells, before + 6), (player.level, hints.Count));
+        Assert.Equal(before + 6, hints.Count);
         Assert.Equal(BattleTutorialLogic.GetMessage($"Tutorial.Spells.6{faction}"), hints[^1]);
         RunSeconds(1);
 
         Restart();
-        Assert.Equal((Startup.FirstScene, faction), (Scenes.current, player.faction));
-        PlayUntil(() => BattleScene.current != null && scene.currentRound > 0);
-        Assert.Null(scene.tutorial);
+        PlayUntil(() => Scenes.current == "main");
+        Assert.Equal((before + 6, faction), (hints.Count, player.faction));
     }
 
     private void PlayBattle()
@@ -50,31 +60,70 @@ public class FirstStartTests : LessonTest
         PlayHints(5);
         GameEnd.Run();
         Restart();
-        Assert.Equal(StartTutorial.SceneName, Scenes.current);
+        PlayUntil(() => Scenes.current == "lobby" && LobbyScreen.current.panel1.opacity == 1);
 
         Scenes.Load(NewGameScreen.SceneName);
         RunSeconds(2);
         var screen = NewGameScreen.current;
         Tap(screen.piratesButton);
         screen.knightsButton.DoTap();
+        PlayUntil(() => Scenes.current == "adventure");
+        Assert.Equal(CreatureFaction.Pirates, player.faction);
+    }
+
+    /// <summary>The server isn't told of every small change, so its copy of the game is older.</summary>
+    [Fact]
+    public void TheSquadIsAsThePlayerLeftIt()
+    {
+        Begin();
+        SaveManager.Save(player, false);
+        RunSeconds(1);
+        var squad = player.GetPickedList().Select(unit => CreatureMetadata.Find(unit.name)).ToArray();
+        player.SetSquad([squad[1], null, null, null, squad[0]], 0);
+        player.Save(false);
+        PlayUntil(() => !player.shouldSave);
         Restart();
-        Assert.Equal((Startup.FirstScene, CreatureFaction.Pirates), (Scenes.current, player.faction));
+        PlayUntil(() => Scenes.current == "main");
+        Assert.Equal((squad[1]!.className, squad[0]!.className), (player.GetPickedUnit(0, out _)!.name, player.GetPickedUnit(4, out _)!.name));
+    }
+
+    /// <summary>The server is gone, and comes back while the player is in the city.</summary>
+    [Fact]
+    public void TheGameGoesOnWithoutTheServer()
+    {
+        Begin();
+        player.AddGold(5);
+        player.Save(true);
+        SaveManager.Save(player, isLocalSave: true);
+        online.Stop();
+        Restart();
+        PlayUntil(() => Scenes.current == "main");
+        Assert.Equal((1005, false), (player.gold, Remote.isOnline));
     }
 
     [Fact]
-    public void ASaveOfANewerVersionLeadsToNoChoiceThatWouldReplaceIt()
+    public void ASaveOfANewerVersionIsKept()
     {
-        var name = $"Data{GameServerConfig.GetServerSuffix(GameConfig.serverId)}-Full";
+        var name = $"Data{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}-Full";
         new FileStorage(App.saveFolder).Write(name, (text, json) => JValue.WriteJson(text, json), new JObject
         {
-            ["session"] = "local",
+            ["session"] = "session",
+            ["isImportant"] = true,
             ["save"] = new JObject { ["version"] = Player.CompatibilityVersion + 1, ["level"] = 7 },
         });
         var file = Path.Combine(App.saveFolder, name + ".dat");
         var kept = File.ReadAllBytes(file);
-        Restart();
-        RunSeconds(5);
+        online.Stop();
+        Startup.OpenFirstScene();
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<PromptPopup>() != null));
+        Assert.Equal("lobby", Scenes.current);
         GameEnd.Run();
         Assert.Equal(kept, File.ReadAllBytes(file));
+    }
+
+    private void Begin()
+    {
+        Scenes.Load(NewGameScreen.SceneName);
+        PlayUntil(() => Scenes.current == "adventure");
     }
 }

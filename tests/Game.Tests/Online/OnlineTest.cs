@@ -1,5 +1,6 @@
 using System.Collections;
 using Hexbanner.Server;
+using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
@@ -9,32 +10,22 @@ namespace Hexbanner.Tests;
 /// </summary>
 public abstract class OnlineTest : GameTest
 {
-    private readonly Database database = new(null);
-    private readonly List<string> serverErrors = [];
+    private readonly MemoryServer online;
 
-    protected OnlineTest()
-    {
-        RestartServer();
-        HttpTransport.Use(wire);
-        GameServerConfig.Use(server!.Secrets.MakeClientSettings("http://127.0.0.1/", null));
-    }
+    protected OnlineTest() => online = new MemoryServer();
 
     protected static Player player => Player.current;
 
-    protected Wire wire { get; } = new();
+    protected Wire wire => online.wire;
 
     /// <summary>Null while it is down.</summary>
-    protected GameServer? server { get; private set; }
+    protected GameServer? server => online.server;
 
     /// <summary>Until <see cref="RestartServer"/> every request fails.</summary>
-    protected void StopServer() => (server, wire.handler) = (null, null);
+    protected void StopServer() => online.Stop();
 
     /// <summary>Only the database is left of the old one.</summary>
-    protected void RestartServer()
-    {
-        server = new(database, Clock.provider, seed: new byte[16]) { Log = serverErrors.Add };
-        wire.handler = new(server);
-    }
+    protected void RestartServer() => online.Start();
 
     /// <summary>A new player with a new account.</summary>
     protected void Begin(CreatureFaction faction = CreatureFaction.Knights)
@@ -77,9 +68,8 @@ public abstract class OnlineTest : GameTest
     public override void Dispose()
     {
         base.Dispose();
-        database.Dispose();
+        online.Dispose();
         GC.SuppressFinalize(this);
-        Assert.Empty(serverErrors);
     }
 
     private static void SignIn(IPlayerLoginOperation login)

@@ -1,3 +1,5 @@
+using Hexbanner.Workbench;
+
 namespace Hexbanner.Tests;
 
 /// <summary>Saves and orders between the real game and the real server, whatever happens on the way.</summary>

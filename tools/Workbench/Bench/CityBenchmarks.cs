@@ -30,7 +30,7 @@ internal static class CityBenchmarks
         const int Times = 30;
         new GameObject("camera").AddComponent<Camera>();
         var player = Player.current;
-        LocalGame.Begin(player, CreatureFaction.Knights);
+        SampleGame.Begin(player, CreatureFaction.Knights);
         player.level = Tables.Levels.Length - 1;
         player.RefreshFactions();
         foreach (var creature in CreatureMetadata.FindFilterSortAvailable())

@@ -21,7 +21,7 @@ internal static class SaveBenchmarks
     private static Player MakePlayer()
     {
         var player = Player.current;
-        LocalGame.Begin(player, CreatureFaction.Knights);
+        SampleGame.Begin(player, CreatureFaction.Knights);
         var nodes = new JObject();
         while (player.WriteJson().ToJson().Length < 1_000_000)
         {

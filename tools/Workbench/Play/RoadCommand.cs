@@ -16,7 +16,7 @@ internal static class RoadCommand
             throw new UsageException("A new game would replace what is saved there: name an empty folder.");
         Startup.Register();
         GlobalRandom.Seed(arguments.Whole("seed", 1));
-        LocalGame.Begin(Player.current, faction);
+        SampleGame.Begin(Player.current, faction);
         Scenes.Load("main");
         var (hand, battles, wins) = (new TapPlayer(), arguments.Whole("battles", 30), 0);
         Console.WriteLine("battle minute level spells   gold  rounds");

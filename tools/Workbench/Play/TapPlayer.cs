@@ -45,13 +45,9 @@ public sealed class TapPlayer
 
     private Vector2? FindTarget()
     {
-        if (Scenes.current == NewGameScreen.SceneName)
-            return PixelOf(FindBanner(NewGameScreen.current).transform);
-        if (PopupBase.popupsCount == 0 && CityScreen.current is { controlsLocked: false } city)
-            return PixelOf(city.adventuresButton.transform);
-        if (PopupBase.popupsCount == 0 && WorldMap.current is { } map)
-            return FindPlace(map);
         var scene = BattleScene.current;
+        if (scene == null && PopupBase.popupsCount == 0)
+            return FindWayToBattle();
         if (scene != null && scene.tutorial is { } lesson && IsTaught(lesson, out var hinted))
             return hinted;
         if (PopupBase.popupsCount > 0)
@@ -66,11 +62,26 @@ public sealed class TapPlayer
         return PixelOf(FindTile(scene) is { } tile ? tile.transform : FindButton(scene).transform);
     }
 
-    /// <summary>A place on the map where something happens, and that he has seen least often. He reads what is said first.</summary>
+    /// <summary>From the title to the next battle of the campaign. He reads what is said first.</summary>
+    private Vector2? FindWayToBattle()
+    {
+        if (EngineObject.FindObjectOfType<ChatBase>() is { } chat)
+            return PixelOf(chat.transform);
+        return Scenes.current switch
+        {
+            NewGameScreen.SceneName => PixelOf(FindBanner(NewGameScreen.current).transform),
+            "lobby" => PixelOf(FindWayIn(LobbyScreen.current).transform),
+            _ when CityScreen.current is { controlsLocked: false } city => PixelOf(city.adventuresButton.transform),
+            _ => WorldMap.current is { } map ? FindPlace(map) : null,
+        };
+    }
+
+    private static QvButtonBase FindWayIn(LobbyScreen lobby) =>
+        lobby.panel1.opacity > 0 ? lobby.playAsGuest : lobby.panel2.opacity > 0 ? lobby.play : lobby.continuee;
+
+    /// <summary>A place on the map where something happens, and that he has seen least often.</summary>
     private Vector2? FindPlace(WorldMap map)
     {
-        if (EngineObject.FindObjectOfType<Chat>() is { } chat)
-            return PixelOf(chat.transform);
         var next = NodeEvent.current is ForkEvent fork ? fork.nodes[^1].node
             : map is { mapControlsEnabled: true, isMoving: false } ? map.nodes.Where(node => node is { isEnabled: true, currentEvent: not null })
                 .OrderBy(CountVisits).ThenBy(node => node.distance).FirstOrDefault()

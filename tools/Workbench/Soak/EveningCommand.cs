@@ -22,11 +22,22 @@ internal static class EveningCommand
         using var window = arguments.Has("window") ? new WindowHost() : null;
         var seed = arguments.Whole("seed", 1);
         GlobalRandom.Seed(seed);
+        PassADay();
+        using var world = new OwnWorld();
         Startup.OpenFirstScene();
         Play(new RestlessPlayer(seed), arguments.Has("detours") ? new Detours(seed) : null, arguments.Whole("minutes", 5));
         GameEnd.Run();
         News.Tell(NewsKind.Closed);
         return 0;
+    }
+
+    /// <summary>The clock of the frames begins anew with each run, but must not go back for the server.</summary>
+    private static void PassADay()
+    {
+        const string Days = "Evening.Days";
+        Preferences.SetInt(Days, Preferences.GetInt(Days) + 1);
+        Preferences.Save();
+        Clock.Skip(TimeSpan.FromDays(Preferences.GetInt(Days)));
     }
 
     private static void Report(LogLevel level, string text)

@@ -32,7 +32,7 @@ public sealed class TavernPopup : Popup
     private static void Show()
     {
         ExampleGround.Show();
-        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        SampleGame.Begin(Player.current, CreatureFaction.Knights);
         Player.current.level = 6;
         Spawn(Prototype<TavernPopup>());
     }

@@ -19,7 +19,7 @@ internal static class CityExamples
     private static void ShowStart()
     {
         var player = Player.current;
-        LocalGame.Begin(player, CreatureFaction.Knights);
+        SampleGame.Begin(player, CreatureFaction.Knights);
         player.level = 2;
         player.AddXP(38);
         Enter(player);

@@ -19,13 +19,13 @@ public sealed partial class LoaderScreen
             if (!_initializeOnly && !CanGoOn(config, isOffline && save is not null))
                 yield break;
         }
-        // What the server hasn't received yet is only in the save of this device.
-        if (save is not null && (isOffline || save.CheckImportant()))
-            yield return Continue(save);
+        var isOnlyCopy = save is not null && (isOffline || save.CheckImportant());
+        if (save is not null && (isOnlyCopy || !_initializeOnly))
+            yield return Continue(save, isOnlyCopy);
         else if (_initializeOnly)
             Scenes.Load(_returnScene!);
         else
-            yield return SignIn(save?.SessionToken);
+            yield return SignIn(null);
     }
 
     /// <summary>Otherwise another screen says why not.</summary>
@@ -57,18 +57,32 @@ public sealed partial class LoaderScreen
         if (!provider.isInitialized)
             yield return null;
         yield return provider.QuickLogin(this, oldSessionToken);
+        LeaveSignedIn();
+    }
+
+    /// <summary>A guest comes to the lobby first, where he can make an account of his game.</summary>
+    private void LeaveSignedIn()
+    {
         var isGuest = player.cache.registerType == RegisterProvider.Guest;
         Scenes.Load(!player.isOnline || (isGuest && _returnScene is null) ? Lobby : _returnScene ?? City);
     }
 
-    /// <summary>Goes on with the game of this device, also when the server can't be reached.</summary>
-    private IEnumerator Continue(ISaveManagerLoadResult save)
+    /// <summary>
+    /// Goes on with the game of this device, which also holds the small changes that the server isn't told of, such as the
+    /// order of the squad.
+    /// </summary>
+    /// <param name="isOnlyCopy">It holds what the server hasn't received, or the server can't be reached.</param>
+    private IEnumerator Continue(ISaveManagerLoadResult save, bool isOnlyCopy)
     {
         using var request = Remote.ContinueGame(save.SessionToken);
         yield return request;
         if (request.error is { } refusal && !refusal.CheckOffline())
         {
-            LoadLobby(refusal.code == "not_authenticated" ? refusal.code : "cant_continue");
+            // The server's own copy will do.
+            if (!isOnlyCopy)
+                yield return SignIn(save.SessionToken);
+            else
+                LoadLobby(refusal.code == "not_authenticated" ? refusal.code : "cant_continue");
             yield break;
         }
         var login = player.Login(save, request);
@@ -78,7 +92,10 @@ public sealed partial class LoaderScreen
         if (login.Result == PlayerLoginResult.OK && !isOverdue)
         {
             player.Save(false);
-            Scenes.Load(_returnScene ?? City);
+            if (isOnlyCopy)
+                Scenes.Load(_returnScene ?? City);
+            else
+                LeaveSignedIn();
             yield break;
         }
         yield return player.Logout(RemoveMode.None);

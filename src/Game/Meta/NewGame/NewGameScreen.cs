@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>After the first battle the player chooses the faction with which his game begins.</summary>
+/// <summary>After the first lesson the player chooses the faction with which his game begins.</summary>
 public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
 {
     public const string SceneName = "new_game";
 
-    /// <summary>Through whom the player has signed in on his way here; the next new game belongs to that account.</summary>
+    /// <summary>Through whom the player has signed in on his way here; the new game belongs to that account.</summary>
     public static int s_idProvider;
 
     public Backdrop background;
@@ -18,6 +18,14 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
 
     static NewGameScreen() => World.forgotten += () => s_idProvider = RegisterProvider.Guest;
 
+    private static Player player => Player.current;
+
+    protected override void DoAwake()
+    {
+        if (!player.isLoaded)
+            LoaderScreen.InitializeGame();
+    }
+
     protected override void WhenStarted() => StartCoroutine(Show());
 
     private IEnumerator Show()
@@ -27,21 +35,52 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
         var overlay = Loader.FinishLoading();
         do
             yield return null;
-        while (!Player.current.isLoaded || QvTextureManager.current.isLoading);
+        while (!player.isLoaded || QvTextureManager.current.isLoading);
         overlay.Hide();
         knightsButton.Tap = _ => StartCoroutine(StartNewGame(CreatureFaction.Knights));
         academyButton.Tap = _ => StartCoroutine(StartNewGame(CreatureFaction.Northern));
         piratesButton.Tap = _ => StartCoroutine(StartNewGame(CreatureFaction.Pirates));
     }
 
-    /// <summary>Never replaces a game that is there. The new one is saved at once, so that nobody is asked twice.</summary>
+    /// <summary>Opens an account on the server. Whatever goes wrong leads to the lobby.</summary>
     public IEnumerator StartNewGame(CreatureFaction faction)
     {
-        knightsButton.IsEnabled = academyButton.IsEnabled = piratesButton.IsEnabled = false;
-        if (!LocalGame.Continue(Player.current))
-            LocalGame.Begin(Player.current, faction);
-        var save = SaveManager.Save(Player.current, true);
-        yield return save;
-        Loader.LoadLevel(Startup.FirstScene);
+        knightsButton.IsEnabled = false;
+        academyButton.IsEnabled = false;
+        piratesButton.IsEnabled = false;
+        var loading = LoadingPopup.Create(Localization.GetMessage("NewGameScreen.Connection"), waitTime: 0.5f, minimumShowTime: 1);
+        yield return player.StartNewGame(faction);
+        using (var request = Remote.NewGame(faction))
+        {
+            yield return request;
+            if (request.error is { } refusal)
+            {
+                loading.Close();
+                AlertPopup.Create(Localization.GetMessage(
+                        refusal.code == "version_conflict" ? "NewGameScreen.ForceUpdate" : "NewGameScreen.CantStartNewGame"))
+                    .onClose = _ => LoadLobby();
+                yield break;
+            }
+            var login = player.Login(request);
+            yield return login;
+            if (login.Result != PlayerLoginResult.OK)
+            {
+                loading.Close();
+                yield return player.Logout(RemoveMode.None);
+                LobbyScreen.ShowError(LobbyScreen.GetLoginError(login.Result), LoadLobby);
+                yield break;
+            }
+            player.cache.remoteToken = request.result.String("token");
+        }
+        PlatformExtrasManager.TrackNewGame();
+        var binding = RegisterProvider.GetRegisterProvider(s_idProvider, false).NewGame(this);
+        s_idProvider = RegisterProvider.Guest;
+        yield return binding;
+        if (!binding.IsSuccessful)
+            loading.Close();
+        yield return SaveManager.SaveCache(player);
+        Loader.LoadLevel("comics_start");
     }
+
+    private static void LoadLobby() => Loader.LoadLevel("lobby");
 }

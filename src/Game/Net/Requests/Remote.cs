@@ -8,9 +8,6 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote.Helper>
 {
-    /// <summary>The session of a game that was begun without a server.</summary>
-    public const string LocalSession = "local";
-
     private string? _remoteSessionToken;
     private bool _isAuthenticated;
     private bool _isDeleted;

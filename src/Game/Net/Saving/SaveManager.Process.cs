@@ -98,9 +98,8 @@ public sealed partial class SaveManager
     /// <summary>The player has signed out since: neither the files nor the next player are to get anything of it.</summary>
     private static bool IsForeign(SaveResult save) => save.SessionToken != Remote.remoteSessionToken;
 
-    /// <summary>No server waits for a game that has never had one, however old it is.</summary>
     private static bool IsOverdue(Player player, DateTime now) =>
-        Remote.remoteSessionToken != Remote.LocalSession && (now - player.lastTimeSaveUtc).TotalSeconds > OfflineLimit;
+        (now - player.lastTimeSaveUtc).TotalSeconds > OfflineLimit;
 
     private static SaveManagerSaveResultStatus Translate(string? code) => code switch
     {

@@ -6,7 +6,7 @@ public class RandomDungeonTests : GameTest
     private static List<string> Draw(int battles, string owned)
     {
         var player = Player.current;
-        LocalGame.Begin(player, CreatureFaction.Knights);
+        SampleGame.Begin(player, CreatureFaction.Knights);
         player._unitsAvailable.Clear();
         player.level = 20;
         foreach (var name in owned.Split(' '))

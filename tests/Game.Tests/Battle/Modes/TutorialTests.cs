@@ -140,6 +140,7 @@ public class TutorialTests : LessonTest
         Assert.Equal((false, 0), (IsGiven(variable), BattleTutorialMessage.all.Count));
         PlayUntil(() => IsGiven(variable));
         Restart();
+        PlayUntil(() => player.hasContent);
         Assert.True(IsGiven(variable));
     }
 

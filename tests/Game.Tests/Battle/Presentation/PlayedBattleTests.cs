@@ -11,7 +11,7 @@ public class PlayedBattleTests : GameTest
         using var window = WindowHost.hasScreen ? new WindowHost() : null;
         var player = new TapPlayer();
         SampleGame.Open(Player.current);
-        Scenes.Load(Startup.FirstScene);
+        Scenes.Load("adventure");
         var first = Play(() => BattleScene.current != null ? BattleScene.current : null);
         Play(() => first.isOver ? first : null);
         Assert.True(BattleResult.win);

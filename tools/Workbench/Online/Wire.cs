@@ -1,9 +1,10 @@
+using System.Collections;
 using System.Net;
 using System.Net.Http;
 using Hexbanner.Server;
 using Microsoft.AspNetCore.Http;
 
-namespace Hexbanner.Tests;
+namespace Hexbanner.Workbench;
 
 /// <summary>What can go wrong between the game and the server.</summary>
 public enum Fault
@@ -34,7 +35,7 @@ public sealed class Wire : HttpMessageHandler
 
     private readonly List<(string Action, Fault Fault)> faults = [];
     private readonly List<(double Due, Action Deliver)> underWay = [];
-    private Pump? pump;
+    private Component? postman;
 
     /// <summary>Null while the server is down.</summary>
     public RequestHandler? handler { get; set; }
@@ -65,9 +66,8 @@ public sealed class Wire : HttpMessageHandler
                     delivery.TrySetResult(reply);
             }
             ));
-        if (pump == null)
-            (pump = new GameObject("Wire").AddComponent<Pump>()).deliver = Deliver;
-        EngineObject.DontDestroyOnLoad(pump.gameObject);
+        if (postman != Player.current.hostBehaviour)
+            (postman = Player.current.hostBehaviour).StartCoroutine(DeliverEachFrame());
         return await delivery.Task.ConfigureAwait(false);
     }
 
@@ -99,7 +99,8 @@ public sealed class Wire : HttpMessageHandler
             Response = { Body = reply },
         };
         var handled = handler!.Handle(context);
-        Assert.True(handled.IsCompleted, "The server must answer within the call.");
+        if (!handled.IsCompleted)
+            throw new InvalidOperationException("The server must answer within the call.");
         handled.GetAwaiter().GetResult();
         var content = new ByteArrayContent(reply.ToArray());
         if (context.Response.ContentType is { } type)
@@ -122,10 +123,12 @@ public sealed class Wire : HttpMessageHandler
     /// <summary>Forgets what was on its way to a game that has ended.</summary>
     public void Clear() => underWay.Clear();
 
-    private sealed class Pump : Component
+    private IEnumerator DeliverEachFrame()
     {
-        public Action? deliver;
-
-        protected override void EachFrame() => deliver?.Invoke();
+        while (true)
+        {
+            yield return null;
+            Deliver();
+        }
     }
 }

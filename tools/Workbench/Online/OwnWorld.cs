@@ -1,0 +1,27 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>The game server of a tool, with its world in the save folder. It follows the clock of the game's frames.</summary>
+internal sealed class OwnWorld : IDisposable
+{
+    private readonly WorldFolder folder;
+    private readonly GameServer server;
+
+    /// <summary>All requests of the game end here from now on.</summary>
+    public OwnWorld()
+    {
+        folder = new WorldFolder(Path.Combine(App.saveFolder, "server"));
+        server = folder.Open(Clock.provider);
+        server.Log = Log.Error;
+        HttpTransport.Use(new Wire { handler = new RequestHandler(server) });
+        GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
+    }
+
+    public void Dispose()
+    {
+        HttpTransport.Use(null);
+        server.Dispose();
+        folder.Dispose();
+    }
+}
