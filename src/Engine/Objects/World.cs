@@ -28,6 +28,9 @@ public static class World
     /// </summary>
     public static event Action? forgotten;
 
+    /// <summary>Raised by every <see cref="Reset"/>: a class with static fields subscribes once, in its static constructor.</summary>
+    public static event Action? wasReset;
+
     /// <summary>Runs one frame of the given length.</summary>
     public static void StepFrame(float seconds)
     {
@@ -229,6 +232,7 @@ public static class World
         var listeners = forgotten;
         forgotten = null;
         listeners?.Invoke();
+        wasReset?.Invoke();
         waitingToStart.Clear();
         doomed.Clear();
         frameSteps.Clear();

@@ -99,6 +99,12 @@ public class FirstStartTests : LessonTest
         Restart();
         PlayUntil(() => Scenes.current == "main");
         Assert.Equal((1005, false), (player.gold, Remote.isOnline));
+
+        online.Start();
+        Assert.True(HeadlessHost.RunUntil(() => GameConfig.isConfigured && CityScreen.current is { controlsLocked: false }));
+        var request = Remote.Authenticate(null);
+        Assert.True(HeadlessHost.RunUntil(() => request.status != RemoteRequestStatus.Working));
+        Assert.Equal(1005, request.result.Object("data").Int("gold"));
     }
 
     [Fact]

@@ -73,7 +73,11 @@ public static partial class GameConfig
     public static string serverId = "";
     public static GameServerConfig server;
 
-    static GameConfig() => Initialize();
+    static GameConfig()
+    {
+        Initialize();
+        World.wasReset += Restart;
+    }
 
     /// <summary>Chooses the server, and starts from the built-in values and the last known document.</summary>
     public static void Initialize()

@@ -18,7 +18,7 @@ public sealed partial class LoaderScreen : GameScreen
     /// <summary>Back to the scene from which the player came, signed in or not.</summary>
     private bool _initializeOnly;
 
-    static LoaderScreen() => World.forgotten += () => SetParameters(null, false, false);
+    static LoaderScreen() => World.wasReset += () => SetParameters(null, false, false);
 
     private static Player player => Player.current;
 
@@ -45,9 +45,10 @@ public sealed partial class LoaderScreen : GameScreen
     }
 
     /// <summary>Begins again as if the game had just been opened.</summary>
-    public static void Restart()
+    /// <param name="sceneToReturn">Where the player goes on; null for the first screen.</param>
+    public static void Restart(string? sceneToReturn = null)
     {
-        SetParameters(null, false, true);
+        SetParameters(sceneToReturn, false, true);
         Loader.LoadLevel(SceneName);
     }
 

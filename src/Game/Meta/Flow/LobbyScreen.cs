@@ -40,7 +40,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private bool _isProcessing;
 
-    static LobbyScreen() => World.forgotten += () =>
+    static LobbyScreen() => World.wasReset += () =>
     {
         error = null;
         s_logout = RemoveMode.None;

@@ -58,8 +58,11 @@ public abstract partial class MetagameScreen
                 isSessionLost = true;
                 return true;
             case SaveManagerSaveResultStatus.InvalidVersion:
+                Restart(null);
+                return false;
+            // The server is back, and its configuration is still missing.
             case SaveManagerSaveResultStatus.RemoteError or SaveManagerSaveResultStatus.OK when !GameConfig.isConfigured:
-                Restart();
+                Restart(Scenes.current);
                 return false;
             case SaveManagerSaveResultStatus.ExceedTimeOffline:
                 EndOfflineSession();
@@ -73,13 +76,13 @@ public abstract partial class MetagameScreen
         }
     }
 
-    private void Restart()
+    private void Restart(string? sceneToReturn)
     {
         LockControls();
         // Changes made while the save was under way would be gone: the restart reads the player from the file.
         if (player.shouldSave)
             SaveManager.Save(player, isLocalSave: true);
-        LoaderScreen.Restart();
+        LoaderScreen.Restart(sceneToReturn);
     }
 
     private void EndOfflineSession()

@@ -23,7 +23,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     public QvTextMesh versionLabel, label, buttonLabel;
     public QvButtonBase button;
 
-    static UpdateGameScreen() => World.forgotten += () =>
+    static UpdateGameScreen() => World.wasReset += () =>
     {
         status = UpdateGameScreenStatus.UpdateAvailable;
         errorCode = "";

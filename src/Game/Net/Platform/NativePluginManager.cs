@@ -20,7 +20,7 @@ public static class NativePluginManager
 
     private static readonly Dictionary<string, Delegate> callbacks = [];
 
-    static NativePluginManager() => World.forgotten += () =>
+    static NativePluginManager() => World.wasReset += () =>
     {
         callbacks.Clear();
         plugins = null;

@@ -16,7 +16,8 @@ internal sealed class SaveNotice : Component
 
     protected override void EachFrame()
     {
-        if (waiting is null || GameScreen.current == null || PopupBase.popupsCount > 0 || FindObjectOfType<Loader>() != null)
+        var hasScreen = GameScreen.current != null || LobbyScreen.current != null;
+        if (waiting is null || !hasScreen || PopupBase.popupsCount > 0 || FindObjectOfType<Loader>() != null)
             return;
         AlertPopup.Create(Localization.GetMessageFormat(waiting, App.saveFolder));
         waiting = null;
