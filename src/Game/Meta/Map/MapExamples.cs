@@ -6,7 +6,7 @@ internal static class MapExamples
     [Example("map-start")]
     private static void ShowStart()
     {
-        LocalGame.Begin(Player.current, CreatureFaction.Knights);
+        SampleGame.Begin(Player.current, CreatureFaction.Knights);
         Enter();
     }
 
