@@ -23,13 +23,21 @@ public static class World
         remove => lastActions.Remove(value);
     }
 
-    /// <summary>
-    /// Raised once, by the next <see cref="Reset"/>: whoever keeps something static for this game forgets it here.
-    /// </summary>
-    public static event Action? forgotten;
+    private static readonly List<Action> forgetters = [];
 
-    /// <summary>Raised by every <see cref="Reset"/>: a class with static fields subscribes once, in its static constructor.</summary>
-    public static event Action? wasReset;
+    /// <summary>
+    /// Raised by every <see cref="Reset"/>: whoever keeps static state resets it here. The same method can be added
+    /// again without being called twice.
+    /// </summary>
+    public static event Action forgotten
+    {
+        add
+        {
+            if (!forgetters.Contains(value))
+                forgetters.Add(value);
+        }
+        remove => forgetters.Remove(value);
+    }
 
     /// <summary>Runs one frame of the given length.</summary>
     public static void StepFrame(float seconds)
@@ -229,10 +237,6 @@ public static class World
             foreach (var root in roots.ToArray())
                 root.DestroyNow();
         roots.Clear();
-        var listeners = forgotten;
-        forgotten = null;
-        listeners?.Invoke();
-        wasReset?.Invoke();
         waitingToStart.Clear();
         doomed.Clear();
         frameSteps.Clear();
@@ -248,5 +252,7 @@ public static class World
         Clock.Reset();
         Log.Reset();
         App.Reset();
+        for (var i = 0; i < forgetters.Count; i++)
+            forgetters[i]();
     }
 }

@@ -11,14 +11,7 @@ public class MetagameScreenTests : SessionTest
             Scenes.Replace(scene, () => { });
         Scenes.loaded += scenes.Add;
         new GameObject("camera").AddComponent<Camera>();
-        GameConfig.isConfigured = true;
         screen = TestScreen.Open();
-    }
-
-    public override void Dispose()
-    {
-        GameConfig.isConfigured = false;
-        base.Dispose();
     }
 
     [Fact]

@@ -16,7 +16,6 @@ public class RemoteRequestTests : GameTest
         HttpTransport.Use(hosts);
         GameServerConfig.Use((JObject)JValue.FromJson(
             """{"apiServers": ["https://a/", "https://b/", "https://c/", "https://never/"]}""")!);
-        RemoteRequest.CachedHost = 0;
         Remote.SetRemoteSession("session");
     }
 

@@ -42,6 +42,7 @@ public abstract class SessionTest : GameTest
     {
         Finish(player.StartNewGame(CreatureFaction.Knights));
         Remote.SetRemoteSession("session");
+        GameConfig.isConfigured = true;
         player.isOnline = true;
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
     }
@@ -50,6 +51,7 @@ public abstract class SessionTest : GameTest
     protected static PlayerLoginResult Restart()
     {
         Kill();
+        GameConfig.isConfigured = true;
         Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
         var loaded = SaveManager.Load();
         if (!loaded.HasData)

@@ -5,8 +5,6 @@ public abstract partial class BattleConfiguration
     /// <summary>Waits for the arena's scene to take it.</summary>
     private static BattleConfiguration? _configuration;
 
-    private static bool endsWithWorld;
-
     /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
     public static void StartBattle(BattleConfiguration configuration)
     {
@@ -28,13 +26,8 @@ public abstract partial class BattleConfiguration
     internal static void Await(BattleConfiguration configuration)
     {
         Forget();
-        if (!endsWithWorld)
-            World.forgotten += static () =>
-            {
-                Forget();
-                endsWithWorld = false;
-            };
-        (_configuration, endsWithWorld) = (configuration, true);
+        World.forgotten += Forget;
+        _configuration = configuration;
     }
 
     private static void Forget() =>

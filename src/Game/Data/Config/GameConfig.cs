@@ -76,7 +76,18 @@ public static partial class GameConfig
     static GameConfig()
     {
         Initialize();
-        World.wasReset += Restart;
+        World.forgotten += Forget;
+    }
+
+    private static void Forget()
+    {
+        Restart();
+        serverMinClientVersion = firstVersion;
+        errorsFilterList = null;
+        s_installationId = null;
+        s_installationTimeUtc = null;
+        Read(new JObject());
+        Initialize();
     }
 
     /// <summary>Chooses the server, and starts from the built-in values and the last known document.</summary>

@@ -18,7 +18,7 @@ public sealed partial class LoaderScreen : GameScreen
     /// <summary>Back to the scene from which the player came, signed in or not.</summary>
     private bool _initializeOnly;
 
-    static LoaderScreen() => World.wasReset += () => SetParameters(null, false, false);
+    static LoaderScreen() => World.forgotten += () => SetParameters(null, false, false);
 
     private static Player player => Player.current;
 

@@ -40,7 +40,7 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
 
     private bool _isProcessing;
 
-    static LobbyScreen() => World.wasReset += () =>
+    static LobbyScreen() => World.forgotten += () =>
     {
         error = null;
         s_logout = RemoveMode.None;

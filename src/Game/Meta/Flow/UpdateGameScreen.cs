@@ -23,7 +23,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     public QvTextMesh versionLabel, label, buttonLabel;
     public QvButtonBase button;
 
-    static UpdateGameScreen() => World.wasReset += () =>
+    static UpdateGameScreen() => World.forgotten += () =>
     {
         status = UpdateGameScreenStatus.UpdateAvailable;
         errorCode = "";

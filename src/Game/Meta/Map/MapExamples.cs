@@ -43,7 +43,6 @@ internal static class MapExamples
     {
         // Or the first save would lead to the start of the game.
         GameConfig.isConfigured = true;
-        World.forgotten += static () => GameConfig.isConfigured = false;
         Scenes.Load("adventure");
     }
 

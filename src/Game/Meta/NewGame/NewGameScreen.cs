@@ -16,7 +16,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
     /// <summary>Begins with the Northerners.</summary>
     public QvButtonBase academyButton;
 
-    static NewGameScreen() => World.wasReset += () => s_idProvider = RegisterProvider.Guest;
+    static NewGameScreen() => World.forgotten += () => s_idProvider = RegisterProvider.Guest;
 
     private static Player player => Player.current;
 

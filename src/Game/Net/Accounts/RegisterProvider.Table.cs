@@ -18,7 +18,7 @@ public abstract partial class RegisterProvider
 
     private static RegisterProvider[]? s_providers;
 
-    static RegisterProvider() => World.wasReset += () => s_providers = null;
+    static RegisterProvider() => World.forgotten += () => s_providers = null;
 
     /// <summary>The label is a text of the catalogue, or a name that is the same in all languages.</summary>
     private sealed record Entry(string icon, string bubble, string? key, string? text = null);

@@ -20,7 +20,7 @@ public static class NativePluginManager
 
     private static readonly Dictionary<string, Delegate> callbacks = [];
 
-    static NativePluginManager() => World.wasReset += () =>
+    static NativePluginManager() => World.forgotten += () =>
     {
         callbacks.Clear();
         plugins = null;

@@ -24,6 +24,8 @@ public class RemoteRequest : IDisposable, IWaitable
     private RemoteError? _error;
     private Event<RemoteRequest>? onCompleted;
 
+    static RemoteRequest() => World.forgotten += () => CachedHost = 0;
+
     private protected RemoteRequest(string action, RemoteForm? form)
     {
         this.action = Uri.EscapeDataString(action);

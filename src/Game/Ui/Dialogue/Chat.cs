@@ -10,6 +10,8 @@ public partial class Chat : ChatBase
     public ChatMessageEmpty chatMessageEmptyPrototype;
     public ChatMessageQuestion chatMessageQuestionPrototype;
 
+    static Chat() => World.forgotten += () => skipChats = false;
+
     protected override bool isSkipping => skipChats;
 
     public override Routine SpeakLeft(string? portrait, string? text, float wait) => Speak(portrait, text, true, wait);

@@ -6,7 +6,6 @@ public class ChatTests : GameTest
 
     public ChatTests()
     {
-        Chat.skipChats = false;
         new GameObject("camera").AddComponent<Camera>();
         chat = Open<Chat>("Ui/Chat");
     }
@@ -88,7 +87,6 @@ public class ChatTests : GameTest
         Run(3);
         Assert.True(said.isDone);
         Assert.Equal(0, chat.opacityController.opacity);
-        Chat.skipChats = false;
     }
 
     private static T Open<T>(string path) where T : ChatBase =>

@@ -20,6 +20,8 @@ public static class BattleResult
     public static BattleEndPopup? battleEndPopupPrototype;
     public static bool isPvpBattle;
 
+    static BattleResult() => World.forgotten += Reset;
+
     public static int gold => Math.Max(0, goldPlus - goldMinus);
 
     public static void Reset()
