@@ -158,4 +158,11 @@ public partial class UnitInfoFullPopup
         ExampleGround.Show();
         CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Footman")!);
     }
+
+    [Example("unit-info-short")]
+    private static void ShowShort()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<UnitInfoShortPopup>()).creature = CreatureMetadata.Find("Footman")!;
+    }
 }

@@ -6,7 +6,8 @@ internal sealed class SpellBookExample : Component
     [Example("spell-book")]
     private static void Show()
     {
-        PracticeBattle.Open();
+        // Archers are faster than zombies, so the first turn is the player's.
+        BattleExamples.Play("battle", 1, BattleArmy.Parse("Knights@15,Archer:40"), BattleArmy.Parse("Undead@15,Zombie:60"));
         DontDestroyOnLoad(new GameObject("Reader").AddComponent<SpellBookExample>().gameObject);
     }
 
