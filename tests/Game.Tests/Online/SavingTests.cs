@@ -49,6 +49,44 @@ public class OnlineSavingTests : OnlineTest
         Assert.Equal(1007, player.gold);
     }
 
+    /// <summary>As long as the account's token can be read, the server has the game.</summary>
+    [Fact]
+    public void AGameWhoseFilesAreDamagedComesBackFromTheServer()
+    {
+        Begin();
+        player.AddGold(500);
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
+        foreach (var file in Directory.GetFiles(App.saveFolder, "*-Full.dat*"))
+            File.WriteAllText(file, "damage");
+        Kill();
+        Scenes.Load("loader");
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby" && player.isOnline));
+        Assert.Equal(1500, player.gold);
+        Assert.NotEmpty(Directory.GetFiles(App.saveFolder, "*.damaged*"));
+    }
+
+    /// <summary>The server has a newer game than the files: what was won since isn't overwritten.</summary>
+    [Fact]
+    public void AnOlderSaveDoesNotReplaceTheServersGame()
+    {
+        Begin();
+        player.LogAction("first", null);
+        Save();
+        var older = Directory.GetFiles(App.saveFolder, "*-Full.dat").ToDictionary(file => file, File.ReadAllBytes);
+        player.AddGold(500);
+        player.LogAction("second", null);
+        Save();
+        foreach (var (file, bytes) in older)
+            File.WriteAllBytes(file, bytes);
+        Restart();
+        player.Save(true);
+        Assert.Equal(SaveManagerSaveResultStatus.NotAuthenticated, Save().Status);
+        var request = Remote.Authenticate(null);
+        Finish(request);
+        Assert.Equal(1500, request.result.Object("data").Int("gold"));
+    }
+
     [Fact]
     public void TheGameGoesOnWithoutTheServerAndCatchesUp()
     {

@@ -20,16 +20,12 @@ internal static class ServerBenchmarks
         var folder = Directory.CreateTempSubdirectory("hexbanner-bench-").FullName;
         try
         {
-            var start = Stopwatch.GetTimestamp();
             await using var host = await ServerHost.Start(folder, ServerHost.AnyLocalPort);
-            await host.WarmUp();
-            var ready = Stopwatch.GetElapsedTime(start).TotalSeconds;
             var player = await ServerBenchmarkPlayer.Join(host, SaveLetters);
             var status = await Median(player.GetStatus);
             var save = await Median(player.Save);
             return
             [
-                new("start of the server and its first reply", ready, "s", 0.8, 3),
                 new("reply with the status of an account", status, "ms", 1, 5),
                 new("save of 30 KB to the server", save, "ms", 5, 16),
                 new($"saves of {Players} players at once", await CountSaves(host), "a second", 400, 100),

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Hexbanner.Server;
 
 namespace Hexbanner.Workbench;
 
@@ -13,7 +14,7 @@ internal static class StartBenchmarks
         using var screen = VirtualScreen.OpenIfNeeded();
         var seconds = OwnProcess.ReadSeconds("start");
         yield return new Measured("start to window", seconds[0], "s", 0.5, 4);
-        yield return new Measured("start to the first screen", seconds[1], "s", 2, 4);
+        yield return new Measured("start to the lobby, with the server", seconds[1], "s", 2, 4);
         yield return new Measured("opening the first popup", seconds[2] * 1000, "ms", 8, 16);
     }
 
@@ -34,20 +35,28 @@ internal static class StartBenchmarks
         return 0;
     }
 
-    [Command("start", "", "opens the game, and prints the seconds until the window and the first screen, and those that the first popup takes")]
+    [Command("start", "", "opens the game, and prints the seconds until the window and the lobby without its fades, and those that the first popup takes")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
+        var serving = System.Threading.Tasks.Task.Run(StartServer);
         var reading = System.Threading.Tasks.Task.Run(Startup.Register);
         using var host = new WindowHost();
         WindowHost.Draw();
         Print("window");
         reading.Wait();
+        var server = serving.GetAwaiter().GetResult();
+        GameServerConfig.Use(server.ClientSettings);
         Startup.OpenFirstScene();
-        WindowHost.Step();
-        WindowHost.Step();
+        while (Scenes.current != "lobby" || EngineObject.FindObjectOfType<Loader>() != null)
+        {
+            WindowHost.Step();
+            // The fades go by at once, but the server needs its time.
+            if (Scenes.current == "loader")
+                Thread.Sleep(1);
+        }
         WindowHost.Draw();
-        Print("first screen");
+        Print("lobby");
         for (var i = 0; i < FramesOnScreen; i++)
         {
             WindowHost.Step();
@@ -57,7 +66,15 @@ internal static class StartBenchmarks
         Popup.Spawn(Popup.Prototype<InfoPopup>());
         WindowHost.Step();
         Print("first popup", Stopwatch.GetElapsedTime(start).TotalSeconds);
+        server.DisposeAsync().AsTask().Wait();
         return 0;
+    }
+
+    private static async Task<ServerHost> StartServer()
+    {
+        var server = await ServerHost.Start(Path.Combine(App.saveFolder, "server"), ServerHost.AnyLocalPort);
+        _ = server.WarmUp();
+        return server;
     }
 
     private static void Print(string what) =>
