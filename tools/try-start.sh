@@ -27,6 +27,9 @@ for ((second = 0; ; second++)); do
     sleep 1
 done
 sleep 5
+# A second game in the same folder says so and ends.
+second=$(HEXBANNER_HOME=$home env -u DISPLAY -u WAYLAND_DISPLAY timeout 30 dotnet src/Desktop/bin/Debug/net10.0/Hexbanner.dll 2>&1 || true)
+[[ $second == *"already running"* ]] || fail "a second one starts in the same folder: $second"
 kill -TERM "$game"
 wait "$game" || fail "it ended with the code $?"
 ! grep -q '^Error' "$home/said" || fail "it logged errors"

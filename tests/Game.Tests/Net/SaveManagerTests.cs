@@ -210,6 +210,10 @@ public class SaveManagerTests : SessionTest
         Directory.CreateDirectory(Path.Combine(App.saveFolder, "secrets.json.new/in the way"));
         Assert.Equal(SaveManagerSaveResultStatus.NotSaved, Save(isLocalSave: true).Status);
         Assert.Empty(Directory.GetFiles(App.saveFolder, "*.dat"));
+        new GameObject("camera").AddComponent<Camera>();
+        TestScreen.Open();
+        RunSeconds(1);
+        Assert.Contains(App.saveFolder, EngineObject.FindObjectOfType<AlertPopup>()!.message, StringComparison.Ordinal);
         Directory.Delete(Path.Combine(App.saveFolder, "secrets.json.new"), recursive: true);
         Save(isLocalSave: true);
         App.saveFolder += "/";

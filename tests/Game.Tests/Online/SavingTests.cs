@@ -49,6 +49,34 @@ public class OnlineSavingTests : OnlineTest
         Assert.Equal(1007, player.gold);
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Fault.LoseReply)]
+    [InlineData(Fault.Twice)]
+    public void RecruitsComeOnceWithANewLevel(Fault? fault)
+    {
+        Begin();
+        var peasants = player.GetAvaliableUnit("Peasant")!.amount;
+        player.level = 6;
+        player.Save(true);
+        if (fault is { } planned)
+            wire.Next("save", planned);
+        Save();
+        player.Save(true);
+        Save();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            player.CheckParcels(true);
+            RunSeconds(2);
+            foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
+                popup.Close();
+            RunSeconds(20);
+        }
+        // Four levels with recruits, and three gifts.
+        Assert.Equal((22, 4), (player.GetAvaliableUnit("Peasant")!.amount - peasants, player._parcelsConsumed.Count));
+        Assert.Equal(0, server!.Db.Number("select count(*) from parcel where taken is null"));
+    }
+
     /// <summary>As long as the account's token can be read, the server has the game.</summary>
     [Fact]
     public void AGameWhoseFilesAreDamagedComesBackFromTheServer()
