@@ -20,13 +20,11 @@ fail() {
     exit 1
 }
 
-for ((second = 0; ; second++)); do
-    grep -qs ZQ.GameConfig "$home/preferences.json" && break
+until grep -q '^Scene: lobby' "$home/said"; do
     kill -0 "$game" 2>/dev/null || fail "it ended by itself"
-    ((second < 60)) || fail "it never heard from its server"
-    sleep 1
+    ((SECONDS < 60)) || fail "it never got to the lobby"
+    sleep 0.2
 done
-sleep 5
 # A second game in the same folder says so and ends.
 second=$(HEXBANNER_HOME=$home env -u DISPLAY -u WAYLAND_DISPLAY timeout 30 dotnet src/Desktop/bin/Debug/net10.0/Hexbanner.dll 2>&1 || true)
 [[ $second == *"already running"* ]] || fail "a second one starts in the same folder: $second"

@@ -66,7 +66,8 @@ public sealed class WindowHost : IDisposable
             }
             for (var i = 0; i < steps; i++)
                 Step();
-            if (IsPictureDue(steps))
+            // What the window shows stays until a new scene can be drawn.
+            if (IsPictureDue(steps) && !Scenes.isNew)
                 Present();
             input.Read();
             if (isRemembered && input.isWindowChanged && !NativeWindow.isMinimized)

@@ -43,6 +43,7 @@ public static class World
     public static void StepFrame(float seconds)
     {
         Time.Advance(seconds);
+        Scenes.isNew = false;
         Log.DeliverForeign();
         Input.NextFrame();
         DebugLines.NextFrame();

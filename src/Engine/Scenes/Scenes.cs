@@ -29,6 +29,9 @@ public static class Scenes
 
     public static string current { get; private set; } = "";
 
+    /// <summary>The scene's objects haven't had a frame yet, so most of them can't be drawn.</summary>
+    internal static bool isNew { get; set; }
+
     /// <summary>Raised when a scene stands, with its name.</summary>
     public static event Action<string>? loaded;
 
@@ -67,6 +70,7 @@ public static class Scenes
             Texture.ReleaseIdle();
             current = load.name;
             Build(build);
+            isNew = true;
         }
         load.isDone = true;
         loaded?.Invoke(load.name);

@@ -2,8 +2,11 @@ namespace Hexbanner;
 
 public partial class Loader
 {
-    /// <summary>Seen only by the overlay's own camera, which draws over all others.</summary>
-    private const int Layer = 31;
+    /// <summary>Drawn by the overlay's own camera, over everything that the other cameras have drawn.</summary>
+    internal const int Layer = 31;
+
+    /// <summary>Behind the logo of a scene that shows the title: that stays while the overlay fades.</summary>
+    private const float BackDepth = ScreenPicture.LogoDepth + 5;
 
     [Template("Prefabs/Loader")]
     private static Loader Template() => Build(["loading_1", "loading_2", "loading_3", "loading_4"], (it, at) =>
@@ -23,7 +26,7 @@ public partial class Loader
         var at = root.transform;
         var camera = Kit.Group(at, "camera", 0, 0, -100).gameObject.AddComponent<Camera>(
             it => (it.depth, it.cullingMask) = (100, 1 << Layer));
-        var back = Kit.Group(at, "back", 0, 0, 10).gameObject.AddComponent<ScreenPicture>(
+        var back = Kit.Group(at, "back", z: BackDepth).gameObject.AddComponent<ScreenPicture>(
             it => it.startOpacity = 0);
         var node = root.AddComponent<QvOpacityController>(it => it.startOpacity = 0);
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.ReceiveCancel) = (true, true));

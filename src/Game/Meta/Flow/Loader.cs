@@ -10,7 +10,7 @@ public partial class Loader : Component
 {
     private const float AppearSeconds = 0.3f;
     private const float HideSeconds = 0.4f;
-    private const float LogoSeconds = 0.7f;
+    private const float LabelSeconds = 0.7f;
 
     /// <summary>The scenes around the start of the game.</summary>
     private static readonly string[] s_mainLevels =
@@ -32,6 +32,7 @@ public partial class Loader : Component
 
     private bool hiding;
     private bool started;
+    private Routine? appearing;
 
     public static void LoadLevel(string levelName) => Spawn(levelName).levelToLoad = levelName;
 
@@ -82,10 +83,9 @@ public partial class Loader : Component
     private IEnumerator? ShowAtOnce()
     {
         opacityController.opacity = 1;
-        if (versionLabel == null)
-            background.opacity = 1;
-        else
-            StartCoroutine(AppearLogo());
+        background.opacity = 1;
+        if (versionLabel != null)
+            appearing = StartCoroutine(AppearLabels());
         return null;
     }
 
@@ -112,12 +112,12 @@ public partial class Loader : Component
             yield return null;
     }
 
-    private IEnumerator AppearLogo()
+    private IEnumerator AppearLabels()
     {
-        IQvOpaque?[] shown = [loadingLabel, hqStatusLabel, versionLabel, background];
-        for (var t = 0f; t < LogoSeconds; t += Time.unscaledDelta)
+        IQvOpaque?[] shown = [loadingLabel, hqStatusLabel, versionLabel];
+        for (var t = 0f; t < LabelSeconds; t += Time.unscaledDelta)
         {
-            SetOpacity(shown, t / LogoSeconds);
+            SetOpacity(shown, t / LabelSeconds);
             yield return null;
         }
         SetOpacity(shown, 1);
@@ -137,6 +137,7 @@ public partial class Loader : Component
         hiding = true;
         while (!started)
             yield return null;
+        StopCoroutine(appearing);
         ReleaseMemory();
         yield return null;
         yield return SettleFrameRate();
@@ -147,7 +148,7 @@ public partial class Loader : Component
                 opacityController.opacity = (t - 0.1f) / HideSeconds;
             // Gone before one can read what lies below it.
             if (loadingLabel != null)
-                loadingLabel.opacity = Math.Max(0, (t - 0.25f) / (HideSeconds - 0.25f));
+                loadingLabel.opacity = Math.Clamp((t - 0.25f) / (HideSeconds - 0.25f), 0, loadingLabel.opacity);
             yield return null;
         }
         Destroy(gameObject);

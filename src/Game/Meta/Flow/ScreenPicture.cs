@@ -6,6 +6,8 @@ public sealed class ScreenPicture : QvBackgroundArea
     /// <summary>Width by height of the pictures for it.</summary>
     public const float PictureAspect = 1364f / 768;
 
+    internal const float LogoDepth = 90;
+
     /// <summary>World units that it is larger than the screen, so that rounding never shows a gap at its edge.</summary>
     private const float Margin = 2;
 
@@ -25,7 +27,8 @@ public sealed class ScreenPicture : QvBackgroundArea
             it.background = Color.black;
         });
         var picture = Add(screen, "splash");
-        AddLogo(screen, z: 90);
+        // Overlays draw it too, above their picture, so that it never flickers when they fade.
+        AddLogo(screen, LogoDepth).gameObject.layer = Loader.Layer;
         return picture;
     }
 
