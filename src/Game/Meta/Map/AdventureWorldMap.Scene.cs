@@ -25,6 +25,9 @@ public sealed partial class AdventureWorldMap
         var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
         var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
         Kit.Picture(city.transform, "castle", 0, 5, CityButtonSize * 0.52f, "City");
+        NodeHints.Add(screen, map);
+        ButtonHints.Add(screen).Explain(
+            city, () => new Hint(Localization.GetMessage("WorldMap.City.Title"), Localization.GetMessage("WorldMap.City.Text")));
         map.gameObject.AddComponent<AdventureHud>(hud => hud.cityButton = city);
         map.fakeButton = Kit.Group(map.transform, "back").gameObject.AddComponent<QvButton>(it => it.TriggerOnCancel = true);
     }

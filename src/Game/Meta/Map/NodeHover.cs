@@ -17,13 +17,14 @@ public sealed class NodeHover : Component
 
     protected override void EachFrame()
     {
-        var wanted = IsPointedAt() ? Growth : 0;
+        var wanted = IsPointedAt(node) ? Growth : 0;
         if (grown == wanted)
             return;
         grown = Math.Abs(wanted - grown) < 0.002f ? wanted : grown + (wanted - grown) * Math.Min(1, Haste * Time.delta);
         spot.scale = new Vector2(1 + grown);
     }
 
-    private bool IsPointedAt() => node is { isActive: true, map.mapControlsEnabled: true, button: { } button }
+    /// <summary>The mouse rests on an open node, and the player can click on it.</summary>
+    internal static bool IsPointedAt(Node node) => node is { isActive: true, map.mapControlsEnabled: true, button: { } button }
         && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
 }

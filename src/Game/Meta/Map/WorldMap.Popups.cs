@@ -26,6 +26,10 @@ public partial class WorldMap
         return null;
     }
 
+    public static ItemInfoPopup MakeItemInfo(Item item) => CommonUI.current.MakeItemInfoPopup(null, item, 0, false);
+
+    public static UnitInfoShortPopup MakeUnitShortInfo(CreatureMetadata creature) => CommonUI.current.MakeUnitInfoPopup(creature);
+
     /// <summary>The box in which characters speak.</summary>
     public Chat OpenChat() => Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, 0, ChatDepth));
 

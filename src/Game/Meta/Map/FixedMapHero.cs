@@ -1,0 +1,35 @@
+namespace Hexbanner;
+
+/// <summary>The player's hero on the map of an island, where he only ever stands.</summary>
+public sealed class FixedMapHero : Component
+{
+    private const float Depth = -2;
+    private const float Scale = 0.9f;
+
+    public ClipController? figure;
+    public SwfClipOpacity clipOpacity;
+
+    public string skinId { get; private set; } = "";
+
+    /// <summary>Puts him on a node of the island.</summary>
+    /// <param name="node">Beside him in the object tree.</param>
+    /// <param name="reverse">He looks to the left.</param>
+    public void Configure(Component node, bool reverse)
+    {
+        skinId = Player.current.currentFaction?.currentSkinId ?? "";
+        if (Skin.Find(Skin.MapKey, skinId) is not { idleAnimation: { } idle })
+        {
+            Log.Error($"Doesn't exist skin {skinId}");
+            return;
+        }
+        transform.localPosition = node.transform.localPosition with { Z = Depth };
+        clipOpacity.opacity = 1;
+        if (figure == null)
+        {
+            Log.Error("Doesn't set clip controller");
+            return;
+        }
+        figure.transform.localScale = new Vector3(reverse ? -Scale : Scale, Scale, 1);
+        Kit.PlayClip(figure, new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop));
+    }
+}

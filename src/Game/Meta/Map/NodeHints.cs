@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+/// <summary>Tells what waits on the node under the mouse.</summary>
+public sealed class NodeHints : Component
+{
+    private const float RestSeconds = 0.35f;
+    private const float Width = 340;
+
+    /// <summary>Of the card over the node, so that it hides nobody.</summary>
+    private const float Height = 130;
+
+    /// <summary>Of the bars at the top, which the card leaves free.</summary>
+    private const float Bars = 76;
+
+    private static readonly string[] places = ["Shop", "Prison", "Fish", "Dungeon", "Treasure", "Hero", "Sign"];
+
+    public WorldMap map;
+    public HintCard card;
+
+    private Node? pointed;
+    private float wait;
+
+    internal static void Add(Transform screen, WorldMap map)
+    {
+        var card = HintCard.Add(screen, Width, z: -3);
+        card.gameObject.AddComponent<NodeHints>(it => (it.map, it.card) = (map, card));
+    }
+
+    protected override void EachFrame()
+    {
+        var node = map.nodes.Find(NodeHover.IsPointedAt);
+        if (node != pointed)
+            (pointed, wait, card.hint) = (node, RestSeconds, null);
+        if (pointed == null || wait <= 0 || (wait -= Time.Step) > 0)
+            return;
+        card.hint = Explain(pointed.currentEvent);
+        Place(pointed);
+    }
+
+    private static Hint? Explain(NodeEvent? shown)
+    {
+        if (shown is { figure: not "" } && CreatureMetadata.Find(shown.figure) is { } creature)
+            return new Hint(creature.title, Localization.GetMessage(shown.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
+        var place = shown switch
+        {
+            ShopEventBase => "Shop",
+            PrisonEvent => "Prison",
+            FishEvent => "Fish",
+            ChallengeTreasureEvent => "Treasure",
+            ChallengeHeroEvent => "Hero",
+            DungeonEvent => "Dungeon",
+            MessageEvent or ForkEvent => "Sign",
+            _ => null,
+        };
+        return place is null
+            ? null
+            : new Hint(Localization.GetMessage($"WorldMap.Place.{place}.Title"), Localization.GetMessage($"WorldMap.Place.{place}.Text"));
+    }
+
+    /// <summary>Above the node where there is room, else below it.</summary>
+    private void Place(Node node)
+    {
+        if (QvGraphicsCore.FindCameraFor(gameObject) is not { } screen)
+            return;
+        var at = screen.ScreenToWorld(map.view.worldCamera.WorldToScreen(node.transform.position));
+        var (view, room) = (screen.view, card.size / 2);
+        var top = at.Y + Height + card.size.Y;
+        transform.position = new Vector3(
+            Math.Clamp(at.X, view.xMin + room.X, view.xMax - room.X), top < view.yMax - Bars ? top : at.Y - Height / 3, transform.position.Z);
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        places.SelectMany(place => new[] { $"WorldMap.Place.{place}.Title", $"WorldMap.Place.{place}.Text" });
+}
