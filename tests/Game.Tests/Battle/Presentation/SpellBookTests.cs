@@ -15,6 +15,18 @@ public class SpellBookTests : ScreenBattleTest
         book.GetComponentsInChildren<SpellsCastNewSlot>().Find(slot => slot.spell != null && slot.spell.className == spell)!;
 
     [Fact]
+    public void TheCounterOnTheButtonFollowsTheMana()
+    {
+        Open();
+        var hero = scene.userPlayer!;
+        hero.runes = 3;
+        hero.RefreshSpecialButton();
+        hero.AddRunes(2, false, null);
+        Run(2);
+        Assert.Equal((5, "5"), (hero.runes, ui.rageButton.counterText.text));
+    }
+
+    [Fact]
     public void ASpellThatNeedsATargetWaitsForIt()
     {
         var book = OpenBook(10);

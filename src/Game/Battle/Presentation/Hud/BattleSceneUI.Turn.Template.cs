@@ -51,6 +51,7 @@ public sealed partial class BattleSceneUI
         var sign = Kit.Picture(badge, "clock_little", 0, 0);
         (button.mainOpacityController, button.frame, button.iconSprite) = (node, frame, face);
         (button.counterText, button.waiter, button.waiterSprite) = (counter.textMesh!, badgeNode, sign);
+        button.generateRageAnimation = content.gameObject.AddComponent<RuneCounterAnimation>();
         button.spellsPopupPrototype = Templates.Load<SpellsCastNewPopup>("Popups/SpellsCastNewPopup")!;
         Catch(button, false);
         return button;
