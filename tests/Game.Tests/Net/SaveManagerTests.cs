@@ -59,7 +59,8 @@ public class SaveManagerTests : SessionTest
         player.AddGold(1);
         var second = SaveManager.Save(player, false);
         player.AddGold(1);
-        Assert.Same(second, SaveManager.Save(player, false));
+        // A local save that joins a queued one leaves it its way to the server.
+        Assert.Same(second, SaveManager.Save(player, isLocalSave: true));
         // A save shows one moment, whatever the player does while it waits.
         player.AddGold(1);
         player.worldMapData["later"] = true;

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Hexbanner.Tests;
 
 public class SaveDocumentTests : SessionTest
@@ -44,6 +46,49 @@ public class SaveDocumentTests : SessionTest
         Assert.NotEqual(save.ToJson(), Write(player).ToJson());
         player.ReadJson(Json(save.ToJson()), out _);
         Assert.Equal(save.ToJson(), Write(player).ToJson());
+    }
+
+    /// <summary>The numbers and switches of a save, each with the field that it belongs to.</summary>
+    private static readonly (string Key, FieldInfo Field)[] simple =
+    [
+        .. """
+            userId xp gold diamonds runes level _allEarnedGold _allSpendGold allEarnedDiamonds:_allEarnedDiamond
+            allSpendDiamonds:_allSpendDiamond allOpenChestFree allFreeAutobattleAttempts runesRecovery:_runeRecoveryTime
+            chestToCollect reachedMaxLevel totalNodeChecks _campaignWinStreak _volcanoWinStreak _sandWinStreak
+            lastReadTextMessageId isGlobalTop _timeLastCampaignWin _timeLastVolcanoWin _timeLastSandWin reserveEmailTimer
+            totalReserveShow additionalContentType teamFightBattleTimer teamFightCancelTimer onlineArenaId arenaPreset
+            duelPreset bossPreset survivalPreset commonPreset campaignPreset currentPreset newTaskAlert seasonId
+            watchedEventmainId mainEquipPreset currentEquipPreset _logCounter _itemsEnchantCooldown
+            _itemsEnchantCooldownTimestamp
+            """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split(':')).Select(names =>
+            (names[0].TrimStart('_'), typeof(Player).GetField(names[^1])!)),
+    ];
+
+    /// <summary>No two neighbours are alike, so a key that is lost or belongs to another field shows.</summary>
+    private static object ValueOf(FieldInfo field, int number) =>
+        field.FieldType == typeof(bool) ? number % 2 == 0
+        : field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 1 + number % 2)
+        : Convert.ChangeType(field.Name.EndsWith("Preset") ? 1 + number % 3 : number, field.FieldType);
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void EachSavedNumberComesBackToItsField(int first)
+    {
+        MakeRichSave();
+        var values = simple.Select((entry, i) => ValueOf(entry.Field, first + i)).ToArray();
+        for (var i = 0; i < simple.Length; i++)
+            simple[i].Field.SetValue(player, values[i]);
+        var save = Write(player);
+        foreach (var (_, field) in simple)
+            field.SetValue(player, Activator.CreateInstance(field.FieldType));
+        player.ReadJson(Json(save.ToJson()), out _);
+        for (var i = 0; i < simple.Length; i++)
+        {
+            var (key, field) = simple[i];
+            Assert.Equal((key, Convert.ToSingle(values[i])), (key, save[key] is JNumber ? save.Float(key) : Convert.ToSingle(save.Bool(key))));
+            Assert.Equal((key, values[i]), (key, field.GetValue(player)));
+        }
     }
 
     /// <summary>Whatever stands in a save, there is a player afterwards who can play, or none and the reason.</summary>

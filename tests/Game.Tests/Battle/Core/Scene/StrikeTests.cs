@@ -33,6 +33,19 @@ public class StrikeTests : RoundTest
         Assert.Equal((8, 1, 10), (target.count, first.hitPoints, second.hitPoints));
     }
 
+    [Fact]
+    public void WaitingGivesNoSecondRetaliation()
+    {
+        var (first, second) = (Fighter("first", 0, 0, ours, 7), Fighter("second", 2, 0, ours, 9));
+        var target = Fighter("target", 1, 0, theirs, 8);
+        Tell(second, BattleDecision.Wait, BattleDecision.DefaultAction(target.tile.index));
+        Tell(target, BattleDecision.Wait);
+        Tell(first, BattleDecision.DefaultAction(target.tile.index));
+        PlayRounds();
+        Assert.Equal(["second", "target", "first", "target", "second"], turns);
+        Assert.Equal((1, 10), (first.hitPoints, second.hitPoints));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

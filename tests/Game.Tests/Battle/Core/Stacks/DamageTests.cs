@@ -53,6 +53,13 @@ public class DamageTests : BattleTest
         Assert.Equal(dealt, victim.totalDamaged);
     }
 
+    [Fact]
+    public void EveryHitTakesAtLeastOneHitPoint()
+    {
+        var victim = Stack(0, 0, set: creature => creature.attributes.physicalDefense = 100);
+        Assert.Equal(1, victim.TakeActionDamage(null, null, Damage(1, 1), 1, null));
+    }
+
     [Theory]
     // Five creatures with 10 hit points, the top one with 4.
     [InlineData(3, 5, 1)]
