@@ -41,7 +41,6 @@ internal static class SpriteKinds
             (name, a) => States.Select(state => RoundButton(Named(name, state), int.Parse(a[2]), a[0], a[1], state))),
         ["button"] = new("colour widthxheight", (name, a) => States.Select(state =>
             Stretched(Named(name, state), a[1], ButtonMargin, new(18, 18), (c, r) => Kit.ButtonFace(c, r, a[0], state)))),
-        ["building"] = new("building[?locked]", (name, a) => [Building(name, a[0].Split('?')[0], a[0].EndsWith("?locked"))]),
         ["panel"] = new($"{Dress.Words} widthxheight [corners]", (name, a) =>
             [Stretched(name, a[1], PanelMargin, a.Contains("corners") ? new(38, 38) : new(28, 28),
                 (c, r) => Dress.Find(a[0]).Panel(c, r, 18, a.Contains("corners")))]),
@@ -267,18 +266,5 @@ internal static class SpriteKinds
             for (var i = 0; i < 5; i++)
                 Things.Draw(canvas, i < filled ? "star?c1=gold" : "star?c1=#6F6880", size * (0.5f + 0.95f * i), size / 2, size);
         });
-    }
-
-    /// <summary>A small building as scenes show it; its place is the ground before the door.</summary>
-    private static Sprite Building(string name, string building, bool locked)
-    {
-        const float scale = Scenes.Width / 1280f;
-        var b = Buildings.Area(building, scale);
-        return new Sprite(
-            name, (int)MathF.Ceiling(b.Width), (int)MathF.Ceiling(b.Height),
-            canvas => Buildings.Draw(canvas, building, -b.Left, -b.Top, scale, locked))
-        {
-            Pivot = new SKPoint(-b.Left, -b.Top),
-        };
     }
 }

@@ -14,6 +14,7 @@ internal static class CityBenchmarks
         var seconds = OwnProcess.ReadSeconds("enter-city");
         yield return new Measured("entering the city, first time", seconds[0], "s", 0.5, 2);
         yield return new Measured("entering the city", seconds[1], "s", 0.5, 2);
+        yield return new Measured("opening the squad editor, first time", seconds[2] * 1000, "ms", 16, 60);
 
         Examples.all["city"]();
         HeadlessHost.RunUntil(IsEntered);
@@ -29,27 +30,30 @@ internal static class CityBenchmarks
     {
         const int Times = 30;
         new GameObject("camera").AddComponent<Camera>();
-        var player = Player.current;
-        SampleGame.Begin(player, CreatureFaction.Knights);
+        SampleGame.Begin(Player.current, CreatureFaction.Knights);
+        TakeAllCreatures(Player.current);
+        var times = new List<double>();
+        for (var i = 0; i < Times; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var editor = Popup.Spawn(Popup.Prototype<ArmySelectPopup>());
+            HeadlessHost.Run();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            EngineObject.Destroy(editor.gameObject);
+            HeadlessHost.Run();
+        }
+        yield return new Measured("opening the squad editor", times.Order().ElementAt(Times / 2), "ms", 16, 60);
+    }
+
+    private static void TakeAllCreatures(Player player)
+    {
         player.level = Tables.Levels.Length - 1;
         player.RefreshFactions();
         foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
             player.AddUnits(creature, 50);
-        var times = new List<double>();
-        for (var i = 0; i < Times; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            var editor = Popup.Spawn(Popup.Prototype<ArmySelectPopup>());
-            HeadlessHost.Run();
-            times.Add(watch.Elapsed.TotalMilliseconds);
-            EngineObject.Destroy(editor.gameObject);
-            HeadlessHost.Run();
-        }
-        yield return new Measured("opening the squad editor, first time", times[0], "ms", 16, 60);
-        yield return new Measured("opening the squad editor", times.Skip(1).Order().ElementAt(Times / 2), "ms", 16, 60);
     }
 
-    [Command("enter-city", "", "enters the city twice, and prints the seconds until the player can tap on it")]
+    [Command("enter-city", "", "enters the city twice, then opens the squad editor, and prints how many seconds each takes")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
@@ -61,16 +65,30 @@ internal static class CityBenchmarks
             Examples.all["alert"]();
             WindowHost.Step();
             WindowHost.Draw();
-            var start = Stopwatch.GetTimestamp();
-            Examples.all["city"]();
-            do
-                WindowHost.Step();
-            while (!IsEntered());
-            Console.WriteLine($"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}");
-            // Not counted: where there is no graphics card, this would mostly measure the processor.
-            WindowHost.Draw();
+            PrintTime(() =>
+            {
+                Examples.all["city"]();
+                do
+                    WindowHost.Step();
+                while (!IsEntered());
+            });
         }
+        TakeAllCreatures(Player.current);
+        PrintTime(() =>
+        {
+            Popup.Spawn(Popup.Prototype<ArmySelectPopup>());
+            WindowHost.Step();
+        });
         return 0;
+    }
+
+    /// <summary>Drawing isn't counted: where there is no graphics card, it would mostly measure the processor.</summary>
+    private static void PrintTime(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        Console.WriteLine($"{Stopwatch.GetElapsedTime(start).TotalSeconds:0.000}");
+        WindowHost.Draw();
     }
 
     private static bool IsEntered() => CityScreen.current is { adventuresButton.Tap: not null };

@@ -6,8 +6,8 @@ public sealed class ArmySelectFactionUnit : Component
     public const float Width = 126;
     public const float Height = 128;
 
-    private const float TileSize = 86;
-    private const float TileX = -19;
+    private const float TileSize = 80;
+    private const float TileX = -20;
     private const float TileY = 14;
 
     private static readonly Color shadow = Color.Hex("#4A4258");
@@ -45,8 +45,8 @@ public sealed class ArmySelectFactionUnit : Component
             it.amountBack = Kit.Stretched(content, "pill", TileX, -24, TileSize, 25);
             it.amountLabel = Kit.Label(content, "", TileX, -24, TextLook.Button, 16);
             (it.starSprite, it.starLabel) = CreatureStars.Add(content, TileX, -49, 78);
-            it.helpButton = Kit.PictureButton(content, "button_hint", 44, 32, 48);
-            it.classIcon = Kit.Picture(content, "archer", 44, -10, 36);
+            it.helpButton = Kit.PictureButton(content, "button_hint", 42, 32, 44);
+            it.classIcon = Kit.Picture(content, "archer", 42, -8, 34);
         });
     }
 

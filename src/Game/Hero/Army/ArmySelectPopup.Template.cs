@@ -18,7 +18,9 @@ public sealed partial class ArmySelectPopup
     private const int CellRows = 2;
 
     public QvOpacityController storeNode;
-    public ButtonHints hints;
+
+    /// <summary>They can only be pointed at.</summary>
+    public QvButton starArea, powerArea;
 
     [Template("Popups/ArmySelectPopup")]
     private static ArmySelectPopup Template() => Kit.Popup<ArmySelectPopup>((it, at) =>
@@ -28,8 +30,25 @@ public sealed partial class ArmySelectPopup
         it.AddFactions(at);
         it.AddPages(Kit.Group(at, "pages", -318, FooterY));
         it.AddActions(at);
-        it.hints = ButtonHints.Add(at);
+        it.AddHints(at);
     });
+
+    private void AddHints(Transform at)
+    {
+        var hints = ButtonHints.Add(at);
+        hints.Explain(starArea, () => Describe("Stars"));
+        hints.Explain(powerArea, () => Describe("Power"));
+        hints.Explain(equipPresetButton, () => Describe("Equipment"));
+        foreach (var unit in _units)
+            hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
+    }
+
+    private static Hint Describe(string key) => new(
+        Localization.GetMessage("ArmySelectPopup." + key), Localization.GetMessage($"ArmySelectPopup.{key}Text"));
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        from key in (string[])["Stars", "Power", "Equipment", "Unit"] from part in (string[])["", "Text"] select $"ArmySelectPopup.{key}{part}";
 
     /// <summary>The first creature stands in the middle, the next ones at its sides.</summary>
     private void AddStage(Transform at)
@@ -42,14 +61,16 @@ public sealed partial class ArmySelectPopup
             Kit.Inset(at, x, -34, 108, 20);
             _units[Tables.UnitPlacement[Player.SquadSize - 1][place]] = ArmySelectUnit.Add(Kit.Group(at, "slot", x));
         }
-        starCountLabel = AddValue(at, "star_full", 72);
-        powerLabel = AddValue(at, "icon_battle", 30);
+        (starCountLabel, starArea) = AddValue(at, "star_full", 72);
+        (powerLabel, powerArea) = AddValue(at, "icon_battle", 30);
     }
 
-    private static QvTextMesh AddValue(Transform at, string icon, float y)
+    private static (QvTextMesh label, QvButton area) AddValue(Transform at, string icon, float y)
     {
         Kit.Picture(at, icon, -424, y, 34);
-        return Kit.Label(at, "", -402, y, TextLook.Button, 22, TextAnchor.MiddleLeft);
+        var area = Kit.TapArea(at, -384, y, 120, 40);
+        area.TapSound = null;
+        return (Kit.Label(at, "", -402, y, TextLook.Button, 22, TextAnchor.MiddleLeft), area);
     }
 
     private void AddFactions(Transform at)
@@ -89,10 +110,26 @@ public sealed partial class ArmySelectPopup
     private static void Show()
     {
         ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        Spawn(Prototype<ArmySelectPopup>());
+    }
+
+    /// <summary>Who has everything: all factions, all creatures, and the shop for them.</summary>
+    [Example("army-full")]
+    private static void ShowAll()
+    {
+        ExampleGround.Show();
         var player = Player.current;
         SampleGame.Open(player);
-        player.level = 24;
-        player.RefreshFactions();
+        player.level = 60;
+        player.variables[DefenseAnnounced] = true;
+        player.cache.creatureDiamondsStore = new JObject { ["enabled"] = true };
+        foreach (var faction in CreatureMetadata.AvailableFactions)
+            player.AddFaction(faction, forceAvailable: true);
+        foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
+            player.AddUnits(creature, 1200 / creature.leadership);
+        player.ChangeFaction(CreatureFaction.Undead);
+        player.SetSquad([.. new[] { "DragonBone", "Undertaker", "Skeleton", "Zombie", "Bat" }.Select(CreatureMetadata.Find)], 0);
         Spawn(Prototype<ArmySelectPopup>());
     }
 }

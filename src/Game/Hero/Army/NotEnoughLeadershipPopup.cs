@@ -30,9 +30,9 @@ public sealed class NotEnoughLeadershipPopup : Popup
         it.closeButton = window.close;
         it.professionIcon = Kit.Icon(window.content, "icon_leadership_warriors", 96);
         Kit.Text(window.content, "NotEnoughLeadershipPopup.Text", TextLook.Paper, 25, wrapWidth: 520);
-        it.createButton = Kit.Button(window.actions, "NotEnoughLeadershipPopup.Create", ButtonLook.Main);
+        it.createButton = Kit.Button(window.actions, "NotEnoughLeadershipPopup.Create", ButtonLook.Go);
         it.eitherText = Kit.Text(window.actions, "NotEnoughLeadershipPopup.Or", TextLook.Paper);
-        it.upgradeButton = Kit.Button(window.actions, "NotEnoughLeadershipPopup.Upgrade", ButtonLook.Go);
+        it.upgradeButton = Kit.Button(window.actions, "NotEnoughLeadershipPopup.Upgrade", ButtonLook.Main);
     });
 
     [Example("not-enough-leadership")]

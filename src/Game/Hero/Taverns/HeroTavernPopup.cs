@@ -34,7 +34,7 @@ public sealed class HeroTavernPopup : Popup
 
     public void Refresh()
     {
-        var hero = Tables.GetFaction(Player.current.faction).GetHeroName();
+        var hero = Tables.GetFaction(Player.current.faction).GetHeroName().ToLowerInvariant();
         _factionName.text = Localization.GetMessageFormat("HeroTavernPopup.Leader", hero);
         foreach (var slot in _slots)
             slot.Refresh();

@@ -30,6 +30,7 @@ public sealed partial class CityScreen
         yield return null;
         while (Utilities.areAssetsLoading)
             yield return null;
+        PrepareSquads();
         if (ping.status == RemoteRequestStatus.OK)
             yield return AskServer();
         else
@@ -45,6 +46,13 @@ public sealed partial class CityScreen
         player.CheckParcels(openingCity: true);
         CongratulateAtMaxLevel();
         player.Save(false);
+    }
+
+    /// <summary>The squad editor is opened the most, and must be there at once: what it needs is read behind the overlay.</summary>
+    private static void PrepareSquads()
+    {
+        _ = armyScreenPrototype;
+        SkinMetadata.EnsurePalette();
     }
 
     /// <summary>What comes at most once in a while: the reward of a season, and the offer to keep the account safe.</summary>
