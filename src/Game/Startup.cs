@@ -18,6 +18,7 @@ public static class Startup
     /// </summary>
     public static void OpenFirstScene()
     {
+        Kit.WarmUp();
         Popup.Spawn(Popup.Prototype<AlertPopup>());
         Scenes.Load(PreloaderScreen.SceneName);
     }

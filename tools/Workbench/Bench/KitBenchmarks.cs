@@ -13,6 +13,7 @@ internal static class KitBenchmarks
         new GameObject("camera").AddComponent<Camera>();
         // Both are there before the game's first scene, too.
         _ = Player.current;
+        Kit.WarmUp();
         Measure("Popups/AlertPopup", 1);
         foreach (var path in new[] { "Popups/InfoPopup", "Popups/SettingsPopup", "Popups/CreditsPopup" })
         {

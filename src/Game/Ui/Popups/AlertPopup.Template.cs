@@ -8,9 +8,10 @@ public partial class AlertPopup
         it.back = Kit.Panel(at, 0, 0, 540, 290);
         var emblem = Kit.Emblem(at, "!", 145);
         it._messageLabel = Kit.Label(at, "", 0, 0, TextLook.Paper, 26);
-        it.okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -84, 210, 60, ButtonLook.Main);
+        var actions = Kit.Row(at).At(0, -84);
+        it.okButton = Kit.Button(actions, "Common.Ok", ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
-        it.window = new MessageWindow(it.back, it._messageLabel, [emblem.transform], [it.okButton.transform]);
+        it.window = new MessageWindow(it.back, it._messageLabel, [emblem.transform], [actions]);
     });
 
     [Example("alert")]

@@ -8,33 +8,35 @@ public partial class RewardPopup
     /// <summary>For rewards that show more: their parts are added to these.</summary>
     protected static void Fill(RewardPopup it, Transform at)
     {
-        var back = Kit.Panel(at, 0, 0, 540, 470);
+        it.celebration = Kit.Celebration(at, 1400).At(0, 60);
+        var back = Kit.Panel(at, 0, 0, 580, 520);
+        it.backgroundSprite = back;
         it.text = Kit.Label(at, "", 0, 0, TextLook.Paper, 24);
-        it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -174, 230, 60, ButtonLook.Main);
+        it.okButton = Kit.Button(at, Localization.GetMessage("RewardPopup.Take"), 0, -196, 250, 66, ButtonLook.Main);
         it.okButton.TriggerOnCancel = true;
-        var head = Kit.Group(at, "head", 0, 235);
-        Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, maxWidth: 380);
+        var head = Kit.Group(at, "head", 0, 260);
+        Kit.Ribbon(head, Localization.GetMessage("RewardPopup.Title"), 0, 0, 36, maxWidth: 420);
         AddPicture(it, head);
         it.sound = "ui_reward";
         it.openSound = "";
-        it.window = new MessageWindow(back, it.text, [head], [it.okButton.transform], topMargin: 270);
+        it.window = new MessageWindow(back, it.text, [head], [it.okButton.transform], topMargin: 310);
     }
 
     private static void AddPicture(RewardPopup it, Transform head)
     {
-        const float Middle = -155;
-        Kit.Stretched(head, "stage_gold", 0, Middle, 240, 200);
+        const float Middle = -178;
+        Kit.Stretched(head, "stage_gold", 0, Middle, 330, 240);
         it.image = Kit.Picture(head, "", 0, Middle);
-        it.image.startScale = new Vector2(1.6f);
+        it.image.startScale = new Vector2(2.1f);
         it.image.gameObject.AddComponent<UnitSpriteScaler>(
-            fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-100, -90, 200, 180), true, false));
-        it.clip = Kit.Clip(head, 0, Middle - 80, 0.8f);
+            fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-120, -108, 240, 216), true, false));
+        it.clip = Kit.Clip(head, 0, Middle - 100, 1.05f);
         it.clip.gameObject.SetActive(false);
-        var caption = Kit.Group(head, "caption", 108, Middle - 80);
+        var caption = Kit.Group(head, "caption", 150, Middle - 92);
         it.imageTextOpacityController = Kit.Node(caption);
-        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Title, 30, TextAnchor.MiddleRight);
+        it.imageText = Kit.Label(caption, "", 0, 0, TextLook.Digits, 34, TextAnchor.MiddleRight);
         it.imageTextOpacityController.startOpacity = 0;
-        it.hintButton = Kit.PictureButton(head, "button_hint", 112, Middle + 88);
+        it.hintButton = Kit.PictureButton(head, "button_hint", 154, Middle + 108);
         it.hintButton.IsEnabled = false;
         it.hintSprite = it.hintButton.GetComponent<QvSprite>()!;
         it.hintSprite.startOpacity = 0;

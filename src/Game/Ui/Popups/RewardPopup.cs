@@ -5,6 +5,10 @@ public partial class RewardPopup : Popup
 {
     private const int TextWrap = 38;
 
+    /// <summary>Of the light behind the window.</summary>
+    private const int Rarity = 4;
+
+    public Celebration celebration;
     public QvButtonBase okButton;
     public QvTextMesh text;
     public QvSprite image;
@@ -88,6 +92,7 @@ public partial class RewardPopup : Popup
 
     protected override void OnConfigure()
     {
+        celebration.Begin(Rarity);
         QvSoundManager.current.ReleaseSound(_sound);
         _sound = QvSoundManager.current.RequestSound(sound);
     }
