@@ -134,11 +134,14 @@ public partial class AILogicState : BattleStateBase
             enemies += IsEnemy(stack) ? strength : 0;
         }
         _wait = !(allies * 0.8f > enemies) && !(random.value < 0.6f) && !isBerserk;
-        if (isOffensive || enemies > 2 * allies)
+        if (isOffensive || enemies > 2 * allies || CanStrikeFromHere())
             return DecideOffensive();
         _possibleActions.Add(new() { special = PossibleActionSpecial.Defend, priority = 100 });
         return null;
     }
+
+    /// <summary>Who holds his ground still shoots, and strikes back at whoever stands before him.</summary>
+    private bool CanStrikeFromHere() => _enemies!.Exists(enemy => GetStepsToAttack(enemy.tile) == 0);
 
     /// <summary>Leaves a stack that can't walk what it can do where it stands.</summary>
     private void DropMoves()

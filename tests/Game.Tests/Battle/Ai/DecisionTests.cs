@@ -50,6 +50,18 @@ public class DecisionTests : AiTest
         Assert.Equal("DefaultAction 1,0", Decide());
     }
 
+    [Fact]
+    public void WhoHoldsHisGroundStillShoots()
+    {
+        // Our archers win without a walk: nobody has to go to the enemy, who can't reach them yet.
+        var stacks = Put(ours, "Archer:100@0,0 Footman:1@1,2");
+        Put(theirs, "Zombie:10@3,0");
+        Assert.Contains("100 Attack on Zombie at (3, 0)", Weigh(stacks[0]));
+        Assert.Equal(["100 Defend"], Weigh(stacks[1]));
+        Tile(2, 0).AttachStack(stacks[1]);
+        Assert.Contains("100 Attack on Zombie at (3, 0)", Weigh(stacks[1]));
+    }
+
     [Theory]
     [InlineData(0, "DefaultAction 1,0")]
     [InlineData(99, "DefaultAction 1,0")]
