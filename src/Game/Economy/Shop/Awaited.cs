@@ -3,17 +3,6 @@ namespace Hexbanner;
 
 public partial class Shop2Popup : Popup { public static bool s_isOpen; public Action? onLevelUp; }
 
-public partial class CurrencyShopPopup : Popup
-{
-    public static void SpawnGoldShop() => NotYet.Tell();
-
-    public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess) =>
-        AlertPopup.Create(Localization.GetMessage("CurrencyShopPopup.NotEnoughGold"));
-
-    public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) =>
-        AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
-}
-
 public partial class StorePopup : Popup;
 
 public partial class CreatureLotteryPopup : Popup

@@ -50,6 +50,18 @@ public partial class PromptPopup : Popup
         return popup;
     }
 
+    /// <summary>Asks before something is done that only a "Yes" may start.</summary>
+    public static PromptPopup Ask(string question, Action whenYes)
+    {
+        var popup = Create(question, 1, 1);
+        popup.onResult = answered =>
+        {
+            if (answered.result == PromptPopupResult.Yes)
+                whenYes();
+        };
+        return popup;
+    }
+
     /// <summary>Opens it at a fixed depth.</summary>
     public static PromptPopup Create(float z, string message)
     {

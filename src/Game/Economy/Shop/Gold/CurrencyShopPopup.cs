@@ -1,0 +1,46 @@
+namespace Hexbanner;
+
+/// <summary>The moneychanger: packs of gold for diamonds. Whatever lacks gold or grindstones asks here for help.</summary>
+public sealed partial class CurrencyShopPopup : Popup
+{
+    public QvButtonBase? closeButton;
+    public List<CurrencyShopSlot> shopSlots = [];
+    public List<CurrencyShopLot> shopLots = [];
+
+    public static CurrencyShopPopup SpawnGoldShop() => Spawn(Templates.Load<CurrencyShopPopup>("Popups/GoldShopPopup")!);
+
+    /// <param name="itemId">What the gold is for.</param>
+    /// <param name="onSuccess">Called when the player has bought exactly what he lacks.</param>
+    public static void ShowNotEnoughGold(int notEnoughGold, string itemId, Action? onSuccess)
+    {
+        if (Player.current.cache.buyingGoldDirectly)
+            GoldBuyDirectlyPopup.Spawn(notEnoughGold, itemId).OnResult = popup =>
+            {
+                if (popup.result == GoldBuyDirectlyResult.Yes)
+                    onSuccess?.Invoke();
+            };
+        else if (!IapManager.CanMakePayments)
+            AlertPopup.Create(Localization.GetMessage("CurrencyShopPopup.NotEnoughGold"));
+        else
+            PromptPopup.Ask(Localization.GetMessage("CurrencyShopPopup.NotEnoughGold2"), () => SpawnGoldShop());
+    }
+
+    public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) =>
+        AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (closeButton != null)
+            closeButton.Tap = CloseHandler;
+    }
+
+    protected override void OnConfigure() => ConfigureSlots();
+
+    /// <summary>There can be more slots than packs, or fewer.</summary>
+    public void ConfigureSlots()
+    {
+        foreach (var (slot, lot) in shopSlots.Zip(shopLots))
+            slot.Configure(lot);
+    }
+}

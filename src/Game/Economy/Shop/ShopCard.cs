@@ -1,0 +1,38 @@
+namespace Hexbanner;
+
+/// <summary>Something for sale: its name and picture on a bright ground, a note, and the button that buys it.</summary>
+public sealed class ShopCard : Component
+{
+    private const string Bundle = "Shop";
+
+    public QvTextMesh title;
+    public QvSprite picture;
+
+    /// <summary>Between the picture and the button.</summary>
+    public QvTextMesh note;
+
+    public PriceButton button;
+
+    /// <param name="ground">A picture "card_..." of the shop.</param>
+    /// <param name="sprite">What is sold, as a picture of the shop.</param>
+    /// <param name="size">Of the picture; 0 fills the card.</param>
+    public static ShopCard Add(Transform parent, string ground, string sprite, float width, float height, float size = 0)
+    {
+        const float Margin = 12;
+        const float Foot = 94;
+        var at = Kit.Cell(parent, width, height);
+        Kit.Stretched(at, ground, 0, 0, width, height, Bundle);
+        var (top, bottom) = (height / 2, -height / 2);
+        var title = Kit.Label(at, "", 0, top - 28, TextLook.Title, 25);
+        FitText.Add(title, width - 2 * Margin);
+        var room = height - 50 - Foot;
+        size = size > 0 ? size : Math.Min(room, width - 4 * Margin);
+        var picture = Kit.Picture(at, sprite, 0, bottom + Foot + room / 2, size, Bundle);
+        var note = Kit.Label(at, "", 0, bottom + Foot - 16, TextLook.PaperBold, 20);
+        FitText.Add(note, width - 2 * Margin);
+        var button = Kit.PriceButton(at, "").At(0, bottom + 40);
+        button.smallestWidth = width - 2 * Margin;
+        return at.gameObject.AddComponent<ShopCard>(
+            it => (it.title, it.picture, it.note, it.button) = (title, picture, note, button));
+    }
+}
