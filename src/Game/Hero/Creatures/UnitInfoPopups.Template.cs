@@ -159,6 +159,14 @@ public partial class UnitInfoFullPopup
         CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("Footman")!);
     }
 
+    /// <summary>Wide, with abilities.</summary>
+    [Example("unit-info-large")]
+    private static void ShowLarge()
+    {
+        ExampleGround.Show();
+        CommonUI.current.MakeUnitInfoPopup(CreatureMetadata.Find("DragonRed")!);
+    }
+
     [Example("unit-info-short")]
     private static void ShowShort()
     {

@@ -31,11 +31,8 @@ public sealed partial class LevelUpPopup : Popup
     {
         var player = Player.current;
         celebration.Begin(LevelRarity);
-        if (SkinMetadata.Find(player.skinId) is { } skin)
-        {
-            hero.Show(skin);
-            hero.Cheer();
-        }
+        hero.ShowOwnHero();
+        hero.Cheer();
         Describe(Math.Min(player.level + (ChestLevelUp.isOwed ? 0 : 1), Tables.Levels.Length - 1));
         if (!ChestLevelUp.isOwed && player.ShouldLevelUp() > 0 && player.LevelUp())
             ChestLevelUp.isOwed = player.level >= ChestLevelUp.FirstLevel;

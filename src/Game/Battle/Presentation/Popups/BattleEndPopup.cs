@@ -67,8 +67,7 @@ public sealed partial class BattleEndPopup : Popup
 
     private void ShowHero()
     {
-        if (SkinMetadata.Find(Player.current.skinId) is { } skin)
-            hero.Show(skin);
+        hero.ShowOwnHero();
         if (!BattleResult.win)
         {
             titleText.GetComponent<RibbonTitle>()!.ribbon.Play("ribbon_cold");

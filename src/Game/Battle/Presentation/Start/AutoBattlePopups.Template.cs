@@ -31,20 +31,23 @@ public sealed partial class AutoBattleRewardPopup
     [Template("Popups/AutoBattleRewardPopup")]
     private static AutoBattleRewardPopup Template() => Kit.Popup<AutoBattleRewardPopup>((it, at) =>
     {
-        it.backgroundSprite = Kit.Panel(at, 0, 0, 600, 400);
-        it._title = Kit.Ribbon(at, "", 0, 200, 36);
-        it._closeButton = Kit.CloseButton(at, 294, 192);
+        it.celebration = Kit.Celebration(at, 1500).At(0, 180);
+        it.hero = Kit.Figure(at, 210).At(0, 80);
+        at = Kit.Group(at, "window", 0, -70);
+        it.backgroundSprite = Kit.Panel(at, 0, 0, 640, 420);
+        it._title = Kit.Ribbon(at, "", 0, 210, 40);
+        it._closeButton = Kit.CloseButton(at, 314, 202);
         (it._victoryBlock, it._defeatBlock) = (Emblem(at, "medal"), Emblem(at, "skull"));
         it._goldValue = AddAmount(at, "coin", -120);
         it._xpValue = AddAmount(at, "xp", 70);
         it._itemsContainer = Kit.Group(at, "items", 0, -58);
         (it._itemsSpacing, it._itemsSpriteBundle) = (84, QvSpriteBundle.Load("ItemResources")!);
-        it._button = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 0, -142, 230, 62, ButtonLook.Main);
+        it._button = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 0, -150, 260, 68, ButtonLook.Main);
     });
 
     private static GameObject Emblem(Transform at, string sign)
     {
-        var block = Kit.Group(at, sign, 0, 104).gameObject;
+        var block = Kit.Group(at, sign, 0, 98).gameObject;
         Kit.Picture(block.transform, sign, 0, 0, 92);
         block.SetActive(false);
         return block;
@@ -71,6 +74,7 @@ public sealed partial class AutoBattleRewardPopup
     private static void Show(AutoBattleReward reward)
     {
         ExampleGround.Show();
+        SampleGame.Open(Player.current);
         Spawn(Prototype<AutoBattleRewardPopup>()).reward = reward;
     }
 }

@@ -102,8 +102,7 @@ public class BattleStartPanel : Component
             return;
         if (!isEnemy)
         {
-            if (SkinMetadata.Find(Player.current.skinId) is { } skin)
-                leader.Show(skin);
+            leader.ShowOwnHero();
             return;
         }
         leader.transform.localPosition *= new Vector3(-1, 1, 1);

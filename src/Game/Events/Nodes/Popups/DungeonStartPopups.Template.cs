@@ -5,7 +5,11 @@ public sealed partial class DungeonLimitedBattleStartPopup
     [Template("Popups/DungeonLimitedBattleStartPopup")]
     private static DungeonLimitedBattleStartPopup Template() =>
         Special<DungeonLimitedBattleStartPopup>("DungeonLimitedBattleStartPopup.Title", (it, at) =>
-            it.iconClassRight = Kit.Picture(at, "archer", 0, 90, 64));
+        {
+            var sign = Kit.Group(at, "sign", 0, 210, z: -1);
+            Kit.Icon(sign, "round_violet", 110);
+            it.iconClassRight = Kit.Icon(sign, "archer", 56);
+        });
 }
 
 public sealed partial class DungeonSurvivalBattleStartPopup
@@ -13,7 +17,7 @@ public sealed partial class DungeonSurvivalBattleStartPopup
     [Template("Popups/DungeonSurvivalBattleStartPopup")]
     private static DungeonSurvivalBattleStartPopup Template() =>
         Special<DungeonSurvivalBattleStartPopup>("DungeonSurvivalBattleStartPopup.Title", (it, at) =>
-            it.countLabel = Kit.Label(at, "", 300, 42, TextLook.PaperBold, 30, TextAnchor.MiddleLeft));
+            it.countLabel = Kit.Label(Kit.Group(at, "count", 192, 42, z: -1), "", 0, 0, TextLook.Button, 32, TextAnchor.MiddleLeft));
 }
 
 public sealed partial class FactionDungeonBattleStartPopup
@@ -21,7 +25,7 @@ public sealed partial class FactionDungeonBattleStartPopup
     [Template("Popups/FactionDungeonBattleStartPopup")]
     private static FactionDungeonBattleStartPopup Template() =>
         Special<FactionDungeonBattleStartPopup>("FactionDungeonBattleStartPopup.Title", (it, at) =>
-            it.factionIcon = Kit.Picture(at, "hero", 0, 90, 110, "BattleEndPopup-Knights"));
+            it.factionIcon = Kit.Picture(Kit.Group(at, "people", z: -1), "hero", 0, 60, 130, "BattleEndPopup-Knights"));
 }
 
 public sealed partial class RandomDungeonBattleStartPopup

@@ -21,6 +21,13 @@ public sealed class FigureView : Component
 
     public void Show(SkinMetadata hero, string clip = Idle) => Show(hero.className, clip);
 
+    /// <summary>The player's hero, as he is dressed now.</summary>
+    public void ShowOwnHero()
+    {
+        if (SkinMetadata.Find(Player.current.skinId) is { } skin)
+            Show(skin);
+    }
+
     /// <summary>Figures look to the right unless they are turned.</summary>
     public void LookLeft() => transform.localScale *= new Vector3(-1, 1, 1);
 
@@ -55,10 +62,14 @@ public sealed class FigureView : Component
     private void Fit()
     {
         var renderer = player.clip!;
-        renderer.scale = 1;
-        var width = renderer.bounds.size.X / MathF.Abs(transform.lossyScale.X) * MathF.Abs(transform.localScale.X);
-        if (width > widest)
-            renderer.scale = widest / width;
+        (renderer.scale, renderer.offset) = (1, Vector2.Zero);
+        var unit = MathF.Abs(transform.lossyScale.X);
+        var width = renderer.bounds.size.X / unit * MathF.Abs(transform.localScale.X);
+        if (width <= widest)
+            return;
+        renderer.scale = widest / width;
+        // Its feet aren't in the middle of a long tail and a long neck.
+        renderer.offset = new Vector2((transform.position.X - renderer.bounds.center.X) / transform.lossyScale.X, 0);
     }
 
     private void Play(string clip, ClipLoopMode mode)

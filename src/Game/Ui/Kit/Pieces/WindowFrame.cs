@@ -35,8 +35,7 @@ public sealed class WindowFrame : Component
 
     public bool followsContent;
 
-    private float arrangedHeight;
-    private float arrangedBelow;
+    private (float Width, float Height, float Below) arranged;
 
     /// <summary>The button at the corner.</summary>
     public QvSpriteButton close => closeOrNone ?? throw new InvalidOperationException("This window has no close button.");
@@ -48,16 +47,18 @@ public sealed class WindowFrame : Component
     private void Fit()
     {
         var above = awning == null ? title.textMesh!.fontSize * RibbonShare + Air : AwningRoom;
-        var below = LayoutMeasure.TryMeasure(actions, out var buttons)
-            ? Math.Max(ActionsHeight, buttons.height / 2 + Margin) + buttons.height / 2 + Margin / 2
-            : Margin;
-        var height = size.Y;
+        var (width, height, below) = (size.X, size.Y, Margin);
+        if (LayoutMeasure.TryMeasure(actions, out var buttons))
+        {
+            below = ActionsHeight + buttons.height / 2 + 2 * Air;
+            width = Math.Max(width, buttons.width + 2 * Margin);
+        }
         if (followsContent && LayoutMeasure.TryMeasure(content, out var inner))
             height = above + inner.height + below;
-        if (height == arrangedHeight && below == arrangedBelow)
+        if ((width, height, below) == arranged)
             return;
-        (arrangedHeight, arrangedBelow) = (height, below);
-        Arrange(size.X, height, above, below);
+        arranged = (width, height, below);
+        Arrange(width, height, above, below);
     }
 
     private void Arrange(float width, float height, float above, float below)

@@ -33,9 +33,9 @@ public sealed partial class Shop2ChestResultSlot
     {
         var comment = Kit.Group(at, "comment", 36, Size / 2 - 6);
         it.commentOpacity = Kit.Node(comment);
-        Kit.Stretched(comment, "plate_count", 0, 0, 100, 38);
-        it.commentLabel = Kit.Label(comment, "", 0, 0, TextLook.Digits, 24);
-        FitText.Add(it.commentLabel, 84);
+        Kit.Stretched(comment, "plate_count", 6, 0, 86, 34);
+        it.commentLabel = Kit.Label(comment, "", 6, 0, TextLook.Digits, 23);
+        FitText.Add(it.commentLabel, 76);
         var spell = Kit.Group(at, "spell", 0, Size / 2 - 6);
         it.spellOpacity = Kit.Node(spell);
         Kit.Stretched(spell, "plate_count", 36, 0, 100, 38);
