@@ -7,6 +7,7 @@ internal sealed class OwnWorld : IDisposable
 {
     private readonly WorldFolder folder;
     private readonly GameServer server;
+    private readonly Wire wire = new();
 
     /// <summary>All requests of the game end here from now on.</summary>
     public OwnWorld()
@@ -14,8 +15,15 @@ internal sealed class OwnWorld : IDisposable
         folder = new WorldFolder(Path.Combine(App.saveFolder, "server"));
         server = folder.Open(Clock.provider);
         server.Log = Log.Error;
-        HttpTransport.Use(new Wire { handler = new RequestHandler(server) });
+        HttpTransport.Use(wire);
+        isReachable = true;
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
+    }
+
+    /// <summary>While it isn't, the game is offline.</summary>
+    public bool isReachable
+    {
+        set => wire.handler = value ? new RequestHandler(server) : null;
     }
 
     public void Dispose()

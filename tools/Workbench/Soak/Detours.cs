@@ -10,13 +10,15 @@ internal sealed class Detours
     private const int ExampleSeconds = 12;
     private const int MostFightSeconds = 20 * 60;
 
+    private readonly OwnWorld world;
     private readonly Random chance;
     private readonly Queue<string> examples = [];
     private double end;
-    private (string Save, string Log) own;
+    private (string Save, string Log, string Session) own;
 
-    public Detours(int seed)
+    public Detours(OwnWorld world, int seed)
     {
+        this.world = world;
         chance = new Random(seed);
         Scenes.Add(Scene, Begin);
         Scenes.loaded += Visit;
@@ -30,6 +32,9 @@ internal sealed class Detours
         if (!isOn || Time.unscaled < end)
             return;
         isOn = false;
+        world.isReachable = true;
+        Remote.SetRemoteSession(own.Session);
+        Player.current.isOnline = true;
         Player.current.ReadJson(JValue.FromJson(own.Save).Object()!, out _);
         Player.current.LogRecover(own.Log);
         SaveManager.Save(Player.current, isLocalSave: true);
@@ -54,7 +59,10 @@ internal sealed class Detours
             end = 0;
             return;
         }
-        (isOn, own) = (true, (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _)));
+        isOn = true;
+        own = (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _), Remote.remoteSessionToken!);
+        // What the examples save would replace the game there.
+        world.isReachable = false;
         // The overlay that came along would wait for an arena.
         EngineObject.DestroyImmediate(Loader.FinishLoading().gameObject);
         if (chance.Next(10) == 0)

@@ -25,7 +25,7 @@ internal static class EveningCommand
         PassADay();
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
-        Play(new RestlessPlayer(seed), arguments.Has("detours") ? new Detours(seed) : null, arguments.Whole("minutes", 5));
+        Play(new RestlessPlayer(seed), arguments.Has("detours") ? new Detours(world, seed) : null, arguments.Whole("minutes", 5));
         GameEnd.Run();
         News.Tell(NewsKind.Closed);
         return 0;

@@ -8,13 +8,19 @@ internal sealed class SaveWatch
 {
     private const int FramesBetweenLooks = 4 * Time.StepsPerSecond;
 
-    /// <summary>What time brings back, what only counts, and what a tap restores: these may wait for the next save.</summary>
+    /// <summary>
+    /// What time brings back, what only counts, and what a tap or a walk restores: these may wait for the next save.
+    /// </summary>
     private static readonly string[] patient =
-        ["runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset", "odrNonDisturb"];
+    [
+        "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
+        "variables.odrNonDisturb", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+    ];
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
     private (int Level, int Experience, int Gold, int Diamonds)? told;
+    private bool isSettled;
     private int frames;
     private int watchedFrame = -1;
 
@@ -35,10 +41,16 @@ internal sealed class SaveWatch
         if (told != Owned(Player.current))
         {
             Tell(Player.current);
-            News.Tell(NewsKind.Settled);
-            told = Owned(Player.current);
+            (told, isSettled) = (Owned(Player.current), false);
         }
-        if (++frames % FramesBetweenLooks == 0)
+        frames++;
+        // The screens save when nothing else goes on. Until then the game may end with what was there before.
+        if (Player.current.shouldSave)
+            return;
+        if (!isSettled)
+            News.Tell(NewsKind.Settled);
+        isSettled = true;
+        if (frames % FramesBetweenLooks == 0)
             LookIntoSave();
     }
 
@@ -59,14 +71,16 @@ internal sealed class SaveWatch
     {
         var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
             .Where(entry => !patient.Contains(entry.Key)).ToHashSet();
-        foreach (var (key, _) in differing.Intersect(unsaved))
-            Log.ErrorOnce($"\"{key}\" of the player has changed in \"{Scenes.current}\", and is not saved.");
+        foreach (var (key, value) in differing.Intersect(unsaved))
+            Log.ErrorOnce($"\"{key}\" of the player has changed to {value} in \"{Scenes.current}\", and is not saved.");
         unsaved = differing;
     }
 
-    /// <summary>The variables one by one: they have nothing in common.</summary>
-    private static IEnumerable<(string Key, string Value)> Entries(JObject? save) => (save ?? new JObject())
-        .SelectMany(entry => entry.Key == "variables" ? Entries(entry.Value as JObject) : [(entry.Key, entry.Value?.ToJson() ?? "")]);
+    /// <summary>What has little in common one by one: the variables, and the nodes of the map with their events.</summary>
+    private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
+        .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
+            ? Entries(inner, $"{path}{entry.Key}.")
+            : [(path + entry.Key, entry.Value?.ToJson() ?? "")]);
 
     private JObject? ReadSave()
     {
