@@ -98,10 +98,12 @@ public class FirstStartTests : LessonTest
         online.Stop();
         Restart();
         PlayUntil(() => Scenes.current == "main");
-        Assert.Equal((1005, false), (player.gold, Remote.isOnline));
+        Assert.Equal(1005, player.gold);
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineSign>() is { node.opacity: 1 }));
 
         online.Start();
         Assert.True(HeadlessHost.RunUntil(() => GameConfig.isConfigured && CityScreen.current is { controlsLocked: false }));
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<OfflineSign>() is { node.opacity: 0 }));
         var request = Remote.Authenticate(null);
         Assert.True(HeadlessHost.RunUntil(() => request.status != RemoteRequestStatus.Working));
         Assert.Equal(1005, request.result.Object("data").Int("gold"));

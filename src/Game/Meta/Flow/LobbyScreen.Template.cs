@@ -14,14 +14,15 @@ public sealed partial class LobbyScreen
     {
         var root = new GameObject("LobbyScreen");
         var at = root.transform;
-        ScreenPicture.AddTitle(at);
+        var picture = ScreenPicture.AddTitle(at);
         var column = Kit.Group(at, "column", Column, z: 40);
+        picture.Pin(column);
         return root.AddComponent<LobbyScreen>(it =>
         {
             AddNewPlayer(it, Panel(column, out it.panel1));
             AddGuest(it, Panel(column, out it.panel2));
             AddAccount(it, Panel(column, out it.panel3));
-            AddLowerEdge(it, at);
+            AddLowerEdge(it, column);
             it.fakeButton = Kit.TapArea(column, 0, 0, 0, 0);
             it.fakeButton.TriggerOnCancel = true;
         });
@@ -64,9 +65,9 @@ public sealed partial class LobbyScreen
     private static QvSpriteButton Second(Transform at, string key, float y, ButtonLook look) =>
         Kit.Button(at, Localization.GetMessage(key), 0, y, ButtonWidth - 30, 58, look);
 
-    private static void AddLowerEdge(LobbyScreen it, Transform at)
+    private static void AddLowerEdge(LobbyScreen it, Transform column)
     {
-        var edge = Kit.Group(at, "edge", Column, -356, 40);
+        var edge = Kit.Group(column, "edge", 0, -356);
         it.legalLabel = Kit.Label(edge, "", -20, 0, TextLook.Button, 18, TextAnchor.MiddleRight);
         it.versionLabel = Kit.Label(edge, "", 0, 0, TextLook.Button, 18, TextAnchor.MiddleLeft);
         it.legalButton = Kit.TapArea(edge, -110, 0, 180, 40);

@@ -11,6 +11,9 @@ public sealed class ScreenPicture : QvBackgroundArea
     /// <summary>World units that it is larger than the screen, so that rounding never shows a gap at its edge.</summary>
     private const float Margin = 2;
 
+    /// <summary>What stands on a place of the picture; see <see cref="Pin"/>.</summary>
+    private readonly List<(Transform part, float x)> pinned = [];
+
     private Camera? view;
     private Vector2 fitted;
 
@@ -43,7 +46,12 @@ public sealed class ScreenPicture : QvBackgroundArea
         uvArea = width > 1 ? new Rect(0, (1 - 1 / width) / 2, 1, 1 / width) : new Rect((1 - width) / 2, 0, width, 1);
         backgroundSize = new Vector2(2 * halfHeight * aspect + Margin, 2 * halfHeight + Margin);
         UpdateUV();
+        foreach (var (part, x) in pinned)
+            part.localPosition = part.localPosition with { X = x * Math.Max(1, width) };
     }
+
+    /// <summary>Moves a part of the screen sideways with the picture, which grows on wide screens.</summary>
+    public void Pin(Transform part) => pinned.Add((part, part.localPosition.X));
 
     /// <summary>The player may change the shape of the window at any time.</summary>
     protected override void LateInFrame()

@@ -97,8 +97,9 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
     {
         var root = new GameObject("UpdateGameScreen");
         var at = root.transform;
-        ScreenPicture.AddTitle(at);
+        var picture = ScreenPicture.AddTitle(at);
         var column = Kit.Group(at, "column", Column, z: 40);
+        picture.Pin(column);
         Kit.Panel(column, 0, -160, Width, 330);
         return root.AddComponent<UpdateGameScreen>(it =>
         {

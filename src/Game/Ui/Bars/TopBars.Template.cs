@@ -13,7 +13,10 @@ public partial class TopBars
             var middle = Kit.Corner(at, "balances", 0, 346, QvAnchorHorizontal.None, QvAnchorVertical.Top);
             AddTouchArea(middle, new Rect(-290, -26, 680, 60));
             AddBalances(it, middle);
-            Kit.ExperienceBar(Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top), 0, 0, 170);
+            var left = Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
+            Kit.ExperienceBar(left, 0, 0, 170);
+            AddTouchArea(left, new Rect(-110, -76, 200, 48));
+            OfflineSign.Add(left, -10, -52);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
             AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+/// <summary>Tells that the server can't be reached, and, when it is tapped, what that means.</summary>
+public sealed class OfflineSign : Component
+{
+    private const float FadesPerSecond = 3;
+
+    public QvOpacityController node;
+    public QvButtonBase button;
+
+    private static bool isOffline => GameServerConfig.hasServer && !Remote.isOnline;
+
+    public static OfflineSign Add(Transform parent, float x, float y)
+    {
+        var at = Kit.Group(parent, "offline", x, y);
+        var node = Kit.Node(at);
+        node.startOpacity = 0;
+        return at.gameObject.AddComponent<OfflineSign>(it =>
+        {
+            it.node = node;
+            it.button = Kit.Button(at, Localization.GetMessage("Screen.Offline"), 0, 0, 176, 42, ButtonLook.Danger, "alert");
+        });
+    }
+
+    protected override void WhenStarted() =>
+        button.Tap = _ => AlertPopup.Create(Localization.GetMessage("Screen.OfflineMeaning"));
+
+    protected override void EachFrame()
+    {
+        var step = FadesPerSecond * Time.delta;
+        node.opacity = Math.Clamp(node.opacity + (isOffline ? step : -step), 0, 1);
+        button.ShouldReceiveInput = isOffline;
+    }
+
+    [Example("offline")]
+    private static void Show()
+    {
+        GameServerConfig.Use((JObject)JValue.FromJson("""{"apiServers": ["http://127.0.0.1:9/", "http://127.0.0.1:9/"]}""")!);
+        World.forgotten += static () => GameServerConfig.Use([]);
+        SampleGame.Open(Player.current);
+        Scenes.Load("main");
+    }
+}
