@@ -5,7 +5,9 @@ namespace Hexbanner.Tests;
 /// <summary>The way of a new player, by taps and with the real server.</summary>
 public class FirstStartTests : LessonTest
 {
-    private readonly MemoryServer online = new();
+    private readonly MemoryServer online;
+
+    public FirstStartTests() => online = new MemoryServer();
 
     public override void Dispose()
     {
