@@ -31,13 +31,4 @@ public sealed class OfflineSign : Component
         node.opacity = Math.Clamp(node.opacity + (isOffline ? step : -step), 0, 1);
         button.ShouldReceiveInput = isOffline;
     }
-
-    [Example("offline")]
-    private static void Show()
-    {
-        GameServerConfig.Use((JObject)JValue.FromJson("""{"apiServers": ["http://127.0.0.1:9/", "http://127.0.0.1:9/"]}""")!);
-        World.forgotten += static () => GameServerConfig.Use([]);
-        SampleGame.Open(Player.current);
-        Scenes.Load("main");
-    }
 }
