@@ -54,7 +54,7 @@ public sealed class SpriteMaker : Maker
         new[] { "calm", "happy", "angry" }.Select(
             face => Head(face == "calm" ? who : $"{who}_{face}", FaceSize, who, face, zoom: .9f));
 
-    private static Sprite Head(string name, int size, string who, string face = "calm", float zoom = 1) =>
+    internal static Sprite Head(string name, int size, string who, string face = "calm", float zoom = 1) =>
         new(name, size, size, canvas =>
         {
             canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(size, size), size * Corner), SKClipOperation.Intersect, true);

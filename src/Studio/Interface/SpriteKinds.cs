@@ -34,6 +34,7 @@ internal static class SpriteKinds
         ["tile"] = new("school icon size",
             (name, a) => [Square(name, a[2], (c, s) => SpellTile(c, Kit.Box(4, 4, s - 8, s - 8), a[0], a[1]))]),
         ["figure"] = new("creature height", (name, a) => [Figure(name, a[0], int.Parse(a[1]))]),
+        ["head"] = new("creature size", (name, a) => [SpriteMaker.Head(name, int.Parse(a[1]), a[0])]),
         ["shadow"] = new("creature height", (name, a) => [Silhouette(name, a[0], int.Parse(a[1]))]),
         ["tileface"] = new("creature size",
             (name, a) => States.Select(state => Square(Named(name, state), a[1], (c, s) => FaceTile(c, s, a[0], state)))),

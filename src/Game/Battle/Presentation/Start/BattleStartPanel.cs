@@ -91,6 +91,15 @@ public class BattleStartPanel : Component
             ground.Show(BattleArenas.FindBackdrop(scene), isEnemyArmy ? 0.72f : 0.28f);
     }
 
+    /// <summary>For an army that the player can't choose.</summary>
+    public void HidePages()
+    {
+        SetOpacity(0, presetPageSprite, presetPage);
+        foreach (var button in (QvButtonBase?[])[leftButton, rightButton, equipPresetButton])
+            if (button != null)
+                button.gameObject.SetActive(false);
+    }
+
     private static float StrengthOf(BattleSlotConfiguration slot) =>
         slot.creature == null ? 0 : slot.creature.leadership * Math.Max(1, slot.count);
 

@@ -57,7 +57,7 @@ public partial class BattleStartPopup
         EnablePaging();
     }
 
-    private BattleStartPanel MakePanel(BattleStartPanel prototype, Transform place)
+    protected BattleStartPanel MakePanel(BattleStartPanel prototype, Transform place)
     {
         var panel = Instantiate(prototype);
         Utilities.AttachTo(panel.transform, place);

@@ -2,20 +2,35 @@ namespace Hexbanner;
 
 public partial class BattleStartPopup
 {
+    /// <summary>Below the enemies, beside their leader.</summary>
+    protected static readonly Vector2 belowEnemies = new(Side - 76, 42);
+
     /// <summary>The window of a special battle: it says how much the battle pays, and whether the squad may fight.</summary>
-    protected static T Special<T>(string titleKey, Action<T, Transform> add) where T : BattleStartPopup, new() =>
-        Kit.Popup<T>((it, at) =>
+    /// <param name="titleKey">Of its title.</param>
+    /// <param name="hintKey">Of what it tells the player; "" when the popup says that itself.</param>
+    /// <param name="hasAuto">Who has won here before may leave the battle to the computer.</param>
+    /// <param name="add">Adds what only this kind has.</param>
+    protected static T Special<T>(string titleKey, string hintKey, bool hasAuto, Action<T, Transform> add)
+        where T : BattleStartPopup, new() => Kit.Popup<T>((it, at) =>
         {
+            const float Left = -Width / 2 + 46;
+            const float ButtonWidth = 230;
+            const float Y = -216;
             var body = AddWindow(it, at, titleKey);
-            it.refillText = Kit.Label(body, "", 0, -146, TextLook.PaperBold, 22);
+            it.refillText = Kit.Label(body, hintKey == "" ? "" : Localization.GetMessage(hintKey), 0, -142, TextLook.PaperBold, 23);
             FitText.Add(it.refillText, Width - 80);
-            it.autoButton = Kit.Button(
-                body, Localization.GetMessage("BattleStartPopup.Auto"), -320, -216, 230, 60, ButtonLook.Info);
-            Kit.Picture(body, "coin", -168, -214, 52);
-            it.rewardLabel = Kit.Label(body, "", -134, -214, TextLook.PaperBold, 25, TextAnchor.MiddleLeft);
-            FitText.Add(it.rewardLabel, 270);
+            if (hasAuto)
+                it.autoButton = Kit.Button(
+                    body, Localization.GetMessage("BattleStartPopup.Auto"), Left + ButtonWidth / 2, Y, ButtonWidth, 60, ButtonLook.Info);
+            var reward = Kit.Group(body, "reward", hasAuto ? Left + ButtonWidth + 44 : Left + 26, Y + 2);
+            Kit.Picture(reward, "coin", 0, 0, 54);
+            it.rewardLabel = Kit.Label(reward, "", 38, 0, TextLook.PaperBold, 26, TextAnchor.MiddleLeft);
+            FitText.Add(it.rewardLabel, hasAuto ? 210 : 420);
             it.startButton = Kit.Button(
-                body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
+                body, Localization.GetMessage("BattleStartPopup.Fight"), 300, Y, 280, 72, ButtonLook.Main, "icon_battle");
             add(it, body);
         });
+
+    /// <summary>A place in front of both armies, for what the battle asks of the squad.</summary>
+    protected static Transform BetweenArmies(Transform at) => Kit.Group(at, "between", 0, 146, -1);
 }

@@ -3,13 +3,14 @@ namespace Hexbanner;
 public sealed partial class ChallengeHeroBattleStartPopup
 {
     [Template("Popups/ChallengeHeroBattleStartPopup")]
-    private static ChallengeHeroBattleStartPopup Template() =>
-        Special<ChallengeHeroBattleStartPopup>("ChallengeHeroBattleStartPopup.Title", (it, at) =>
+    private static ChallengeHeroBattleStartPopup Template() => Special<ChallengeHeroBattleStartPopup>(
+        "ChallengeHeroBattleStartPopup.Title", "ChallengeHeroBattleStartPopup.Hint", hasAuto: false, (it, at) =>
         {
+            const float FeetY = -74;
             Kit.Stretched(it.playerPanel, "stage_violet", 0, 50, 444, 280);
-            it.iconHero = Kit.Clip(it.playerPanel, 0, -76, 1.15f);
-            it.effectsSpriteLeft = Kit.Picture(it.playerPanel, "fire", -150, 0, 72, "Map");
-            it.effectsSpriteRight = Kit.Picture(it.playerPanel, "fire", 150, 0, 72, "Map");
+            it.iconHero = Kit.Clip(it.playerPanel, 0, FeetY, 1.2f);
+            it.effectsSpriteLeft = Kit.Picture(it.playerPanel, "fire", -150, 40, 92, "Map");
+            it.effectsSpriteRight = Kit.Picture(it.playerPanel, "fire", 150, 40, 92, "Map");
         });
 
     [Example("battle-start-hero")]
@@ -33,15 +34,17 @@ public sealed partial class ChallengeHeroBattleStartPopup
 
 public sealed partial class ChallengeTreasureBattleStartPopup
 {
-    private const float SlotSize = 68;
+    private const float SlotSize = 72;
 
     [Template("Popups/ChallengeTreasureBattleStartPopup")]
-    private static ChallengeTreasureBattleStartPopup Template() =>
-        Special<ChallengeTreasureBattleStartPopup>("ChallengeTreasureBattleStartPopup.Title", (it, at) =>
+    private static ChallengeTreasureBattleStartPopup Template() => Special<ChallengeTreasureBattleStartPopup>(
+        "ChallengeTreasureBattleStartPopup.Title", "ChallengeTreasureBattleStartPopup.Hint", hasAuto: false, (it, at) =>
         {
             it.challengePanel5Prototype = Templates.Of(Panel);
-            it.trophySprite = Kit.Picture(at, "chest2", 229, 254, 120, "WorldMapObjs1");
-            it.helpButton = Kit.PictureButton(at, "button_hint", 412, 244, 56);
+            var goal = Kit.Group(it.enemyPanel, "goal", 0, 0, -1);
+            Kit.Picture(goal, "glory", 0, -34, 150, "BattleEffects");
+            it.trophySprite = Kit.Picture(goal, "chest2", 0, -32, 112, "WorldMapObjs1");
+            it.helpButton = Kit.PictureButton(goal, "button_hint", 176, -46, 56);
         });
 
     private static ChallengeTreasureBattleStartPanel Panel()
@@ -50,10 +53,11 @@ public sealed partial class ChallengeTreasureBattleStartPopup
         var node = at.gameObject.AddComponent<QvOpacityController>();
         return at.gameObject.AddComponent<ChallengeTreasureBattleStartPanel>(it =>
         {
-            Kit.Sheet(at, 0, 10, 444, 200);
+            it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
             it.opacityController = node;
             it.slotPrototype = Templates.Of(Slot);
-            it.slotsContainer = Kit.Group(at, "slots", -2 * it.slotsSpacingX, 10);
+            (it.slotsSpacingX, it._up) = (80, 40);
+            it.slotsContainer = Kit.Group(at, "slots", -2 * it.slotsSpacingX, 102);
         });
     }
 
@@ -65,8 +69,9 @@ public sealed partial class ChallengeTreasureBattleStartPopup
         return at.gameObject.AddComponent<ChallengeTreasureBattleStartSlot>(it =>
         {
             it.opacityController = node;
-            it.portrait = Kit.Picture(at, "army_bandit", 0, -26, 54, "WorldMapObjs1");
-            it.tick = Kit.Picture(at, "tick", 0, 0, 52);
+            it.portrait = Kit.Picture(at, "", 0, 0, 0, "WorldMapObjs1");
+            it.portraitSize = SlotSize - 13;
+            it.tick = Kit.Picture(at, "tick", 0, 0, 56);
         });
     }
 

@@ -29,6 +29,7 @@ public sealed partial class ChallengeTreasureBattleStartPopup : BattleStartPopup
         var panel = Instantiate(challengePanel5Prototype);
         Utilities.AttachTo(panel.transform, enemyPanel);
         panel.opacityController.opacityController = opacityController;
+        panel.ground.Show(BattleArenas.FindBackdrop(battleConfig.scene), 0.72f);
         panel.Configure(challengeData);
         panel.Set(challengeData, countWinBattle);
     }
@@ -43,6 +44,7 @@ public sealed class ChallengeTreasureBattleStartPanel : Component
     private const int SlotsInLine = 5;
 
     public QvOpacityController opacityController;
+    public Landscape ground;
     public ChallengeTreasureBattleStartSlot slotPrototype;
     public Transform slotsContainer;
     public float slotsSpacingX = 75;
@@ -77,13 +79,18 @@ public sealed class ChallengeTreasureBattleStartSlot : Component
 {
     public QvOpacityController opacityController;
     public QvSprite portrait;
+    public float portraitSize;
     public QvSprite tick;
 
     /// <summary>Who has been beaten keeps no picture, only a tick.</summary>
     public void Set(ChallengeTreasureData data, int battle, bool won)
     {
         tick.opacity = won ? 1 : 0;
-        if (!won)
-            portrait.ChangeBundle(QvSpriteBundle.Load(data.challenge[battle].bundle), data.challenge[battle].portrait);
+        if (won)
+            return;
+        portrait.ChangeBundle(QvSpriteBundle.Load(data.challenge[battle].bundle), data.challenge[battle].portrait);
+        var area = portrait.GetSpriteArea(Vector2.One, Vector2.Zero);
+        var scale = portraitSize / Math.Max(1, Math.Max(area.width, area.height));
+        portrait.SetScaleOffset(new Vector2(scale), -area.center * scale);
     }
 }

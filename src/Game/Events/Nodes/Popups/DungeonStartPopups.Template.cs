@@ -3,44 +3,67 @@ namespace Hexbanner;
 public sealed partial class DungeonLimitedBattleStartPopup
 {
     [Template("Popups/DungeonLimitedBattleStartPopup")]
-    private static DungeonLimitedBattleStartPopup Template() =>
-        Special<DungeonLimitedBattleStartPopup>("DungeonLimitedBattleStartPopup.Title", (it, at) =>
+    private static DungeonLimitedBattleStartPopup Template() => Special<DungeonLimitedBattleStartPopup>(
+        "DungeonLimitedBattleStartPopup.Title", "", hasAuto: false, (it, at) =>
         {
-            var sign = Kit.Group(at, "sign", 0, 210, z: -1);
-            Kit.Icon(sign, "round_violet", 110);
-            it.iconClassRight = Kit.Icon(sign, "archer", 56);
+            var medal = BetweenArmies(at);
+            Kit.Picture(medal, "round_violet", 0, 0, 104);
+            it.iconClassRight = Kit.Picture(medal, "archer", 0, 0, 76);
+            it.playerUnitPrototype = Templates.Of(UnitWithClass);
         });
+
+    private static DungeonLimitedBattleStartUnitPlayer UnitWithClass()
+    {
+        var unit = OwnUnit<DungeonLimitedBattleStartUnitPlayer>();
+        // Lower than the corner, which the numbers of the line above reach.
+        var sign = Kit.Group(unit.icon.transform.parent!, "class", -32, 19);
+        Kit.Picture(sign, "round_violet", 0, 0, 42);
+        unit.classIcon = Kit.Picture(sign, "archer", 0, 0, 26);
+        return unit;
+    }
 }
 
 public sealed partial class DungeonSurvivalBattleStartPopup
 {
     [Template("Popups/DungeonSurvivalBattleStartPopup")]
-    private static DungeonSurvivalBattleStartPopup Template() =>
-        Special<DungeonSurvivalBattleStartPopup>("DungeonSurvivalBattleStartPopup.Title", (it, at) =>
-            it.countLabel = Kit.Label(Kit.Group(at, "count", 192, 42, z: -1), "", 0, 0, TextLook.Button, 32, TextAnchor.MiddleLeft));
+    private static DungeonSurvivalBattleStartPopup Template() => Special<DungeonSurvivalBattleStartPopup>(
+        "DungeonSurvivalBattleStartPopup.Title", "DungeonSurvivalBattleStartPopup.Hint", hasAuto: false, (it, at) =>
+        {
+            var total = Kit.Group(at, "total", belowEnemies.X, belowEnemies.Y, -1);
+            Kit.Stretched(total, "pill", 0, 0, 240, 42);
+            it.countLabel = Kit.Label(total, "", 0, 0, TextLook.Button, 22);
+            FitText.Add(it.countLabel, 220);
+        });
 }
 
 public sealed partial class FactionDungeonBattleStartPopup
 {
     [Template("Popups/FactionDungeonBattleStartPopup")]
-    private static FactionDungeonBattleStartPopup Template() =>
-        Special<FactionDungeonBattleStartPopup>("FactionDungeonBattleStartPopup.Title", (it, at) =>
-            it.factionIcon = Kit.Picture(Kit.Group(at, "people", z: -1), "hero", 0, 60, 130, "BattleEndPopup-Knights"));
+    private static FactionDungeonBattleStartPopup Template() => Special<FactionDungeonBattleStartPopup>(
+        "FactionDungeonBattleStartPopup.Title", "", hasAuto: true, (it, at) =>
+            it.factionIcon = Kit.Picture(BetweenArmies(at), "button_hero", 0, 0, 100, "WorldMapUI-Knights"));
 }
 
 public sealed partial class RandomDungeonBattleStartPopup
 {
     [Template("Popups/RandomDungeonBattleStartPopup")]
-    private static RandomDungeonBattleStartPopup Template() =>
-        Special<RandomDungeonBattleStartPopup>("RandomDungeonBattleStartPopup.Title", (it, at) => { });
+    private static RandomDungeonBattleStartPopup Template() => Special<RandomDungeonBattleStartPopup>(
+        "RandomDungeonBattleStartPopup.Title", "", hasAuto: true, (it, at) => it.playerUnitPrototype = Templates.Of(UnitInFog));
+
+    private static UnitInFog UnitInFog()
+    {
+        var unit = OwnUnit<UnitInFog>();
+        Kit.Label(unit.icon.transform.parent!, "?", 0, 0, TextLook.Title, 50);
+        return unit;
+    }
 }
 
 public sealed partial class RestrictedSquadDungeonBattleStartPopup
 {
     [Template("Popups/RestrictedSquadDungeonBattleStartPopup")]
-    private static RestrictedSquadDungeonBattleStartPopup Template() =>
-        Special<RestrictedSquadDungeonBattleStartPopup>(
-            "RestrictedSquadDungeonBattleStartPopup.Title", (it, at) => it.playerUnitPrototype = Templates.Of(LockableUnit));
+    private static RestrictedSquadDungeonBattleStartPopup Template() => Special<RestrictedSquadDungeonBattleStartPopup>(
+        "RestrictedSquadDungeonBattleStartPopup.Title", "", hasAuto: true,
+        (it, at) => it.playerUnitPrototype = Templates.Of(LockableUnit));
 
     private static RestrictedSquadBattleStartUnitPlayer LockableUnit()
     {

@@ -11,7 +11,8 @@ public sealed partial class DungeonSurvivalBattleStartPopup : BattleStartPopup
     protected override void ConfigureEnemyPanel()
     {
         base.ConfigureEnemyPanel();
-        countLabel.text = count.ToString();
+        _enemyPanel!.enemySprite!.opacity = 0;
+        countLabel.text = Localization.GetMessageFormat("DungeonSurvivalBattleStartPopup.Total", count);
     }
 
     protected override void ConfigureRewardLabel()

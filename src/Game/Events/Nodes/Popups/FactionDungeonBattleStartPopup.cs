@@ -6,7 +6,7 @@ public sealed partial class FactionDungeonBattleStartPopup : BattleStartPopup
     public FactionDungeonData data { get; set; } = null!;
     public FactionDungeonEvent factionEvent { get; set; } = null!;
 
-    /// <summary>The coat of arms of the faction.</summary>
+    /// <summary>The face of the faction's hero.</summary>
     public QvSprite factionIcon;
 
     private bool _correctPlayerArmy;
@@ -16,7 +16,7 @@ public sealed partial class FactionDungeonBattleStartPopup : BattleStartPopup
 
     protected override void ConfigureKind()
     {
-        factionIcon.ChangeBundle(QvSpriteBundle.Load("BattleEndPopup-" + faction), factionIcon.startSprite);
+        factionIcon.ChangeBundle(QvSpriteBundle.Load("WorldMapUI-" + faction), factionIcon.startSprite);
         Check();
     }
 

@@ -5,11 +5,23 @@ public sealed partial class RandomDungeonBattleStartPopup : BattleStartPopup
 {
     public RandomDungeonData data { get; set; } = null!;
 
-    protected override void ConfigurePlayerPanel() { }
+    protected override void ConfigurePlayerPanel()
+    {
+        var panel = MakePanel(playerPanelPrototype, playerPanel);
+        panel.Configure(playerUnitPrototype, clickable: false, isEnemy: false, isFury: false);
+        panel.HidePages();
+        panel.ShowGround(battleConfig.scene);
+    }
 
     protected override void ConfigureRefillText() =>
         refillText.text = Localization.GetMessage("RandomDungeonBattleStartPopup.SquadWillCreated");
 
     protected override void ConfigureRewardLabel() =>
         ShowGoldPercent("RandomDungeonBattleStartPopup.GoldPercent", data.coeffBonusGold);
+}
+
+/// <summary>Somebody of whom nothing can be seen yet.</summary>
+public sealed class UnitInFog : BattleStartUnitPlayer
+{
+    protected override void WhenCreated() => shadeSprite.startOpacity = 0;
 }
