@@ -2,5 +2,3 @@
 namespace Hexbanner;
 
 public partial class HeroPopup : Popup { public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>()); }
-
-public partial class FactionInfoPopup : Popup { public CreatureFaction faction; }

@@ -16,7 +16,9 @@ public partial class InfoPopup : Popup
     public ClipController _clip;
     public QvSprite _iconMana;
     public QvTextMesh costManaLabel;
-    public MessageWindow window;
+
+    /// <summary>Null where the window follows its content by itself.</summary>
+    public MessageWindow? window;
 
     public string title = "";
     public string comment = "";
@@ -41,7 +43,7 @@ public partial class InfoPopup : Popup
         if (_comment != null && comment != "")
             _comment.text = comment;
         _description.text = QvText.WrapRich(description, DescriptionWrap);
-        window.Fit();
+        window?.Fit();
         ShowCost();
         ShowPicture();
         _okButton.Tap = CloseHandler;

@@ -1,0 +1,69 @@
+namespace Hexbanner;
+
+/// <summary>Tells what the hero of a faction is good at, and who likes to march with whom.</summary>
+public sealed partial class FactionInfoPopup : Popup
+{
+    private const int TextWrap = 40;
+    private const string Friendly = "#1b8200", Hostile = "#bf1e13";
+
+    public QvButtonBase _okButton;
+    public QvTextMesh _title;
+    public QvTextMesh _textEffect;
+    public QvTextMesh _textPositive;
+    public QvTextMesh _textNegative;
+    public QvTextMesh _textSchool;
+    public FigureView hero;
+
+    public CreatureFaction faction;
+
+    protected override void OnConfigure()
+    {
+        _okButton.Tap = CloseHandler;
+        if (faction == CreatureFaction.Unknown)
+            return;
+        var rules = Tables.GetFaction(faction);
+        hero.Show(SkinMetadata.Find(Player.current.GetFaction(faction)?.currentSkinId ?? faction + "Common")!);
+        _title.text = rules.GetHeroName();
+        _textEffect.text = QvText.WrapRich(Localization.GetMessage($"Tables.{faction}Effect"), TextWrap);
+        _textPositive.text = Tell("FactionInfoPopup.UpdateMorale", GetDescriptionRelation(true));
+        _textNegative.text = GetDescriptionRelation(false) is { Length: > 0 } hostile
+            ? Tell("FactionInfoPopup.ReduceMorale", hostile)
+            : "";
+        var school = rules.GetTitleNominative();
+        _textSchool.text = GetDescriptionRelationUnits() is { Length: > 0 } units
+            ? Tell("FactionInfoPopup.PresentsSuffer", school, units)
+            : Tell("FactionInfoPopup.Neutral", school);
+    }
+
+    private static string Tell(string key, params object[] arguments) =>
+        QvText.WrapRich(Localization.GetMessageFormat(key, arguments), TextWrap)!;
+
+    /// <summary>The factions whose creatures are glad, or not, to follow the hero.</summary>
+    private string GetDescriptionRelation(bool positive) => Join(
+        other => Math.Sign(Relations.GetValueOfRelationFactionAndCreature(faction, other)) == (positive ? 1 : -1),
+        (_, title) => $"<color={(positive ? Friendly : Hostile)}>{title}</color>");
+
+    /// <summary>The factions beside whose creatures those of this one lose heart, with how much.</summary>
+    private string GetDescriptionRelationUnits() => Join(
+        other => Relations.GetValueOfRelation(faction, other) < 0,
+        (other, title) =>
+        {
+            var loss = -Relations.GetValueOfRelation(faction, other);
+            return Utilities.Paint(CommonUI.current.negativeColor, title) + (loss == 1 ? "" : $" ({loss:0.##})");
+        });
+
+    /// <summary>Lists the factions that the player can know. While some are still unknown, the list stays open.</summary>
+    private static string Join(Predicate<CreatureFaction> isMeant, Func<CreatureFaction, string, string> write)
+    {
+        var meant = Array.FindAll(Tables.Factions, row => isMeant(row.Id));
+        var (text, left) = ("", meant.Length);
+        foreach (var row in meant.Where(row => Tables.IsFactionUnlockedForPlayer(row.Id)))
+        {
+            if (text != "")
+                text += left > 1 ? ", " : $" {Localization.GetMessage("Common.And")} ";
+            text += write(row.Id, row.GetTitleGenitive());
+            left--;
+        }
+        return text;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Hexbanner;
+
+/// <summary>What an item gives to its wearer: a sign and a number.</summary>
+public sealed class HeroItemsPopupAttribute : Component
+{
+    public QvSprite icon;
+    public QvTextMesh value;
+    public QvOpacityController opacityController;
+
+    /// <summary>To be cloned into a row or grid of the kit.</summary>
+    public static HeroItemsPopupAttribute Prototype(TextLook look) => Templates.Of(() =>
+    {
+        var row = new GameObject("Attribute").transform;
+        var node = row.gameObject.AddComponent<QvOpacityController>();
+        row.gameObject.AddComponent<LayoutGroup>(it => it.gap = 6);
+        var icon = Kit.Icon(row, "icon_leadership", 40);
+        var value = Kit.Text(row, "", look, 25);
+        return row.gameObject.AddComponent<HeroItemsPopupAttribute>(
+            it => (it.icon, it.value, it.opacityController) = (icon, value, node));
+    });
+
+    public void Configure(string icon, string value)
+    {
+        this.icon.Play(icon);
+        this.value.text = value;
+    }
+}

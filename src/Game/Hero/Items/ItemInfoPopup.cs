@@ -1,0 +1,92 @@
+namespace Hexbanner;
+
+/// <summary>Explains an item: who can wear it, what it does now, and what it will do at its best.</summary>
+public partial class ItemInfoPopup : InfoPopup
+{
+    private const int DescriptionWrap = 40;
+    private const string Dim = "#3b1803", Refused = "#880000";
+
+    public HeroItemsPopupAttribute _attributePrototype;
+
+    /// <summary>Lays out what the item gives.</summary>
+    public Transform _attributes;
+
+    /// <summary>Null for an item that the player only looks at.</summary>
+    public IPlayerItemData? itemData;
+
+    public Item? item;
+
+    /// <summary>-1 stands for the level of the owned item.</summary>
+    public int itemLevel;
+
+    /// <summary>Shows only the effect that the item starts with.</summary>
+    public bool onlyBaseEffect;
+
+    protected int shownLevel => itemLevel == -1 ? item!.GetLevelPlayerItem(itemData, 0) : itemLevel;
+
+    protected override void OnConfigure()
+    {
+        if (!FindItem())
+        {
+            Close();
+            return;
+        }
+        title = item!.GetTitle(itemData, itemLevel);
+        comment = MakeComment(item);
+        description = MakeDescription(item);
+        SetIcon(itemData);
+        MakeAttributes();
+        base.OnConfigure();
+        _description.text = QvText.WrapRich(description, DescriptionWrap);
+    }
+
+    /// <summary>The opener may know only the definition, or only what somebody owns.</summary>
+    private bool FindItem()
+    {
+        if (itemData is null || item == null)
+            onlyBaseEffect = true;
+        if (item == null && itemData?.item is { } owned)
+            (item, itemLevel) = (owned, owned.GetLevelPlayerItem(itemData, 0));
+        if (item == null)
+            return false;
+        itemData ??= Player.current.GetItem(item);
+        return true;
+    }
+
+    protected virtual string MakeComment(Item item)
+    {
+        if (item.minLevel <= 1)
+            return Localization.GetMessage("Popups.Item.NoSpecialProperties");
+        var isTooHigh = Player.current.level < item.minLevel;
+        var needed = Localization.GetMessageFormat(isTooHigh ? "Hero.MinLevelRequired" : "Hero.LevelRequired", item.minLevel);
+        var upgrades = itemData is { level: > 0 and var level }
+            ? Localization.GetMessageFormat("ItemInfoPopup.Upgrade", level, item.upgradeLevels)
+            : "";
+        return $"<color={(isTooHigh ? Refused : Dim)}>{needed}</color>{upgrades}";
+    }
+
+    private string MakeDescription(Item item)
+    {
+        var now = item.GetDescriptionItemEffects(shownLevel, onlyBaseEffect);
+        var best = item.GetDescriptionItemEffects(item.upgradeLevels, false);
+        if (now == best || best == "" || shownLevel >= item.upgradeLevels)
+            return now;
+        var heading = Localization.GetMessageFormat("HeroItemsEnchantPopup.Ench1", item.upgradeLevels);
+        return $"{now}\n\n<color={Dim}b3>{heading}</color>\n{best}".TrimStart();
+    }
+
+    protected virtual void SetIcon(IPlayerItemData? itemData) =>
+        (iconSpriteBundle, iconSprite) = (item!.iconBundle, item.GetIconSprite(itemData, itemLevel));
+
+    protected virtual void MakeAttributes()
+    {
+        var lines = new List<ItemAttributeIcon>();
+        item!.FillAttributeIcons(lines, itemData, itemLevel);
+        foreach (var line in lines)
+        {
+            var shown = Instantiate(_attributePrototype, _attributes);
+            shown.opacityController.opacityController = opacityController;
+            shown.Configure(line.icon, line.value);
+        }
+    }
+}
