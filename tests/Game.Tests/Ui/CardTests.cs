@@ -36,7 +36,7 @@ public class CardTests : PopupTest
         card.description = text;
         Run(2);
         var right = card._description.transform.localPosition.X + card._description.textMesh!.size.X;
-        var edge = Kit.SizeOf(card.window.back).X / 2;
+        var edge = Kit.SizeOf(card.window!.back).X / 2;
         EngineObject.Destroy(card.gameObject);
         return right > edge - Margin;
     }
