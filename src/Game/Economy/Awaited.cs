@@ -27,34 +27,3 @@ public sealed class CraftItemAmuletOperation(
     public CraftItemAmuletOperation(JObject json) : this(json.Long("timestamp"), null!, []) { }
     public readonly (CraftingRecipe, List<CraftingResourceCost>) order = (amulet, resourceCost);
 }
-
-[OperationType(11)]
-public sealed class RaidbossCooldownOperation(long timestamp, int cooldown, int cost, bool isCreate) : AwaitedOperation(timestamp)
-{
-    public RaidbossCooldownOperation(JObject json)
-        : this(json.Long("timestamp"), json.Int("cooldown"), json.Int("cost"), json.Bool("isCreate")) { }
-
-    public override bool Apply() => cost > 0 && Player.current.SpendDiamonds(cost, "RaidbossCooldown", "Apply");
-    public override void Rollback() => Player.current.AddDiamonds(cost, "RaidbossCooldown", "Rollback");
-
-    public override JObject ToJson() => new()
-    {
-        ["type"] = type,
-        ["timestamp"] = timestamp,
-        ["cooldown"] = cooldown,
-        ["cost"] = cost,
-        ["isCreate"] = isCreate,
-    };
-}
-
-[OperationType(28)]
-public sealed class SetAdditionalContentTimerOperation(long timestamp, AdditionalContentType contentType)
-    : AwaitedOperation(timestamp)
-{
-    public SetAdditionalContentTimerOperation(JObject json)
-        : this(json.Long("timestamp"), (AdditionalContentType)json.Int("serverId")) { }
-
-    public override bool Apply() => true;
-
-    public override JObject ToJson() => new() { ["type"] = type, ["timestamp"] = timestamp, ["serverId"] = (int)contentType };
-}

@@ -170,7 +170,8 @@ public sealed class ChestOperation : NumberedOperation
         _ => true,
     });
 
-    private static List<ChestResult> Read(JArray arr, bool isLimited, ChestType chestType)
+    /// <summary>The same without the experience that some kinds add.</summary>
+    internal static List<ChestResult> Read(JArray arr, bool isLimited, ChestType chestType)
     {
         var (results, banned) = (new List<ChestResult>(arr.Count + 1), new List<string>());
         foreach (var record in arr)
@@ -184,7 +185,8 @@ public sealed class ChestOperation : NumberedOperation
         return results;
     }
 
-    private static ChestResult? Read(JValue? record, bool isLimited, ChestType chestType, List<string> banned)
+    /// <param name="banned">Items that may not come again.</param>
+    internal static ChestResult? Read(JValue? record, bool isLimited, ChestType chestType, List<string> banned)
     {
         switch (record.String("type"))
         {

@@ -1,0 +1,99 @@
+namespace Hexbanner;
+
+/// <summary>Takes what clan mates have given to the player's own request in the chat. There is one for each request.</summary>
+public abstract class RequestedGoodsOperation : ExchangeOperation
+{
+    protected long _id;
+
+    public override bool IdentifiedByJson(JObject? json) =>
+        json is not null && json.Int("type") == type && json.Long("serverId") == _id;
+
+    public override bool Equals(object? obj) =>
+        obj is RequestedGoodsOperation other && other.GetType() == GetType() && other._id == _id;
+
+    public override int GetHashCode() => _id.GetHashCode();
+}
+
+[OperationType(2)]
+public sealed class ResourceReceiveOperation : RequestedGoodsOperation
+{
+    private ItemResource _resource;
+
+    public ResourceReceiveOperation(JObject json) => FromJson(json);
+
+    public ResourceReceiveOperation(long requestId, string resourceId, int amount) =>
+        (_id, _resource) = (requestId, new(resourceId, amount));
+
+    public ItemResource GetResourceItem() => _resource;
+
+    public override bool Apply()
+    {
+        Player.current.AddItemResource(_resource);
+        Player.current.LogAction("operations.receiveApply", MakeLog());
+        return true;
+    }
+
+    public override void Rollback()
+    {
+        Player.current.SpendItemResource(_resource);
+        Player.current.LogAction("operations.receiveRollBack", MakeLog());
+    }
+
+    private JObject MakeLog() => new() { ["timestamp"] = _id, ["itemResources"] = MakeLog(_resource) };
+
+    internal static JArray MakeLog(ItemResource resource) =>
+        new() { new JObject { ["id"] = resource.id, ["amount"] = resource.amount } };
+
+    public override JObject ToJson() => new()
+    {
+        ["type"] = type,
+        ["serverId"] = _id,
+        ["resourceId"] = _resource.id,
+        ["resourceAmount"] = _resource.amount,
+    };
+
+    public override void FromJson(JObject json) =>
+        (_id, _resource) = (json.Long("serverId"), new(json.String("resourceId"), json.Int("resourceAmount")));
+}
+
+[OperationType(13)]
+public sealed class ClanCreatureReceiveOperation : RequestedGoodsOperation
+{
+    private CreatureMetadata? _creature;
+    private int _amount;
+
+    public ClanCreatureReceiveOperation(JObject json) => FromJson(json);
+
+    public ClanCreatureReceiveOperation(long requestId, CreatureMetadata creature, int amount) =>
+        (_id, _creature, _amount) = (requestId, creature, amount);
+
+    public override bool Apply()
+    {
+        Player.current.LogAction("operations.clanCreatureReceiveApply", MakeLog());
+        return true;
+    }
+
+    public override void Rollback() => Player.current.LogAction("operations.clanCreatureReceiveRollBack", MakeLog());
+
+    public override bool Consume(JObject json)
+    {
+        Player.current.AddUnits(_creature, _amount, Player.CreatureSource.Gift);
+        var log = MakeLog();
+        log["amount"] = _amount;
+        Player.current.LogAction("operations.clanCreatureReceiveConsume", log);
+        return true;
+    }
+
+    private JObject MakeLog() => new() { ["timestamp"] = _id, ["creature"] = _creature?.className };
+
+    public override JObject ToJson() => new()
+    {
+        ["type"] = type,
+        ["serverId"] = _id,
+        ["creature"] = _creature?.className,
+        ["amount"] = _amount,
+    };
+
+    public override void FromJson(JObject json) =>
+        (_id, _creature, _amount) = (json.Long("serverId"), CreatureMetadata.Find(json.String("creature")), json.Int("amount"));
+}

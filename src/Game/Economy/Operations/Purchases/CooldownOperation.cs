@@ -1,0 +1,137 @@
+namespace Hexbanner;
+
+/// <summary>Pays diamonds to end a waiting time, which the server then does. Identified by its timestamp alone.</summary>
+public abstract class CooldownOperation : ExchangeOperation
+{
+    private long _timestamp;
+    private long _serverId;
+    private int _cooldown;
+    private int _cost;
+    private JObject? _resourceBalance;
+
+    protected CooldownOperation(JObject json) => FromJson(json);
+
+    /// <param name="cooldown">Seconds that are left; only recorded.</param>
+    /// <param name="cost">Diamonds.</param>
+    protected CooldownOperation(long timestamp, int cooldown, int cost, long serverId) =>
+        (_timestamp, _cooldown, _cost, _serverId) = (timestamp, cooldown, cost, serverId);
+
+    /// <summary>What is paid for, in the statistics of diamonds.</summary>
+    protected abstract string reason { get; }
+
+    /// <summary>The beginning of the names of its log entries.</summary>
+    protected abstract string logName { get; }
+
+    protected virtual void AddDetails(JObject json) { }
+
+    public override bool Apply()
+    {
+        var player = Player.current;
+        if (_cost <= 0 || !player.SpendDiamonds(_cost, reason, "Apply"))
+            return false;
+        player.TotalDiamondsSpendings(out var spent, out var earned);
+        _resourceBalance = new() { ["diamondsSpent"] = spent, ["diamondsEarned"] = earned };
+        var log = MakeLog(-_cost);
+        log["balance"] = _resourceBalance;
+        player.LogAction(logName + "Apply", log);
+        return true;
+    }
+
+    public override void Rollback()
+    {
+        Player.current.AddDiamonds(_cost, reason, "Rollback");
+        Player.current.LogAction(logName + "RollBack", MakeLog(_cost));
+    }
+
+    private JObject MakeLog(int diamonds)
+    {
+        var log = new JObject { ["timestamp"] = _timestamp, ["cooldown"] = _cooldown, ["serverId"] = _serverId };
+        AddDetails(log);
+        log["diamonds"] = diamonds;
+        return log;
+    }
+
+    public override JObject ToJson()
+    {
+        var json = new JObject
+        {
+            ["type"] = type,
+            ["timestamp"] = _timestamp,
+            ["cooldown"] = _cooldown,
+            ["serverId"] = _serverId,
+        };
+        AddDetails(json);
+        json["cost"] = _cost;
+        json["balance"] = _resourceBalance;
+        return json;
+    }
+
+    public override void FromJson(JObject json)
+    {
+        _timestamp = json.Long("timestamp");
+        _cooldown = json.Int("cooldown");
+        _serverId = json.Long("serverId");
+        _cost = json.Int("cost");
+        _resourceBalance = json.Object("balance");
+    }
+
+    public override bool IdentifiedByJson(JObject? json) =>
+        json is not null && json.Int("type") == type && json.Long("timestamp") == _timestamp;
+
+    public override bool Equals(object? obj) =>
+        obj is CooldownOperation other && other.GetType() == GetType() && other._timestamp == _timestamp;
+
+    public override int GetHashCode() => _timestamp.GetHashCode();
+}
+
+/// <summary>Ends the waiting time between two battles against the raid boss.</summary>
+[OperationType(11)]
+public sealed class RaidbossCooldownOperation : CooldownOperation
+{
+    private bool _isCreate;
+
+    public RaidbossCooldownOperation(JObject json) : base(json) { }
+
+    public RaidbossCooldownOperation(long timestamp, int cooldown, int cost, bool isCreate)
+        : base(timestamp, cooldown, cost, serverId: 1) => _isCreate = isCreate;
+
+    protected override string reason => "RaidbossCooldown";
+    protected override string logName => "operations.raidbossCooldown";
+
+    protected override void AddDetails(JObject json) => json["isCreate"] = _isCreate;
+
+    public override void FromJson(JObject json)
+    {
+        base.FromJson(json);
+        _isCreate = json.Bool("isCreate");
+    }
+}
+
+/// <summary>Ends the waiting time between two requests for resources in the clan chat.</summary>
+[OperationType(19)]
+public sealed class SendRecourceCooldownOperation : CooldownOperation
+{
+    public SendRecourceCooldownOperation(JObject json) : base(json) { }
+
+    public SendRecourceCooldownOperation(long timestamp, int cooldown, int cost) : base(timestamp, cooldown, cost, serverId: 1) { }
+
+    protected override string reason => "SendRecourceCooldown";
+    protected override string logName => "operations.sendResourceCooldown";
+}
+
+/// <summary>Ends the waiting time of an additional content, such as an event on an island. Each one equals only itself.</summary>
+[OperationType(29)]
+public sealed class ResetAdditionalContentTimerOperation : CooldownOperation
+{
+    public ResetAdditionalContentTimerOperation(JObject json) : base(json) { }
+
+    public ResetAdditionalContentTimerOperation(long timestamp, int cooldown, int cost, AdditionalContentType contentType)
+        : base(timestamp, cooldown, cost, (long)contentType) { }
+
+    protected override string reason => "ResetAdditionalContentTimer";
+    protected override string logName => "operations.resetAdditionalContentTimer";
+
+    public override bool Equals(object? obj) => ReferenceEquals(this, obj);
+
+    public override int GetHashCode() => base.GetHashCode();
+}

@@ -1,0 +1,115 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Each kind of operation: paid, through a restart while it is pending, and then confirmed or refused.</summary>
+public sealed class PendingOperationTests : SessionTest
+{
+    private const long Moment = 77;
+
+    /// <summary>What an operation may change: gold, diamonds, peasants, planks, and whether the clan's chest is collected.</summary>
+    private sealed record Goods(int gold = 10_000, int diamonds = 500, int peasants = 25, int planks = 5, bool collected = false);
+
+    private sealed record Case(Func<ExchangeOperation> make, Goods paid, string answer = "{}", Goods? confirmed = null);
+
+    private static readonly GameCost fifty = new(GameCurrency.Diamonds, 50);
+
+    private static CreatureMetadata peasant => CreatureMetadata.Find("Peasant")!;
+
+    private static readonly Dictionary<int, Case> cases = new()
+    {
+        [1] = new(() => new ResourceSendOperation(Moment, 3, "wood", 2, 100), new(gold: 10_100, planks: 3)),
+        [2] = new(() => new ResourceReceiveOperation(3, "wood", 2), new(planks: 7)),
+        [10] = new(() => new ClanChestOperation(Moment, ChestType.Clan, new(GameCurrency.Gold, 0), 3, null), new(collected: true),
+            """{"chestResult": [{"type": "gold", "gold": 70}]}""", new(gold: 10_070, collected: true)),
+        [11] = new(() => new RaidbossCooldownOperation(Moment, 60, 20, true), new(diamonds: 480)),
+        [12] = new(() => new ClanCreatureSendOperation(Moment, 3, peasant, 4, 10), new(gold: 10_050, peasants: 21)),
+        [13] = new(() => new ClanCreatureReceiveOperation(3, peasant, 4), new(), confirmed: new(peasants: 29)),
+        [14] = new(() => new RerollRewardOperation(Moment, fifty), new(diamonds: 450)),
+        [15] = new(() => new EventmainChestOperation(Moment, EventmainChestType.EventMainCommon, 0, 3, 1, 5, null), new(),
+            """{"chestResult": [{"type": "unit", "unit": {"id": "Peasant", "count": 3, "special": true}}]}""", new(peasants: 28)),
+        [18] = new(() => new PvpSeasonRewardOperation(Moment), new(),
+            """{"chestResult": [{"gold": 500}, {}]}""", new(gold: 10_620)),
+        [19] = new(() => new SendRecourceCooldownOperation(Moment, 60, 20), new(diamonds: 480)),
+        [20] = new(() => new HuntHeroChangeOperation(Moment, new(GameCurrency.Gold, 300)), new(gold: 9700)),
+        [21] = new(() => new HuntRewardOperation(Moment), new(),
+            """{"chestResult": [{"type": "diamonds", "diamonds": 5}]}""", new(diamonds: 505)),
+        [23] = new(() => new BattlepassRewardOperation(Moment, 40, 1), new(),
+            """{"chestResult": [{"type": "gold", "gold": 70}]}""", new(gold: 10_070)),
+        [24] = new(() => new BattlepassExtraPointsOperation(Moment, fifty, 30), new(diamonds: 450)),
+        [25] = new(() => new AssembleTeamOperation(Moment, fifty, 2, initial: false, 9), new(diamonds: 450)),
+        [26] = new(() => new BattlepassBuyPremiumOperation(Moment, fifty), new(diamonds: 450)),
+        [27] = new(() => new ClanAdBuyOperation(Moment, fifty), new(diamonds: 450)),
+        [28] = new(() => new SetAdditionalContentTimerOperation(Moment, AdditionalContentType.Volcano0), new()),
+        [29] = new(() => new ResetAdditionalContentTimerOperation(Moment, 60, 20, AdditionalContentType.Sand1), new(diamonds: 480)),
+    };
+
+    public static TheoryData<int> Types => [.. cases.Keys];
+
+    [Theory]
+    [MemberData(nameof(Types))]
+    public void AnOperationSurvivesARestartAndIsThenConfirmed(int type)
+    {
+        var (row, identity) = Order(type);
+        Accept("""{"exchangeOperations": [""" + Merge(identity, row.answer) + "]}");
+        Save();
+        Assert.Empty(player._exchangeOperations);
+        Assert.Equal(row.confirmed ?? row.paid, Count());
+    }
+
+    [Theory]
+    [MemberData(nameof(Types))]
+    public void ARefusedOperationTakesBackWhatItDid(int type)
+    {
+        var (_, identity) = Order(type);
+        answer = (_, _, request) => request.Answer((JObject)JValue.FromJson(
+            """{"error": {"code": "exchange_failed", "extra": {"failedOperations": [""" + identity.ToJson() + "]}}}")!);
+        Save();
+        Assert.Empty(player._exchangeOperations);
+        Assert.Equal(new Goods(), Count());
+    }
+
+    [Fact]
+    public void TheFirstTeamOfAnEventIsFree()
+    {
+        Provide();
+        var first = new AssembleTeamOperation(Moment, fifty, 2, initial: true, 9);
+        Assert.True(player.AddExchangeOperation(first));
+        Assert.Equal(new Goods(), Count());
+        first.Rollback();
+        Assert.Equal(new Goods(), Count());
+    }
+
+    private static (Case row, JObject json) Order(int type)
+    {
+        Provide();
+        var row = cases[type];
+        Assert.True(player.AddExchangeOperation(row.make()));
+        Assert.Equal(row.paid, Count());
+        var written = player._exchangeOperations[0].ToJson();
+        Save(isLocalSave: true);
+        Restart();
+        player.cache.goldChestFree = 120;
+        var read = Assert.Single(player._exchangeOperations);
+        Assert.Equal((type, written.ToJson()), (read.type, read.ToJson().ToJson()));
+        Assert.Equal(row.paid, Count());
+        return (row, written);
+    }
+
+    private static void Provide()
+    {
+        player.level = 30;
+        player.gold = 10_000;
+        player.diamonds = 500;
+        player.AddItemResource("wood", 5);
+    }
+
+    private static Goods Count() => new(
+        player.gold, player.diamonds, player.GetAvaliableUnit("Peasant")?.amount ?? 0, player.GetItemResource("wood"),
+        player.chestClan.isCollected);
+
+    private static string Merge(JObject identity, string answer)
+    {
+        foreach (var (key, value) in (JObject)JValue.FromJson(answer)!)
+            identity[key] = value;
+        return identity.ToJson();
+    }
+}
