@@ -19,54 +19,31 @@ public static class PveMatchingPopup { public static void CreatePve(DuelsMatchin
 
 public static class DuelsTopPopup { public static void ClearCache() { } }
 
-public sealed class PvpBattleScriptBase { public JArray kills = new(); }
+/// <summary>The kinds of live battles, as far as they differ from the usual one.</summary>
+public class RaidbossBattleConfiguration(NetworkConnection connection, JValue session) : PvpBattleConfiguration(connection, session);
 
-public abstract class PvpBattleConfiguration : BattleConfiguration
+public class TeamFightPvpBattleConfiguration(NetworkConnection connection, JValue session, float configGoldFactor)
+    : PvpBattleConfiguration(connection, session)
 {
-    public PvpBattleScriptBase? script;
-    public bool isDisconnected;
-
-    public void ReportStats(
-        JArray kills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor, int teamPoints)
-    { }
+    public readonly float _configGoldFactor = configGoldFactor;
 }
 
-public abstract class RaidbossBattleConfiguration : PvpBattleConfiguration;
-public abstract class TeamFightPvpBattleConfiguration : PvpBattleConfiguration;
-public abstract class TeamPvpBattleConfiguration : PvpBattleConfiguration;
-public abstract class FriendlyPvpBattleConfiguration : PvpBattleConfiguration;
-public abstract class OnlinePointsPvpBattleConfiguration : PvpBattleConfiguration;
-public abstract class PatrolPvpBattleConfiguration : PvpBattleConfiguration;
-public abstract class DuelBattleConfiguration : BattleConfiguration;
+public class TeamPvpBattleConfiguration(NetworkConnection connection, JValue session) : PvpBattleConfiguration(connection, session);
+public class FriendlyPvpBattleConfiguration(NetworkConnection connection, JValue session) : PvpBattleConfiguration(connection, session);
+public class OnlinePointsPvpBattleConfiguration(NetworkConnection connection, JValue session)
+    : PvpBattleConfiguration(connection, session);
+public class PatrolPvpBattleConfiguration(NetworkConnection connection, JValue session) : PvpBattleConfiguration(connection, session);
 
-public abstract class PvpEffectBase(int effType, int attr, float factor) : CreatureStackEffect
+public abstract class DuelBattleConfiguration : BattleConfiguration
 {
-    public readonly (int, int, float) rule = (effType, attr, factor);
-    public override string? id => null;
-    public override bool isActive => true;
-    public override CreatureStackEffectType type => CreatureStackEffectType.Mechanics;
-    public bool CanAffect(CreatureStack stack) => false;
+    /// <summary>A duel has ended, and whether the player has won it.</summary>
+    public static readonly Event<BattleScene, bool> onReportDuelFinish = new();
 }
 
-public sealed class PvpEffectClass(int t, int a, float f, int p, int minLevel, int maxLevel) : PvpEffectBase(t, a, f)
-{
-    public readonly (int, int, int) classes = (p, minLevel, maxLevel);
-}
+/// <summary>The banner of a league, at the start of a duel.</summary>
+public static class LeagueAnimation { public static System.Collections.IEnumerator? Show(int league) => null; }
 
-public sealed class PvpEffectCreature(int t, int a, float f, string? id) : PvpEffectBase(t, a, f)
-{
-    public readonly string? creature = id;
-}
-
-public sealed class PvpEffectFaction(int t, int a, float f, int faction, int minLevel, int maxLevel) : PvpEffectBase(t, a, f)
-{
-    public readonly (int, int, int) factions = (faction, minLevel, maxLevel);
-}
-
-public sealed class PvpEffectCreatureList(int t, int a, float f, string[] id) : PvpEffectBase(t, a, f)
-{
-    public readonly string[] creatures = id;
-}
+public static class PvpChatPopup { public static void Open(Action<int> onPick) => NotYet.Tell(); }
 
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
 

@@ -18,6 +18,9 @@ public static class Extensions
 
     public static string IfWhiteSpace(this string? a, string b) => string.IsNullOrWhiteSpace(a) ? b : a;
 
+    /// <summary>What a player has written, so that none of it is read as mark-up.</summary>
+    public static string EscapeMarkup(this string text) => text.Replace('<', '\u2039');
+
     public static bool IsWithin(this int value, int lowest, int highest) => lowest <= value && value <= highest;
 
     /// <summary>Takes white space off both ends of a window of the text.</summary>

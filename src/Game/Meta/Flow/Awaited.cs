@@ -1,4 +1,8 @@
 // Helped battles, until they land themselves: delete this file then.
 namespace Hexbanner;
 
-public abstract class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration { public string campaign = "", battle = ""; }
+public class HelpCampaignBattleConfiguration(NetworkConnection connection, JValue session)
+    : RaidbossBattleConfiguration(connection, session)
+{
+    public string campaign = "", battle = "";
+}

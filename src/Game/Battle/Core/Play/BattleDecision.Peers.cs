@@ -15,7 +15,7 @@ public partial struct BattleDecision
                 return GetTarget(scene) is not null && CellAt(scene).type
                     is BattleTileType.Move or BattleTileType.MoveLast or BattleTileType.MoveActivate;
             case BattleDecisionType.Activate:
-                return GetTarget(scene) is { } tile && tile.GetActivatable() is not null
+                return GetTarget(scene) is { } tile && CellAt(scene).type == BattleTileType.Activate
                     && scene.GetDistance(scene.currentStack!.tile, tile, scene.currentStack) is 0 or 1;
             case BattleDecisionType.DefaultAction or BattleDecisionType.SpecialAction or BattleDecisionType.SpellAction:
                 var action = GetAction(scene);

@@ -39,11 +39,11 @@ public partial class BattlePlayer
     }
 
     /// <summary>Shows in the HUD that mana came in, and gives the amount back.</summary>
-    public static int AnimateAddRunes(int amount, BattlePlayer side, AnimationSequence? animationSequence)
+    public static int AnimateAddRunes(int amount, BattlePlayerBase side, SpellsButton? button, AnimationSequence? animationSequence)
     {
-        if (amount <= 0 || side._specialButton == null)
+        if (amount <= 0 || button == null)
             return amount;
-        var animation = AnimationBase.GetAnimation(side._specialButton.generateRageAnimation);
+        var animation = AnimationBase.GetAnimation(button.generateRageAnimation);
         if (animation == null)
             return amount;
         if (animation.GetComponent<RuneCounterAnimation>() is { } counter)

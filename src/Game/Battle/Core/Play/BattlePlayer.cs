@@ -66,7 +66,7 @@ public partial class BattlePlayer : BattlePlayerBase
     }
 
     public override int AddRunes(int amount, bool buy, AnimationSequence? animationSequence) =>
-        AnimateAddRunes(base.AddRunes(amount, buy, animationSequence), this, animationSequence);
+        AnimateAddRunes(base.AddRunes(amount, buy, animationSequence), this, _specialButton, animationSequence);
 
     public override IEnumerator? OnWin(BattleScene scene, BattlePlayerBase? winner)
     {

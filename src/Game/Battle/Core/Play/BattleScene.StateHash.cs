@@ -49,8 +49,11 @@ public sealed partial class BattleScene
         hash.Add((stack.isWaiting ? 1 : 0) + (stack.hasFinishedTurn ? 2 : 0) + (stack.skipTurn ? 4 : 0));
         foreach (var effect in stack.effects)
         {
-            hash.Add(effect.id);
             effect.FillCookies(hashedCookies);
+            // What has neither a name nor applications may only watch the stack, on one device.
+            if (effect.id is null && hashedCookies.Count == 0)
+                continue;
+            hash.Add(effect.id);
             foreach (var cookie in hashedCookies)
                 hash.Add(cookie.turnsLeft);
             hashedCookies.Clear();

@@ -13,6 +13,12 @@ public static class BattleArena
     private static readonly IntVector2[] rightPlaces =
         [new(8, 3), new(8, 4), new(7, 2), new(9, 5), new(7, 1), new(9, 6), new(6, 0)];
 
+    // Two armies share an edge of the field: each stands around its own first stack.
+    private static readonly IntVector2[] leftTopPlaces = [new(3, 5), new(3, 4), new(4, 6), new(2, 4), new(3, 6)];
+    private static readonly IntVector2[] leftBottomPlaces = [new(1, 1), new(2, 2), new(1, 0), new(1, 2), new(0, 0)];
+    private static readonly IntVector2[] rightTopPlaces = [new(8, 5), new(7, 4), new(8, 6), new(8, 4), new(9, 6)];
+    private static readonly IntVector2[] rightBottomPlaces = [new(6, 1), new(6, 2), new(5, 0), new(7, 2), new(6, 0)];
+
     private static readonly IntVector2[][] infernalPlaces =
     [
         [new(4, 2), new(6, 4), new(4, 3), new(6, 5), new(3, 1), new(5, 5)],
@@ -39,6 +45,16 @@ public static class BattleArena
             builder.rightArmy = BuildArmy("RightArmy", arena.transform, field, rightPlaces);
             builder.offlineBattle = true;
         });
+    }
+
+    /// <summary>Places for two armies on each side.</summary>
+    public static void AddTeamPlaces(BattleSceneBuilder builder)
+    {
+        var (arena, field) = (builder.transform, Field.current);
+        builder.leftTopArmy = BuildArmy("LeftTopArmy", arena, field, leftTopPlaces);
+        builder.leftBottomArmy = BuildArmy("LeftBottomArmy", arena, field, leftBottomPlaces);
+        builder.rightTopArmy = BuildArmy("RightTopArmy", arena, field, rightTopPlaces);
+        builder.rightBottomArmy = BuildArmy("RightBottomArmy", arena, field, rightBottomPlaces);
     }
 
     /// <summary>A battle that nobody sees.</summary>

@@ -128,11 +128,7 @@ public sealed partial class BattleScene
         ShowSideOnClock();
         actionNumber++;
         RecalculateActionMap();
-        if (stack.creature.defaultAction != null)
-            stack.creature.defaultAction.UpdateState();
-        foreach (var action in stack.creature.specialActions ?? [])
-            if (action != null)
-                action.UpdateState();
+        UpdateActions();
         EnableBottomButtons(out var wait);
         if (wait is not null)
             yield return wait;
@@ -150,6 +146,23 @@ public sealed partial class BattleScene
     {
         for (var i = 0; i < aliveCreatures.Count; i++)
             aliveCreatures[i].GetEffectiveAttributes();
+    }
+
+    /// <summary>
+    /// What each stack knows of its neighbourhood decides how it strikes back. A side that thinks would bring that up to
+    /// date on its own device alone.
+    /// </summary>
+    private void UpdateActions()
+    {
+        for (var i = 0; i < aliveCreatures.Count; i++)
+        {
+            var creature = aliveCreatures[i].creature;
+            if (creature.defaultAction != null)
+                creature.defaultAction.UpdateState();
+            foreach (var action in creature.specialActions ?? [])
+                if (action != null)
+                    action.UpdateState();
+        }
     }
 
     /// <summary>Lets the acting side decide, and carries out at once what it orders meanwhile.</summary>

@@ -104,7 +104,10 @@ public sealed class BattleSceneBuilder : Component
         where TUsual : BattlePlayerBase, new()
     {
         if (army == null)
+        {
+            Log.Error($"The arena has no place for an army at {location}.");
             return;
+        }
         if (army.GetComponent<BattlePlayerBase>() is { } side)
             side.location = location;
         else

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Chooses one of the arena's sets of obstacles, never the one of the last battle.</summary>
+/// <summary>
+/// Chooses one of the arena's sets of obstacles, never the one of the last battle. Duels choose by themselves: the last
+/// battle was another one on each device.
+/// </summary>
 public sealed class ActivateRandomObstacles : BattleSceneScript
 {
     private static int _lastActive = -1;
@@ -10,7 +13,7 @@ public sealed class ActivateRandomObstacles : BattleSceneScript
     protected override IEnumerator? OnConfigure()
     {
         var scene = BattleScene.current;
-        if (scene.placeables == null || scene.placeables.childCount == 0)
+        if (scene.placeables == null || scene.placeables.childCount == 0 || scene.scripts.Any(script => script is DuelBattleScriptBase))
             return null;
         var sets = scene.placeables.childCount;
         _lastActive = Choose(scene.random, sets);

@@ -106,6 +106,7 @@ internal static class BattleArenas
         AddHeroSpot(at, PlayerLocation.Right, 458, 124);
         AddHeroSpot(at, PlayerLocation.LeftBottom, -458, -60);
         AddHeroSpot(at, PlayerLocation.RightBottom, 458, -60);
+        BattleArena.AddTeamPlaces(arena);
         if (obstacles.Length > 0)
             AddObstacles(arena.gameObject, obstacles);
         return arena;
@@ -119,6 +120,7 @@ internal static class BattleArenas
         foreach (var places in obstaclePlaces)
         {
             var set = Kit.Group(all, "Set");
+            set.gameObject.AddComponent<DuelArenaObstacles>();
             foreach (var place in places)
             {
                 var obstacle = new GameObject("Obstacle", set).AddComponent<Obstacle>();

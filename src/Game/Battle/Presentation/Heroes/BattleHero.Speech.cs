@@ -68,7 +68,7 @@ public sealed partial class BattleHero
             user.lastTakenMessage = message;
         if (message.Length > LongestMessage)
             message = message[..LongestMessage] + "...";
-        bubble.ShowMessage(message.Replace('<', '\u2039'));
+        bubble.ShowMessage(message.EscapeMarkup());
     }
 
     /// <summary>From the field's camera to that of the interface, and not beyond the upper edge.</summary>

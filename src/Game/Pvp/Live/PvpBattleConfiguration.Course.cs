@@ -1,0 +1,137 @@
+namespace Hexbanner;
+
+// The battle from the opening of its arena to its result.
+public partial class PvpBattleConfiguration
+{
+    private const float NameWidth = 190;
+
+    public override void AwakeBattleScene(BattleScene scene)
+    {
+        (scene.random, scene.log) = (_random, _log);
+        script = CreateBattleScript(scene);
+        (script.configuration, script.connection, script.medalsEnabled) = (this, _connection, _allowMedals);
+        (script.goldFactor, script.xpFactor, script.useWinCountFactor) = (goldFactor, xpFactor, useWinCountFactor);
+        script.arenaRandomSeed = _arenaObstaclesRandom;
+        if (scene.ui != null)
+            ShowOpponent(scene.ui, enemy);
+        if (_armageddon is { } armageddon)
+            scene.loadScripts += (_, scripts) => scripts.Add(MakeArmageddon(scene, armageddon));
+        if (_turnTime is { } rules && scene.battleSceneTimer != null)
+            scene.battleSceneTimer.turnTime = ReadTurnTime(rules, scene.battleSceneTimer.turnTime);
+        scene.isRaidbossBattle = false;
+        startTime = (float)Time.unscaled;
+    }
+
+    protected virtual PvpBattleScriptBase CreateBattleScript(BattleScene scene) =>
+        scene.gameObject.AddComponent<PvpBattleScript>();
+
+    /// <summary>Tells in the corner of the screen who it is.</summary>
+    protected static void ShowOpponent(BattleSceneUI ui, DuelsEnemy player)
+    {
+        ui.duelController.opacity = 1;
+        ui.duelOnlineStatus.Play("lamp_on");
+        ui.duelEnemyName.text = player.name.EscapeMarkup();
+        Utilities.ScaleTextWidth(ui.duelEnemyName, NameWidth);
+        (ui.duelEnemyRating.text, ui.duelEnemyTextMana.text) = (player.rating.ToString(), player.runes.ToString());
+    }
+
+    private ArmageddonBattleScript MakeArmageddon(BattleScene scene, JObject rules)
+    {
+        var made = EngineObject.Instantiate(Templates.Load<ArmageddonBattleScript>("Prefabs/Armageddon")!);
+        made.name = "Armageddon";
+        made.transform.SetParent(scene.transform);
+        made.level = _players.Min(player => player.level);
+        made.roundsBeforeCheck = rules.Int("roundsBeforeCheck", made.roundsBeforeCheck);
+        made.roundsWithoutDecrease = rules.Int("roundsWithoutDecrease", made.roundsWithoutDecrease);
+        made.roundsBeforeForced = rules.Int("roundsBeforeForced", made.roundsBeforeForced);
+        made.period = rules.Int("period", made.period);
+        made.levelIncrement = rules.Int("levelIncrement", made.levelIncrement);
+        made.levelIncrementRounds = rules.Int("levelIncrementRounds", made.levelIncrementRounds);
+        return made;
+    }
+
+    private static Tables.TurnTimeData ReadTurnTime(JObject rules, Tables.TurnTimeData usual) => new(
+        rules.Int("initial", usual.Initial), rules.Int("earlyMin", usual.EarlyMin), rules.Int("earlyMax", usual.EarlyMax),
+        rules.Int("earlyIncrement", usual.EarlyIncrement), rules.Int("lateMin", usual.LateMin), rules.Int("lateMax", usual.LateMax),
+        rules.Int("lateIncrement", usual.LateIncrement), rules.Int("lateRound", usual.LateRound),
+        rules.Int("armageddonMin", usual.ArmageddonMin), rules.Int("armageddonMax", usual.ArmageddonMax),
+        rules.Int("armageddonIncrement", usual.ArmageddonIncrement));
+
+    /// <summary>Without rules for the clock every turn would be over at once.</summary>
+    public bool hasTurnClock => _turnTime is not null;
+
+    public override void BattleStart(BattleScene scene)
+    {
+        var log = new JObject { ["enemy"] = enemyId, ["enemyArmy"] = GetArmyLog(enemy), ["army"] = GetArmyLog(self) };
+        AddLogId(log);
+        (log["mana"], log["diamonds"]) = (self.runes, Player.current.diamonds);
+        Player.current.LogAction($"battle.{playerLogId}.start", log);
+    }
+
+    protected void AddLogId(JObject log)
+    {
+        if (!string.IsNullOrEmpty(_logId))
+            log["logId"] = _logId;
+    }
+
+    public override void ConfigureBattleResult(BattleScene scene)
+    {
+        var gold = BattleResult.winMode == BattleWinMode.CancelBattle && autoSurrenderNoGold ? 0 : script?.goldFactor ?? 1;
+        ConfigureBattleResultBase(scene, gold, script?.xpFactor ?? 1);
+        if (script is null or { useWinCountFactor: true })
+            Player.current.duelSettings.ConfigurationBattleResult(scene, ChooseCoefficient());
+        SettleCooldown(scene);
+    }
+
+    private float ChooseCoefficient()
+    {
+        var (player, rules) = (Player.current, Player.current.cache.vars);
+        return player.onlineArenaBattle ? rules.onlineArenaCoeff
+            : player.onlineHuntBattle ? rules.onlineHuntCoeff
+            : useMaineventCoeff ? rules.eventmainGoldFactor
+            : rules.onlinePvpCoeff;
+    }
+
+    /// <summary>How long the player rests until his next duel, by the way in which this one ended.</summary>
+    private void SettleCooldown(BattleScene scene)
+    {
+        var rest = Player.current.chestDuels;
+        if (BattleResult.win && cooldown is null)
+        {
+            rest.ResetTimeDuel();
+            return;
+        }
+        var (early, late) = (BattleResult.win, BattleResult.winMode) switch
+        {
+            (true, _) => (winEarlyCooldown, winLateCooldown),
+            (_, BattleWinMode.Normal) => (loseEarlyCooldown, loseLateCooldown),
+            (_, BattleWinMode.Surrender) => (surrenderEarlyCooldown, surrenderLateCooldown),
+            _ => (dropEarlyCooldown, dropLateCooldown),
+        };
+        if ((scene.currentRound < escapeRound ? early : late) is { } chosen && cooldown is not null)
+            rest.RestoreCooldownDuel(cooldown, chosen);
+    }
+
+    public override void BattleEnd(BattleScene scene, bool win)
+    {
+        if (!scene.isRaidbossBattle)
+            DuelBattleConfiguration.onReportDuelFinish.Fire(scene, win);
+        var log = new JObject { ["enemy"] = enemyId };
+        if (script is { medalsEnabled: true, medalsReported: not 0 })
+            log["medals"] = script.medalsReported;
+        FinishLog(scene, log);
+        Player.current.LogAction($"battle.{playerLogId}.end", log);
+    }
+
+    /// <summary>Adds what the end of every live battle tells.</summary>
+    protected void FinishLog(BattleScene scene, JObject log)
+    {
+        if (battleFinishedOffline)
+            log["offline"] = true;
+        FillBattleEndLog(scene, log);
+        AddLogId(log);
+        log["kills"] = script?.kills ?? 0;
+        log["consumedMana"] = scene.userPlayer != null ? scene.userPlayer.consumedRunes : 0;
+        log["diamondsBalance"] = Player.current.diamonds;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Hexbanner;
+
+// What the server says of the match.
+public partial class PvpBattleConfiguration
+{
+    private readonly bool _allowMedals;
+    private readonly BattleLog? _log;
+    private readonly string? _logId;
+    private readonly int? _arenaObstaclesRandom;
+    private readonly JObject? _armageddon;
+    private readonly JObject? _turnTime;
+
+    /// <summary>The state of each round goes into the log.</summary>
+    public readonly bool logState;
+
+    /// <summary>Whoever asks after the other device, or answers, tells how the battle stands.</summary>
+    public readonly bool reportStateOnCheck;
+
+    /// <summary>Seconds of an overdue turn before the server is asked for the first time, and then again and again.</summary>
+    public readonly float primaryCheckTimeout, secondaryCheckTimeout;
+
+    public readonly bool useWinCountFactor;
+    public readonly float goldFactor, xpFactor;
+
+    /// <summary>The league of the best player.</summary>
+    public readonly int arenaLeague;
+
+    /// <param name="session">The server's message.</param>
+    public PvpBattleConfiguration(NetworkConnection connection, JValue session)
+    {
+        (_connection, startTime) = (connection, (float)Time.unscaled);
+        _allowMedals = session.Bool("allowMedals", true);
+        (goldFactor, xpFactor) = (session.Float("goldFactor", 1), session.Float("xpFactor", 1));
+        useWinCountFactor = session.Bool("useWinCountFactor", true);
+        (primaryCheckTimeout, secondaryCheckTimeout) =
+            (session.Float("primaryCheckTimeout", 5), session.Float("secondaryCheckTimeout", 20));
+        reportStateOnCheck = session.Bool("reportStateOnCheck", true);
+        effects = session.Array("effects");
+        ReadRulesOfLeaving(session);
+        if (session.Bool("logBattle"))
+            (_log, logState, _logId) = (new PvpLog(connection), session.Bool("logState"), session.String("logId"));
+        _random = new BattleRandom(session.Int("random")) { logTag = "pvp", log = _log };
+        (_armageddon, _turnTime) = (session.Object("armageddon"), session.Object("turnTime"));
+        _aiState = new AILogicState
+        {
+            random = new BattleRandom(_random.Range(int.MinValue, int.MaxValue)) { logTag = "ai", log = _log },
+        };
+        _random.notDecide = true;
+        _players = [.. session.Array("players")!.Select(player => DuelsEnemy.Read(player, adaptData: false))];
+        _playerIndex = session.Int("index");
+        _enemyIndex = _playerIndex == 0 ? 1 : 0;
+        if (_players.Length < 2 || (uint)_playerIndex >= (uint)_players.Length)
+            throw new FormatException("The match has no place for this player.");
+        TrimLeadership();
+        arenaLeague = Tables.GetPlayerLeague(_players.Max(player => player.rating));
+        scene = session.String("arena") is { } arena && Scenes.Has(arena) ? arena : Tables.Leagues[arenaLeague].Arena;
+        _arenaObstaclesRandom = session.Value("arenaObstacles") is { ValueType: JValueType.Int } seed ? seed.Int() : null;
+        _log?.Log(new JObject { ["t"] = "start", ["armies"] = _players.Select(player => (JValue?)DescribeArmy(player)).ToJArray() });
+    }
+
+    private static JArray? DescribeArmy(DuelsEnemy player) => player.army?.Select(Describe).ToJArray();
+
+    private static JValue? Describe(DuelsEnemyUnit unit) =>
+        unit.type is null ? null : new JObject { ["id"] = unit.type, ["count"] = unit.count };
+
+    /// <summary>The stacks of an army, without its empty places.</summary>
+    protected static JArray GetArmyLog(DuelsEnemy player) =>
+        (player.army ?? []).Select(Describe).Where(unit => unit is not null).ToJArray();
+
+    /// <summary>The kind of battle that the server has arranged.</summary>
+    /// <param name="configGoldFactor">What a team fight pays.</param>
+    public static PvpBattleConfiguration CreateConfiguration(
+        NetworkConnection connection, JValue session, float configGoldFactor, EventType eventType) =>
+        (session.Bool("clanDuel"), session.Bool("teamDuel"), eventType) switch
+        {
+            (true, true, _) => new TeamPvpBattleConfiguration(connection, session),
+            (true, _, _) => new FriendlyPvpBattleConfiguration(connection, session),
+            (_, true, _) => new TeamFightPvpBattleConfiguration(connection, session, configGoldFactor),
+            (_, _, EventType.OnlinePoints) => new OnlinePointsPvpBattleConfiguration(connection, session),
+            (_, _, EventType.Patrol) => new PatrolPvpBattleConfiguration(connection, session),
+            _ => new PvpBattleConfiguration(connection, session),
+        };
+}

@@ -1,0 +1,150 @@
+namespace Hexbanner;
+
+/// <summary>
+/// A live battle between two devices, as the server has arranged it. Both devices build it from the same message and play
+/// it step by step; only decisions travel.
+/// </summary>
+public partial class PvpBattleConfiguration : BattleConfiguration
+{
+    /// <summary>Devices send each other the places. "!" begins an emoticon, "#" stands for the player's own words.</summary>
+    public static readonly string[] ChatMessages =
+    [
+        "Hello", "GoodLuck", "ThankYou", "Destroy", "GoodGame", "!hero_emoticon_smile", "!hero_emoticon_cry", "!hero_emoticon_anger",
+        "!hero_emoticon_ok", "#custom_message",
+    ];
+
+    /// <summary>The first stands at the left on all devices, the second at the right.</summary>
+    public readonly DuelsEnemy[] _players;
+
+    /// <summary>This device's player.</summary>
+    public readonly int _playerIndex;
+
+    public int _enemyIndex;
+
+    /// <summary>All that decides anything.</summary>
+    public readonly BattleRandom _random;
+
+    public readonly NetworkConnection _connection;
+
+    /// <summary>The sides, in the order in which they were made.</summary>
+    public readonly List<INetworkEventFilter> _messageFilters = [];
+
+    /// <summary>Decides alike on all devices, for sides whose player is gone and stacks that obey nobody.</summary>
+    public readonly AILogicState _aiState;
+
+    public PvpBattleScriptBase? script;
+
+    /// <summary>For both sides.</summary>
+    public readonly JArray? effects;
+
+    protected DuelsEnemy self => _players[_playerIndex];
+    public DuelsEnemy enemy => _players[_enemyIndex];
+    public int enemyId => enemy.id;
+
+    public override string? category => "PvP";
+
+    /// <summary>The battle's name in the player's log.</summary>
+    public virtual string playerLogId => "pvp";
+
+    /// <summary>The battle pays as one of the main event.</summary>
+    public virtual bool useMaineventCoeff => false;
+
+    public override string? FillAutoBattleLog(JObject log) => null;
+
+    public override void Dispose() => _connection.Dispose();
+
+    public override bool GetPlayerSlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        return GetSlot(self, index, out slot);
+    }
+
+    public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
+    {
+        outerMorale = OwnMorale;
+        return GetSlot(enemy, index, out slot);
+    }
+
+    protected static bool GetSlot(DuelsEnemy player, int index, out BattleSlotConfiguration slot)
+    {
+        slot = default;
+        if (player.army is not { } army || (uint)index >= (uint)army.Length)
+            return false;
+        slot = new() { creature = CreatureMetadata.Find(army[index].type), count = army[index].count };
+        if (slot.isUsable)
+            return true;
+        slot = default;
+        return false;
+    }
+
+    public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)
+    {
+        if (location is not (PlayerLocation.Left or PlayerLocation.Right))
+            return null;
+        var index = (int)location;
+        if (index == _playerIndex)
+            return AddLocalSide<PvpLocalBattlePlayer>(host, index);
+        ShowOpponentAt(location);
+        return AddRemoteSide(host, index, PlayerSide.Enemy);
+    }
+
+    protected PvpLocalBattlePlayer AddLocalSide<T>(GameObject host, int index) where T : PvpLocalBattlePlayer, new()
+    {
+        var local = host.AddComponent<T>(made => made.side = PlayerSide.Player);
+        _messageFilters.Add(local.Setup(this, index, _players[index], _connection, _aiState));
+        return local;
+    }
+
+    protected PvpRemoteBattlePlayer AddRemoteSide(
+        GameObject host, int index, PlayerSide side, PlayerSide additionalSide = PlayerSide.Player)
+    {
+        var remote = host.AddComponent<PvpRemoteBattlePlayer>(made => (made.side, made.additionalSide) = (side, additionalSide));
+        _messageFilters.Add(remote.Setup(this, index, _players[index], _players[index].id, _connection, _aiState));
+        return remote;
+    }
+
+    protected static void ShowOpponentAt(PlayerLocation location)
+    {
+        if (BattleScene.current is { ui: { } ui })
+            ui.ConfigureDuelUI(location);
+    }
+
+    /// <summary>Offers an event to the sides until one takes it.</summary>
+    public void ProcessMessage(in NetworkEvent happened)
+    {
+        foreach (var filter in _messageFilters)
+            if (filter.Filter(happened, _connection))
+                return;
+    }
+
+    /// <summary>Tells the server how the battle stands.</summary>
+    public void ReportStats(
+        int currentKills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor, int teamPoints) =>
+        _connection.Send(new JObject
+        {
+            ["c"] = "stats",
+            ["d"] = new JObject
+            {
+                ["currentKills"] = currentKills,
+                ["consumedMana"] = consumedMana,
+                ["spendDiamonds"] = spendDiamonds,
+                ["currentRound"] = currentRound,
+                ["boughtMana"] = boughtMana,
+                ["enemyLossFactor"] = enemyLossFactor,
+                ["bless"] = Player.current.blessing.hasBlessing ? 1 : 0,
+                ["teamPoints"] = teamPoints,
+            },
+        }, NetworkConnection.LogQueue);
+
+    /// <summary>Sends each entry of the battle's log to the server, with a number.</summary>
+    private sealed class PvpLog(NetworkConnection connection) : BattleLog
+    {
+        private int next;
+
+        public override void Log(JObject entry)
+        {
+            if (entry is { Count: > 0 })
+                connection.Send(new JObject { ["c"] = "log", ["n"] = next++, ["d"] = entry }, NetworkConnection.LogQueue);
+        }
+    }
+}

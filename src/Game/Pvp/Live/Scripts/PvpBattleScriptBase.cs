@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// What belongs to no single side of a live battle: reading the connection, noticing when it is dead, and beginning together.
+/// </summary>
+public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
+{
+    private const int MedalsOfVictory = 5;
+
+    public PvpBattleConfiguration configuration;
+    public NetworkConnection connection;
+
+    // What the server's result says.
+    public int? rankDelta, prestigeDelta, huntPointsDelta;
+    public bool useWinCountFactor = true;
+    public float goldFactor = 1, xpFactor = 1;
+
+    /// <summary>Enemy stacks that fell while this device was connected.</summary>
+    public int kills;
+
+    public override int maxAmountMedals => MedalsOfVictory;
+
+    protected override IEnumerator? OnStart()
+    {
+        StartCoroutine(ReadMessages());
+        StartCoroutine(WatchConnection());
+        return null;
+    }
+
+    protected override IEnumerator? OnLoaded()
+    {
+        yield return RegisterPendingDuel();
+        scene.showEncountered = false;
+        yield return base.OnLoaded();
+    }
+
+    /// <summary>Writes the battle down as lost, until its result is known.</summary>
+    protected virtual IEnumerator? RegisterPendingDuel() => null;
+
+    public override IEnumerator? OnBeforeRoundLoop()
+    {
+        if (scene.log is null || !configuration.logState)
+            return null;
+        var state = new JObject();
+        scene.FillStateLog(state);
+        scene.log.Log(new JObject { ["t"] = "round", ["s"] = state });
+        return null;
+    }
+
+    public override int CalculateMedals(bool win)
+    {
+        if (Player.current.onlineArenaBattle || Player.current.onlineHuntBattle)
+            return 0;
+        return win ? maxAmountMedals : GetMedalsByMode(false);
+    }
+
+    protected void CountKills(CreatureStack stack)
+    {
+        if (IsOfEnemyArmy(stack))
+            stack.AddEffectToList(new PvpKillFeature(this));
+    }
+
+    /// <summary>Lets the script hear of the stack's death, and changes nothing.</summary>
+    private sealed class PvpKillFeature(PvpBattleScriptBase script) : CreatureFeatureEffect
+    {
+        public override void OnDeath(
+            CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
+            out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
+        {
+            preventAfterDeath = false;
+            afterDeath = script.configuration.isDisconnected ? null : _ => script.kills++;
+        }
+    }
+}

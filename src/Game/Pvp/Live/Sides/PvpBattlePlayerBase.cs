@@ -1,0 +1,95 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A side of a live battle. Its hero, mana and spells are those of the match, the same on all devices.</summary>
+public abstract class PvpBattlePlayerBase : BattlePlayerBase
+{
+    private const float PopInSeconds = 0.43f;
+
+    public int startRunes;
+
+    /// <summary>One spell may be cast in each round.</summary>
+    protected bool _spellsAvailable;
+
+    public int index;
+    public PvpBattleConfiguration config;
+
+    protected void Setup(int index, PvpBattleConfiguration config, DuelsEnemy player)
+    {
+        (this.index, this.config, this.player) = (index, config, player);
+        pvpEffects = Tables.GetPvpEffects(config.effects) ?? [];
+    }
+
+    public override bool hasSpecialButton => true;
+    public override bool isSpecialButtonAvailable => _spellsAvailable;
+
+    public override void Configure()
+    {
+        if (config.hasTurnClock && BattleScene.current.battleSceneTimer is { } clock && clock.playerTurn.opacityController is { } node)
+            node.opacity = 1;
+        maxRunes = spellProvider.GetMaxRunes();
+        runes = startRunes = Math.Clamp(spellProvider?.runes ?? 0, 0, maxRunes);
+        startDiamonds = Player.current.diamonds;
+        InstantiateSpells(spellProvider, this, out var spells);
+        availableSpells = spells;
+    }
+
+    public override void Initialize(SpellsButton? specialButton) => BindSpells();
+
+    public override Spell? FindSpell(string? name) => FindOwnSpell(name);
+
+    /// <summary>The other devices ask the same before they carry out what this one has decided.</summary>
+    public override bool CheckSpellAvailable(Spell spell) => _spellsAvailable && runes >= spell.runeCost;
+
+    public override void ConsumeSpell(Spell spell)
+    {
+        runes = Math.Max(0, runes - spell.runeCost);
+        _spellsAvailable = false;
+        if (side != PlayerSide.Player)
+            return;
+        Player.current.SpendRunes(spell.runeCost);
+        LocalSave();
+    }
+
+    public override IEnumerator? StartNewTurn()
+    {
+        _spellsAvailable = true;
+        if (!gainsMana)
+            yield break;
+        var sequence = AnimationSequence.Acquire();
+        AddRunes(1, false, sequence);
+        yield return Utilities.WaitForAnimationAndRelease(sequence);
+    }
+
+    /// <summary>The clock shows whose turn it is.</summary>
+    public override IEnumerator? OnPlayerChange(BattlePlayerBase? prevPlayer)
+    {
+        var scene = BattleScene.current;
+        if (scene.battleSceneTimer is not { } clock)
+            yield break;
+        clock.timerLabel.text = "";
+        clock.refreshIcon.opacity = 0;
+        var isOurs = side == PlayerSide.Player;
+        (clock.playerTurnIcon.opacity, clock.enemyTurnIcon.opacity) = isOurs ? (1, 0) : (0, 1);
+        for (var t = 0f; t < PopInSeconds; t += Time.unscaledDelta)
+        {
+            SetScale(clock, Easings.easeOutExpo(0, 1, t / PopInSeconds));
+            yield return null;
+        }
+        SetScale(clock, 1);
+    }
+
+    private static void SetScale(BattleSceneTimer clock, float scale) => clock.transform.localScale = new Vector3(scale, scale, 1);
+
+    /// <summary>The hero says hello. False when there is none.</summary>
+    /// <param name="previousFaction">Whose hero has already said the words of his faction.</param>
+    public virtual bool Greet(CreatureFaction? previousFaction)
+    {
+        if (_hero == null || previousFaction == CreatureFaction.Unknown)
+            return false;
+        var faction = player!.faction == previousFaction ? CreatureFaction.Unknown : player.faction;
+        _hero.Say($"Factions.{faction}.ChatIntro", false, false);
+        return true;
+    }
+}

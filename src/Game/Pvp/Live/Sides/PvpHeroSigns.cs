@@ -1,0 +1,45 @@
+namespace Hexbanner;
+
+/// <summary>Small signs at the faces of the heroes of a live battle.</summary>
+internal static class PvpHeroSigns
+{
+    private const string Field = "BattleFieldUI";
+
+    /// <summary>Tells the player that his hero can speak.</summary>
+    public static void AddChat(BattleHero hero, BattlePlayerBase side)
+    {
+        var face = FindFace(hero);
+        Add(hero, "ChatIcon", Field, "chat_icon_empty", face, isMirrored: side.lookLeft);
+        var bubble = Add(hero, "ChatIconTriple", Field, "chat_icon2", face, isMirrored: side.lookLeft);
+        if (bubble != null && Color.TryRead(Player.current.cache.vars.pvpColor ?? "", out var color))
+            bubble.color = color;
+        if (Player.current.cache.vars.pvpWeakIcon && Player.current.isWeakArmy)
+            Add(hero, "WeakArmy", Field, "sad_smile_icon", face + new Vector3(-2, -30, 0), scale: 0.95f);
+    }
+
+    /// <summary>In a team one sees everybody's mana.</summary>
+    public static void AddMana(BattleHero hero, BattlePlayerBase side, QvTextMesh runesLabel)
+    {
+        var (face, isLeft) = (FindFace(hero), !side.lookLeft);
+        Add(hero, "BarMana", Field, "bar_shade", face);
+        Add(hero, "IconMana", "City", "mana", face + new Vector3(isLeft ? -20 : 20, 0, 0), isMirrored: !isLeft);
+        var place = Kit.Group(hero.transform, "Text");
+        place.localPosition = face + new Vector3(isLeft ? 0 : -40, 0, 0);
+        Utilities.AttachTo(runesLabel.transform, place, new Vector3(20, 0, 0));
+        runesLabel.gameObject.SetActive(true);
+        runesLabel.text = side.runes.ToString();
+    }
+
+    private static Vector3 FindFace(BattleHero hero) => Tables.faceLocation.GetValueOrDefault(hero.skinClassName);
+
+    private static QvSprite? Add(
+        BattleHero hero, string name, string bundle, string sprite, Vector3 at, float scale = 1, bool isMirrored = false)
+    {
+        if (QvSpriteBundle.Load(bundle) is null)
+            return null;
+        var sign = Kit.Picture(hero.transform, sprite, at.X, at.Y, 0, bundle);
+        sign.name = name;
+        sign.transform.localScale = new Vector3(isMirrored ? -scale : scale, scale, 1);
+        return sign;
+    }
+}

@@ -1,0 +1,196 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class PvpRemoteBattlePlayer
+{
+    /// <summary>Decides as the other device says; when nobody is there any more, the computer does, alike on all devices.</summary>
+    public sealed class State(PvpRemoteBattlePlayer side, NetworkConnection connection, AILogicState fallback)
+        : BattleStateBase, INetworkEventFilter
+    {
+        /// <summary>A decision, or something that was ordered before it.</summary>
+        private readonly record struct Command(BattleDecision decision, BattleImmediateCommand? command);
+
+        private readonly Queue<Command> _commands = new();
+        private LoadingPopup? _waitingPopup;
+
+        /// <summary>The lamp is out.</summary>
+        private bool _offline;
+
+        /// <summary>The player has left, or his device plays another battle than this one.</summary>
+        private bool _isGone;
+
+        /// <summary>The computer leads the stack that acts now.</summary>
+        private bool _isLedByComputer;
+
+        private PvpBattleConfiguration config => side.config;
+
+        private bool isAwaited => !_isGone && !config.isDisconnected
+            && (config.teamBattle || config.offlineModes == PvpBattleOfflineMode.None);
+
+        public bool Filter(in NetworkEvent happened, NetworkConnection connection)
+        {
+            if (happened.command is not { } command || happened.jsonValue!.Int("p", -1) != side.index)
+                return false;
+            var message = (JObject)happened.jsonValue!;
+            switch (command)
+            {
+                case "ad":
+                    TakeDecision(message);
+                    return true;
+                case "ac":
+                    if (BattleImmediateCommand.ReadJson(message) is { } order)
+                        _commands.Enqueue(new(BattleDecision.None, order));
+                    return true;
+                case "disconnected":
+                    Leave(PvpBattleOfflineMode.RemoteDisconnect);
+                    return true;
+                case "m":
+                    side.Hear(message);
+                    return true;
+                case "ha":
+                    side.ShowHelpArrow(message);
+                    return true;
+                default:
+                    return false;
+            }
+        }
+
+        private void TakeDecision(JObject message)
+        {
+            var decision = BattleDecision.ReadJson(message);
+            if (decision.type == BattleDecisionType.Exit)
+                Leave(PvpBattleOfflineMode.RemoteSurrender);
+            else if (decision.type != BattleDecisionType.None)
+                _commands.Enqueue(new(decision, null));
+        }
+
+        private void Leave(PvpBattleOfflineMode how)
+        {
+            if (_isGone)
+                return;
+            _isGone = true;
+            config.NoteDisconnectedPlayer(side.index);
+            config.ReportDisconnect(how);
+        }
+
+        public override IEnumerator Logic(bool newCreature)
+        {
+            _isLedByComputer &= !newCreature;
+            var clock = scene.battleSceneTimer;
+            Show(true);
+            if (clock != null)
+                clock.Tick();
+            var decided = false;
+            while (!decided)
+            {
+                yield return WaitForCommand(clock);
+                if (!_commands.TryDequeue(out var next))
+                    break;
+                if (next.command is { } order)
+                    yield return order;
+                else if (IsPossible(next.decision))
+                {
+                    scene.SetDecision(next.decision);
+                    decided = true;
+                }
+                else
+                {
+                    _commands.Clear();
+                    Leave(PvpBattleOfflineMode.RemoteDisconnect);
+                }
+            }
+            if (clock != null)
+                clock.StopTick();
+            Show(false);
+            if (!decided)
+                yield return PlayAlone();
+        }
+
+        /// <summary>Another device may send anything.</summary>
+        private bool IsPossible(in BattleDecision decision)
+        {
+            if (decision.IsPossible(scene))
+                return true;
+            Log.Warning($"\"{decision}\" of {side.player!.faction} can't be: the other device plays another battle.");
+            return false;
+        }
+
+        private IEnumerator WaitForCommand(BattleSceneTimer? clock)
+        {
+            var untilCheck = 0f;
+            while (_commands.Count == 0 && isAwaited)
+            {
+                if (untilCheck > 0)
+                {
+                    untilCheck -= Time.unscaledDelta;
+                    if (untilCheck <= 0)
+                    {
+                        untilCheck = config.secondaryCheckTimeout;
+                        AskForOtherDevice();
+                    }
+                }
+                else if (clock == null || clock.enemyTimer <= 0)
+                    untilCheck = config.primaryCheckTimeout;
+                yield return null;
+            }
+            if (_waitingPopup != null)
+                _waitingPopup.Close();
+        }
+
+        private void AskForOtherDevice()
+        {
+            connection.Send(config.MakeCheck("check", scene), NetworkConnection.NoQueue);
+            if (_waitingPopup == null && connection.networkStable)
+                Player.current.hostBehaviour.StartCoroutine(CountDown());
+        }
+
+        /// <summary>Tells how long the other player may still be away.</summary>
+        private IEnumerator CountDown()
+        {
+            var popup = _waitingPopup = LoadingPopup.Create("", 0.5f, 1);
+            for (var left = Player.current.cache.vars.waitPlayerIssueTimeout; left > 0 && popup != null; left -= Time.unscaledDelta)
+            {
+                popup.message = NetworkConnection.DescribeWait(left);
+                yield return null;
+            }
+            if (popup != null)
+                popup.Close();
+        }
+
+        /// <summary>Nobody answers for this side.</summary>
+        private IEnumerator PlayAlone()
+        {
+            if (!_offline && scene.ui is { } ui)
+                ui.duelOnlineStatus.Play("lamp");
+            _offline = true;
+            while (config.ShowOfflinePopup() is { } popup)
+                yield return Utilities.WaitForPopup(popup);
+            if (config.autoSurrender)
+            {
+                scene.SetDecision(BattleDecision.EndTurn);
+                yield break;
+            }
+            var takesOver = !_isLedByComputer;
+            _isLedByComputer = true;
+            fallback.scene = scene;
+            yield return fallback.Logic(takesOver);
+        }
+
+        /// <summary>Shows whose turn it is while the player has to wait.</summary>
+        private void Show(bool isWaiting)
+        {
+            if (scene.ui is not { } ui)
+                return;
+            if (isWaiting)
+            {
+                scene.currentStack!.tile.accent = FieldTileAccent.Selected2;
+                scene.RealignStacks();
+                scene.ShowIndication();
+            }
+            else
+                scene.HideIndication();
+            ui.exitButton.IsEnabled = !isWaiting || scene.isRaidbossBattle;
+        }
+    }
+}

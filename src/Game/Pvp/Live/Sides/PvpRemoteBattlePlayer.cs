@@ -1,0 +1,84 @@
+namespace Hexbanner;
+
+/// <summary>The side of a player at another device. It does what he has decided there.</summary>
+public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
+{
+    private State _state;
+    private BattleStateBase _aiState;
+    private bool _muted;
+    private int _playerUserId;
+
+    /// <summary>Phrases that came before the greeting.</summary>
+    private List<string>? _pendingChat;
+
+    private bool _greeted;
+
+    public INetworkEventFilter Setup(
+        PvpBattleConfiguration config, int index, DuelsEnemy player, int playerUserId, NetworkConnection connection, AILogicState aiState)
+    {
+        Setup(index, config, player);
+        (_aiState, _playerUserId) = (aiState, playerUserId);
+        return _state = new State(this, connection, aiState);
+    }
+
+    public override BattleStateBase GetDecisionState(BattleScene scene, CreatureStack stack, bool requireAi) =>
+        requireAi ? _aiState : _state;
+
+    public override BattleHero? InitializeHero(BattleHeroSpot? spot)
+    {
+        var hero = base.InitializeHero(spot);
+        if (hero != null && _playerUserId != 0)
+            hero.SetTap(AskToMute);
+        return hero;
+    }
+
+    private void AskToMute()
+    {
+        var question = _muted ? "PvpRemoteBattlePlayer.MessageEnable" : "PvpRemoteBattlePlayer.MessageDisable";
+        PromptPopup.Create(20, Localization.GetMessage(question)).onResult = answer => _muted ^= answer.result == PromptPopupResult.Yes;
+    }
+
+    public override void InitializeHeroRunes(bool configure, QvTextMesh? runesLabel, BattleHero? hero)
+    {
+        if (configure && runesLabel != null && hero != null)
+            PvpHeroSigns.AddMana(hero, this, runesLabel);
+    }
+
+    public override bool Greet(CreatureFaction? previousFaction)
+    {
+        var greets = base.Greet(previousFaction);
+        _greeted = true;
+        if (_hero != null)
+            foreach (var phrase in _pendingChat ?? [])
+                _hero.Say(phrase, true, false);
+        _pendingChat = null;
+        return greets;
+    }
+
+    /// <summary>Lets the hero say what his player wrote.</summary>
+    private void Hear(JObject message)
+    {
+        if (_muted || _hero == null)
+            return;
+        var place = message.Int("i", -1);
+        if ((uint)place >= (uint)PvpBattleConfiguration.ChatMessages.Length)
+        {
+            if (_greeted && message.String("msg") is { Length: > 0 } text)
+                _hero.Say("#" + text, false, true);
+        }
+        else if (PvpBattleConfiguration.GetPhrase(place, isOwn: false) is not { } phrase)
+            return;
+        else if (_greeted)
+            _hero.Say(phrase, true, false);
+        else
+            (_pendingChat ??= []).Add(phrase);
+    }
+
+    private void ShowHelpArrow(JObject message)
+    {
+        var scene = BattleScene.current;
+        if (!_muted && side == PlayerSide.Ally
+            && scene.field.GetTileAtIndex(new(message.Int("tx", -1), message.Int("ty", -1))) is { } tile)
+            scene.ShowHelpArrow(tile);
+    }
+}
