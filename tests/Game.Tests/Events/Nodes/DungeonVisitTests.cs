@@ -1,0 +1,79 @@
+namespace Hexbanner.Tests;
+
+/// <summary>From the campaign's map into each kind of repeatable battle, and back.</summary>
+public class DungeonVisitTests : SessionTest
+{
+    [Theory]
+    [InlineData("1_3_s1", "numberBattle")]
+    [InlineData("1_8_2_dungeon", "cleared")]
+    [InlineData("1_9_1_dungeon", "cleared")]
+    [InlineData("2_6_1_dungeon", "cleared")]
+    [InlineData("3_8_1_dungeon", "cleared")]
+    [InlineData("4_5_1_dungeon", null)]
+    [InlineData("4_10_1_dungeon", "cleared")]
+    [InlineData("5_2_1_dungeon", "cleared")]
+    public void AVictoryIsCountedOnTheMap(string place, string? counted)
+    {
+        GatherEverybody();
+        player.worldMapData = new JObject { ["heroNode"] = place };
+        player.worldMapData.EnsureObject("nodes").EnsureObject(place)!["enabled"] = true;
+        Scenes.Load("adventure");
+        Until(IsMapReady);
+        var visited = WorldMap.current!.FindNode(place)!.currentEvent!;
+        var (kind, record) = (visited.GetType(), player.worldMapData.Object("nodes").Object(place));
+        if (PopupBase.popupsCount == 0)
+            WorldMap.current.TapNode(visited.node, false);
+        Begin(Shown<BattleStartPopup>(), visited);
+        var scene = BattleScene.current;
+        Assert.NotEmpty(scene.userPlayer!.aliveArmy);
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>().okButton.DoTap();
+        Until(IsMapReady);
+        record = record.Object("events").Object(visited.name);
+        Assert.False(record!.ContainsKey("notifications"));
+        Assert.True(counted is null || record.Bool(counted), $"{kind.Name} doesn't know of the victory.");
+        Assert.Equal(kind == typeof(ChallengeTreasureEvent), record.DateTimeUtc("unlockTime") < Clock.utcNow);
+    }
+
+    /// <summary>The player can go on, or is offered the next battle of a row.</summary>
+    private static bool IsMapReady() => WorldMap.current is { isMoving: false } map
+        && (map.mapControlsEnabled || EngineObject.FindObjectOfType<BattleStartPopup>() != null);
+
+    /// <summary>Each faction has a hero and a squad of its own, and every class is there.</summary>
+    private static void GatherEverybody()
+    {
+        player.level = 30;
+        player.variables[SpellTutorial.Variable] = player.variables[SpecialTutorial.Variable] = true;
+        foreach (var kind in CreatureMetadata.EnsurePalette().Where(kind => kind.CheckAvailableForPlayer()))
+        {
+            player.AddUnits(kind, 20);
+            player.seenUnits.Add(kind.className);
+        }
+        var preset = 0;
+        foreach (var faction in Enum.GetValues<CreatureFaction>().Where(faction => faction != CreatureFaction.Unknown))
+        {
+            player.AddFaction(faction, true);
+            player.SetSquad(
+                [.. CreatureMetadata.EnsurePalette().Where(kind => kind.faction == faction && kind.level <= 3).Take(5)], preset++);
+        }
+        player.currentPreset = 0;
+    }
+
+    private static void Begin(BattleStartPopup popup, NodeEvent visited)
+    {
+        popup.startButton.DoTap();
+        HeadlessHost.RunSeconds(1);
+        // A squad that isn't of the wanted class is completed.
+        if (visited is DungeonLimitedEvent)
+            Prompts.Answer(true);
+        Until(() => BattleScene.current is { currentRound: > 0 });
+    }
+
+    private static T Shown<T>() where T : Popup
+    {
+        Until(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true });
+        return EngineObject.FindObjectOfType<T>()!;
+    }
+
+    private static void Until(Func<bool> condition) => Assert.True(HeadlessHost.RunUntil(condition, 6000));
+}
