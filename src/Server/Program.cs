@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Hexbanner;
-using Hexbanner.Engine;
 using Hexbanner.Server;
 
 // dotnet run --project src/Server -- --data FOLDER [--address URL]

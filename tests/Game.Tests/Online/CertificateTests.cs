@@ -1,4 +1,3 @@
-using System.Net.Http;
 using Hexbanner.Server;
 
 namespace Hexbanner.Tests;

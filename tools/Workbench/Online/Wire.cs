@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Net;
-using System.Net.Http;
 using Hexbanner.Server;
 using Microsoft.AspNetCore.Http;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 public abstract partial class MetagameScreen

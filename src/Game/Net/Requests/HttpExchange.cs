@@ -1,5 +1,3 @@
-using System.Net.Http;
-
 namespace Hexbanner;
 
 /// <summary>One HTTP request under way. It runs on other threads; the main thread polls <see cref="isDone"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Net.Http;
-
 namespace Hexbanner;
 
 public enum RemoteRequestStatus { OK, Working, Error, Disposed }
