@@ -27,3 +27,36 @@ public partial class MultiplyItemCraftPopup : Popup
     public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost) =>
         Spawn(Prototype<MultiplyItemCraftPopup>());
 }
+
+public partial class MultiplyItemSendPopup : Popup
+{
+    /// <summary>How many to send; -1 when the player has changed his mind.</summary>
+    public int result = -1;
+
+    public Action<MultiplyItemSendPopup>? onResult;
+
+    public static MultiplyItemSendPopup Create(string resourceId, int max) => Spawn(Prototype<MultiplyItemSendPopup>());
+}
+
+public partial class GrindStoneBuyDirectlyPopup : Popup
+{
+    public GoldBuyDirectlyResult result { get; private set; }
+
+    /// <summary>Called once, after the stones have come or the player has refused.</summary>
+    public Action<GrindStoneBuyDirectlyPopup>? OnResult { get; set; }
+
+    public static GrindStoneBuyDirectlyPopup Spawn(int notEnoughStones, string itemId, GameCost cost) =>
+        Spawn(Prototype<GrindStoneBuyDirectlyPopup>());
+}
+
+/// <summary>Lets the player choose what to craft.</summary>
+public partial class CraftPopup : Popup
+{
+    public CraftItemsPopup OpenCraftingCategory(CraftingRecipeType type)
+    {
+        Close();
+        var list = Spawn(Prototype<CraftItemsPopup>());
+        list.type = type;
+        return list;
+    }
+}
