@@ -36,6 +36,10 @@ public sealed class StatusAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnSaveAttribute : Attribute;
 
+/// <summary>Hears of a battle between players that was settled: <c>static void Name(Call call, DuelResult duel)</c>.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class OnDuelAttribute : Attribute;
+
 /// <summary>Runs once a second: <c>static void Name(GameServer server)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnTickAttribute : Attribute;

@@ -11,6 +11,7 @@ internal sealed class Features
     public readonly Dictionary<int, Operation> Operations = [];
     public readonly List<Action<Call, JObject>> Status = [];
     public readonly List<Action<Call, JObject, JObject>> OnSave = [];
+    public readonly List<Action<Call, DuelResult>> OnDuel = [];
     public readonly List<Action<GameServer>> OnTick = [];
 
     private Features(Assembly assembly)
@@ -37,6 +38,9 @@ internal sealed class Features
                 break;
             case OnSaveAttribute:
                 OnSave.Add(method.CreateDelegate<Action<Call, JObject, JObject>>());
+                break;
+            case OnDuelAttribute:
+                OnDuel.Add(method.CreateDelegate<Action<Call, DuelResult>>());
                 break;
             case OnTickAttribute:
                 OnTick.Add(method.CreateDelegate<Action<GameServer>>());
