@@ -77,7 +77,7 @@ public sealed partial class BattleEvent : CooldownEvent
             storyFuryTimer = furyTimerMinutes * 60,
         };
 
-    /// <summary>The hero first steps back from the battle, and can then be sent elsewhere.</summary>
+    /// <summary>Sends the hero to a camp as soon as this event has released the map.</summary>
     private IEnumerator GoTo(Node camp)
     {
         var map = node.map;

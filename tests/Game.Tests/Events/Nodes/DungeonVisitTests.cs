@@ -15,14 +15,8 @@ public class DungeonVisitTests : SessionTest
     public void AVictoryIsCountedOnTheMap(string place, string? counted)
     {
         GatherEverybody();
-        player.worldMapData = new JObject { ["heroNode"] = place };
-        player.worldMapData.EnsureObject("nodes").EnsureObject(place)!["enabled"] = true;
-        Scenes.Load("adventure");
-        Until(IsMapReady);
-        var visited = WorldMap.current!.FindNode(place)!.currentEvent!;
+        var visited = Visit(place, new JObject());
         var (kind, record) = (visited.GetType(), player.worldMapData.Object("nodes").Object(place));
-        if (PopupBase.popupsCount == 0)
-            WorldMap.current.TapNode(visited.node, false);
         Begin(Shown<BattleStartPopup>(), visited);
         var scene = BattleScene.current;
         Assert.NotEmpty(scene.userPlayer!.aliveArmy);
@@ -33,6 +27,38 @@ public class DungeonVisitTests : SessionTest
         Assert.False(record!.ContainsKey("notifications"));
         Assert.True(counted is null || record.Bool(counted), $"{kind.Name} doesn't know of the victory.");
         Assert.Equal(kind == typeof(ChallengeTreasureEvent), record.DateTimeUtc("unlockTime") < Clock.utcNow);
+    }
+
+    [Fact]
+    public void TheComputerFightsInADungeonThatWasWonBefore()
+    {
+        GatherEverybody();
+        player.AddDiamonds(100, "test", "");
+        var visited = Visit("1_8_2_dungeon", new JObject { ["cleared"] = true });
+        var (diamonds, gold) = (player.diamonds, player.gold);
+        Shown<BattleStartPopup>().autoButton!.DoTap();
+        Shown<AutoBattlePopup>()._button.DoTap();
+        Shown<AutoBattleRewardPopup>()._button.DoTap();
+        Until(IsMapReady);
+        HeadlessHost.RunSeconds(1);
+        Assert.True(player.diamonds < diamonds && player.gold > gold);
+        Assert.Equal((1, true, false), (
+            visited.config.Int("countWin"), ((DungeonEvent)visited).isUnlocked, visited.config!.ContainsKey("notifications")));
+    }
+
+    /// <summary>Sends the hero to a place where something waits for him.</summary>
+    private static NodeEvent Visit(string place, JObject state)
+    {
+        player.worldMapData = new JObject { ["heroNode"] = place };
+        var node = player.worldMapData.EnsureObject("nodes").EnsureObject(place)!;
+        node["enabled"] = true;
+        node.EnsureObject("events")!["Dungeon"] = state;
+        Scenes.Load("adventure");
+        Until(IsMapReady);
+        var visited = WorldMap.current!.FindNode(place)!.currentEvent!;
+        if (PopupBase.popupsCount == 0)
+            WorldMap.current.TapNode(visited.node, false);
+        return visited;
     }
 
     /// <summary>The player can go on, or is offered the next battle of a row.</summary>
@@ -46,7 +72,7 @@ public class DungeonVisitTests : SessionTest
         player.variables[SpellTutorial.Variable] = player.variables[SpecialTutorial.Variable] = true;
         foreach (var kind in CreatureMetadata.EnsurePalette().Where(kind => kind.CheckAvailableForPlayer()))
         {
-            player.AddUnits(kind, 20);
+            player.AddUnits(kind, 300);
             player.seenUnits.Add(kind.className);
         }
         var preset = 0;
