@@ -23,6 +23,7 @@ using var server = new OwnServer();
 
 // Reading the game's data takes about as long as opening the window.
 var reading = System.Threading.Tasks.Task.Run(Startup.Register);
+ChangeResolutionScreen.RestoreVSync();
 using var window = Try(WindowHost.Reopen);
 if (window is null)
     return 1;

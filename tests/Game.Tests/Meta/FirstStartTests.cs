@@ -1,3 +1,4 @@
+using Hexbanner.Server;
 using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
@@ -87,6 +88,20 @@ public class FirstStartTests : LessonTest
         Restart();
         PlayUntil(() => Scenes.current == "main");
         Assert.Equal((squad[1]!.className, squad[0]!.className), (player.GetPickedUnit(0, out _)!.name, player.GetPickedUnit(4, out _)!.name));
+    }
+
+    [Fact]
+    public void WhoPlaysOnAnotherDeviceIsAskedWhichOneIsToGoOn()
+    {
+        Begin();
+        SaveManager.Save(player, false);
+        RunSeconds(1);
+        var other = new Form { Texts = { ["token"] = player.cache.remoteToken!, ["i"] = "another device" } };
+        Assert.Null(online.server!.Answer("authenticate", other, "127.0.0.1").Object("error"));
+        Restart();
+        PlayUntil(() => Scenes.current == "lobby");
+        Tap(WaitFor<PromptPopup>().yesButton);
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "main" && player.isOnline));
     }
 
     /// <summary>The server is gone, and comes back while the player is in the city.</summary>

@@ -44,6 +44,9 @@ public static class ChangeResolutionScreen
             Player.current.hostBehaviour.StartCoroutine(AskToConfirm());
     }
 
+    /// <summary>To be called before the window opens, which remembers the rest by itself.</summary>
+    public static void RestoreVSync() => Screen.verticalSync = previous.vSync != 0;
+
     public static void Confirm()
     {
         Preferences.SetInt(Confirmed, 1);

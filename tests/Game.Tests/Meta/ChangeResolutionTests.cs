@@ -1,0 +1,33 @@
+namespace Hexbanner.Tests;
+
+public class ChangeResolutionTests : PopupTest
+{
+    public override void Dispose()
+    {
+        Screen.isFullScreen = false;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AModeThatNobodyConfirmsGoesBack(bool isConfirmed)
+    {
+        ChangeResolutionScreen.ChangeResolution(Screen.width, Screen.height, true, 1);
+        Assert.Equal((true, true), (Screen.isFullScreen, ChangeResolutionScreen.shouldConfirm));
+        RunSeconds(2);
+        if (isConfirmed)
+            Touch(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        RunSeconds(15);
+        Assert.Equal((isConfirmed, false, 0), (Screen.isFullScreen, ChangeResolutionScreen.shouldConfirm, PopupBase.popupsCount));
+    }
+
+    private static void Touch(QvButtonBase button)
+    {
+        var pixel = Camera.main!.WorldToScreen(button.transform.position);
+        InputFeed.TouchDown(1, pixel);
+        Run(2);
+        InputFeed.TouchUp(1, pixel);
+        Run(2);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Where the start of the game leads when something is wrong, and whether the game on this device is still there.</summary>
+public class LoaderScreenTests : SessionTest
+{
+    private const string Accepted = """{"apiVersions": [17]}""";
+
+    private static string[] saves => Directory.GetFiles(App.saveFolder, "Data*-Full.dat");
+
+    [Theory]
+    [InlineData(null, "no_host", "main", null)]
+    [InlineData(null, "maintenance", "main", null)]
+    [InlineData("""{"apiVersions": [16]}""", null, "update_game", "UpdateGameScreen.TechIssues")]
+    [InlineData("""{"apiVersions": [18]}""", null, "update_game", "UpdateGameScreen.UpdateAvailable")]
+    [InlineData("""{"apiVersions": [17], "minClientVersion": "99.0"}""", null, "update_game", "UpdateGameScreen.UpdateAvailable")]
+    [InlineData(Accepted, null, "main", null)]
+    [InlineData(Accepted, "no_host", "main", null)]
+    [InlineData(Accepted, "invalid_input", "lobby", "LobbyScreen.CantContinueOfflineSession")]
+    public void ASaveIsKeptWhateverTheServerSays(string? config, string? error, string scene, string? message)
+    {
+        StartWithImportantSave(config, error);
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == scene));
+        if (message is not null)
+            Assert.True(HeadlessHost.RunUntil(() => IsSeen(Localization.GetMessage(message))));
+        Assert.Single(saves);
+    }
+
+    /// <summary>Then the server has a newer game of this player.</summary>
+    [Fact]
+    public void ASaveGoesWhenTheSessionHasMovedToAnotherDevice()
+    {
+        StartWithImportantSave(Accepted, "not_authenticated");
+        Assert.True(HeadlessHost.RunUntil(() => IsSeen(Localization.GetMessage("LobbyScreen.AnotherDeviceEnter"))));
+        Assert.Empty(saves);
+    }
+
+    [Theory]
+    [InlineData(4.9, "main")]
+    [InlineData(5.1, "update_game")]
+    public void FiveDaysCanBePlayedWithoutTheServer(double days, string scene)
+    {
+        player.lastTimeSaveUtc = Clock.utcNow.AddDays(-days + 0.2);
+        SaveManager.Save(player, isLocalSave: true);
+        Kill();
+        Clock.Skip(TimeSpan.FromDays(0.2));
+        Startup.OpenFirstScene();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == scene));
+        Assert.Single(saves);
+    }
+
+    [Fact]
+    public void WithoutASaveTheServerIsNeeded()
+    {
+        Kill();
+        Startup.OpenFirstScene();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "update_game" && IsSeen("no_host")));
+        answer = (_, _, call) => call.Answer(new JObject { ["result"] = JValue.FromJson(Accepted) });
+        UpdateGameScreen.current.button.DoTap();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby"));
+    }
+
+    /// <param name="error">Of "continueGame"; of "config" when that has no reply.</param>
+    private void StartWithImportantSave(string? config, string? error)
+    {
+        player.Save(true);
+        SaveManager.Save(player, isLocalSave: true);
+        Kill();
+        answer = (action, _, call) =>
+        {
+            if (action == "config" && config is not null)
+                call.Answer(new JObject { ["result"] = JValue.FromJson(config) });
+            else if (error is not null)
+                call.Fail(new RemoteError(error));
+            else
+                call.Answer([]);
+        };
+        Startup.OpenFirstScene();
+    }
+
+    private static bool IsSeen(string text) => EngineObject.FindObjectsOfType<AlertPopup>().Exists(alert => alert.message == text)
+        || EngineObject.FindObjectsOfType<QvTextMesh>().Exists(label => label.text?.Contains(text, StringComparison.Ordinal) == true);
+}
