@@ -8,10 +8,14 @@ public sealed class StartSquadPopup : Popup
     /// <summary>Stands for the Northerners.</summary>
     public QvButtonBase academyButton;
 
+    /// <summary>Leaves everything as it is.</summary>
+    public QvButtonBase closeButton;
+
     public Action<CreatureFaction>? onFactionSelect;
 
     protected override void OnConfigure()
     {
+        closeButton.Tap = CloseHandler;
         knightsButton.Tap = _ => Select(CreatureFaction.Knights);
         academyButton.Tap = _ => Select(CreatureFaction.Northern);
         piratesButton.Tap = _ => Select(CreatureFaction.Pirates);
@@ -28,6 +32,7 @@ public sealed class StartSquadPopup : Popup
     {
         Kit.Ribbon(at, Localization.GetMessage("NewGameScreen.Title"), 0, 300, 34);
         (it.knightsButton, it.academyButton, it.piratesButton) = FactionCards.Add(at);
+        it.closeButton = Kit.CloseButton(at, 470, 300);
     });
 
     [Example("start-squad")]
