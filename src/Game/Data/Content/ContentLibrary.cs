@@ -45,6 +45,7 @@ public static class ContentLibrary
         Read("items", "Items", typeof(Item), all);
         Read("skins", SkinMetadata.Folder, typeof(SkinMetadata), all);
         Read("recipes", "Recipes", typeof(CraftingRecipe), all);
+        Read("tasks", "Tasks", typeof(TasksBase), all);
         return all;
     }
 

@@ -38,6 +38,8 @@ internal ref partial struct ContentReader
             return new ContentConstant(ReadEnum(type, name));
         if (type == typeof(CreaturePassive))
             return new ContentConstant(new CreaturePassive { id = name });
+        if (type == typeof(CreatureName))
+            return new ContentConstant(new CreatureName { name = name });
         if (type == typeof(Color))
             return new ContentConstant(Color.Hex(name));
         if (type == typeof(QvSpriteBundle))
