@@ -36,7 +36,10 @@ public sealed class StatusAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnSaveAttribute : Attribute;
 
-/// <summary>Hears of a battle between players that was settled: <c>static void Name(Call call, DuelResult duel)</c>.</summary>
+/// <summary>
+/// Hears once of a battle between players that was settled, and adds what it brings:
+/// <c>static void Name(Call call, DuelResult duel)</c>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnDuelAttribute : Attribute;
 

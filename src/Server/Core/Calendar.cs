@@ -21,5 +21,7 @@ public static class Calendar
         return new(number + 1, start, start.AddDays(everyDays));
     }
 
-    public static Period Season(Call call) => Find(call.Now, call.Server.Rules["status"].Object("seasons").Double("everyDays"));
+    public static Period Season(Call call) => Season(call.Server);
+
+    public static Period Season(GameServer server) => Find(server.Now, server.Rules["status"].Object("seasons").Double("everyDays"));
 }

@@ -1,9 +1,18 @@
 namespace Hexbanner.Server;
 
-/// <summary>How a battle between two players ended for the one whose call it is.</summary>
+/// <summary>How a battle between two players has ended for the one whose call it is. Features add what it brings.</summary>
+/// <param name="Mode">The kind of match: "duel", "arena", ...</param>
+/// <param name="Enemy">A person, or a rival that the computer leads.</param>
+/// <param name="IsRated">False for a result that nobody can know, or that came too early to count.</param>
 /// <param name="Kills">The stacks of the enemy that died.</param>
-public sealed record DuelResult(Account Enemy, bool Won, bool IsLive, int Kills)
+/// <param name="Stats">The last report of a live battle.</param>
+public sealed record DuelResult(string Mode, Account Enemy, bool Won, bool IsLive, bool IsRated, int Kills, JObject Stats)
 {
+    // What the player hears of at the end of his battle.
+    public int Rating { get; set; }
+    public int Prestige { get; set; }
+    public int HuntPoints { get; set; }
+
     /// <summary>Tells all features. To be called once for a battle, in the transaction that settles it.</summary>
     public void Report(Call call)
     {

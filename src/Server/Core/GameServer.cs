@@ -18,6 +18,7 @@ public sealed class GameServer : IDisposable
         Secrets = new(db, seed);
         Rules = new();
         Catalogue = new();
+        Live = new(this);
         db.Run("begin");
         Rivals.Settle(this);
         db.Run("commit");
@@ -31,6 +32,7 @@ public sealed class GameServer : IDisposable
     public Secrets Secrets { get; }
     public Rules Rules { get; }
     public Catalogue Catalogue { get; }
+    public LiveRooms Live { get; }
     public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
     /// <summary>Takes what whoever runs the server should read. It may be called on any thread.</summary>
@@ -52,12 +54,12 @@ public sealed class GameServer : IDisposable
                 var reply = new JObject { ["result"] = handler.Answer(call) };
                 if ((account ?? call.SignedIn) is { } asking)
                     reply["status"] = MakeStatus(call.For(asking));
-                Db.Run("commit");
+                Commit();
                 return reply;
             }
             catch (Exception error)
             {
-                Db.RollBack();
+                RollBack();
                 return new JObject { ["error"] = Refuse(action, error).ToJson() };
             }
         }
@@ -66,19 +68,42 @@ public sealed class GameServer : IDisposable
     /// <summary>Once a second.</summary>
     public void Tick()
     {
+        foreach (var listener in Features.All.OnTick)
+            Run("The server's clock", () => listener(this));
+    }
+
+    /// <summary>Does something that isn't a request. Never throws, and changes everything or nothing.</summary>
+    /// <returns>False when it has failed.</returns>
+    internal bool Run(string what, Action inside)
+    {
         lock (gate)
-            foreach (var listener in Features.All.OnTick)
-                try
-                {
-                    Db.Run("begin");
-                    listener(this);
-                    Db.Run("commit");
-                }
-                catch (Exception error)
-                {
-                    Db.RollBack();
-                    Log($"The server's clock: {error}");
-                }
+            try
+            {
+                Db.Run("begin");
+                inside();
+                Commit();
+                return true;
+            }
+            catch (Exception error)
+            {
+                RollBack();
+                Log($"{what}: {error}");
+                return false;
+            }
+    }
+
+    /// <summary>What others hear of the changes leaves once these are stored.</summary>
+    private void Commit()
+    {
+        Db.Run("commit");
+        while (Live.Outbox.TryDequeue(out var leave))
+            leave();
+    }
+
+    private void RollBack()
+    {
+        Live.Outbox.Clear();
+        Db.RollBack();
     }
 
     public void Dispose()
@@ -87,7 +112,8 @@ public sealed class GameServer : IDisposable
             Db.Dispose();
     }
 
-    private static JObject MakeStatus(Call call)
+    /// <summary>What every reply tells of its account.</summary>
+    internal static JObject MakeStatus(Call call)
     {
         var status = new JObject(64);
         foreach (var contribute in Features.All.Status)

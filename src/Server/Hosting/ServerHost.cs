@@ -18,6 +18,8 @@ public sealed class ServerHost : IAsyncDisposable
 {
     public const string AnyLocalPort = "http://127.0.0.1:0/";
 
+    private const string LivePath = "/live";
+
     private readonly WebApplication app;
     private readonly WorldFolder folder;
     private readonly GameServer server;
@@ -30,6 +32,7 @@ public sealed class ServerHost : IAsyncDisposable
         Address = new UriBuilder(asked) { Port = BindingAddress.Parse(bound).Port }.Uri.AbsoluteUri;
         ClientSettings = server.Secrets.MakeClientSettings(
             Address, certificate is null ? null : ServerCertificate.FingerprintOf(certificate));
+        server.Live.Endpoint = "ws" + Address["http".Length..].TrimEnd('/') + LivePath;
         ticks = new Timer(_ => server.Tick(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
     }
 
@@ -49,7 +52,11 @@ public sealed class ServerHost : IAsyncDisposable
             server = folder.Open(TimeProvider.System);
             var certificate = asked.Scheme == Uri.UriSchemeHttps ? ServerCertificate.Open(path, asked.Host) : null;
             var app = Build(asked, certificate);
-            app.Run(new RequestHandler(server).Handle);
+            app.UseWebSockets();
+            var (requests, sockets) = (new RequestHandler(server), new SocketHandler(server));
+            app.Run(context => context.WebSockets.IsWebSocketRequest && context.Request.Path == LivePath
+                ? sockets.Handle(context)
+                : requests.Handle(context));
             await app.StartAsync();
             return new ServerHost(app, folder, server, asked, certificate);
         }
@@ -74,6 +81,8 @@ public sealed class ServerHost : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await ticks.DisposeAsync();
+        // Or the web server would wait for them.
+        server.Live.CloseAll();
         await app.StopAsync();
         await app.DisposeAsync();
         try

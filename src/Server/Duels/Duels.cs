@@ -1,0 +1,62 @@
+namespace Hexbanner.Server;
+
+/// <summary>The results of duels. Each counts once, whoever reports it and however often.</summary>
+internal static class Duels
+{
+    public const int MostKills = 20;
+
+    private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive);
+
+    /// <summary>Writes down that a duel has begun, and gives its number.</summary>
+    public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
+    {
+        server.Db.Run(
+            "insert into duel (account, enemy, mode, live, begun) values (?1, ?2, ?3, ?4, ?5)", account, enemy, mode, isLive, server.Now);
+        return server.Db.LastId;
+    }
+
+    /// <summary>What the player hears of his result; null when it has been settled before.</summary>
+    public static JObject? Settle(GameServer server, long id, bool won, bool isRated, int kills, JObject stats)
+    {
+        if (Find(server, "select id, account, enemy, mode, live from duel where id = ?1 and settled is null", id) is not { } duel
+            || Account.Find(server, duel.Account) is not { } account)
+            return null;
+        var call = new Call(server, new Form(), account, "");
+        var reply = new JObject { ["delta"] = 0, ["prestigeDelta"] = 0, ["huntPointsDelta"] = 0 };
+        if (Account.Find(server, duel.Enemy) is { } enemy)
+        {
+            var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats);
+            result.Report(call);
+            (reply["delta"], reply["prestigeDelta"], reply["huntPointsDelta"]) = (result.Rating, result.Prestige, result.HuntPoints);
+        }
+        server.Db.Run("update duel set settled = ?2, won = ?3, delta = ?4 where id = ?1", id, server.Now, won, reply.Int("delta"));
+        reply["status"] = GameServer.MakeStatus(call.For(Account.Find(server, duel.Account)!));
+        return reply;
+    }
+
+    /// <summary>
+    /// A device tells how a duel against a recorded army has ended, or a live one that it had to finish alone. Of the latter
+    /// it can't know the result.
+    /// </summary>
+    [Action("endDuel")]
+    private static JObject End(Call call)
+    {
+        var duel = Find(call.Server,
+            "select id, account, enemy, mode, live from duel where account = ?1 and enemy = ?2 and settled is null order by id desc",
+            call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
+        // The battle still goes on without him.
+        if (call.Server.Live.FindPlace(duel.Id) is { } place)
+        {
+            place.Room.Leave(place.Seat, hasGivenUp: false);
+            return new JObject { ["delta"] = call.Db.Number("select delta from duel where id = ?1", duel.Id) };
+        }
+        var stats = new JObject { ["enemyLossFactor"] = Math.Clamp(call.Double("enemyLossFactor"), 0, 1) };
+        var result = Settle(call.Server, duel.Id, call.Flag("win"), isRated: !duel.IsLive && !call.Flag("noRating"),
+            call.IntOrNull("kills", most: MostKills) ?? 0, stats)!;
+        result.Remove("status");
+        return result;
+    }
+
+    private static Row? Find(GameServer server, string sql, params ReadOnlySpan<object?> values) => server.Db.First(
+        sql, row => new Row(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetString(3), row.GetInt64(4) != 0), values);
+}

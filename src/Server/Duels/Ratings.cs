@@ -1,0 +1,22 @@
+namespace Hexbanner.Server;
+
+/// <summary>What a duel does to the player's rating: the stronger the opponent, the more it brings and the less it costs.</summary>
+internal static class Ratings
+{
+    private static readonly string[] ranked = ["duel", "points", "patrol"];
+
+    [OnDuel]
+    private static void Count(Call call, DuelResult duel)
+    {
+        if (!duel.IsRated || !ranked.Contains(duel.Mode))
+            return;
+        var rules = call.Server.Rules["rivals"].Object("rating");
+        var own = call.Account.Rating;
+        var most = rules.Int("mostByDifference");
+        var difference = Math.Clamp((duel.Enemy.Rating - own) / 100 * rules.Int("perHundredDifference"), -most, most);
+        var loss = rules.Array("lossByLeague")![Leagues.IndexOf(call.Server, own)].Int();
+        var delta = duel.Won ? rules.Int("win") + difference : loss == 0 ? 0 : Math.Min(0, difference - loss);
+        duel.Rating = Math.Max(delta, -own);
+        call.Db.Run("update account set rating = rating + ?2 where id = ?1", call.Account.Id, duel.Rating);
+    }
+}

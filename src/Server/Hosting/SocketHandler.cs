@@ -1,0 +1,96 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Http;
+
+namespace Hexbanner.Server;
+
+using Task = System.Threading.Tasks.Task;
+
+/// <summary>Carries the messages of live battles between sockets and the world.</summary>
+internal sealed class SocketHandler(GameServer server)
+{
+    private const int MostBytes = 64 << 10;
+    private const int AbnormalClosure = 1006;
+
+    public async Task Handle(HttpContext context)
+    {
+        using var socket = await context.WebSockets.AcceptWebSocketAsync(new WebSocketAcceptContext
+        {
+            KeepAliveInterval = TimeSpan.FromSeconds(10),
+            KeepAliveTimeout = TimeSpan.FromSeconds(20),
+        });
+        var line = new Line();
+        var sending = line.SendAll(socket);
+        server.Live.Open(line);
+        var code = AbnormalClosure;
+        try
+        {
+            while (await Receive(socket, context.RequestAborted) is { } text)
+                server.Live.Receive(line, text);
+            code = (int?)socket.CloseStatus ?? AbnormalClosure;
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
+        {
+            // The client is gone without a word.
+        }
+        server.Live.Closed(line, code);
+        // Who closes hears the same code.
+        line.Close(code == AbnormalClosure ? (int)WebSocketCloseStatus.NormalClosure : code, "");
+        await sending;
+    }
+
+    /// <summary>Null when the client has closed the socket, or says too much.</summary>
+    private static async Task<string?> Receive(WebSocket socket, CancellationToken end)
+    {
+        using var bytes = new MemoryStream();
+        var buffer = new byte[4096];
+        while (bytes.Length <= MostBytes)
+        {
+            var part = await socket.ReceiveAsync(buffer, end);
+            if (part.MessageType != WebSocketMessageType.Text)
+                return null;
+            bytes.Write(buffer, 0, part.Count);
+            if (part.EndOfMessage)
+                return Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
+        }
+        return null;
+    }
+
+    private sealed class Line : LiveLine
+    {
+        /// <summary>A client that doesn't read isn't waited for.</summary>
+        private const int MostWaiting = 1000;
+
+        private readonly Channel<(string? Text, int Code)> waiting =
+            Channel.CreateBounded<(string?, int)>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+
+        protected internal override void Send(string text)
+        {
+            if (!waiting.Writer.TryWrite((text, 0)))
+                waiting.Writer.TryComplete();
+        }
+
+        protected internal override void Close(int code, string reason)
+        {
+            waiting.Writer.TryWrite((null, code));
+            waiting.Writer.TryComplete();
+        }
+
+        public async Task SendAll(WebSocket socket)
+        {
+            try
+            {
+                await foreach (var (text, code) in waiting.Reader.ReadAllAsync())
+                    if (text is not null)
+                        await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
+                    else if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+                        await socket.CloseOutputAsync((WebSocketCloseStatus)code, "", CancellationToken.None);
+            }
+            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            {
+                socket.Abort();
+            }
+        }
+    }
+}

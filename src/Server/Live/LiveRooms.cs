@@ -1,0 +1,169 @@
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>
+/// The live battles of a world. They are only in memory: the server passes on what the players decide, and plays no battle.
+/// </summary>
+public sealed class LiveRooms(GameServer server)
+{
+    private const int LongestMessage = 64 << 10;
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    private readonly Dictionary<string, Seat> expected = [];
+    private readonly List<Seat> waiting = [];
+    private readonly HashSet<LiveLine> lines = [];
+    private readonly Dictionary<string, Room> rooms = [];
+
+    /// <summary>Those who look for others. Whoever finds them a match calls <see cref="Begin"/>.</summary>
+    public IReadOnlyList<Seat> Waiting => waiting;
+
+    /// <summary>Where clients connect to.</summary>
+    public string Endpoint { get; set; } = "ws://127.0.0.1/live";
+
+    internal GameServer Server => server;
+
+    /// <summary>What leaves when the transaction is over.</summary>
+    internal Queue<Action> Outbox { get; } = new();
+
+    /// <summary>Lets a player connect. His ticket is good for one socket.</summary>
+    public string Admit(Account account, JObject record, JObject? wish = null)
+    {
+        foreach (var (old, seat) in expected.Where(entry => entry.Value.Account == account.Id).ToList())
+            expected.Remove(old);
+        var ticket = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        expected[ticket] = new(account.Id, record, wish) { Ticket = ticket, Since = server.Now };
+        return ticket;
+    }
+
+    /// <summary>A place that the computer leads, on all devices alike.</summary>
+    public static Seat Rival(JObject record) => new(null, record);
+
+    /// <summary>The enemy of a raid.</summary>
+    public static Seat Boss(JObject record) => new(null, record) { IsBoss = true };
+
+    /// <summary>Begins a match. The order of the seats is that of the places.</summary>
+    public void Begin(Match match, params Seat[] seats)
+    {
+        waiting.RemoveAll(seats.Contains);
+        var room = new Room(this, match, seats);
+        rooms[room.Id] = room;
+        room.Begin();
+    }
+
+    /// <summary>Where a duel is still fought; null when it is over, or the server has forgotten it.</summary>
+    internal (Room Room, Seat Seat)? FindPlace(long duel)
+    {
+        foreach (var room in rooms.Values)
+            foreach (var seat in room.Seats)
+                if (seat.Duel == duel && !seat.IsSettled)
+                    return (room, seat);
+        return null;
+    }
+
+    /// <summary>A socket has connected.</summary>
+    public void Open(LiveLine line) => server.Run("A live connection", () =>
+    {
+        (line.Rooms, line.OpenedAt) = (this, server.Now);
+        lines.Add(line);
+    });
+
+    /// <summary>A socket has said something. Whatever it is, only this socket can suffer for it.</summary>
+    public void Receive(LiveLine line, string text)
+    {
+        var isFine = server.Run("A live message", () =>
+        {
+            if (text.Length > LongestMessage || !Take(line, Parse(text)))
+                line.HangUp(LiveClosure.Refused);
+        });
+        if (!isFine)
+            line.Close(LiveClosure.Refused, "");
+    }
+
+    /// <summary>A socket has closed.</summary>
+    public void Closed(LiveLine line, int code) => server.Run("The end of a live connection", () =>
+    {
+        lines.Remove(line);
+        if (line.Seat is not { } seat || seat.Line != line)
+            return;
+        seat.Line = null;
+        if (seat.Room is null)
+            waiting.Remove(seat);
+        else
+            seat.Room.Miss(seat, hasGivenUp: code == LiveClosure.Surrender);
+    });
+
+    /// <summary>The server ends. The players go on alone.</summary>
+    internal void CloseAll() => server.Run("The end of all live connections", () =>
+    {
+        foreach (var line in lines)
+            line.HangUp(LiveClosure.ServerEnds);
+    });
+
+    internal void Tick()
+    {
+        var limit = server.Now - patience;
+        foreach (var line in lines.Where(line => line.Seat is null && line.OpenedAt < limit))
+            line.HangUp(LiveClosure.Refused);
+        foreach (var ticket in expected.Where(entry => entry.Value.Since < limit).Select(entry => entry.Key).ToList())
+            expected.Remove(ticket);
+        foreach (var room in rooms.Values.ToList())
+            if (room.Tick())
+                rooms.Remove(room.Id);
+    }
+
+    [OnTick]
+    private static void Tick(GameServer server) => server.Live.Tick();
+
+    private static JObject? Parse(string text)
+    {
+        try
+        {
+            return JValue.FromJson(text) as JObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private bool Take(LiveLine line, JObject? message)
+    {
+        if (message is null)
+            return false;
+        if (line.Seat is not { } seat)
+            return Greet(line, message);
+        if (seat.Line != line)
+            return true;
+        return seat.Room?.Take(seat, message) ?? TakeFromWaiting(line, seat, message);
+    }
+
+    private bool Greet(LiveLine line, JObject message)
+    {
+        switch (message.Value("c")?.ToString())
+        {
+            case "register" when message.Value("token") is JString ticket && expected.Remove(ticket.ToString(), out var seat):
+                (seat.Line, line.Seat, seat.Since) = (line, seat, server.Now);
+                seat.Wish["trimLeadership"] = message.Value("trimLeadership") is JNumber { } trim && trim.Bool();
+                waiting.Add(seat);
+                line.Post("""{"c":"registered"}""");
+                return true;
+            case "reconnect":
+                if (message.Value("sid") is not JString room || !rooms.TryGetValue(room.ToString(), out var found)
+                    || !found.Return(line, message.Value("secretId")?.ToString()))
+                    line.HangUp(LiveClosure.Unknown);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private bool TakeFromWaiting(LiveLine line, Seat seat, JObject message)
+    {
+        if (message.Value("c")?.ToString() is not ("cancel" or "timeout"))
+            return true;
+        waiting.Remove(seat);
+        line.Post("""{"c":"cancel"}""");
+        return true;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Hexbanner.Server;
+
+// How the battle has ended.
+internal sealed partial class Room
+{
+    private static readonly TimeSpan claimPatience = TimeSpan.FromSeconds(10);
+
+    private DateTime? firstClaim;
+
+    /// <summary>Writes down who plays, so that each result counts once. Gives the seed of the match.</summary>
+    private int Register()
+    {
+        var number = 0L;
+        for (var i = 0; i < seats.Length; i++)
+            if (seats[i].Account is { } account)
+            {
+                var enemy = Array.FindIndex(match.Teams, team => team != match.Teams[i]);
+                number = seats[i].Duel = Duels.Register(server, account, enemy < 0 ? 0 : seats[enemy].Record.Long("id"), match.Mode, isLive: true);
+            }
+        return new SeededRandom(server.Secrets.Seed, "live", number).Next(int.MaxValue);
+    }
+
+    /// <summary>When all who still play have told the result, or the others take too long.</summary>
+    private void SettleIfClear()
+    {
+        var open = people.Where(seat => !seat.IsSettled).ToList();
+        if (open.Count == 0 || firstClaim is not { } first
+            || (open.Any(seat => seat.Claim is null) && server.Now - first < claimPatience))
+            return;
+        var winners = open.Where(seat => seat.Claim is not null)
+            .Select(seat => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team).Distinct().ToList();
+        foreach (var seat in open)
+            if (winners is [var team])
+                Settle(seat, seat.Team == team, isRated: true);
+            else
+                Settle(seat, seat.Claim is { } claim && HasWon(claim), isRated: false);
+    }
+
+    private static bool HasWon(JObject claim) => claim.Value("win") is JNumber win && win.Bool();
+
+    private static int CountKills(Seat seat) =>
+        Math.Clamp(seat.Claim is { } claim ? Number(claim, "kills") : 0, 0, Duels.MostKills);
+
+    private void Settle(Seat seat, bool win, bool isRated)
+    {
+        (seat.IsSettled, seat.SettledAt) = (true, server.Now);
+        if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats) is not { } result)
+            return;
+        result["c"] = "result";
+        seat.Keep(result, server.Now);
+    }
+}

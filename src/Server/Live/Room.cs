@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>One match. It passes on what the players decide, in order and completely, and settles the result once.</summary>
+internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
+{
+    private const int MostCommands = 5000;
+    private const int LongestText = 200;
+
+    private readonly string[] secrets = [.. seats.Select(_ => RandomNumberGenerator.GetHexString(32, lowercase: true))];
+    private readonly string[] commands =
+        [.. rooms.Server.Rules["vars"].Array("commandsToDeliver")!.Select(name => name.String()!)];
+
+    private DateTime begun;
+    private bool isRunning;
+
+    public string Id { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
+    public Seat[] Seats => seats;
+
+    private GameServer server => rooms.Server;
+    private IEnumerable<Seat> people => seats.Where(seat => seat.IsPerson);
+
+    /// <summary>Tells everybody who plays, and what both devices draw from.</summary>
+    public void Begin()
+    {
+        begun = server.Now;
+        var random = Register();
+        var players = seats.Select(seat => (JValue?)seat.Record).ToJArray();
+        for (var i = 0; i < seats.Length; i++)
+            (seats[i].Room, seats[i].Index, seats[i].Team) = (this, i, match.Teams[i]);
+        var seasonBonus = Calendar.Season(server).EntryOf(server.Rules["status"].Object("seasons").Array("cycle")!).Object("vars").Array("seasonBonus");
+        foreach (var seat in people)
+        {
+            var session = new JObject { ["effects"] = seasonBonus }.AppendExtra(match.Session)!;
+            (session["c"], session["index"], session["players"]) = ("session", seat.Index, players);
+            (session["random"], session["arenaObstacles"]) = (random, random);
+            seat.Line?.Post(session.ToJson());
+        }
+    }
+
+    /// <summary>False for what no client says.</summary>
+    public bool Take(Seat seat, JObject message)
+    {
+        if (!message.ContainsKey("c"))
+            return TakeCommands(seat, message);
+        switch (message.Value("c")?.ToString())
+        {
+            case "delivered":
+                seat.Acknowledge(Number(message, "p"), Number(message, "id"));
+                return true;
+            case "ready":
+                seat.IsReady = true;
+                StartIfReady();
+                return true;
+            case "end":
+                seat.Claim ??= message;
+                firstClaim ??= server.Now;
+                SettleIfClear();
+                return true;
+            case "stats":
+                seat.Stats = message.Value("d") as JObject ?? seat.Stats;
+                return true;
+            case "check":
+                AskOthers(seat);
+                return true;
+            case "checked":
+                seat.CheckedSince = null;
+                return true;
+            case "m":
+                Pass(seat, message, "i", "msg");
+                return true;
+            case "ha":
+                Pass(seat, message, "tx", "ty");
+                return true;
+            // Logs, and whatever a later client may say.
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>The client repeats what it doesn't know to be here, so most of it may have come before.</summary>
+    private bool TakeCommands(Seat seat, JObject batch)
+    {
+        while (batch.Value(seat.NextCommand.ToString(CultureInfo.InvariantCulture)) is JObject command)
+        {
+            if (seat.NextCommand >= MostCommands || !commands.Contains(command.Value("c")?.ToString()))
+                return false;
+            (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
+            if (!seat.HasLeft)
+                foreach (var other in OthersOf(seat))
+                    other.Keep(command, server.Now);
+        }
+        if (seat.NextCommand > 0)
+            seat.Line?.Post(new JObject { ["c"] = "delivered", ["id"] = seat.NextCommand - 1, ["p"] = seat.Index }.ToJson());
+        return true;
+    }
+
+    /// <summary>What heroes say and point at. Who isn't there at this moment misses it.</summary>
+    private void Pass(Seat seat, JObject message, params ReadOnlySpan<string> keys)
+    {
+        if (!seat.MayTalk(server.Now))
+            return;
+        var passed = new JObject { ["c"] = message["c"], ["p"] = seat.Index };
+        foreach (var key in keys)
+            if (message.Value(key) is { } value)
+                passed[key] = value is JNumber ? value : Shorten(value.ToString() ?? "");
+        foreach (var other in OthersOf(seat))
+            other.Line?.Post(passed.ToJson());
+    }
+
+    private static string Shorten(string text) => text.Length > LongestText ? text[..LongestText] : text;
+
+    private IEnumerable<Seat> OthersOf(Seat seat) => people.Where(other => other != seat && !other.HasLeft);
+
+    private void AskOthers(Seat asking)
+    {
+        foreach (var other in OthersOf(asking))
+        {
+            other.CheckedSince ??= server.Now;
+            other.Line?.Post("""{"c":"check"}""");
+        }
+    }
+
+    /// <summary>The battle begins when everybody sees the field, or when it has taken too long.</summary>
+    private void StartIfReady()
+    {
+        if (isRunning || (server.Now - begun < startPatience && people.Any(seat => !seat.IsReady && !seat.HasLeft)))
+            return;
+        isRunning = true;
+        foreach (var seat in people)
+            seat.Keep(new JObject { ["c"] = "ready", ["sid"] = Id, ["secretId"] = secrets[seat.Index] }, server.Now);
+        foreach (var absent in seats.Where(seat => seat.HasLeft || (!seat.IsPerson && !seat.IsBoss)))
+            TellThatGone(absent);
+    }
+
+    private void TellThatGone(Seat gone)
+    {
+        foreach (var other in OthersOf(gone))
+            other.Keep(new JObject { ["c"] = "disconnected", ["p"] = gone.Index }, server.Now);
+    }
+
+    private static int Number(JObject message, string key) => message.Value(key) is JNumber number ? number.Int() : -1;
+}

@@ -1,0 +1,181 @@
+namespace Hexbanner.Server.Tests;
+
+/// <summary>Rooms of live battles, with what clients say to them.</summary>
+public class LiveTests : ServerTest
+{
+    private sealed class Line : LiveLine
+    {
+        private readonly List<JObject> heard = [];
+
+        public int? ClosedWith { get; private set; }
+
+        protected internal override void Send(string text) => heard.Add((JObject)JValue.FromJson(text)!);
+
+        protected internal override void Close(int code, string reason) => ClosedWith ??= code;
+
+        /// <summary>What came since the last look, as "command place id".</summary>
+        public string[] Read()
+        {
+            string[] read = [.. heard.Select(message => string.Join(' ',
+                new[] { "c", "p", "id" }.Select(key => message.Value(key)?.ToString()).OfType<string>()))];
+            Last = heard.LastOrDefault() ?? Last;
+            heard.Clear();
+            return read;
+        }
+
+        public JObject Last { get; private set; } = new();
+    }
+
+    private Account AccountOf(TestPlayer player) => Account.Find(Server, long.Parse(player.Status.String("userId")!))!;
+
+    private Line Connect(TestPlayer player)
+    {
+        var account = AccountOf(player);
+        var ticket = Server.Live.Admit(account, new JObject { ["id"] = account.Id, ["name"] = account.Name });
+        var line = new Line();
+        Server.Live.Open(line);
+        Say(line, $$"""{"c":"register","token":"{{ticket}}"}""");
+        Assert.Equal(["registered"], line.Read());
+        return line;
+    }
+
+    private void Say(Line line, string message) => Server.Live.Receive(line, message);
+
+    /// <summary>Two people in a duel that has begun.</summary>
+    private (TestPlayer A, TestPlayer B, Line LineA, Line LineB) Fight()
+    {
+        var (a, b) = (Join(10), Join(10));
+        var (lineA, lineB) = (Connect(a), Connect(b));
+        Server.Run("A match", () => Server.Live.Begin(Match.Duel(Server), [.. Server.Live.Waiting]));
+        Assert.Equal([["session"], ["session"]], new[] { lineA.Read(), lineB.Read() });
+        Assert.Equal(1, lineB.Last.Int("index"));
+        Say(lineA, """{"c":"ready"}""");
+        Assert.Empty(lineA.Read());
+        Say(lineB, """{"c":"ready"}""");
+        Assert.Equal([["ready"], ["ready"]], new[] { lineA.Read(), lineB.Read() });
+        return (a, b, lineA, lineB);
+    }
+
+    private void Wait(int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            Clock.Skip(TimeSpan.FromSeconds(1));
+            Server.Tick();
+        }
+    }
+
+    /// <summary>A new socket for a player whose old one is lost.</summary>
+    private Line Return(JObject ready)
+    {
+        var line = new Line();
+        Server.Live.Open(line);
+        Say(line, new JObject { ["c"] = "reconnect", ["sid"] = ready["sid"], ["secretId"] = ready["secretId"] }.ToJson());
+        return line;
+    }
+
+    [Fact]
+    public void CommandsArriveOnceAndInOrderAlsoOverANewSocket()
+    {
+        var (_, _, a, b) = Fight();
+        var ready = b.Last;
+        Say(a, """{"0":{"c":"ad","t":4,"p":1}}""");
+        Say(a, """{"0":{"c":"ad","t":4},"1":{"c":"ac","t":0,"i":2}}""");
+        Assert.Equal(["delivered 0 0", "delivered 0 1"], a.Read());
+        Assert.Equal(["ad 0 0", "ac 0 1"], b.Read());
+        Say(b, """{"c":"delivered","id":0,"p":0}""");
+        Server.Live.Closed(b, 1006);
+        Say(a, """{"2":{"c":"ad","t":3}}""");
+        Wait(5);
+        Assert.Equal(["delivered 0 2"], a.Read());
+        var again = Return(ready);
+        Assert.Equal(["reconnected", "ready", "ac 0 1", "ad 0 2"], again.Read());
+        // What didn't arrive comes once more by itself.
+        Say(again, """{"c":"delivered","id":1,"p":0}""");
+        Wait(4);
+        Assert.Equal(["ad 0 2"], again.Read());
+        Say(again, """{"c":"m","msg":"hello","p":0,"gold":5}""");
+        Assert.Equal("""{"c":"m","p":1,"msg":"hello"}""", (a.Read(), a.Last).Last.ToJson());
+    }
+
+    [Theory]
+    // Both say the same; both say that they have won; only one says anything.
+    [InlineData("true", "false", 28, 0)]
+    [InlineData("true", "true", 0, 0)]
+    [InlineData("true", null, 28, 0)]
+    public void AResultCountsOnceAndOnlyIfItIsKnown(string first, string? second, int winner, int loser)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        Say(lineA, $$"""{"c":"end","win":{{first}},"delta":5000}""");
+        if (second is not null)
+            Say(lineB, $$"""{"c":"end","win":{{second}}}""");
+        Wait(11);
+        Assert.Equal([["result"], ["result"]], new[] { lineA.Read(), lineB.Read() });
+        Assert.Equal((winner, loser), (lineA.Last.Int("delta"), lineB.Last.Int("delta")));
+        Assert.Equal(winner, lineA.Last.Object("status").Int("rating"));
+        Say(lineA, """{"c":"end","win":true}""");
+        Assert.Equal("invalid_duel", a.Refused("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)));
+        Assert.Equal(winner, AccountOf(a).Rating);
+    }
+
+    [Theory]
+    [InlineData("surrender")]
+    [InlineData("away")]
+    [InlineData("silent")]
+    [InlineData("reports by himself")]
+    public void WhoLeavesHasLostAndTheOtherGoesOn(string how)
+    {
+        var (a, b, lineA, lineB) = Fight();
+        var ready = lineA.Last;
+        if (how == "surrender")
+            Server.Live.Closed(lineA, 4001);
+        else if (how == "silent")
+            Say(lineB, """{"c":"check"}""");
+        else
+            Server.Live.Closed(lineA, 1006);
+        if (how == "reports by himself")
+            Assert.Equal(0, a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
+        else
+            Wait(21);
+        Assert.Equal(["disconnected 0"], lineB.Read());
+        var late = Return(ready);
+        Assert.Equal(4004, late.ClosedWith);
+        Say(lineB, """{"c":"end","win":true}""");
+        Assert.Equal(["result"], lineB.Read());
+        Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
+    }
+
+    /// <summary>A live battle that the server has forgotten can be reported, but nobody knows who has won it.</summary>
+    [Fact]
+    public void AfterTheServersEndABattleChangesNoRating()
+    {
+        var (a, b, _, _) = Fight();
+        using var restarted = new GameServer(Server.Db, Clock, seed: new byte[16]);
+        a.MoveTo(restarted);
+        var report = (Name: "enemy", Value: (object)b.Status.String("userId")!);
+        Assert.Equal(0, a.Ask("endDuel", report, ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
+        Assert.Equal("invalid_duel", a.Refused("endDuel", report, ("win", ""), ("enemyLossFactor", 1)));
+    }
+
+    [Theory]
+    [InlineData("no JSON")]
+    [InlineData("[]")]
+    [InlineData("""{"c":7}""")]
+    [InlineData("""{"c":"register","token":["x"]}""")]
+    [InlineData("""{"c":"reconnect","sid":{},"secretId":1}""")]
+    public void WhoTalksNonsenseIsHungUpOn(string message)
+    {
+        var (_, _, a, b) = Fight();
+        var stranger = new Line();
+        Server.Live.Open(stranger);
+        Say(stranger, message);
+        Assert.NotNull(stranger.ClosedWith);
+        // In a match it may be a newer client, unless it isn't even a message.
+        Say(a, message);
+        Say(a, """{"0":{"c":"result","delta":5000}}""");
+        Say(a, """{"0":[]}""");
+        Assert.Equal(4003, a.ClosedWith);
+        Assert.Empty(b.Read());
+        Assert.Null(b.ClosedWith);
+    }
+}
