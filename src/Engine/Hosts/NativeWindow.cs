@@ -57,6 +57,9 @@ internal static unsafe class NativeWindow
         // With its newer mouse events, X11 reports a quick click that brings the window to the front twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // Where there is no Wayland, looking for it writes errors on the console.
+        if (OperatingSystem.IsLinux() && !WindowHost.HasVariable("WAYLAND_DISPLAY"))
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException($"No display could be opened: {SDL_GetError()}.");
         try

@@ -22,7 +22,7 @@ public sealed class WindowHost : IDisposable
     public static bool hasScreen =>
         !OperatingSystem.IsLinux() || HasVariable("DISPLAY") || HasVariable("WAYLAND_DISPLAY");
 
-    private static bool HasVariable(string name) => Environment.GetEnvironmentVariable(name) is { Length: > 0 };
+    internal static bool HasVariable(string name) => Environment.GetEnvironmentVariable(name) is { Length: > 0 };
 
     public WindowHost(string title = App.Name, int width = UsualWidth, int height = UsualHeight)
     {
