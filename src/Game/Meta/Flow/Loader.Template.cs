@@ -17,7 +17,9 @@ public partial class Loader
     {
         ScreenPicture.AddLogo(at);
         it.loadingLabel = Kit.Localized(at, "Common.Loading", 290, -220, TextLook.Title, 34);
-        it.versionLabel = Kit.Label(at, "", 290, -356, TextLook.Button, 18);
+        // Where the lobby has it.
+        it.versionLabel = Kit.Label(at, "", ScreenPicture.Column, -356, TextLook.Button, 18, TextAnchor.MiddleLeft);
+        it.back.Pin(it.versionLabel.transform);
     });
 
     private static Loader Build(string[] pictures, Action<Loader, Transform> add)

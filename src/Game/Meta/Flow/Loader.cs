@@ -102,6 +102,8 @@ public partial class Loader : Component
             yield return null;
         }
         (opacityController.opacity, background.opacity) = (1, 1);
+        // Making the next scene may take long, and this is what is seen meanwhile.
+        yield return null;
     }
 
     /// <summary>A fade in slow frames would hardly be seen.</summary>

@@ -2,8 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class LobbyScreen
 {
-    /// <summary>The buttons stand on the valley, right of the heroes.</summary>
-    private const float Column = 320, ButtonWidth = 300;
+    private const float ButtonWidth = 300;
 
     [Scene("lobby")]
     [Example("lobby")]
@@ -15,7 +14,7 @@ public sealed partial class LobbyScreen
         var root = new GameObject("LobbyScreen");
         var at = root.transform;
         var picture = ScreenPicture.AddTitle(at);
-        var column = Kit.Group(at, "column", Column, z: 40);
+        var column = Kit.Group(at, "column", ScreenPicture.Column, z: 40);
         picture.Pin(column);
         return root.AddComponent<LobbyScreen>(it =>
         {

@@ -6,6 +6,9 @@ public sealed class ScreenPicture : QvBackgroundArea
     /// <summary>Width by height of the pictures for it.</summary>
     public const float PictureAspect = 1364f / 768;
 
+    /// <summary>The middle of the buttons on the title picture: they stand on the valley, right of the heroes.</summary>
+    internal const float Column = 320;
+
     internal const float LogoDepth = 90;
 
     /// <summary>World units that it is larger than the screen, so that rounding never shows a gap at its edge.</summary>

@@ -11,8 +11,7 @@ public enum UpdateGameScreenStatus
 /// <summary>Says why the game can't go on, and offers the one way that there is.</summary>
 public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
 {
-    /// <summary>The panel stands on the valley, right of the heroes.</summary>
-    private const float Column = 322, Width = 372;
+    private const float Width = 372;
 
     /// <summary>Set by whoever loads this scene.</summary>
     public static UpdateGameScreenStatus status;
@@ -98,7 +97,7 @@ public sealed class UpdateGameScreen : SingletonBehaviour<UpdateGameScreen>
         var root = new GameObject("UpdateGameScreen");
         var at = root.transform;
         var picture = ScreenPicture.AddTitle(at);
-        var column = Kit.Group(at, "column", Column, z: 40);
+        var column = Kit.Group(at, "column", ScreenPicture.Column, z: 40);
         picture.Pin(column);
         Kit.Panel(column, 0, -160, Width, 330);
         return root.AddComponent<UpdateGameScreen>(it =>
