@@ -1,8 +1,6 @@
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
 namespace Hexbanner;
 
-public partial class TaskPopup : Popup;
-
 public partial class EventMainPopup : Popup;
 
 public partial class BattlepassPopup : Popup { public float secondsLeft; }

@@ -86,6 +86,40 @@ public sealed class TaskTests : SessionTest
         Assert.True(drawn["JoinClan"] > 180);
         Assert.Null(TasksBase.GetRandomTasks(_ => false, slotType: 1));
     }
+
+    /// <summary>Two taps ask the server once; without it the player decides.</summary>
+    [Fact]
+    public void AFinishedTaskPaysOnceByTaps()
+    {
+        Accept();
+        var popup = Open("""{"count": 15, "name": "Materials1"}""");
+        var gold = player.gold;
+        popup.slots[1].applyButton.Tap!(popup.slots[1].applyButton);
+        popup.slots[1].applyButton.Tap!(popup.slots[1].applyButton);
+        RunSeconds(3);
+        Assert.Equal((gold + 1000, null), (player.gold, tasks.GetProgress(1)));
+    }
+
+    [Fact]
+    public void AChangeThatFindsNoOtherTaskIsPaidBack()
+    {
+        var popup = Open("""{"count": 1, "name": "MarchOn"}""");
+        player.level = 0;
+        player.diamonds = 20;
+        popup.slots[1].payButton.Tap!(popup.slots[1].payButton);
+        Run(2);
+        EngineObject.FindObjectOfType<PromptPopup>()!.yesButton.fireAction = true;
+        RunSeconds(1);
+        Assert.Equal((20, "MarchOn"), (player.diamonds, tasks.GetProgress(1)!.id));
+    }
+
+    private static TaskPopup Open(string task)
+    {
+        tasks.ReadJson((JObject)JValue.FromJson($$"""{"tasks": [null, {{task}}, null]}""")!, default);
+        var popup = Popup.Spawn(Popup.Prototype<TaskPopup>());
+        RunSeconds(1);
+        return popup;
+    }
 }
 
 /// <summary>What single battles add to tasks.</summary>

@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The daily tasks: takes the reward of a finished one, changes one, or fills an empty slot at once.</summary>
+public sealed class TaskPopup : Popup
+{
+    /// <summary>Diamonds for a change when the free one is used up.</summary>
+    public const int ChangeCost = 15;
+
+    private const string ItemType = "Task";
+
+    public QvButtonBase okButton;
+    public TaskPopupSlot[] slots = [];
+
+    private static Player player => Player.current;
+
+    [Template("Popups/TaskPopup")]
+    private static TaskPopup Template() => Kit.Popup<TaskPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "TaskPopup.Title", WindowDress.Night, width: 1000);
+        it.okButton = window.close;
+        var row = Kit.Row(window.content, gap: 20);
+        it.slots = [.. Enumerable.Range(0, Task.TaskMaxCount).Select(_ => TaskPopupSlot.Add(row))];
+    });
+
+    [Example("tasks")]
+    private static void Show() => Show(
+        """{"name": "DeathByMagic", "count": 4}""", """{"name": "Wolves1", "count": 1}""", "null");
+
+    [Example("tasks-waiting")]
+    private static void ShowWaiting() => Show("null", "null", """{"name": "Materials1", "count": 3}""");
+
+    private static void Show(params string[] tasks)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.tasks.ReadJson(
+            (JObject)JValue.FromJson($$"""{"timeTask": [600, 600, 600], "tasks": [{{string.Join(',', tasks)}}]}""")!, default);
+        Spawn(Prototype<TaskPopup>());
+    }
+
+    protected override void OnConfigure()
+    {
+        player.newTaskAlert = false;
+        player.Save(false);
+        this.Listen(player.tasks.onAvailableUpdateTask, PreRefresh);
+        this.Listen(player.tasks.onChangeTasks, PreRefresh);
+        okButton.Tap = CloseHandler;
+        foreach (var slot in slots)
+            slot.applyButton.Tap = slot.payButton.Tap = _ => OnApplyButtonTap(slot);
+        Refresh();
+    }
+
+    private void PreRefresh(Player changed) => Refresh();
+
+    public void Refresh()
+    {
+        for (var i = 0; i < slots.Length; i++)
+            slots[i].Configure(player.tasks.GetProgress(i), i);
+    }
+
+    private void OnApplyButtonTap(TaskPopupSlot slot)
+    {
+        if (slot.progress is null)
+            PromptPopup.Ask(Format("TaskPopup.GetNewTask", slot.taskDiamondCost), () => Pay(
+                slot.taskDiamondCost, "GetNew", "task.get", "TaskPopup.ErrorGetNewTask", () => player.tasks.GetTask(slot.numTask)));
+        else if (slot.progress.isCompleted)
+            this.StartRequest(PingOnCompleted(slot));
+        else if (player.tasks.isAvailableUpdate)
+            PromptPopup.Ask(Localization.GetMessage("TaskPopup.ChangeTask"), () => ChangeForFree(slot));
+        else
+            PromptPopup.Ask(Format("TaskPopup.ChangeTaskDiamond", ChangeCost), () => Pay(
+                ChangeCost, "Update", "task.update", "TaskPopup.ErrorChangeTaskDiamond", () => player.tasks.ChangeTask(slot.numTask)));
+    }
+
+    private static string Format(string key, int diamonds) =>
+        Localization.GetMessageFormat(key, diamonds, Utilities.DiamondsWord(diamonds));
+
+    private static void ChangeForFree(TaskPopupSlot slot)
+    {
+        if (player.tasks.ChangeTask(slot.numTask))
+            player.Save(false);
+        else
+            AlertPopup.Create(Localization.GetMessage("TaskPopup.ErrorChangeTask"));
+    }
+
+    /// <summary>What can't be drawn is paid back.</summary>
+    private static void Pay(int diamonds, string itemId, string log, string errorKey, Func<bool> draw)
+    {
+        if (!player.SpendDiamonds(diamonds, ItemType, itemId))
+        {
+            DiamondShopPopup.ShowNotEnough();
+            return;
+        }
+        if (draw())
+            player.LogAction(log, new JObject { ["diamonds"] = -diamonds });
+        else
+        {
+            AlertPopup.Create(Localization.GetMessage(errorKey));
+            player.AddDiamonds(diamonds, ItemType, itemId);
+            player.LogAction(log, new JObject { ["failed"] = "true" });
+        }
+        player.Save(false);
+    }
+
+    /// <summary>Without the server, the player decides whether he takes the reward now.</summary>
+    private static IEnumerator PingOnCompleted(TaskPopupSlot slot)
+    {
+        var progress = slot.progress!;
+        using var request = Remote.Ping();
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("RegisterProvider.Connection"), 0.5f);
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            var prompt = PromptPopup.Create(Localization.GetMessage("TaskPopup.OfflineMode"), 1, 1);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes)
+                yield break;
+        }
+        // Meanwhile the player may have signed out, or the slot may hold another task.
+        if (player.tasks.GetProgress(slot.numTask) != progress)
+            yield break;
+        AlertPopup.Create(Localization.GetMessageFormat("TaskPopup.Received", progress.DescriptionReward()));
+        progress.GetReward();
+        player.tasks.DeleteTask(slot.numTask);
+        player.Save(false);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Hexbanner;
+
+/// <summary>The card of one task slot: what to do, what it pays, and the button that takes, changes or buys it.</summary>
+public sealed class TaskPopupSlot : Component
+{
+    public const float Width = 290;
+    private const float Height = 440;
+    private const int MostStars = 3;
+    private const int DescriptionWrap = 54;
+    private const int SecondsInMinute = 60;
+
+    public QvSprite[] stars = [];
+    public ThingTile reward;
+    public QvSprite completeIcon;
+    public QvTextMesh description;
+    public TextButton applyButton;
+    public PriceButton payButton;
+    public Countdown countdown;
+    public QvOpacityController taskNode;
+    public QvOpacityController waitNode;
+    public QvOpacityController applyNode;
+    public QvOpacityController payNode;
+
+    /// <summary>Null while the slot is empty.</summary>
+    public TasksProgress? progress { get; private set; }
+
+    public int numTask { get; private set; }
+
+    /// <summary>Diamonds for filling the empty slot at once. It doesn't fall while the window is open.</summary>
+    public int taskDiamondCost { get; private set; }
+
+    private static Player player => Player.current;
+
+    internal static TaskPopupSlot Add(Transform parent) => Kit.Cell(parent, Width, Height).gameObject.AddComponent<TaskPopupSlot>(it =>
+    {
+        var at = it.transform;
+        Kit.Inset(at, 0, 0, Width, Height, night: true);
+        it.taskNode = Kit.Node(Kit.Group(at, "task"));
+        var task = it.taskNode.transform;
+        it.stars = [.. Enumerable.Range(0, MostStars).Select(i => Kit.Picture(task, "star_full", (i - 1) * 38, 176, 34))];
+        it.reward = Kit.Tile(task, 120).At(0, 84);
+        it.completeIcon = Kit.Picture(task, "tick", -62, 134, 60);
+        it.description = Kit.Label(task, "", 0, -52, TextLook.Night, 22, wrapWidth: Width - 36);
+        it.waitNode = Kit.Node(Kit.Group(at, "wait"));
+        var wait = it.waitNode.transform;
+        Kit.Picture(wait, "clock", 0, 84, 110);
+        Kit.Label(wait, Localization.GetMessage("TaskPopup.TimerNewTask"), 0, -18, TextLook.Night, 22, wrapWidth: Width - 36);
+        it.countdown = Kit.Countdown(wait, TextLook.NightTitle, 26).At(0, -84);
+        it.applyNode = Kit.Node(Kit.Group(at, "apply", 0, -160));
+        it.applyButton = Kit.Button(it.applyNode.transform, "TaskPopup.Change", ButtonLook.Go).At(0, 0);
+        it.payNode = Kit.Node(Kit.Group(at, "pay", 0, -160));
+        it.payButton = Kit.PriceButton(it.payNode.transform, "TaskPopup.Change", ButtonLook.Info).At(0, 0);
+    });
+
+    public void Configure(TasksProgress? progress, int numTask)
+    {
+        this.progress = progress;
+        this.numTask = numTask;
+        var wait = player.tasks.GetSecondsToTask(numTask);
+        taskDiamondCost = (int)Math.Ceiling(wait / SecondsInMinute * player.cache.vars.taskDiamondCostTimeFactor);
+        taskNode.opacity = progress is null ? 0 : 1;
+        waitNode.opacity = progress is null ? 1 : 0;
+        if (progress is null)
+            ShowEmpty();
+        else
+            ShowTask(progress);
+    }
+
+    private void ShowEmpty()
+    {
+        countdown.Follow(() => player.tasks.GetSecondsToTask(numTask));
+        ShowButton(isFree: false, "TaskPopup.NewTask", taskDiamondCost);
+    }
+
+    private void ShowTask(TasksProgress progress)
+    {
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].Play(i < progress.level ? "star_full" : "star_empty");
+        reward.Show(new GameCost(
+            progress.GetCurrency() == TasksCostCurrency.Diamonds ? GameCurrency.Diamonds : GameCurrency.Gold, progress.task.reward));
+        description.text = QvText.WrapRich(progress.GetDescription(), DescriptionWrap);
+        completeIcon.opacity = progress.isCompleted ? 1 : 0;
+        if (progress.isCompleted)
+            ShowButton(isFree: true, "TaskPopup.TakeReward", 0);
+        else
+            ShowButton(player.tasks.isAvailableUpdate, "TaskPopup.Change", TaskPopup.ChangeCost);
+    }
+
+    private void ShowButton(bool isFree, string key, int diamonds)
+    {
+        applyNode.opacity = isFree ? 1 : 0;
+        payNode.opacity = isFree ? 0 : 1;
+        applyButton.text = payButton.text = Localization.GetMessage(key);
+        payButton.Set(new GameCost(GameCurrency.Diamonds, diamonds));
+    }
+}
