@@ -23,7 +23,7 @@ public sealed partial class DuelBattleConfiguration : BattleConfiguration
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
         outerMorale = OwnMorale;
-        return _enemy.GetSlot(index, out slot);
+        return PvpBattleConfiguration.GetSlot(_enemy, index, out slot);
     }
 
     public override BattlePlayerBase? CreateBattlePlayer(PlayerLocation location, GameObject host)

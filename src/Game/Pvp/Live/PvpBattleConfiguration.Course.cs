@@ -3,8 +3,6 @@ namespace Hexbanner;
 // The battle from the opening of its arena to its result.
 public partial class PvpBattleConfiguration
 {
-    private const float NameWidth = 190;
-
     public override void AwakeBattleScene(BattleScene scene)
     {
         (scene.random, scene.log) = (_random, _log);
@@ -13,7 +11,7 @@ public partial class PvpBattleConfiguration
         (script.goldFactor, script.xpFactor, script.useWinCountFactor) = (goldFactor, xpFactor, useWinCountFactor);
         script.arenaRandomSeed = _arenaObstaclesRandom;
         if (scene.ui != null)
-            ShowOpponent(scene.ui, enemy);
+            scene.ui.ShowOpponent(enemy, isOnline: true);
         if (_armageddon is { } armageddon)
             scene.loadScripts += (_, scripts) => scripts.Add(MakeArmageddon(scene, armageddon));
         if (_turnTime is { } rules && scene.battleSceneTimer != null)
@@ -24,16 +22,6 @@ public partial class PvpBattleConfiguration
 
     protected virtual PvpBattleScriptBase CreateBattleScript(BattleScene scene) =>
         scene.gameObject.AddComponent<PvpBattleScript>();
-
-    /// <summary>Tells in the corner of the screen who it is.</summary>
-    protected static void ShowOpponent(BattleSceneUI ui, DuelsEnemy player)
-    {
-        ui.duelController.opacity = 1;
-        ui.duelOnlineStatus.Play("lamp_on");
-        ui.duelEnemyName.text = player.name.EscapeMarkup();
-        Utilities.ScaleTextWidth(ui.duelEnemyName, NameWidth);
-        (ui.duelEnemyRating.text, ui.duelEnemyTextMana.text) = (player.rating.ToString(), player.runes.ToString());
-    }
 
     private ArmageddonBattleScript MakeArmageddon(BattleScene scene, JObject rules)
     {
@@ -81,6 +69,13 @@ public partial class PvpBattleConfiguration
         if (script is null or { useWinCountFactor: true })
             Player.current.duelSettings.ConfigurationBattleResult(scene, ChooseCoefficient());
         SettleCooldown(scene);
+    }
+
+    /// <summary>For battles among friends.</summary>
+    protected static void PayNothing()
+    {
+        BattleResult.isConfigured = true;
+        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
     }
 
     private float ChooseCoefficient()

@@ -20,7 +20,7 @@ public partial class PvpBattleConfiguration
     public readonly float primaryCheckTimeout, secondaryCheckTimeout;
 
     public readonly bool useWinCountFactor;
-    public readonly float goldFactor, xpFactor;
+    public float goldFactor, xpFactor;
 
     /// <summary>The league of the best player.</summary>
     public readonly int arenaLeague;

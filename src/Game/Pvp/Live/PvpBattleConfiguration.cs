@@ -65,7 +65,7 @@ public partial class PvpBattleConfiguration : BattleConfiguration
         return GetSlot(enemy, index, out slot);
     }
 
-    protected static bool GetSlot(DuelsEnemy player, int index, out BattleSlotConfiguration slot)
+    internal static bool GetSlot(DuelsEnemy player, int index, out BattleSlotConfiguration slot)
     {
         slot = default;
         if (player.army is not { } army || (uint)index >= (uint)army.Length)
@@ -83,10 +83,12 @@ public partial class PvpBattleConfiguration : BattleConfiguration
             return null;
         var index = (int)location;
         if (index == _playerIndex)
-            return AddLocalSide<PvpLocalBattlePlayer>(host, index);
+            return AddOwnSide(host);
         ShowOpponentAt(location);
         return AddRemoteSide(host, index, PlayerSide.Enemy);
     }
+
+    protected virtual PvpLocalBattlePlayer AddOwnSide(GameObject host) => AddLocalSide<PvpLocalBattlePlayer>(host, _playerIndex);
 
     protected PvpLocalBattlePlayer AddLocalSide<T>(GameObject host, int index) where T : PvpLocalBattlePlayer, new()
     {

@@ -64,7 +64,7 @@ public sealed partial class BattleScene
         if (isAdditionalContent && mode is CampaignBattleConfiguration own)
             TryUpdateAdditionalContent(own.BattleType, own.NodeType, win);
         else if (isAdditionalContent && mode is HelpCampaignBattleConfiguration helped)
-            TryUpdateAdditionalContent(helped.campaign, helped.battle, win);
+            TryUpdateAdditionalContent(helped.BattleType, helped.NodeType, win);
         Player.current.autobattleFree.Locking = false;
         mode.BattleEnd(this, win);
     }

@@ -3,6 +3,8 @@ namespace Hexbanner;
 // Who the opponent of a duel is.
 public sealed partial class BattleSceneUI
 {
+    private const float OpponentNameWidth = 190;
+
     public QvOpacityController duelController;
     public QvButtonBase heroEnemyButton;
     public QvSprite heroEnemy;
@@ -23,6 +25,19 @@ public sealed partial class BattleSceneUI
     private PlayerLocation? _enemyLocation;
 
     private float portraitAtLeft => XOf(_isWide ? helpButton : speedButton) + 85;
+
+    /// <summary>Tells in the corner of the screen who it is. A tap on the portrait opens his profile.</summary>
+    public void ShowOpponent(DuelsEnemy player, bool isOnline)
+    {
+        duelController.opacity = 1;
+        if (isOnline)
+            duelOnlineStatus.Play("lamp_on");
+        duelEnemyName.text = player.name.EscapeMarkup();
+        Utilities.ScaleTextWidth(duelEnemyName, OpponentNameWidth);
+        (duelEnemyRating.text, duelEnemyTextMana.text) = (player.rating.ToString(), player.runes.ToString());
+        heroEnemyButton.IsEnabled = true;
+        heroEnemyButton.Tap = _ => HeroProfilePopup.Create(player);
+    }
 
     public void ConfigureDuelUI(PlayerLocation location)
     {

@@ -1,0 +1,178 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The way from the request to the battle.
+public sealed partial class DuelsMatching
+{
+    private const ushort UsualClosure = 1000;
+
+    private IEnumerator Search()
+    {
+        State = DuelsMatchingState.RequestingDuels;
+        JObject reply;
+        using (var request = SendRequest())
+        {
+            yield return request;
+            Error = request.error?.code;
+            Try(() => ReadEnemy(request));
+            if (request.status != RemoteRequestStatus.OK || State == DuelsMatchingState.Disposed)
+            {
+                IsCompleted = true;
+                yield break;
+            }
+            reply = request.result ?? new JObject();
+        }
+        var (endpoint, registration) = (reply.String("endpoint"), reply.String("registration"));
+        if (string.IsNullOrEmpty(endpoint) || string.IsNullOrEmpty(registration))
+            yield return WaitOffline(reply.Float("wait"));
+        else
+            yield return Register(endpoint, registration, reply);
+    }
+
+    private RemoteRequestSecure SendRequest()
+    {
+        var player = Player.current;
+        var mode = _eventType == EventType.OnlinePoints ? DuelsMatchingMode.OnlineOnly : player.duelSettings.matchMode;
+        return Remote.MatchDuel(
+            (int)_battleMode, (int)_battleSide, (int)mode, _eventId, _clanDuelId, _isRaidbossDuel, _army, _friendlyPvp,
+            _campaignParams, (int)_bossComplexity, player.currentEquipPreset, (int)_eventType);
+    }
+
+    private void ReadEnemy(RemoteRequest request)
+    {
+        if ((request.error?.extra.Object("enemy") ?? request.result.Object("enemy")) is { } enemy)
+            OfflineEnemy = DuelsEnemy.Read(enemy, true);
+    }
+
+    /// <summary>Much of what is read here comes from another player's device: what can't be read ends the search.</summary>
+    private static bool Try(Action read)
+    {
+        try
+        {
+            read();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The server's match can't be read: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Nobody is there to fight. For a while it still looks like a search.</summary>
+    private IEnumerator WaitOffline(float seconds)
+    {
+        for (var left = seconds; left > 0 && _cancel is null && State != DuelsMatchingState.Disposed; left -= Time.unscaledDelta)
+            yield return null;
+        if (State == DuelsMatchingState.Disposed)
+            yield break;
+        State = _cancel is null ? DuelsMatchingState.Offline : DuelsMatchingState.Canceled;
+        IsSuccess = State == DuelsMatchingState.Offline;
+        IsCompleted = true;
+    }
+
+    private IEnumerator Register(string endpoint, string registration, JObject reply)
+    {
+        var canReconnect = reply.Bool("reconnectionAvailable");
+        _connection = new NetworkConnection(WebSocketConnection.Make(endpoint), canReconnect);
+        State = DuelsMatchingState.Connecting;
+        _connection.Connect();
+        while (_connection is { keepWaiting: true })
+            yield return null;
+        if (!Take(NetworkEventType.Open) || State != DuelsMatchingState.Connecting)
+            yield break;
+        if (_cancel is not null)
+        {
+            Complete(DuelsMatchingState.Canceled);
+            yield break;
+        }
+        State = DuelsMatchingState.Registering;
+        var register = new JObject { ["c"] = "register", ["token"] = registration };
+        if (DevToolsScreen.devPvpModeEnabled)
+            register["devMode"] = true;
+        (register["trimLeadership"], register["reconnectionAvailable"]) = (_trimLeadership, canReconnect);
+        Send(register);
+        while (_connection is { keepWaiting: true })
+            yield return null;
+        if (!Take(NetworkEventType.Message))
+            yield break;
+        if (Command != "registered")
+        {
+            Close();
+            yield break;
+        }
+        State = DuelsMatchingState.Waiting;
+        yield return WaitForOthers(reply.Float("timeout", float.MaxValue));
+    }
+
+    private IEnumerator WaitForOthers(float seconds)
+    {
+        for (var left = seconds; _connection is { keepWaiting: true }; left -= Time.unscaledDelta)
+        {
+            if (Time.unscaled >= _cancel)
+            {
+                Complete(DuelsMatchingState.Canceled);
+                Close();
+                yield break;
+            }
+            if (left <= 0)
+            {
+                Complete(DuelsMatchingState.Timeout);
+                Send(new JObject { ["c"] = "timeout" });
+                Close();
+                yield break;
+            }
+            yield return null;
+        }
+        if (!Take(NetworkEventType.Message))
+            yield break;
+        if (Command == "session" && Try(BeginBattle))
+        {
+            IsSuccess = IsCompleted = true;
+            yield break;
+        }
+        if (Command == "cancel")
+            State = DuelsMatchingState.Canceled;
+        Close();
+    }
+
+    private void BeginBattle()
+    {
+        var (connection, session) = (_connection!, _message!);
+        _pvpConfig = _isHelpCampaign ? HelpCampaignBattleConfiguration.CreateConfiguration(connection, session)
+            : _isRaidbossDuel ? RaidbossBattleConfiguration.CreateConfiguration(connection, session)
+            : PvpBattleConfiguration.CreateConfiguration(connection, session, _configGoldFactor, _eventType);
+        _connection = null;
+    }
+
+    private string? Command => _message is JObject message && message.Value("c") is JString name ? name.String() : null;
+
+    private void Send(JObject message) => _connection?.Send(message, NetworkConnection.MainQueue);
+
+    private void Complete(DuelsMatchingState ending) => (State, IsCompleted) = (ending, true);
+
+    private void Close()
+    {
+        IsCompleted = true;
+        _connection?.Disconnect(UsualClosure, "");
+    }
+
+    /// <summary>Takes the next event. One of another kind ends the search.</summary>
+    private bool Take(NetworkEventType expected)
+    {
+        _message = null;
+        if (_connection is not { } connection)
+            return false;
+        var any = connection.GetEvent(out var happened);
+        if (any && happened.type == expected)
+        {
+            _message = happened.jsonValue;
+            return true;
+        }
+        if (!any || happened.type != NetworkEventType.Close)
+            connection.Disconnect(UsualClosure, "");
+        (IsCompleted, IsSuccess) = (true, false);
+        return false;
+    }
+}

@@ -1,0 +1,113 @@
+namespace Hexbanner;
+
+/// <summary>
+/// One search for the other players of a battle. It ends with a live battle, with a recorded army to fight instead, or with
+/// neither. It shows nothing: whoever opens it looks at it in every frame, and disposes of it.
+/// </summary>
+public sealed partial class DuelsMatching : IDisposable
+{
+    private const float CancelPatience = 15;
+
+    private NetworkConnection? _connection;
+    private JValue? _message;
+    private PvpBattleConfiguration? _pvpConfig;
+    private DuelsMatchingState _state;
+
+    private readonly float _configGoldFactor;
+    private readonly bool _trimLeadership;
+    private readonly int? _eventId;
+    private readonly long? _clanDuelId;
+    private readonly bool _friendlyPvp;
+    private readonly string[]? _army;
+    private readonly JObject? _campaignParams;
+    private readonly bool _isHelpCampaign;
+    private readonly EventType _eventType;
+    private readonly BossComplexity _bossComplexity = BossComplexity.Unknown;
+    private readonly DuelsBattleMode _battleMode;
+    private readonly DuelsBattleSide _battleSide = DuelsBattleSide.Unknown;
+
+    /// <summary>The moment at which a cancelled search no longer waits for the server.</summary>
+    private double? _cancel;
+
+    /// <param name="eventId">The arena, the hunt or the event that the battle belongs to.</param>
+    /// <param name="duelId">The invitation to a battle among clan mates.</param>
+    public DuelsMatching(
+        DuelsBattleMode mode, DuelsBattleSide side, bool trimLeadership, int? eventId = null, long? duelId = null,
+        bool isRaidbossDuel = false, string[]? army = null, bool friendlyPvp = false, EventType eventType = EventType.Unknown)
+    {
+        (_battleMode, _battleSide, _trimLeadership, _eventId, _clanDuelId) = (mode, side, trimLeadership, eventId, duelId);
+        (_isRaidbossDuel, _army, _friendlyPvp, _eventType) = (isRaidbossDuel, army, friendlyPvp, eventType);
+    }
+
+    /// <summary>A fight of two teams.</summary>
+    public DuelsMatching(DuelsBattleMode mode, DuelsBattleSide side, float configGoldFactor) =>
+        (_battleMode, _battleSide, _configGoldFactor) = (mode, side, configGoldFactor);
+
+    /// <summary>A raid against a boss, with a partner.</summary>
+    public DuelsMatching(long? duelId, string[] army, BossComplexity complexity)
+    {
+        (_clanDuelId, _army, _bossComplexity) = (duelId, army, complexity);
+        (_isRaidbossDuel, _trimLeadership) = (true, true);
+    }
+
+    /// <summary>A battle of the campaign, with the help of a clan mate.</summary>
+    public DuelsMatching(long? duelId, string[] army, JObject campaignParams, bool trim)
+    {
+        (_clanDuelId, _army, _campaignParams, _trimLeadership) = (duelId, army, campaignParams, trim);
+        (_isRaidbossDuel, _isHelpCampaign) = (true, true);
+    }
+
+    /// <summary>A raid, or help in the campaign: the others are partners.</summary>
+    public bool _isRaidbossDuel { get; }
+
+    public bool IsCompleted { get; private set; }
+
+    /// <summary>There is a battle to fight, live or not.</summary>
+    public bool IsSuccess { get; private set; }
+
+    /// <summary>The recorded army, to be fought when nobody is found.</summary>
+    public DuelsEnemy? OfflineEnemy { get; private set; }
+
+    /// <summary>Why the server refused the search.</summary>
+    public string? Error { get; private set; }
+
+    public DuelsMatchingState State
+    {
+        get => _state;
+        private set
+        {
+            if (_state is not (DuelsMatchingState.Disposed or DuelsMatchingState.Canceled))
+                _state = value;
+        }
+    }
+
+    /// <summary>Begins to search. The search outlives whoever began it.</summary>
+    public void Connect() => Player.current.hostBehaviour.StartCoroutine(Search());
+
+    /// <summary>Asks the search to end. It may still find somebody.</summary>
+    public void Cancel()
+    {
+        if (_cancel is not null || State == DuelsMatchingState.Disposed)
+            return;
+        _cancel = Time.unscaled + CancelPatience;
+        if (State is DuelsMatchingState.Registering or DuelsMatchingState.Waiting)
+            Send(new JObject { ["c"] = "cancel" });
+    }
+
+    /// <summary>The live battle, once: whoever takes it has to dispose of it.</summary>
+    public PvpBattleConfiguration? BuildConfiguration()
+    {
+        var built = _pvpConfig;
+        _pvpConfig = null;
+        return built;
+    }
+
+    public void Dispose()
+    {
+        BuildConfiguration()?.Dispose();
+        _connection?.Dispose();
+        _connection = null;
+        State = DuelsMatchingState.Disposed;
+        IsCompleted = true;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Hexbanner;
+
+// The server knows the numbers of all these.
+
+public enum DuelsBattleMode { Unknown = -1, Classic, Custom2x2 }
+
+public enum DuelsBattleSide { Unknown = -1, Left, Right }
+
+/// <summary>How hard a raid's boss fights.</summary>
+public enum BossComplexity { Unknown = -1, Easy, Mid, Hard }
+
+public enum DuelsMatchingState
+{
+    Unknown, Error, Timeout, Disposed, Canceled, RequestingDuels, Offline, Connecting, Registering, Waiting, Ready,
+}
