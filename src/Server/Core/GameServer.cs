@@ -21,6 +21,7 @@ public sealed class GameServer : IDisposable
         Live = new(this);
         db.Run("begin");
         Rivals.Settle(this);
+        ClanMates.Settle(this);
         db.Run("commit");
     }
 

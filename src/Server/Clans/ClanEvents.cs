@@ -1,0 +1,97 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// What the clans compete in: one event after the other, each a week long. Members collect stars, wins or kills, and what they
+/// have together decides the chest that each of them opens afterwards.
+/// </summary>
+internal static class ClanEvents
+{
+    /// <summary>Who joins so short before the end has no part in the event's chest.</summary>
+    public static readonly TimeSpan LateTime = TimeSpan.FromHours(72);
+
+    /// <summary>Far more than tasks bring between two saves.</summary>
+    private const int MostStarsOfASave = 200;
+
+    /// <param name="shift">-1 for the event before, 1 for the next one.</param>
+    public static Period Current(GameServer server, int shift = 0)
+    {
+        var days = Clan.Rules(server).Double("everyDays");
+        return Calendar.Find(server.Now.AddDays(shift * days), days);
+    }
+
+    public static JObject RulesOf(GameServer server, Period period) => period.EntryOf(Clan.Rules(server).Array("cycle")!);
+
+    public static ChestClanType TypeOf(GameServer server, Period period) => Enum.Parse<ChestClanType>(RulesOf(server, period).String("type")!);
+
+    public static bool CountsStars(ChestClanType type) => type is not (ChestClanType.OnlineWin or ChestClanType.OnlineKills);
+
+    public static JObject ToJson(GameServer server, Period period)
+    {
+        var rules = RulesOf(server, period);
+        var data = new JObject().AppendExtra(rules.Object("data"))!;
+        foreach (var table in (string[])["weightSlots", "numSlots", "amountUnit"])
+            data[table] = Clan.Rules(server).Object("chest").Value(table);
+        return new JObject
+        {
+            ["id"] = period.Id,
+            ["activeFrom"] = period.Start,
+            ["activeTo"] = period.End,
+            ["type"] = rules.String("type"),
+            ["data"] = data,
+        };
+    }
+
+    /// <summary>What the whole clan has, as far as the event counts it.</summary>
+    public static int ScoreOf(GameServer server, long clan, Period period) => CountsStars(TypeOf(server, period))
+        ? (int)server.Db.Number("select sum(stars) from clan_score where clan = ?1 and event = ?2", clan, period.Id)
+        : (int)server.Db.Number("select sum(value) from clan_score where clan = ?1 and event = ?2", clan, period.Id);
+
+    public static void Add(GameServer server, long clan, Period period, long account, int stars, int value, DateTime time)
+    {
+        if (stars > 0 || value > 0)
+            server.Db.Run(
+                """
+                insert into clan_score (clan, event, account, stars, value, last) values (?1, ?2, ?3, ?4, ?5, ?6)
+                on conflict do update set stars = stars + ?4, value = value + ?5, last = max(last, ?6)
+                """,
+                clan, period.Id, account, stars, value, time);
+    }
+
+    /// <summary>Counts by what the total has grown, so a repeated save counts nothing.</summary>
+    [OnSave]
+    private static void CountStars(Call call, JObject before, JObject after)
+    {
+        var stars = after.Long("starsEarned") - before.Long("starsEarned");
+        if (stars <= 0 || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+            return;
+        var period = Current(call.Server);
+        if (CountsStars(TypeOf(call.Server, period)))
+            Add(call.Server, member.Clan, period, member.Account, (int)Math.Min(stars, MostStarsOfASave), 0, call.Now);
+    }
+
+    [OnDuel]
+    private static void CountBattle(Call call, DuelResult duel)
+    {
+        if (!duel.IsLive || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+            return;
+        var period = Current(call.Server);
+        var (type, data) = (TypeOf(call.Server, period), RulesOf(call.Server, period).Object("data"));
+        var known = (int)call.Db.Number(
+            "select value from clan_score where clan = ?1 and event = ?2 and account = ?3", member.Clan, period.Id, member.Account);
+        var value = type switch
+        {
+            ChestClanType.OnlineWin or ChestClanType.StarsOnlineWin => duel.Won ? 1 : 0,
+            ChestClanType.OnlineKills or ChestClanType.StarsOnlineKills => duel.Kills,
+            _ => 0,
+        };
+        var stars = type switch
+        {
+            ChestClanType.StarsOnlineWin when known < data.Int("maxAmountOnlineWin") => value * data.Int("starsForOnlineWin"),
+            ChestClanType.StarsOnlineKills => Math.Clamp(data.Int("maxAmountOnlineKills") - known, 0, value),
+            _ => 0,
+        };
+        if (duel is { Mode: "raid", Won: true })
+            stars += data.Int("raidbossStars");
+        Add(call.Server, member.Clan, period, member.Account, stars, value, call.Now);
+    }
+}

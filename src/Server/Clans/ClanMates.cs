@@ -1,0 +1,159 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// The rivals in clans. Nothing runs for them: whoever looks at a clan first has it worked out what they have done since
+/// somebody last did. All of it hangs on the time, so it doesn't matter how often that is.
+/// </summary>
+internal static class ClanMates
+{
+    /// <summary>Founds the rivals' own clans in a new world.</summary>
+    public static void Settle(GameServer server)
+    {
+        if (server.Db.Exists("select 1 from clan where rival is not null"))
+            return;
+        var rules = Clan.Rules(server).Array("clans")!;
+        var free = FindFree(server);
+        // The strongest clan chooses first.
+        for (var place = rules.Count; place > 0; place--)
+        {
+            var rule = rules[place - 1];
+            var clan = Clans.Insert(server, rule.String("name")!, Clan.AnyLanguage);
+            var founded = server.Now.AddDays(-30 - 7 * rule.Int("size"));
+            server.Db.Run("update clan set rival = ?2, min_rating = ?3, entry = ?4, created = ?5, settled = ?5 where id = ?1",
+                clan, place, rule.Int("minRating"), rule.Int("type"), founded);
+            for (var i = 0; i < rule.Int("size") && free.Count > 0; i++)
+            {
+                var role = i switch { 0 => ClanRole.Leader, 1 => ClanRole.ViceLeader, 2 or 3 => ClanRole.Elder, _ => ClanRole.Member };
+                Clans.Add(server, free[0], clan, role, firstEvent: 1, founded.AddDays(7 * i));
+                free.RemoveAt(0);
+            }
+        }
+    }
+
+    /// <summary>Brings a clan up to date, and returns it; null when it is no more.</summary>
+    public static Clan? CatchUp(GameServer server, long id)
+    {
+        if (Clan.Find(server, id) is not { } clan)
+            return null;
+        if (clan.RivalPlace is null)
+        {
+            if (!Clans.FindLeader(server, clan))
+                return null;
+            Apply(server, clan);
+        }
+        else
+            Admit(server, clan);
+        Work(server, clan);
+        server.Db.Run("update clan set settled = ?2, rating = ?3 where id = ?1", id, server.Now, FindRating(server, id));
+        return Clan.Find(server, id);
+    }
+
+    /// <summary>Rivals come to a clan of people, more of them after an advertisement, until there are enough.</summary>
+    private static void Apply(GameServer server, Clan clan)
+    {
+        var rule = Clan.Rules(server).Object("ownClan");
+        var first = clan.Created.AddMinutes(rule.Double("firstMateAfterMinutes"));
+        foreach (var _ in Ticks(first, TimeSpan.FromMinutes(rule.Double("mateAppliesEveryMinutes")), clan.Settled, server.Now))
+            if (ClanMember.FindAll(server, clan.Id).Count(member => member.IsRival) >= rule.Int("matesWithoutAd") || !Send(server, clan))
+                break;
+
+        var ad = Clan.Rules(server).Object("ad");
+        var (views, most) = (clan.AdViews, ad.Int("clanAdMaxViews"));
+        var length = TimeSpan.FromSeconds(ad.Int("seconds"));
+        var end = server.Now < clan.AdUntil ? server.Now : clan.AdUntil;
+        foreach (var _ in Ticks(clan.AdUntil - length, length / Math.Max(1, most), clan.Settled, end))
+            if (views > 0 && --views % ad.Int("viewsPerNewMate") == 0)
+                Send(server, clan);
+        if (views != clan.AdViews)
+            server.Db.Run("update clan set ad_views = ?2 where id = ?1", clan.Id, views);
+    }
+
+    /// <summary>One more rival, whom officers have to admit where the clan wants it so.</summary>
+    private static bool Send(GameServer server, Clan clan)
+    {
+        var members = ClanMember.FindAll(server, clan.Id);
+        if (members.Count >= Clan.MaxSize(server))
+            return false;
+        var free = FindFree(server).FindAll(Fits);
+        if (free.Count == 0)
+            free = FindSpare(server).FindAll(Fits);
+        if (free.Count == 0)
+            return false;
+        var rival = new SeededRandom(server.Secrets.Seed, "clanMate", clan.Id, server.Now.ToUnixMilliseconds(), members.Count).Pick(free);
+        var role = clan.Entry == ClanEntryType.Open ? ClanRole.Member : ClanRole.Candidate;
+        server.Db.Run("delete from clan_member where account = ?1", rival);
+        Clans.Add(server, rival, clan.Id, role, ClanEvents.Current(server).Id);
+        if (role == ClanRole.Member)
+            ClanNews.Tell(server, clan.Id, Account.Find(server, rival)!.Name, "Join");
+        return true;
+
+        bool Fits(long id) => Account.Find(server, id)!.Rating >= clan.MinRating;
+    }
+
+    /// <summary>Rivals who lead a clan admit whoever has waited a little.</summary>
+    private static void Admit(GameServer server, Clan clan)
+    {
+        var limit = server.Now.AddMinutes(-Clan.Rules(server).Object("ownClan").Double("admitsAfterMinutes"));
+        var members = ClanMember.FindAll(server, clan.Id);
+        foreach (var candidate in members.FindAll(member => !member.IsFull && member.Joined <= limit))
+        {
+            Clans.SetRole(server, candidate.Account, ClanRole.Member);
+            ClanNews.Tell(server, clan.Id, candidate.Name, "Join");
+        }
+    }
+
+    /// <summary>What the rivals have done for the events, hour by hour.</summary>
+    private static void Work(GameServer server, Clan clan)
+    {
+        var rules = Clan.Rules(server);
+        var mates = ClanMember.FindAll(server, clan.Id).FindAll(member => member is { IsRival: true, IsFull: true });
+        if (mates.Count == 0)
+            return;
+        var diligence = clan.RivalPlace is { } place
+            ? rules.Array("clans")![place - 1].Double("diligence")
+            : Math.Min(1, (double)mates.Count / rules.Object("ownClan").Int("matesWithoutAd"));
+        var before = ClanEvents.Current(server, shift: -1);
+        var from = clan.Settled > before.Start ? clan.Settled : before.Start;
+        var done = new Dictionary<(long Account, Period Event), (int Amount, DateTime Last)>();
+        foreach (var hour in Ticks(Calendar.Epoch, TimeSpan.FromHours(1), from, server.Now))
+        {
+            var time = Calendar.Epoch.AddHours(hour);
+            var period = Calendar.Find(time, rules.Double("everyDays"));
+            var random = new SeededRandom(server.Secrets.Seed, "clanWork", clan.Id, hour);
+            var perHour = diligence * ClanEvents.RulesOf(server, period).Double("matesPerDay") / 24;
+            var amount = (int)(2 * random.Share() * perHour + random.Share());
+            // Some do more than others.
+            var mate = mates[Math.Min(random.Next(mates.Count), random.Next(mates.Count))].Account;
+            if (amount > 0)
+                done[(mate, period)] = (done.GetValueOrDefault((mate, period)).Amount + amount, time);
+        }
+        foreach (var ((mate, period), (amount, last)) in done)
+        {
+            var isStars = ClanEvents.CountsStars(ClanEvents.TypeOf(server, period));
+            ClanEvents.Add(server, clan.Id, period, mate, isStars ? amount : 0, isStars ? 0 : amount, last);
+        }
+    }
+
+    /// <summary>The numbers of the moments after one time, up to and with another.</summary>
+    private static IEnumerable<long> Ticks(DateTime first, TimeSpan every, DateTime after, DateTime until)
+    {
+        var next = after < first ? 0 : (after - first).Ticks / every.Ticks + 1;
+        for (; first.AddTicks(next * every.Ticks) <= until; next++)
+            yield return next;
+    }
+
+    private static List<long> FindFree(GameServer server) => server.Db.All(
+        "select id from account where rival is not null and not exists (select 1 from clan_member where account = id) order by rival",
+        row => row.GetInt64(0));
+
+    /// <summary>Those whom the larger clans of rivals can do without.</summary>
+    private static List<long> FindSpare(GameServer server) => server.Db.All(
+        """
+        select account from clan_member join clan on clan.id = clan where clan.rival is not null and role = ?1
+        and (select count(*) from clan_member other where other.clan = clan.id) > 6
+        """,
+        row => row.GetInt64(0), (int)ClanRole.Member);
+
+    private static int FindRating(GameServer server, long clan) => ClanMember.FindAll(server, clan)
+        .Where(member => member.IsFull).Sum(member => Account.Find(server, member.Account)!.Rating);
+}

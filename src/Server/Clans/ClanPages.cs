@@ -1,0 +1,212 @@
+using System.Globalization;
+
+namespace Hexbanner.Server;
+
+/// <summary>What players see of clans: one with its members, the lists of them, and the status of the own one.</summary>
+internal static class ClanPages
+{
+    private const int MostListed = 50, MostOnLadder = 500;
+
+    private static readonly TimeSpan onlineTime = TimeSpan.FromMinutes(5);
+
+    [Action("getClan")]
+    private static JObject Get(Call call)
+    {
+        var me = ClanMember.Find(call.Server, call.Account.Id);
+        var id = call.LongOrNull("id") ?? me?.Clan ?? throw new Refusal("not_found");
+        if (me is not null)
+            call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
+        return Make(call, ClanMates.CatchUp(call.Server, id) ?? throw new Refusal("not_found"), me?.Clan == id ? me : null);
+    }
+
+    private static JObject Make(Call call, Clan clan, ClanMember? me)
+    {
+        var (server, rules) = (call.Server, Clan.Rules(call.Server));
+        var (current, previous) = (ClanEvents.Current(server), ClanEvents.Current(server, shift: -1));
+        var (scores, oldScores) = (ReadScores(server, clan, current), ReadScores(server, clan, previous));
+        var members = ClanMember.FindAll(server, clan.Id);
+        var leader = members.Find(member => member.Role == ClanRole.Leader);
+        var isAdActive = clan.AdUntil > call.Now && clan.AdViews > 0;
+        var ad = rules.Object("ad");
+        return new JObject
+        {
+            ["id"] = clan.Id,
+            ["name"] = clan.Name,
+            ["rating"] = clan.Rating,
+            ["info"] = clan.Info,
+            ["language"] = clan.Language,
+            ["minRating"] = clan.MinRating,
+            ["entry"] = (int)clan.Entry,
+            ["permissions"] = (int)(me?.Permissions ?? ClanPermissions.None),
+            ["participants"] = members.Select(member => (JValue)MakeMember(call, member, scores, oldScores)).ToJArray(),
+            ["prevExtraData"] = oldScores.Values.Select(score => (JValue)new JObject { ["n"] = score.Name, ["s"] = score.Amount }).ToJArray(),
+            ["stars"] = scores.Values.Sum(score => score.Stars),
+            ["eventValue"] = scores.Values.Sum(score => score.Value),
+            ["prevStars"] = oldScores.Values.Sum(score => score.Stars),
+            ["prevEventValue"] = oldScores.Values.Sum(score => score.Value),
+            ["topPlayersCount"] = rules.Int("topPlayersCount"),
+            ["rewardedPlayersCount"] = rules.Int("rewardedPlayersCount"),
+            ["lowRewardedPlayersCount"] = rules.Int("lowRewardedPlayersCount"),
+            ["currentEvent"] = ClanEvents.ToJson(server, current),
+            ["previousEvent"] = ClanEvents.ToJson(server, previous),
+            ["upcomingEvent"] = ClanEvents.ToJson(server, ClanEvents.Current(server, shift: 1)),
+            ["timeNow"] = call.Now,
+            ["leaderAbsenceInDays"] = leader is { IsRival: false } ? Math.Max(0, (int)(call.Now - leader.Seen).TotalDays) : 0,
+            ["createdOn"] = FormatDate(call, clan.Created),
+            ["clanAdActive"] = isAdActive,
+            ["clanAdViews"] = isAdActive ? clan.AdViews : 0,
+            ["clanAdMaxViews"] = ad.Int("clanAdMaxViews"),
+            ["clanAdOutdate"] = isAdActive ? (int)(clan.AdUntil - call.Now).TotalSeconds : ad.Int("seconds"),
+        };
+    }
+
+    private sealed record Score(string Name, int Stars, int Value, DateTime Last, bool CountsStars)
+    {
+        public int Amount => CountsStars ? Stars : Value;
+    }
+
+    private static Dictionary<long, Score> ReadScores(GameServer server, Clan clan, Period period)
+    {
+        var countsStars = ClanEvents.CountsStars(ClanEvents.TypeOf(server, period));
+        return server.Db.All(
+            """
+            select account, name, stars, value, last from clan_score join account on account.id = account
+            where clan = ?1 and event = ?2 order by stars desc, value desc, account
+            """,
+            row => (row.GetInt64(0), new Score(row.GetString(1), row.GetInt32(2), row.GetInt32(3), row.GetTime(4), countsStars)),
+            clan.Id, period.Id).ToDictionary();
+    }
+
+    private static JObject MakeMember(Call call, ClanMember member, Dictionary<long, Score> scores, Dictionary<long, Score> oldScores)
+    {
+        var (score, old) = (scores.GetValueOrDefault(member.Account), oldScores.GetValueOrDefault(member.Account));
+        var (lapse, inBattle) = member.IsRival ? ImagineRival(call, member) : ((int)(call.Now - member.Seen).TotalSeconds, false);
+        return new JObject
+        {
+            ["id"] = member.Account,
+            ["name"] = member.Name,
+            ["join"] = FormatDate(call, member.Joined),
+            ["rating"] = Account.Find(call.Server, member.Account)!.Rating,
+            ["role"] = (int)member.Role,
+            ["stars"] = score?.Stars ?? 0,
+            ["eventValue"] = score?.Value ?? 0,
+            ["prevEventStarsValue"] = old?.Amount ?? 0,
+            ["lastContribution"] = old is null ? 0 : (int)(call.Now - old.Last).TotalSeconds,
+            ["resources"] = member.Given,
+            ["isOnline"] = lapse < onlineTime.TotalSeconds,
+            ["inBattle"] = inBattle,
+            ["timeLapse"] = lapse,
+        };
+    }
+
+    /// <summary>Rivals come and go by the hour.</summary>
+    private static (int Lapse, bool InBattle) ImagineRival(Call call, ClanMember member)
+    {
+        var hour = Calendar.Find(call.Now, everyDays: 1.0 / 24);
+        for (var back = 0; back < 48; back++)
+        {
+            var random = call.Random("rivalOnline", member.Account, hour.Id - back);
+            if (random.Chance(0.2))
+                return back == 0 ? (0, random.Chance(0.3)) : ((int)(call.Now - hour.Start).TotalSeconds + (back - 1) * 3600 + random.Between(300, 3599), false);
+        }
+        return (48 * 3600, false);
+    }
+
+    /// <summary>Clans that the player could join; those who advertise come first.</summary>
+    [Action("listClans")]
+    private static JObject List(Call call)
+    {
+        var count = call.Int("count", 1, MostListed);
+        var name = call.TextOrNull("name", 100) is { } wished ? Names.Key(wished) : "";
+        var rating = call.IntOrNull("rating", least: -1) ?? -1;
+        var language = call.TextOrNull("language", 10);
+        var showsAds = call.TextOrNull("ad", 10) == "1";
+        var found = FindAll(call)
+            .Where(clan => Names.Key(clan.Name).Contains(name, StringComparison.Ordinal))
+            .Where(clan => language is null || clan.Language == language || clan.RivalPlace is not null)
+            // Whoever looks for a name finds it, whatever it needs to join.
+            .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)
+            .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.AdUntil > call.Now && clan.AdViews > 0))
+            .OrderByDescending(entry => entry.IsAd)
+            .ThenBy(entry => entry.Size >= Clan.MaxSize(call.Server))
+            // People's clans first, then what suits him best, in another order each day.
+            .ThenBy(entry => entry.Clan.RivalPlace is not null)
+            .ThenByDescending(entry => entry.Clan.MinRating / 400)
+            .ThenBy(entry => call.Random("clanList", entry.Clan.Id, call.Account.Id, Calendar.Find(call.Now, 1).Id).Share())
+            .Take(count).ToList();
+        foreach (var (clan, _, isAd) in found)
+            if (isAd)
+                call.Db.Run("update clan set ad_views = ad_views - 1 where id = ?1", clan.Id);
+        var period = ClanEvents.Current(call.Server);
+        return new JObject
+        {
+            ["clans"] = found.Select(entry => (JValue)new JObject
+            {
+                ["id"] = entry.Clan.Id,
+                ["name"] = entry.Clan.Name,
+                ["stars"] = ClanEvents.ScoreOf(call.Server, entry.Clan.Id, period),
+                ["size"] = entry.Size,
+                ["minRating"] = entry.Clan.MinRating,
+                ["type"] = (int)entry.Clan.Entry,
+            }).ToJArray(),
+        };
+    }
+
+    /// <summary>The best clans, those of the player's own language or all.</summary>
+    [Action("getClansLadder")]
+    private static JObject GetLadder(Call call)
+    {
+        var isCluster = call.Flag("cluster");
+        var period = ClanEvents.Current(call.Server);
+        var type = ClanEvents.TypeOf(call.Server, period);
+        var ladder = FindAll(call)
+            .Where(clan => isCluster || clan.RivalPlace is not null || clan.Language == Clan.AnyLanguage || clan.Language == call.Account.Language)
+            .Select(clan => (Clan: clan, Score: ClanEvents.ScoreOf(call.Server, clan.Id, period)))
+            .OrderByDescending(entry => entry.Score).ThenByDescending(entry => entry.Clan.Rating).ThenBy(entry => entry.Clan.Id)
+            .Take(MostOnLadder);
+        return new JObject
+        {
+            ["isCluster"] = isCluster,
+            ["maxCount"] = MostOnLadder,
+            ["eventType"] = type.ToString(),
+            ["locale"] = call.Account.Language,
+            ["ladder"] = ladder.Select(entry => (JValue)new JObject
+            {
+                ["id"] = entry.Clan.Id,
+                ["name"] = entry.Clan.Name,
+                ["rating"] = entry.Clan.Rating,
+                ["size"] = SizeOf(call.Server, entry.Clan),
+                ["stars"] = ClanEvents.CountsStars(type) ? entry.Score : 0,
+                ["eventValue"] = ClanEvents.CountsStars(type) ? 0 : entry.Score,
+                ["locale"] = entry.Clan.Language,
+            }).ToJArray(),
+        };
+    }
+
+    [Status]
+    private static void Add(Call call, JObject status)
+    {
+        var member = ClanMember.Find(call.Server, call.Account.Id);
+        var clan = member is null ? null : Clan.Find(call.Server, member.Clan);
+        status["clans"] = new JObject
+        {
+            ["id"] = clan?.Id ?? 0,
+            ["name"] = clan?.Name ?? "",
+            ["locale"] = clan?.Language ?? "",
+            ["rating"] = clan?.Rating ?? 0,
+            ["stars"] = clan is null ? 0 : ClanEvents.ScoreOf(call.Server, clan.Id, ClanEvents.Current(call.Server)),
+            ["role"] = (int)(member?.Role ?? ClanRole.Candidate),
+            ["permissions"] = (int)(member?.Permissions ?? ClanPermissions.None),
+            ["maxSize"] = Clan.MaxSize(call.Server),
+        };
+    }
+
+    private static IEnumerable<Clan> FindAll(Call call) =>
+        Clan.FindAll(call.Server).Select(clan => ClanMates.CatchUp(call.Server, clan.Id)).OfType<Clan>().ToList();
+
+    private static int SizeOf(GameServer server, Clan clan) =>
+        (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);
+
+    private static string FormatDate(Call call, DateTime date) =>
+        date.ToString(call.Account.Language == "ru" ? "dd.MM.yyyy" : "d MMM yyyy", CultureInfo.InvariantCulture);
+}

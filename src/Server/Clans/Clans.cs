@@ -1,0 +1,193 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner.Server;
+
+/// <summary>Who belongs to which clan, and what its officers decide.</summary>
+internal static partial class Clans
+{
+    private const int MostRating = 3200, MostInfo = 300;
+
+    /// <summary>Something of the server's own that only this account has: whether it was in a clan before.</summary>
+    private const string Record = "clans";
+
+    [Action("createClan")]
+    private static JObject? Create(Call call)
+    {
+        var config = call.Server.Rules["config"];
+        var name = call.Text("name", 100).Trim();
+        if (!NamePattern().IsMatch(name) || name.Length < config.Int("minClanNameLength") || name.Length > config.Int("maxClanNameLength"))
+            throw new Refusal("invalid_name");
+        if (ClanMember.Find(call.Server, call.Account.Id) is not null)
+            throw new Refusal("already_in_clan");
+        if (call.Db.Exists("select 1 from clan where name_key = ?1", Names.Key(name)))
+            throw new Refusal("name_exists");
+        var clan = Insert(call.Server, name, ReadLanguage(call) ?? Clan.AnyLanguage);
+        Enter(call, clan, ClanRole.Leader, ClanEvents.Current(call.Server).Id);
+        return null;
+    }
+
+    [Action("joinClan")]
+    private static JObject Join(Call call)
+    {
+        if (ClanMember.Find(call.Server, call.Account.Id) is not null)
+            throw new Refusal("already_in_clan");
+        var clan = Clan.Find(call.Server, call.Long("id")) ?? throw new Refusal("not_found");
+        if (call.Account.Rating < clan.MinRating)
+            throw new Refusal("rating");
+        var isOpen = clan.Entry == ClanEntryType.Open;
+        if (isOpen)
+            MakeRoom(call.Server, clan.Id);
+        var current = ClanEvents.Current(call.Server);
+        // Who comes so late has no part in this event's chest. The client counts the same way.
+        var isLate = current.End - call.Now <= ClanEvents.LateTime;
+        var isFirst = call.Read(Record) is null;
+        Enter(call, clan.Id, isOpen ? ClanRole.Member : ClanRole.Candidate, isLate ? current.Id + 1 : current.Id);
+        return new JObject
+        {
+            ["currentEvent"] = new JObject { ["id"] = current.Id, ["activeTo"] = current.End },
+            ["timeCurrent"] = call.Now,
+            ["isFirstClan"] = isFirst,
+        };
+    }
+
+    [Action("editClan")]
+    private static JObject? Edit(Call call)
+    {
+        var member = ClanMember.Find(call.Server, call.Account.Id);
+        if (member is null || member.Clan != call.Long("id"))
+            throw new Refusal("not_found");
+        if (!member.Permissions.HasFlag(ClanPermissions.EditClan))
+            throw new Refusal("not_allowed");
+        call.Db.Run(
+            """
+            update clan set info = coalesce(?2, info), language = coalesce(?3, language), entry = coalesce(?4, entry),
+            min_rating = coalesce(?5, min_rating) where id = ?1
+            """,
+            member.Clan, call.TextOrNull("description", MostInfo), ReadLanguage(call),
+            call.IntOrNull("premoderate", most: (int)ClanEntryType.Premoderated), call.IntOrNull("rating", most: MostRating));
+        return null;
+    }
+
+    /// <summary>Promotes, demotes or expels somebody. Who expels himself leaves.</summary>
+    [Action("memberClan")]
+    private static JObject Manage(Call call)
+    {
+        var action = call.Text("action", 20);
+        if (action is not ("promote" or "demote" or "kick"))
+            throw new Refusal("unknown_action");
+        var me = ClanMember.Find(call.Server, call.Account.Id) ?? throw new Refusal("not_found");
+        var changes = new JArray();
+        if (call.Long("player") is var id && id == me.Account)
+        {
+            if (action != "kick")
+                throw new Refusal("not_allowed");
+            Remove(call.Server, me);
+            ClanNews.Tell(call.Server, me.Clan, me.Name, "Leave");
+            return new JObject { ["changes"] = changes };
+        }
+        var member = ClanMember.Find(call.Server, id);
+        if (member is null || member.Clan != me.Clan)
+            throw new Refusal("not_found");
+        if (ClanRights.NeededFor(action, member.Role) is not { } needed || !me.Permissions.HasFlag(needed))
+            throw new Refusal("not_allowed");
+        if (action == "kick")
+        {
+            Remove(call.Server, member);
+            ClanNews.Tell(call.Server, me.Clan, member.Name, "Kick", me.Name);
+            return new JObject { ["changes"] = changes };
+        }
+        var role = action == "promote" ? ClanRights.Above(member.Role) : ClanRights.Below(member.Role);
+        // A clan of people is never led by the computer.
+        if (role == ClanRole.Leader && member.IsRival)
+            throw new Refusal("bad_state");
+        if (!member.IsFull)
+            MakeRoom(call.Server, me.Clan);
+        Change(member, role);
+        if (role == ClanRole.Leader)
+            Change(me, ClanRole.ViceLeader);
+        ClanNews.Tell(call.Server, me.Clan, member.Name, action == "promote" ? "Promote" : "Demote", me.Name, $"{(int)role}");
+        return new JObject { ["changes"] = changes };
+
+        void Change(ClanMember changed, ClanRole to)
+        {
+            SetRole(call.Server, changed.Account, to);
+            changes.Add(new JObject { ["id"] = changed.Account, ["role"] = (int)to });
+        }
+    }
+
+    public static long Insert(GameServer server, string name, string language)
+    {
+        server.Db.Run("insert into clan (name, name_key, language, created, settled) values (?1, ?2, ?3, ?4, ?4)",
+            name, Names.Key(name), language, server.Now);
+        return server.Db.LastId;
+    }
+
+    public static void Add(GameServer server, long account, long clan, ClanRole role, long firstEvent, DateTime? joined = null) => server.Db.Run(
+        "insert into clan_member (account, clan, role, joined, first_event) values (?1, ?2, ?3, ?4, ?5)",
+        account, clan, role, joined ?? server.Now, firstEvent);
+
+    public static void SetRole(GameServer server, long account, ClanRole role) =>
+        server.Db.Run("update clan_member set role = ?2 where account = ?1", account, role);
+
+    /// <summary>Takes somebody out. A clan goes on as long as there is a person in it, who then leads it.</summary>
+    public static void Remove(GameServer server, ClanMember member)
+    {
+        server.Db.Run("delete from clan_member where account = ?1", member.Account);
+        if (Clan.Find(server, member.Clan) is { RivalPlace: null } clan)
+            FindLeader(server, clan);
+    }
+
+    /// <summary>
+    /// Gives a clan of people another leader when it has none, or when he has been away for too long: whoever has the highest
+    /// role, and among those the oldest member. Without people the clan ends.
+    /// </summary>
+    /// <returns>False when the clan has ended.</returns>
+    public static bool FindLeader(GameServer server, Clan clan)
+    {
+        var limit = server.Now.AddDays(-Clan.Rules(server).Int("leaderAbsenceInDays"));
+        var people = ClanMember.FindAll(server, clan.Id).FindAll(member => !member.IsRival);
+        var leader = people.Find(member => member.Role == ClanRole.Leader);
+        if (leader?.Seen >= limit)
+            return true;
+        if (people.Count == 0)
+        {
+            server.Db.Run("delete from clan where id = ?1", clan.Id);
+            return false;
+        }
+        var heir = people.Where(member => member != leader && (leader is null || member is { IsFull: true } && member.Seen >= limit))
+            .MaxBy(member => ClanRights.Rank(member.Role));
+        if (heir is null)
+            return true;
+        if (leader is not null)
+            SetRole(server, leader.Account, ClanRole.ViceLeader);
+        SetRole(server, heir.Account, ClanRole.Leader);
+        return true;
+    }
+
+    private static void Enter(Call call, long clan, ClanRole role, long firstEvent)
+    {
+        Add(call.Server, call.Account.Id, clan, role, firstEvent);
+        call.Write(Record, new JObject { ["joined"] = true });
+        if (role == ClanRole.Member)
+            ClanNews.Tell(call.Server, clan, call.Account.Name, "Join");
+    }
+
+    /// <summary>Where a clan is full, a rival gives way.</summary>
+    private static void MakeRoom(GameServer server, long clan)
+    {
+        var members = ClanMember.FindAll(server, clan).FindAll(member => member.IsFull);
+        if (members.Count < Clan.MaxSize(server))
+            return;
+        Remove(server, members.FindLast(member => member is { IsRival: true, Role: not ClanRole.Leader }) ?? throw new Refusal("max_players"));
+    }
+
+    private static string? ReadLanguage(Call call) => call.TextOrNull("language", 10) is { } code
+        ? LanguagePattern().IsMatch(code) ? code : throw new Refusal(Refusal.InvalidInput, detail: "language")
+        : null;
+
+    [GeneratedRegex(@"^[ \w]+$")]
+    private static partial Regex NamePattern();
+
+    [GeneratedRegex("^(--|[a-zA-Z]{2}([_-][a-zA-Z]{2,4})?)$")]
+    private static partial Regex LanguagePattern();
+}

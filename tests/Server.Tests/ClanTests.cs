@@ -1,0 +1,123 @@
+namespace Hexbanner.Server.Tests;
+
+public class ClanTests : ServerTest
+{
+    private static int IdOf(TestPlayer player) => player.Document.Int("userId");
+
+    private static JObject Clan(TestPlayer player) => player.Ask("getClan");
+
+    private static JObject? Member(TestPlayer asking, int id) =>
+        (JObject?)Clan(asking).Array("participants")!.FirstOrDefault(member => member.Int("id") == id);
+
+    private static ClanRole RoleOf(TestPlayer player) => (ClanRole)Member(player, IdOf(player)).Int("role");
+
+    private static string? Manage(TestPlayer officer, string action, TestPlayer member) =>
+        officer.TryAsk("memberClan", ("action", action), ("player", IdOf(member)));
+
+    private (TestPlayer Leader, int Clan) Found(string name = "Night Larks")
+    {
+        var leader = Join(10);
+        leader.Ask("createClan", ("name", name), ("language", "en"));
+        return (leader, leader.Status.Object("clans").Int("id"));
+    }
+
+    [Fact]
+    public void AClanIsFoundedJoinedAndLedByItsRules()
+    {
+        var (leader, clan) = Found();
+        var (second, third) = (Join(10), Join(10));
+        Assert.Equal("already_in_clan", leader.Refused("createClan", ("name", "Another one")));
+        Assert.Equal("name_exists", second.Refused("createClan", ("name", "night LARKS")));
+        Assert.All(["four", "twenty one characters", "semi; colon", "<b>bold</b>"],
+            name => Assert.Equal("invalid_name", second.Refused("createClan", ("name", name))));
+
+        leader.Ask("editClan", ("id", clan), ("description", "We sing at night."), ("premoderate", 1));
+        Assert.True(second.Ask("joinClan", ("id", clan)).Bool("isFirstClan"));
+        third.Ask("joinClan", ("id", clan));
+        Assert.Equal(ClanRole.Candidate, RoleOf(second));
+        Assert.Equal("not_allowed", second.Refused("editClan", ("id", clan), ("description", "Mine now.")));
+        Assert.Equal("not_allowed", Manage(second, "promote", third));
+        Assert.Equal("not_allowed", Manage(second, "promote", second));
+        Assert.Null(Manage(leader, "promote", second));
+        Assert.Null(Manage(leader, "promote", second));
+        Assert.Equal(ClanRole.Elder, RoleOf(second));
+
+        // An elder admits candidates, but can't promote members, and nobody touches the leader.
+        Assert.Null(Manage(second, "promote", third));
+        Assert.Equal("not_allowed", Manage(second, "promote", third));
+        Assert.Equal("not_allowed", Manage(second, "kick", leader));
+        Assert.Null(Manage(leader, "demote", second));
+        Assert.Equal("not_allowed", Manage(leader, "demote", second));
+        Assert.Null(Manage(leader, "kick", second));
+        Assert.Equal("not_found", second.Refused("getClan"));
+        Assert.Equal("not_found", Manage(leader, "kick", second));
+        Assert.False(second.Ask("joinClan", ("id", clan)).Bool("isFirstClan"));
+
+        // The oldest member with the highest role follows a leader who goes.
+        Assert.Null(Manage(leader, "kick", leader));
+        Assert.Equal(ClanRole.Leader, RoleOf(third));
+        Assert.Equal("We sing at night.", Clan(third).String("info"));
+    }
+
+    [Fact]
+    public void TheLeaderHandsOverOrIsReplacedWhenHeStaysAway()
+    {
+        var (leader, clan) = Found();
+        var heir = Join(10);
+        heir.Ask("joinClan", ("id", clan));
+        for (var i = 0; i < 3; i++)
+            Assert.Null(Manage(leader, "promote", heir));
+        Assert.Equal((ClanRole.Leader, ClanRole.ViceLeader), (RoleOf(heir), RoleOf(leader)));
+        Clock.Skip(TimeSpan.FromDays(20));
+        leader.Ask("getClan");
+        Assert.Equal(20, Clan(leader).Int("leaderAbsenceInDays"));
+        Clock.Skip(TimeSpan.FromDays(11));
+        leader.Ask("getClan");
+        leader.Ask("getClan");
+        Assert.Equal((ClanRole.ViceLeader, ClanRole.Leader), (RoleOf(heir), RoleOf(leader)));
+    }
+
+    [Fact]
+    public void RivalsFillAClanOfPeopleWorkForItAndGiveWay()
+    {
+        var (leader, clan) = Found();
+        leader.Ask("editClan", ("id", clan), ("premoderate", 1));
+        Clock.Skip(TimeSpan.FromMinutes(3));
+        var first = Assert.Single(Clan(leader).Array("participants")!, member => member.Int("id") != IdOf(leader));
+        Assert.Equal((int)ClanRole.Candidate, first.Int("role"));
+        leader.Ask("memberClan", ("action", "promote"), ("player", first.Int("id")));
+        leader.Ask("editClan", ("id", clan), ("premoderate", 0));
+
+        Clock.Skip(TimeSpan.FromDays(7));
+        var page = Clan(leader);
+        Assert.Equal(10, page.Array("participants")!.Count);
+        var stars = page.Int("stars") + page.Int("prevStars") + page.Int("eventValue") + page.Int("prevEventValue");
+        Assert.InRange(stars, 100, 2000);
+        Assert.Equal(page.Array("participants")!.ToJson(), Clan(leader).Array("participants")!.ToJson());
+        for (var i = 0; i < 2; i++)
+            leader.Ask("memberClan", ("action", "promote"), ("player", first.Int("id")));
+        Assert.Equal("bad_state", leader.Refused("memberClan", ("action", "promote"), ("player", first.Int("id"))));
+
+        for (var i = 0; i < 15; i++)
+            Join(10).Ask("joinClan", ("id", clan));
+        Assert.Equal(20, Clan(leader).Array("participants")!.Count);
+    }
+
+    [Fact]
+    public void ALonePlayerFindsClansAndIsAdmitted()
+    {
+        var player = Join(10);
+        var list = player.Ask("listClans", ("count", 6), ("rating", 0)).Array("clans")!;
+        Assert.True(list.Count >= 4 && list.All(clan => clan.Int("minRating") == 0 && clan.Int("size") > 5));
+        Assert.Equal("rating", player.Refused("joinClan", ("id", Find("Quiet Thunder"))));
+        Server.Db.Run("update clan set min_rating = 0 where id = ?1", Find("Owls at Noon"));
+        player.Ask("joinClan", ("id", Find("Owls at Noon")));
+        Assert.Equal(0, player.Status.Object("clans").Int("permissions"));
+        Clock.Skip(TimeSpan.FromMinutes(5));
+        Assert.Equal(ClanRole.Member, RoleOf(player));
+        var ladder = player.Ask("getClansLadder", ("cluster", "")).Array("ladder")!;
+        Assert.Equal(16, ladder.Count);
+
+        int Find(string name) => player.Ask("listClans", ("count", 6), ("name", name)).Array("clans").Object(0).Int("id");
+    }
+}
