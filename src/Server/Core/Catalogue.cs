@@ -8,7 +8,13 @@ public sealed record CreatureEntry(
 /// <param name="MostSlices">More of them make it no better.</param>
 public sealed record SpellEntry(string Name, int Weight, int MostSlices);
 
-public sealed record ItemEntry(string Name, string Slot, int MinLevel);
+/// <param name="Tier">The metal that enchanting it takes; "None" for what the game upgrades by itself.</param>
+public sealed record ItemEntry(string Name, string Slot, int MinLevel, string Tier);
+
+/// <summary>What makes one item.</summary>
+/// <param name="Grade">Of an amulet, without luck.</param>
+/// <param name="Ingredients">The amounts of materials and items, by their names.</param>
+public sealed record RecipeEntry(string Name, string Item, GameCost Cost, int Grade, IReadOnlyDictionary<string, int> Ingredients);
 
 /// <summary>
 /// The few facts of creatures, spells and items that the server needs, read from the same files as the game's definitions, which
@@ -21,11 +27,15 @@ public sealed class Catalogue
         Creatures = Read("creatures", ReadCreature).ToDictionary(creature => creature.Name);
         Spells = Read("spells", ReadSpell).ToDictionary(spell => spell.Name);
         Items = Read("items", ReadItem).ToDictionary(item => item.Name);
+        Recipes = Read("recipes", ReadRecipe).ToDictionary(recipe => recipe.Name);
     }
 
     public IReadOnlyDictionary<string, CreatureEntry> Creatures { get; }
     public IReadOnlyDictionary<string, SpellEntry> Spells { get; }
     public IReadOnlyDictionary<string, ItemEntry> Items { get; }
+
+    /// <summary>Those of items.</summary>
+    public IReadOnlyDictionary<string, RecipeEntry> Recipes { get; }
 
     private static IEnumerable<T> Read<T>(string folder, Func<JObject, T?> read) where T : class =>
         from path in ContentFolders.PathsIn(folder, [".json"])
@@ -51,7 +61,19 @@ public sealed class Catalogue
         : null;
 
     private static ItemEntry ReadItem(JObject definition) =>
-        new(definition.String("name")!, definition.String("slot") ?? "", definition.Int("minLevel"));
+        new(definition.String("name")!, definition.String("slot") ?? "", definition.Int("minLevel"), definition.String("tier") ?? "None");
+
+    private static RecipeEntry? ReadRecipe(JObject definition)
+    {
+        if (definition.String("item") is not { } item)
+            return null;
+        var cost = definition.Object("baseCost");
+        var ingredients = (definition.Array("resources") ?? []).Select(entry => (entry.String("id")!, entry.Int("amount")))
+            .Concat((definition.Array("items") ?? []).Select(entry => (entry.String("item")!, entry.Int("amount"))));
+        return new(
+            definition.String("name")!, item, new GameCost(ReadEnum<GameCurrency>(cost, "currency"), cost.Int("value")),
+            definition.Int("result"), ingredients.ToDictionary());
+    }
 
     private static T ReadEnum<T>(JObject? definition, string key) where T : struct, Enum =>
         definition.String(key) is { } name ? Enum.Parse<T>(name) : default;

@@ -12,12 +12,25 @@ public sealed class PendingOperationTests : SessionTest
 
     private static readonly GameCost fifty = new(GameCurrency.Diamonds, 50);
 
+    private static CraftingResourceCost planks => new(CraftingResourceItemResource.Get("wood")!, 2);
+
     private static CreatureMetadata peasant => CreatureMetadata.Find("Peasant")!;
 
     private static readonly Dictionary<int, Case> cases = new()
     {
         [1] = new(() => new ResourceSendOperation(Moment, 3, "wood", 2, 100), new(gold: 10_100, planks: 3)),
         [2] = new(() => new ResourceReceiveOperation(3, "wood", 2), new(planks: 7)),
+        [3] = new(() => new EnchantItemOperation(Moment, "WeaponBow", 0, "gold", new(GameCurrency.Gold, 300)), new(gold: 9700)),
+        [4] = new(() => new EnchantItemCooldownOperation(Moment, "WeaponBow", 0, "gold", 60, 20), new(diamonds: 480)),
+        [5] = new(
+            () => new CraftItemOperation(Moment, CraftingRecipeItemBase.FindRecipe(Item.Find("WeaponSpear"))!, [planks], 2),
+            new(gold: 9600, planks: 1)),
+        [8] = new(
+            () => new CraftItemAmuletOperation(Moment, CraftItemAmuletOperation.FindRecipeByName("AmuletIron")!, [planks]),
+            new(gold: 8200, planks: 3)),
+        [17] = new(() => new HeavenForgeCraftOperation(Moment, fifty, CraftingRecipeType.Belt, -1), new(diamonds: 450),
+            """{"resultItem": "BeltSeaGL3", "attempts": 1}"""),
+        [22] = new(() => new EnchantItemRingOperation(Moment, "RingMaster", 0, [fifty, fifty]), new(diamonds: 400)),
         [10] = new(() => new ClanChestOperation(Moment, ChestType.Clan, new(GameCurrency.Gold, 0), 3, null), new(collected: true),
             """{"chestResult": [{"type": "gold", "gold": 70}]}""", new(gold: 10_070, collected: true)),
         [11] = new(() => new RaidbossCooldownOperation(Moment, 60, 20, true), new(diamonds: 480)),

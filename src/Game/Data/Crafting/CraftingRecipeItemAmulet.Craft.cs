@@ -21,7 +21,8 @@ public sealed partial class CraftingRecipeItemAmulet
         return null;
     }
 
-    private void UpdateRecord()
+    /// <summary>Notes a craft: it raises the price of the next one and starts the waiting time.</summary>
+    internal void UpdateRecord()
     {
         var kept = Player.current.variables.EnsureObject(name)!;
         var (seed, state) = (GlobalRandom.Range(int.MinValue, int.MaxValue), GlobalRandom.state);

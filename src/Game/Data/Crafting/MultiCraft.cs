@@ -2,8 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Offers to craft several pieces at once, to those who can pay them and may.</summary>
-internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCost> cost)
+/// <summary>Offers to craft several pieces at once, or to take them apart, to those who have enough and may.</summary>
+/// <param name="cost">The ingredients of one piece; null when pieces are taken apart.</param>
+internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCost>? cost = null)
 {
     /// <summary>The chosen number; below 1 the player has changed his mind.</summary>
     public int amount { get; private set; } = 1;
@@ -13,7 +14,9 @@ internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCos
         var vars = Player.current.cache.vars;
         if (!IsAffordable(vars) || !IsAllowed(vars))
             yield break;
-        var popup = MultiplyItemCraftPopup.Create(recipe, cost);
+        var popup = cost is null
+            ? MultiplyItemCraftPopup.Create((CraftingRecipeItemBase)recipe, convert: true)
+            : MultiplyItemCraftPopup.Create(recipe, cost);
         popup.onResult = closed => amount = closed.result;
         yield return Utilities.WaitForPopup(popup);
     }
@@ -22,8 +25,12 @@ internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCos
     {
         var chosen = vars.itemsMulticraftSwitch;
         return vars.itemsMulticraft is { } amounts && chosen >= 0 && chosen < amounts.Count
-            && CraftingRecipe.CheckResourcesCost(recipe, cost, amounts[chosen].Int());
+            && IsAffordable(recipe, cost, amounts[chosen].Int());
     }
+
+    public static bool IsAffordable(CraftingRecipe recipe, List<CraftingResourceCost>? cost, int amount) => cost is null
+        ? Player.current.CheckSpendItem(((CraftingRecipeItemBase)recipe).item, amount)
+        : CraftingRecipe.CheckResourcesCost(recipe, cost, amount);
 
     private static bool IsAllowed(PlayerCacheVars vars) => vars.itemsMulticraftMode switch
     {

@@ -26,6 +26,16 @@ public static partial class Tables
     /// <summary>The tabs of the craft screen that list the great recipes too.</summary>
     public static readonly CraftingRecipeType[] allowGreatItems = [CraftingRecipeType.ItemResource];
 
+    /// <summary>The grindstones with which equipment of a kind is worked; null for what takes none.</summary>
+    public static GameCurrency? FindGrindStone(CraftingRecipeType kind) => kind switch
+    {
+        CraftingRecipeType.Weapon => GameCurrency.WarriorStone,
+        CraftingRecipeType.Armor => GameCurrency.DefenderStone,
+        CraftingRecipeType.Belt => GameCurrency.ArcherStone,
+        CraftingRecipeType.Boots => GameCurrency.MageStone,
+        _ => null,
+    };
+
     public static readonly PlayerItemSlot[] ItemSlots = Enum.GetValues<PlayerItemSlot>();
 
     /// <summary>The order in which the player's attribute values are kept.</summary>

@@ -7,6 +7,9 @@ public class CostGroup : Component
     public QvTextMesh label;
     private QvAutoHorizontalLayout? _layout;
 
+    /// <summary>Of the icon, once it has been a stone.</summary>
+    private float _stoneSize;
+
     public void Set(int value)
     {
         label.text = value.ToString();
@@ -14,11 +17,29 @@ public class CostGroup : Component
             _layout.Layout();
     }
 
+    /// <summary>Grindstones are as large as coins.</summary>
     public void Set(GameCost cost)
     {
         if (icon != null)
-            icon.Play(cost.currency == GameCurrency.Diamonds ? "diamond" : "coin");
+            ShowCurrency(icon, cost);
         Set(cost.value);
+    }
+
+    private void ShowCurrency(QvSprite icon, GameCost cost)
+    {
+        var money = cost.currency == GameCurrency.Diamonds ? "diamond" : "coin";
+        if (cost.resource is null && _stoneSize == 0)
+        {
+            icon.Play(money);
+            return;
+        }
+        if (_stoneSize == 0)
+            _stoneSize = icon.GetSpriteArea().height;
+        if (cost.resource is { } id)
+            icon.ShowFitted(
+                QvSpriteBundle.Load("ItemResources"), Tables.ItemResources[Tables.FindItemResourceIndex(id)].Icon, _stoneSize);
+        else
+            icon.ShowFitted(CommonUI.current.commonUIBundle, money, _stoneSize);
     }
 
     protected override void WhenCreated() => _layout = GetComponent<QvAutoHorizontalLayout>();

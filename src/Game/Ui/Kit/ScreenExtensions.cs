@@ -19,6 +19,13 @@ public static class ScreenExtensions
         owner.AtEnd(() => source.RemoveListener(handler));
     }
 
+    /// <inheritdoc cref="Listen(Component, Event, Action)"/>
+    public static void Listen<T0, T1>(this Component owner, Event<T0, T1> source, Action<T0, T1> handler)
+    {
+        source.AddListener(handler);
+        owner.AtEnd(() => source.RemoveListener(handler));
+    }
+
     /// <summary>
     /// Runs a routine that talks to the server, unless the last one of this object still runs: a second tap does
     /// nothing. Ends with the component. False when it didn't start.

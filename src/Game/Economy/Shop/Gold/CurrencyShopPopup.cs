@@ -25,8 +25,13 @@ public sealed partial class CurrencyShopPopup : Popup
             PromptPopup.Ask(Localization.GetMessage("CurrencyShopPopup.NotEnoughGold2"), () => SpawnGoldShop());
     }
 
+    /// <inheritdoc cref="ShowNotEnoughGold"/>
     public static void ShowNotEnoughGrindStones(int notEnoughStones, string itemId, GameCost cost, Action? onSuccess) =>
-        AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
+        GrindStoneBuyDirectlyPopup.Spawn(notEnoughStones, itemId, cost).OnResult = popup =>
+        {
+            if (popup.result == GoldBuyDirectlyResult.Yes)
+                onSuccess?.Invoke();
+        };
 
     protected override void OnCreate()
     {

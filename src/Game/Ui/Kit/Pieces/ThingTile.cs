@@ -93,11 +93,7 @@ public sealed class ThingTile : Component
     public void Show(QvSpriteBundle? bundle, string sprite, int rarity, bool fills = false)
     {
         frame.Play("slot_" + Math.Clamp(rarity, 0, Kit.Rarities - 1));
-        picture.ChangeBundle(bundle, sprite);
-        if (picture.GetSpriteArea(Vector2.One, Vector2.Zero) is not { width: > 0 } area)
-            return;
-        var scale = size * (fills ? 0.84f : 0.72f) / Math.Max(area.width, area.height);
-        picture.SetScaleOffset(new Vector2(scale), -area.center * scale);
+        picture.ShowFitted(bundle, sprite, size * (fills ? 0.84f : 0.72f));
     }
 
     /// <summary>An empty place.</summary>

@@ -7,7 +7,7 @@ public sealed partial class Shop2ChestResultSlot : Component
 {
     private const float OpenSeconds = 0.3f;
 
-    private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#C55910");
+    private static readonly Color reached = Color.Hex("#9ACD32"), onTheWay = Color.Hex("#E5E500"), special = Color.Hex("#FFB648");
 
     public QvOpacityController opacityController;
     public QvSprite image;

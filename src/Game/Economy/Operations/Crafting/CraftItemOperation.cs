@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Crafts one item, or several at once.</summary>
+[OperationType(5)]
+public sealed class CraftItemOperation : CraftOperation
+{
+    private int _amount;
+    private CraftingRecipeType _recipeType;
+
+    public CraftItemOperation(JObject json) => FromJson(json);
+
+    /// <param name="resourceCost">The ingredients of one item.</param>
+    public CraftItemOperation(long timestamp, CraftingRecipeItemBase recipe, List<CraftingResourceCost> resourceCost, int amount)
+    {
+        ArgumentNullException.ThrowIfNull(recipe);
+        (_timeStamp, _item, _amount, _recipeType) = (timestamp, recipe.name, amount, recipe.type);
+        _cost = recipe.cost with { value = recipe.cost.value * amount };
+        _resourceCost = resourceCost.ConvertAll(entry => new CraftingResourceCost(entry.resource, entry.amount * amount));
+    }
+
+    protected override string logName => "operations.craftItem";
+
+    /// <summary>The recipe of an item, or null.</summary>
+    public CraftingRecipeItemBase? FindRecipeByName(string? name) => CraftingRecipe.FindFilterSort(_recipeType)
+        .OfType<CraftingRecipeItemBase>().FirstOrDefault(recipe => recipe.item != null && recipe.item.className == name);
+
+    protected override bool Pay() =>
+        FindRecipeByName(_item) is { } recipe && CraftingRecipe.ConsumeResourcesCost(recipe, _resourceCost, _amount);
+
+    protected override JObject MakeBalance()
+    {
+        var balance = new JObject();
+        BalanceNotes.AddMaterials(balance);
+        BalanceNotes.AddItems(balance);
+        return balance;
+    }
+
+    protected override void AddDetails(JObject json)
+    {
+        json["amount"] = _amount;
+        json["recipeType"] = (int)_recipeType;
+    }
+
+    public override JObject ToJson()
+    {
+        var json = base.ToJson();
+        _cost.AddToLog(json, subtract: true);
+        return json;
+    }
+
+    public override void FromJson(JObject json)
+    {
+        base.FromJson(json);
+        _amount = json.Int("amount");
+        _recipeType = (CraftingRecipeType)json.Int("recipeType");
+    }
+
+    /// <summary>A craft may bring more than what was ordered.</summary>
+    public override bool Consume(JObject json)
+    {
+        var (player, crafted) = (Player.current, json.String("item"));
+        var extras = new List<(string name, int amount)>();
+        foreach (var (name, count) in json.Object("resultItem") ?? [])
+        {
+            if (FindRecipeByName(name) is not { } recipe)
+                continue;
+            player.AddItem(recipe.item, count.Int(), ItemSource.Craft);
+            if (name != crafted)
+                extras.Add((name, count.Int()));
+        }
+        player.hostBehaviour.StartCoroutine(ShowResult(crafted, extras));
+        var log = new JObject { ["timestamp"] = _timeStamp, ["item"] = json.Object("resultItem") };
+        AddDetails(log);
+        AddIngredients(log);
+        player.LogAction("operations.craftItemConsume", log);
+        player.onItemsCraft.Fire(player, null, _amount);
+        return true;
+    }
+
+    private IEnumerator ShowResult(string? craftItem, List<(string name, int amount)> extras)
+    {
+        if (FindRecipeByName(craftItem) is not { } recipe)
+            yield break;
+        var alert = AlertPopup.Create(_amount > 1
+            ? Localization.GetMessageFormat("CraftItemOperation.MultiCraft", _amount, recipe.title)
+            : Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", recipe.title));
+        yield return Utilities.WaitForPopup(alert);
+        foreach (var (name, amount) in extras)
+        {
+            if (FindRecipeByName(name) is not { cost.currency: GameCurrency.Diamonds } extra)
+                continue;
+            var message = Localization.GetMessageFormat("CraftingRecipeItem.CreateGLItem", recipe.title, extra.title);
+            for (var i = 0; i < amount; i++)
+            {
+                var reward = RewardItemConversionPopup.Create(message, extra as CraftingRecipeItemTriggered, 0);
+                yield return Utilities.WaitForPopup(reward);
+            }
+        }
+    }
+}

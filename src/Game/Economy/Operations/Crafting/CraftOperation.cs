@@ -1,0 +1,81 @@
+namespace Hexbanner;
+
+/// <summary>Pays money and ingredients for something that the server makes of them.</summary>
+public abstract class CraftOperation : ItemOperation
+{
+    protected GameCost _cost;
+    protected List<CraftingResourceCost> _resourceCost = [];
+
+    /// <summary>The beginning of the names of its log entries.</summary>
+    protected abstract string logName { get; }
+
+    /// <summary>Takes all of the price, or nothing.</summary>
+    protected abstract bool Pay();
+
+    protected abstract JObject MakeBalance();
+
+    protected virtual void AddDetails(JObject json) { }
+
+    public override bool Apply()
+    {
+        if (!Pay())
+        {
+            AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
+            return false;
+        }
+        var log = MakeLog(isSpent: true);
+        log["balance"] = _resourceBalance = MakeBalance();
+        Player.current.LogAction(logName + "Apply", log);
+        return true;
+    }
+
+    public override void Rollback()
+    {
+        Player.current.ReturnCost(_cost);
+        foreach (var entry in _resourceCost)
+            entry.resource.Add(entry.amount);
+        Player.current.LogAction(logName + "RollBack", MakeLog(isSpent: false));
+    }
+
+    private JObject MakeLog(bool isSpent)
+    {
+        var log = new JObject();
+        _cost.AddToLog(log, isSpent);
+        log["timestamp"] = _timeStamp;
+        log["item"] = _item;
+        AddDetails(log);
+        AddIngredients(log);
+        return log;
+    }
+
+    protected void AddIngredients(JObject log) => _resourceCost.ForEach(entry => entry.resource.Log(log, entry.amount));
+
+    public override JObject ToJson()
+    {
+        var json = base.ToJson();
+        json["cost"] = _cost.ToJson();
+        AddDetails(json);
+        AddIngredients(json);
+        json["balance"] = _resourceBalance;
+        return json;
+    }
+
+    /// <summary>Ingredients that this version doesn't know are left out.</summary>
+    public override void FromJson(JObject json)
+    {
+        base.FromJson(json);
+        GameCost.TryReadFromJson(json.Object("cost"), out _cost);
+        _resourceCost = [];
+        foreach (var entry in json.Array("itemResources") ?? [])
+            Add(CraftingResourceItemResource.Get(entry.String("id")), entry.Int("amount"));
+        foreach (var entry in json.Array("items") ?? [])
+            if (Item.Find(entry.String("id")) is { } item)
+                Add(item.GetResource(), entry.Int("amount"));
+    }
+
+    private void Add(CraftingResource? resource, int amount)
+    {
+        if (resource is not null)
+            _resourceCost.Add(new(resource, amount));
+    }
+}

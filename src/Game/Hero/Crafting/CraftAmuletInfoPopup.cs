@@ -1,0 +1,120 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Unveils the amulet that was made: first what it was meant to be, then what it is.</summary>
+public sealed class CraftAmuletInfoPopup : Popup
+{
+    private const float FadeSeconds = 0.5f;
+    private const int TextWrap = 34;
+    private const float PictureSize = 190;
+
+    /// <summary>Until the amulet is unveiled.</summary>
+    public float timePaticle = 1.5f;
+
+    public Celebration celebration;
+    public QvTextMesh _title;
+    public QvTextMesh _description;
+    public QvSprite _image;
+
+    /// <summary>Fades in over the first picture.</summary>
+    public QvSprite imageCraft;
+
+    public QvSpriteButton _okButton;
+
+    // Set by who opens the popup.
+    public Item? item;
+
+    /// <summary>The grade that was ordered, and the one that came.</summary>
+    public int itemLevelCraft, itemLevelResult;
+
+    private bool _waiting;
+    private Routine? _routine;
+    private QvSound? _sound;
+
+    private bool isBetter => itemLevelCraft < itemLevelResult;
+
+    [Template("Popups/CraftAmuletInfoPopup")]
+    private static CraftAmuletInfoPopup Template() => Kit.Popup<CraftAmuletInfoPopup>((it, at) =>
+    {
+        const float Stage = 260;
+        it.celebration = Kit.Celebration(at, 1400);
+        var window = Kit.Window(at, "CraftAmuletInfoPopup.CreateRandAmulet", WindowDress.Forge, 600, 500, hasClose: false);
+        (it.backgroundSprite, it._title) = (window.back, window.title);
+        var stage = Kit.Cell(window.content, Stage, Stage);
+        Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
+        it._image = Kit.Picture(stage, "", 0, 0);
+        it.imageCraft = Kit.Picture(stage, "", 0, 0);
+        it.imageCraft.startOpacity = 0;
+        it._description = Kit.Text(window.content, "CraftAmuletInfoPopup.CreateAmulet", TextLook.Paper, 26);
+        it._okButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);
+        it._okButton.TriggerOnCancel = true;
+        it.openSound = "ui_craft";
+    });
+
+    [Example("amulet-made")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        CommonUI.current.MakeCraftAmuletInfoPopup(Item.Find("AmuletMage")!, 1, 2);
+    }
+
+    protected override void OnConfigure()
+    {
+        itemLevelCraft = Math.Clamp(itemLevelCraft, 0, Player.current.cache.vars.topAmulet);
+        if (item == null)
+            return;
+        _image.ShowFitted(item.iconBundle, "Craft" + Tables.allAmuletKind[itemLevelCraft], PictureSize);
+        imageCraft.ShowFitted(item.iconBundle, item.GetIconSprite(null, itemLevelResult), PictureSize);
+        _okButton.Tap = OnCloseTap;
+        _sound = QvSoundManager.current.RequestSound(isBetter ? "ui_upgrade" : "ui_notify");
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        QvSoundManager.current.ReleaseSound(_sound);
+    }
+
+    protected override void OnAppear() => _routine = StartCoroutine(Wait());
+
+    private IEnumerator Wait()
+    {
+        yield return new WaitSeconds(timePaticle);
+        yield return Reveal();
+    }
+
+    private IEnumerator Reveal()
+    {
+        _waiting = true;
+        celebration.Begin(Math.Min(itemLevelResult, Kit.Rarities - 1));
+        QvSoundManager.current.PlaySound(_sound);
+        for (var time = 0f; time < FadeSeconds; time += Time.unscaledDelta)
+        {
+            var share = time / FadeSeconds;
+            (_image.opacity, imageCraft.opacity, _description.opacity) = (1 - share, share, MathF.Abs(1 - 2 * share));
+            if (share > 0.5f)
+                ShowText();
+            yield return null;
+        }
+        ShowText();
+        (_image.opacity, imageCraft.opacity, _description.opacity) = (0, 1, 1);
+        _routine = null;
+    }
+
+    private void ShowText() => _description.text = QvText.WrapEvenly(
+        Localization.GetMessageFormat("CraftAmuletInfoPopup.YouCreate", item!.GetTitle(null, itemLevelResult),
+            isBetter ? Localization.GetMessage("CraftAmuletInfoPopup.Hooray") : "").Trim(), TextWrap);
+
+    /// <summary>Who can't wait sees the amulet at once, but he sees it.</summary>
+    private void OnCloseTap(QvButtonBase button)
+    {
+        if (_routine is not { isDone: false })
+            Close();
+        else if (!_waiting)
+        {
+            StopCoroutine(_routine);
+            _routine = StartCoroutine(Reveal());
+        }
+    }
+}

@@ -1,0 +1,99 @@
+namespace Hexbanner;
+
+public sealed partial class CraftItemsPopup
+{
+    private const float StageWidth = 220, ListWidth = 716, Height = 480, TabWidth = 126;
+
+    /// <summary>In the order of the tabs.</summary>
+    private static readonly CraftingRecipeType[] kinds =
+    [
+        CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots,
+        CraftingRecipeType.Amulet, CraftingRecipeType.Ring, CraftingRecipeType.ItemResource,
+    ];
+
+    [Template("Popups/CraftItemsPopup")]
+    private static CraftItemsPopup Template() => Kit.Popup<CraftItemsPopup>((it, at) =>
+    {
+        const float Gap = 14;
+        var window = Kit.Window(at, "CraftItemsPopup.Title", WindowDress.Forge, StageWidth + ListWidth + Gap + 50);
+        it.okButton = window.close;
+        var sheet = Kit.Column(window.content, gap: -6);
+        var names = kinds.Select(kind => Localization.GetMessage("CraftPopup." + kind)).ToArray();
+        it.tabs = Kit.Tabs(Kit.Cell(sheet, StageWidth + ListWidth + Gap, 50), 0, 0, TabWidth, names);
+        var halves = Kit.Row(sheet, Gap);
+        var stage = Kit.Cell(halves, StageWidth, Height);
+        Kit.Stretched(stage, "stage_gold", 0, 0, StageWidth, Height);
+        Kit.Icon(stage, "icon_craft", 130).At(34, 74 - Height / 2);
+        it.smith = Kit.Figure(stage, 230, StageWidth).At(-24, 40 - Height / 2);
+        var help = Kit.Group(stage, "help", 0, Height / 2 - 44);
+        it.helpNode = Kit.Node(help);
+        it.helpButton = Kit.PictureButton(help, "button_hint", 0, 0);
+        it.list = Kit.List(halves, ListWidth, Height);
+    });
+
+    [Example("smithy")]
+    private static void Show() => Open(level: 14, CraftingRecipeType.Weapon);
+
+    [Example("smithy-beginner")]
+    private static void ShowBeginner() => Open(level: 4, CraftingRecipeType.Armor);
+
+    [Example("smithy-materials")]
+    private static void ShowMaterials() => Open(level: 31, CraftingRecipeType.ItemResource);
+
+    private static void Open(int level, CraftingRecipeType type)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = level;
+        player.AddGold(3000);
+        foreach (var (material, amount) in ((string, int)[])[("iron", 12), ("wood", 3), ("leather", 9), ("powder", 1250)])
+            player.AddItemResource(material, amount);
+        player.AddItem(Item.Find("WeaponBow"), 2, ItemSource.Craft);
+        Spawn(Prototype<CraftItemsPopup>()).type = type;
+    }
+}
+
+public sealed partial class CraftItemsPopupItem
+{
+    private const float Width = 676, TextWidth = 326, ButtonsWidth = 206, Margin = 10;
+
+    internal static CraftItemsPopupItem Add(Transform entry)
+    {
+        var row = Kit.Cell(entry, Width, 100);
+        var ground = Kit.Inset(row, 0, 0, Width, 100);
+        var parts = Kit.Row(row, gap: 14);
+        var tile = Kit.Tile(parts);
+        var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
+        Kit.Cell(texts, TextWidth, 1);
+        var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
+        FitText.Add(title, TextWidth);
+        var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
+        var effects = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
+        var ingredients = Kit.Row(texts, gap: 10);
+        var buttons = Kit.Column(parts, gap: 8);
+        Kit.Cell(buttons, ButtonsWidth, 1);
+        var leadership = Kit.Row(buttons, gap: 6);
+        var craft = Kit.PriceButton(buttons, "CraftItemsPopupItem.Craft");
+        craft.smallestWidth = ButtonsWidth;
+        var time = Kit.Column(buttons);
+        var timeNode = Kit.Node(time);
+        timeNode.startOpacity = 0;
+        var countdown = Kit.Countdown(time, TextLook.PaperBold, 21);
+        return row.gameObject.AddComponent<CraftItemsPopupItem>(it =>
+        {
+            (it.itemImage, it.title, it.description, it.descriptionEffects) = (tile, title, description, effects);
+            (it.leadership, it.buttonContainer, it.craftButton) = (leadership, ingredients, craft);
+            (it.timeLabel, it.timeNode, it.ground, it.parts) = (countdown, timeNode, ground, parts);
+        });
+    }
+
+    /// <summary>Makes the row as high as what is in it.</summary>
+    private void Fit()
+    {
+        if (!LayoutMeasure.TryMeasure(parts, out var area))
+            return;
+        var height = area.height + 2 * Margin;
+        GetComponent<LayoutCell>()!.area = new Rect(-Width / 2, -height / 2, Width, height);
+        Kit.Stretch(ground, Width, height);
+    }
+}

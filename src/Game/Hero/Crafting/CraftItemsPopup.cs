@@ -1,0 +1,142 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The smithy: recipes of one kind, with what they take and give.</summary>
+public sealed partial class CraftItemsPopup : Popup
+{
+    /// <summary>So many rows are shown at least, if there are any, however far the player is from them.</summary>
+    private const int Fallback = 3;
+
+    private static readonly CraftingRecipeType[] equipment =
+        [CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots];
+
+    public QvButtonBase okButton;
+    public TabRow tabs;
+
+    /// <summary>Explains the grades of amulets.</summary>
+    public QvSpriteButton helpButton;
+
+    public QvOpacityController helpNode;
+    public DataList list;
+    public FigureView smith;
+
+    /// <summary>May be set until the popup has opened.</summary>
+    public CraftingRecipeType type = CraftingRecipeType.Weapon;
+
+    private readonly List<CraftItemsPopupItem> _items = [];
+    private Routine? _building;
+    private Routine? _work;
+
+    private static Player player => Player.current;
+
+    protected override void OnPreConfigure()
+    {
+        base.OnPreConfigure();
+        player.onCraftPopupOpen.Fire(player);
+    }
+
+    protected override void OnConfigure()
+    {
+        smith.Show(CreatureMetadata.Find("Smith")!);
+        okButton.Tap = CloseHandler;
+        helpButton.Tap = _ => Spawn(Prototype<InformationAmuletPopup>());
+        tabs.chosen = chosen => Show(kinds[chosen]);
+        tabs.selected = Array.IndexOf(kinds, type);
+        Show(type);
+    }
+
+    /// <summary>One piece of work at a time. It goes on when the popup is closed, because it may have been paid for.</summary>
+    public void StartWork(IEnumerator steps)
+    {
+        if (_work is not { isDone: false })
+            _work = player.hostBehaviour.StartCoroutine(steps);
+    }
+
+    private void Show(CraftingRecipeType chosen)
+    {
+        type = chosen;
+        StopCoroutine(_building);
+        _building = StartCoroutine(Build());
+    }
+
+    private IEnumerator Build()
+    {
+        List<CraftingRecipe> recipes;
+        if (type != CraftingRecipeType.Amulet)
+            recipes = CraftingRecipe.FindFilterSort(type, sort: (one, other) =>
+                (one.minLevel, one.cost.currency).CompareTo((other.minLevel, other.cost.currency)));
+        else
+        {
+            using var request = Remote.GetRemoteAmuletRecipes();
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+            if (request.result.Object("data") is not { } terms)
+            {
+                AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+                yield break;
+            }
+            recipes = FindAmulets(terms);
+        }
+        if (type == CraftingRecipeType.ItemResource)
+            PutGrindStonesLast(recipes);
+        recipes.RemoveAll(recipe => !player.CheckUnlockedForPlayer(recipe));
+        Fill(LimitToLevel(recipes));
+    }
+
+    /// <summary>Those that the server offers, by its terms.</summary>
+    private static List<CraftingRecipe> FindAmulets(JObject terms)
+    {
+        var recipes = CraftingRecipe.FindFilterSort(CraftingRecipeType.Amulet).FindAll(recipe =>
+        {
+            recipe.RemoteUpdate(terms, out var isOffered);
+            return isOffered;
+        });
+        return [.. recipes.OrderBy(recipe => recipe.cost.currency).ThenBy(recipe => recipe.minLevel).ThenBy(recipe => recipe.cost.value)];
+    }
+
+    private static void PutGrindStonesLast(List<CraftingRecipe> recipes)
+    {
+        var stones = recipes.FindAll(recipe => recipe.name.Contains("GrindStone", StringComparison.Ordinal));
+        recipes.RemoveAll(stones.Contains);
+        foreach (var recipe in stones)
+            recipe.baseCost.value = player.cache.vars.grindStoneExtraCost;
+        recipes.AddRange(stones);
+    }
+
+    /// <summary>What the player can make, and what the next level that brings something will add.</summary>
+    private List<CraftingRecipe> LimitToLevel(List<CraftingRecipe> recipes)
+    {
+        var shown = new List<CraftingRecipe>();
+        int? nextLevel = null;
+        foreach (var recipe in recipes)
+        {
+            if (recipe.minLevel > player.level)
+            {
+                if (nextLevel is null && recipe.minLevel <= player.GetMaxLevel())
+                    nextLevel = recipe.minLevel;
+                else if (recipe.minLevel != nextLevel
+                    && !(recipe is CraftingRecipeItemBase { item: { } item } && item.minLevel < nextLevel))
+                    break;
+            }
+            shown.Add(recipe);
+        }
+        if (!equipment.Contains(type))
+            return shown;
+        shown.RemoveAll(recipe => recipe.minLevel > player.level && !player.ForgeItem(recipe.name, out _));
+        return shown.Count < Fallback && recipes.Count > 0 ? recipes[..Math.Min(Fallback, recipes.Count)] : shown;
+    }
+
+    private void Fill(List<CraftingRecipe> recipes)
+    {
+        _items.Clear();
+        helpNode.opacity = type == CraftingRecipeType.Amulet ? 1 : 0;
+        helpButton.IsEnabled = type == CraftingRecipeType.Amulet;
+        list.Fill(recipes, (entry, recipe) =>
+        {
+            var row = CraftItemsPopupItem.Add(entry);
+            (row.itemsPopup, row.itemId) = (this, _items.Count);
+            row.Configure(recipe);
+            _items.Add(row);
+        });
+    }
+}

@@ -1,0 +1,214 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A recipe in the smithy: what it makes, what it takes, and the button that starts the work.</summary>
+public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContainer
+{
+    private static readonly Color diamondColor = Color.Hex("#005092");
+
+    public ThingTile itemImage;
+    public QvTextMesh title;
+    public QvTextMesh description;
+    public QvTextMesh descriptionEffects;
+
+    /// <summary>How long the recipe can't be used again.</summary>
+    public Countdown timeLabel;
+
+    public QvOpacityController timeNode;
+
+    /// <summary>Holds what the product gives to its wearer.</summary>
+    public Transform leadership;
+
+    /// <summary>Holds the ingredients.</summary>
+    public Transform buttonContainer;
+
+    public PriceButton craftButton;
+
+    public QvSprite ground;
+    public Transform parts;
+
+    /// <summary>The list in which the row stands, and its number there.</summary>
+    public CraftItemsPopup itemsPopup;
+    public int itemId;
+
+    private readonly List<CraftItemsPopupResourceButton> _listButtons = [];
+    private List<CraftingResourceCost> _resourceCost = [];
+    private bool _isForgeItem;
+
+    public CraftingRecipe recipe { get; private set; }
+
+    public void EnsureCapacity(int capacity) => _resourceCost.EnsureCapacity(_resourceCost.Count + capacity);
+
+    public void AddCost(CraftingResource resource, int amount)
+    {
+        var place = _resourceCost.FindIndex(entry => entry.resource.type == resource.type && entry.resource.id == resource.id);
+        if (place < 0)
+            _resourceCost.Add(new(resource, amount));
+        else
+            _resourceCost[place] = new(resource, _resourceCost[place].amount + amount);
+    }
+
+    public void Configure(CraftingRecipe recipe)
+    {
+        this.recipe = recipe;
+        ShowProduct();
+        recipe.FillResourcesCost(this);
+        var isOpen = Player.current.level >= recipe.minLevel;
+        craftButton.gameObject.SetActive(isOpen);
+        if (isOpen)
+        {
+            ShowAttributes();
+            ShowCost();
+            craftButton.Tap = _ => OnCraftTap();
+            RefreshTime();
+        }
+        Describe(isOpen);
+        this.Listen(Player.current.onItemsChanged, (_, _) => ShowProductAmount());
+        Fit();
+    }
+
+    private void Describe(bool isOpen)
+    {
+        recipe.SetDescription(description);
+        recipe.SetDescriptionEffect(descriptionEffects);
+        if (isOpen && !descriptionEffects.gameObject.activeSelf && recipe.GetDescription() is { Length: > 0 } effects)
+        {
+            descriptionEffects.gameObject.SetActive(true);
+            descriptionEffects.text = effects;
+        }
+        // Whatever size a recipe would like, the rows look alike.
+        descriptionEffects.textMesh!.characterSize = 1;
+    }
+
+    private void ShowProduct()
+    {
+        itemImage.Show(null, "", recipe is CraftingRecipeItemBase { item: { } item } ? (int)item.tier / 2 : 0);
+        recipe.ConfigureLargeSprite(itemImage.picture);
+        itemImage.picture.Fit(itemImage.size * 0.72f);
+        itemImage.Tap = recipe.hasHint ? recipe.ShowHint : null;
+        title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
+            ? $"{recipe.title} (<color=#005092>x{made}</color>)"
+            : recipe.title;
+        recipe.SetTitleColor(title, diamondColor);
+        ShowProductAmount();
+    }
+
+    private void ShowProductAmount() => itemImage.count = recipe.GetProductAmount() is > 0 and var amount ? amount.ToString() : "";
+
+    private void ShowAttributes()
+    {
+        var lines = new List<ItemAttributeIcon>();
+        if (recipe is CraftingRecipeItemBase { item: { } item } product)
+            product.FillAttributeIcons(lines, Player.current.GetItem(item));
+        foreach (var line in lines)
+        {
+            Kit.Icon(leadership, line.icon, 30);
+            Kit.Text(leadership, "", TextLook.PaperBold, 21).text = line.value;
+        }
+    }
+
+    /// <summary>What has no ingredients is bought, or comes from the heaven forge.</summary>
+    private void ShowCost()
+    {
+        _isForgeItem = _resourceCost.Count == 0 && Player.current.ForgeItem(recipe.name, out _);
+        craftButton.text = Localization.GetMessage(
+            _isForgeItem ? "CraftItemsPopupItem.Forge"
+            : recipe is CraftingRecipeBlessing ? "CraftItemsPopupItem.Get"
+            : _resourceCost.Count == 0 ? "CraftItemsPopupItem.Buy"
+            : "CraftItemsPopupItem.Craft");
+        foreach (var entry in _resourceCost)
+        {
+            var button = CraftItemsPopupResourceButton.Add(buttonContainer);
+            button.Configure(entry.resource, entry.amount);
+            _listButtons.Add(button);
+        }
+        RefreshBuyPrice();
+    }
+
+    public void RefreshBuyPrice() => craftButton.Set(_isForgeItem ? default : recipe.cost);
+
+    /// <summary>After the recipe has changed what it takes.</summary>
+    public void RefreshResourceButtons()
+    {
+        _resourceCost = [];
+        recipe.FillResourcesCost(this);
+        foreach (var (button, entry) in _listButtons.Zip(_resourceCost))
+            button.Configure(entry.resource, entry.amount);
+    }
+
+    public void RefreshTime()
+    {
+        var isWaiting = recipe.SecondsToCraft() > 0;
+        timeNode.opacity = isWaiting ? 1 : 0;
+        Fit();
+        craftButton.IsEnabled = !isWaiting;
+        if (isWaiting)
+            timeLabel.Follow(() => recipe.SecondsToCraft(), RefreshTime);
+    }
+
+    private void OnCraftTap()
+    {
+        if (!recipe.AvailableCraft())
+            return;
+        if (_isForgeItem)
+            CommonUI.current.MakeHeavenForgePopup((int)recipe.type, 0, -1);
+        else if (recipe is CraftingRecipeBlessing)
+            DiamondShopPopup.SpawnDiamondShop();
+        else if (MakeQuestion() is { } question)
+            PromptPopup.Ask(question, Start);
+        else
+            Start();
+    }
+
+    /// <summary>What is asked before the work starts; null when nothing of value is at stake.</summary>
+    private string? MakeQuestion()
+    {
+        var price = recipe.cost;
+        if (recipe is CraftingRecipeResourceGrindstone)
+            return null;
+        if (_resourceCost.Count == 0)
+            return Localization.GetMessageFormat("CraftItemsPopupItem.BuyItem", price);
+        if (price.value > 0)
+            return Localization.GetMessageFormat("CraftItemsPopupItem.CreateItem", price);
+        return recipe.isGreat ? Localization.GetMessageFormat("CraftItemsPopupItem.SureToCreate", recipe.title) : null;
+    }
+
+    private void Start()
+    {
+        if (itemsPopup != null)
+            itemsPopup.StartWork(Craft());
+    }
+
+    private IEnumerator Craft()
+    {
+        var session = CraftingSession.Craft(recipe, _resourceCost, out var work, itemsPopup, itemId, out _);
+        if (session is null)
+        {
+            AlertPopup.Create(Localization.GetMessage("CraftItemsPopupItem.NotEnoughResources"));
+            RefreshBuyPrice();
+            yield break;
+        }
+        var price = recipe.cost;
+        yield return work;
+        if (recipe.spendImmediately)
+            LogCraft(session, price);
+        if (this == null)
+            yield break;
+        RefreshTime();
+        if (session.rebuildCost)
+            RefreshResourceButtons();
+        RefreshBuyPrice();
+    }
+
+    private void LogCraft(CraftingSession session, GameCost price)
+    {
+        var log = session.log;
+        log["recipe"] = recipe.name;
+        if (price.value != 0)
+            price.AddToLog(log, subtract: true);
+        foreach (var entry in _resourceCost)
+            entry.resource.Log(log, -entry.amount);
+        Player.current.LogAction("craft", log);
+    }
+}

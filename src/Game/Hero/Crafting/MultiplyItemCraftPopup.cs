@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Hexbanner;
+
+/// <summary>Lets the player craft several pieces at once, buy several grindstones, or take several items apart.</summary>
+public sealed class MultiplyItemCraftPopup : MultiplyPopup
+{
+    public const int SKIP_CRAFT_AMOUNT = -1;
+
+    private const int Choices = 3;
+
+    public CraftingRecipe recipe;
+
+    /// <summary>The ingredients of one craft.</summary>
+    public List<CraftingResourceCost> resourceCost = [];
+
+    /// <summary>Items are taken apart.</summary>
+    public bool makeOut;
+
+    /// <summary>The chosen number of crafts; -1 when the player has changed his mind.</summary>
+    public int result { get; private set; } = SKIP_CRAFT_AMOUNT;
+
+    /// <summary>Called once, unless the popup had nothing to offer.</summary>
+    public Action<MultiplyItemCraftPopup>? onResult;
+
+    private static Player player => Player.current;
+
+    [Template("Popups/MultiplyItemCraftPopup")]
+    private static MultiplyItemCraftPopup Template() => Kit.Popup<MultiplyItemCraftPopup>((it, at) => Fill(it, at));
+
+    [Example("multiply-craft")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.cache.vars.raw = new JObject { ["itemsMulticraft"] = new JArray { 1, 5, 10 } };
+        player.AddItemResource("leather", 17);
+        var recipe = (CraftingRecipeResource)CraftingRecipe.EnsurePalette().First(recipe => recipe.name == "ResourceLeather2");
+        Create(recipe, [new(CraftingResourceItemResource.Get("leather")!, 3)]);
+    }
+
+    public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost)
+    {
+        var popup = Spawn(Prototype<MultiplyItemCraftPopup>());
+        (popup.recipe, popup.resourceCost) = (recipe, cost);
+        return popup;
+    }
+
+    public static MultiplyItemCraftPopup Create(CraftingRecipeItemBase recipe, bool convert)
+    {
+        var popup = Create(recipe, []);
+        popup.makeOut = convert;
+        return popup;
+    }
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        if (player.cache.vars.itemsMulticraft is not { Count: >= Choices } amounts)
+        {
+            onResult = null;
+            Close();
+            return;
+        }
+        Describe();
+        var factor = recipe is CraftingRecipeResource resource ? resource.target.amount : 1;
+        for (var i = 0; i < Choices; i++)
+        {
+            var amount = amounts[i].Int();
+            ShowChoice(i, amount * factor, MultiCraft.IsAffordable(recipe, makeOut ? null : resourceCost, amount), () => Choose(amount));
+        }
+    }
+
+    private void Describe()
+    {
+        var comment = makeOut
+            ? Localization.GetMessageFormat(
+                "MultiplyItemCraftPopup.Create", ((CraftingRecipeItemBase)recipe).textConversionButton.ToLower(CultureInfo.CurrentCulture))
+            : Localization.GetMessage(recipe is CraftingRecipeResourceGrindstone
+                ? "MultiplyItemCraftPopup.ItemsCraftRes"
+                : "MultiplyItemCraftPopup.Create2");
+        if (recipe is CraftingRecipeResource resource)
+            Describe(recipe.title, comment, QvSpriteBundle.Load("ItemResources"),
+                Tables.ItemResources[Math.Max(0, Tables.FindItemResourceIndex(resource.target.id))].Icon);
+        else
+        {
+            recipe.GetLargeIcon(out var bundle, out var sprite, out _);
+            Describe(recipe.title, comment, bundle, sprite);
+        }
+    }
+
+    private void Choose(int amount)
+    {
+        if (amount > 1 && player.cache.vars.itemsMulticraftMode == 2 && !player.blessing.hasBlessing)
+            PromptPopup.Ask(Localization.GetMessage("MultiplyItemCraftPopup.CreateBless"), () =>
+            {
+                DiamondShopPopup.SpawnDiamondShop();
+                Close();
+            });
+        else if (recipe is CraftingRecipeResourceGrindstone)
+            PromptPopup.Ask(
+                Localization.GetMessageFormat("MultiplyItemCraftPopup.ItemsCraftBuyRes", recipe.title, amount, amount * recipe.cost.value),
+                () => Finish(amount));
+        else
+            Finish(amount);
+    }
+
+    private void Finish(int amount)
+    {
+        result = amount;
+        Close();
+    }
+
+    protected override void OnClose()
+    {
+        var report = onResult;
+        onResult = null;
+        report?.Invoke(this);
+    }
+}

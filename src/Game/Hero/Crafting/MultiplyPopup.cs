@@ -1,0 +1,42 @@
+namespace Hexbanner;
+
+/// <summary>Lets the player choose how many.</summary>
+public abstract class MultiplyPopup : Popup
+{
+    private const int MostChoices = 3;
+    private const int TextWrap = 36;
+
+    public QvButtonBase closeButton;
+    public QvTextMesh title;
+    public QvTextMesh comment;
+    public QvSprite image;
+    public TextButton[] buttons;
+
+    protected static void Fill(MultiplyPopup it, Transform at, int choices = MostChoices)
+    {
+        const float Stage = 170;
+        var window = Kit.Window(at, "", WindowDress.Forge, 620);
+        (it.closeButton, it.title) = (window.close, window.title);
+        var stage = Kit.Cell(window.content, Stage, Stage);
+        Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
+        it.image = Kit.Picture(stage, "", 0, 0);
+        it.comment = Kit.Text(window.content, "", TextLook.Paper, 25);
+        it.buttons = [.. Enumerable.Range(0, choices).Select(_ => Kit.Button(window.actions, "", ButtonLook.Go))];
+    }
+
+    protected void Describe(string title, string comment, QvSpriteBundle? bundle, string? picture)
+    {
+        const float PictureSize = 120;
+        this.title.text = title;
+        this.comment.text = QvText.WrapEvenly(comment, TextWrap);
+        image.ShowFitted(bundle, picture, PictureSize);
+    }
+
+    /// <summary>An amount that the player can't afford is grey.</summary>
+    protected void ShowChoice(int index, int shown, bool isPossible, Action choose)
+    {
+        buttons[index].text = $"x{shown}";
+        buttons[index].IsEnabled = isPossible;
+        buttons[index].Tap = _ => choose();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Hexbanner;
+
+/// <summary>What both windows of the enchanter have in common.</summary>
+internal static class EnchantLayout
+{
+    private const float Width = 820, Height = 510, Stage = 220, TextWidth = 470;
+
+    /// <returns>The row in which the ways to pay stand.</returns>
+    public static Transform Fill(ItemEnchantPopup it, Transform at)
+    {
+        var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowDress.Forge, Width, Height);
+        (it.closeButton, it.title) = (window.close, window.title);
+        var waiting = Kit.Group(at, "waiting");
+        it.waitingOpacityController = Kit.Node(waiting);
+        Kit.Spinner(waiting, 0, 0, 110);
+        it.contentOpacityController = Kit.Node(window.content);
+        var halves = Kit.Row(window.content, gap: 26);
+        var stage = Kit.Cell(halves, Stage, Stage);
+        Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
+        it.picture = Kit.Picture(stage, "", 0, 8);
+        it.stars = LevelStars.Add(stage).At(0, 24 - Stage / 2);
+        var texts = Kit.Column(halves, gap: 10, TextAlignment.Left);
+        Kit.Cell(texts, TextWidth, 1);
+        it.comment = Kit.Text(texts, "", TextLook.PaperNote, 22);
+        Kit.Text(texts, "HeroItemsEnchantPopup.Next", TextLook.PaperBold, 23);
+        it.gains = EnchantGains.Add(texts);
+        it.effectText = Kit.Text(texts, "", TextLook.PaperNote, 21);
+        it.effectDescription = Kit.Label(texts, "", 0, 0, TextLook.Paper, 21, TextAnchor.MiddleLeft, TextWidth);
+        return Kit.Row(window.content, gap: 16);
+    }
+}

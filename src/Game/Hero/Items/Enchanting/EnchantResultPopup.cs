@@ -1,0 +1,91 @@
+namespace Hexbanner;
+
+/// <summary>Tells how an enchantment has ended: with rays of light and a new star, or with a puff of ash.</summary>
+public sealed class EnchantResultPopup : Popup
+{
+    private const int TextWrap = 34;
+
+    public Celebration celebration;
+    public QvTextMesh title;
+    public QvTextMesh description;
+    public QvSprite picture;
+
+    /// <summary>The sign of the outcome at the corner of the picture.</summary>
+    public QvSprite sign;
+
+    public LevelStars stars;
+    public QvSpriteButton okButton;
+
+    // Set by who opens the popup.
+    public Item item;
+    public bool isSuccess;
+
+    private QvSound? _sound;
+
+    [Template("Popups/EnchantResultPopup")]
+    private static EnchantResultPopup Template() => Kit.Popup<EnchantResultPopup>((it, at) =>
+    {
+        const float Stage = 230;
+        it.celebration = Kit.Celebration(at, 1400);
+        var window = Kit.Window(at, "", WindowDress.Forge, 560, hasClose: false);
+        it.backgroundSprite = window.back;
+        it.title = window.title;
+        var stage = Kit.Cell(window.content, Stage, Stage);
+        Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
+        it.picture = Kit.Picture(stage, "", 0, 8);
+        it.sign = Kit.Picture(stage, "galka", Stage / 2 - 20, Stage / 2 - 20);
+        it.stars = LevelStars.Add(stage).At(0, 24 - Stage / 2);
+        it.description = Kit.Text(window.content, "", TextLook.Paper, 26);
+        it.okButton = Kit.Button(window.actions, "Common.Ok", ButtonLook.Main);
+        it.okButton.TriggerOnCancel = true;
+        it.openSound = "";
+    });
+
+    [Example("enchant-success")]
+    private static void ShowSuccess() => Show(true);
+
+    [Example("enchant-failure")]
+    private static void ShowFailure() => Show(false);
+
+    private static void Show(bool isSuccess)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var bow = Item.Find("WeaponBow")!;
+        Player.current.AddItem(bow, ItemSource.Craft)!._level = 3;
+        CommonUI.current.MakeEnchantResultPopup(bow, isSuccess);
+    }
+
+    protected override void OnConfigure()
+    {
+        const float PictureSize = 150;
+        var owned = Player.current.GetItem(item);
+        title.text = Localization.GetMessage(isSuccess ? "EnchantItemOperation.Success" : "EnchantItemOperation.Fail");
+        description.text = QvText.WrapEvenly(Localization.GetMessageFormat(
+            isSuccess ? "EnchantItemOperation.Enchant" : "EnchantItemOperation.FailEnchant", item.GetTitle(owned, -1)), TextWrap);
+        picture.ShowFitted(item.iconBundle, item.GetIconSprite(owned, -1), PictureSize);
+        if (!isSuccess)
+            sign.ShowFitted(QvSpriteBundle.Load("Spells"), "spell_darkness_blackspot", 60);
+        stars.Show(owned?.level ?? 0, item.upgradeLevels);
+        okButton.Tap = CloseHandler;
+        if (isSuccess)
+            celebration.Begin((int)item.tier / 2);
+        else
+            celebration.BeginDefeat();
+        _sound = QvSoundManager.current.RequestSound(isSuccess ? "ui_upgrade" : "ui_error");
+    }
+
+    protected override void OnOpen() => QvSoundManager.current.PlaySound(_sound);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        QvSoundManager.current.ReleaseSound(_sound);
+    }
+}
+
+public sealed partial class CommonUI
+{
+    public EnchantResultPopup MakeEnchantResultPopup(Item item, bool isSuccess) =>
+        Make<EnchantResultPopup>(it => (it.item, it.isSuccess) = (item, isSuccess));
+}

@@ -1,0 +1,266 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>One way to enchant an item, with its price and its chance. After a failure it has to cool down.</summary>
+public sealed class HeroItemsEnchantPopupButton : Component
+{
+    private const float Width = 370, Height = 168;
+
+    public PriceButton button;
+    public QvTextMesh chanceLabel;
+
+    /// <summary>Shown when the server doesn't offer this way.</summary>
+    public QvTextMesh disabledLabel;
+
+    public Countdown timerGroup;
+    public QvOpacityController timerOpacityController;
+
+    /// <summary>A price in diamonds is paid in the grindstones of the item's kind, where the server wants that.</summary>
+    public bool takesGrindStones;
+
+    public string slot { get; private set; } = "";
+
+    private ItemEnchantPopup _parent;
+    private PlayerItemData _item;
+    private GameCost cost;
+    private float chance;
+    private bool _isConfigured;
+    private bool _timeoutMode;
+    private bool _considerGlobalTime;
+    private int _pricePerMinute;
+    private float _currentServerCooldown;
+
+    private static Player player => Player.current;
+
+    internal static HeroItemsEnchantPopupButton Add(Transform parent, ButtonLook look)
+    {
+        var card = Kit.Cell(parent, Width, Height);
+        Kit.Inset(card, 0, 0, Width, Height);
+        var chance = Kit.Label(card, "", 0, 44, TextLook.PaperBold, 25);
+        FitText.Add(chance, Width - 30);
+        var disabled = Kit.Label(
+            card, Localization.GetMessage("HeroItemsEnchantPopupButton.Disabled"), 0, 0, TextLook.PaperNote, 23, wrapWidth: Width - 40);
+        disabled.startOpacity = 0;
+        var timer = Kit.Group(card, "timer", 0, 8);
+        var timerNode = Kit.Node(timer);
+        var time = Kit.Countdown(timer, TextLook.PaperBold, 22);
+        var button = Kit.PriceButton(card, "HeroItemsPopup.Enchant", look).At(0, -38);
+        button.smallestWidth = 300;
+        return card.gameObject.AddComponent<HeroItemsEnchantPopupButton>(it =>
+        {
+            (it.button, it.chanceLabel, it.disabledLabel) = (button, chance, disabled);
+            (it.timerGroup, it.timerOpacityController) = (time, timerNode);
+        });
+    }
+
+    /// <param name="name">The way's name for the server: "diamonds" or "gold".</param>
+    /// <param name="option">The server's terms.</param>
+    public void Configure(ItemEnchantPopup parent, string name, PlayerItemData itemData, JObject option, GameCost cost)
+    {
+        (_parent, _item, slot, this.cost) = (parent, itemData, name, cost);
+        chance = option.Float("chance");
+        _considerGlobalTime = option.Bool("considerGlobalTime");
+        _pricePerMinute = option.Int("pricePerMinute");
+        _currentServerCooldown = option.Float("currentCooldown");
+        ResolveGrindStone();
+        _isConfigured = true;
+        button.Tap = _ => _parent.StartRequest(Answer());
+        Refresh();
+    }
+
+    private void ResolveGrindStone()
+    {
+        var vars = player.cache.vars;
+        if (!takesGrindStones || !vars.useGrindStones
+            || Tables.FindGrindStone(CraftingRecipeItemBase.ItemSlotMap[_item.item.slot]) is not { } stone)
+            return;
+        var worth = vars.grindStoneExtraCost;
+        cost = new(stone, worth > 0 ? cost.value / worth : 0);
+    }
+
+    public void Refresh()
+    {
+        if (!_isConfigured)
+            return;
+        if (GetCooldown() > 0)
+            SetTimeout();
+        else
+            SetReady();
+    }
+
+    /// <summary>Seconds until this way is open again.</summary>
+    public float GetCooldown()
+    {
+        var left = Math.Max(0, _currentServerCooldown);
+        if (_item.GetEnchant(slot, out var enchant))
+            left = Math.Max(left, enchant.timeLeft);
+        if (_considerGlobalTime && player.GetItemsEnchantCooldown(out var shared, out _))
+            left = Math.Max(left, shared);
+        return left;
+    }
+
+    public void SetTimeout()
+    {
+        _timeoutMode = true;
+        button.IsEnabled = _pricePerMinute > 0;
+        button.text = Localization.GetMessage("HeroItemsEnchantPopupButton.Hurry");
+        ShowState(_pricePerMinute > 0 ? GetChanceColor() : new Color(0.5f, 0.5f, 0.5f));
+        timerGroup.Follow(() => GetCooldown());
+    }
+
+    public void SetReady()
+    {
+        _timeoutMode = false;
+        // A price that rounds to nothing can't be paid.
+        button.IsEnabled = cost.value > 0;
+        button.text = Localization.GetMessage("HeroItemsPopup.Enchant");
+        button.Set(cost);
+        ShowState(GetChanceColor());
+    }
+
+    public void SetDisabled()
+    {
+        _isConfigured = false;
+        button.gameObject.SetActive(false);
+        chanceLabel.text = "";
+        timerOpacityController.opacity = 0;
+        disabledLabel.opacity = 1;
+    }
+
+    private void ShowState(Color color)
+    {
+        chanceLabel.text = MakeChanceText(chance, color);
+        timerOpacityController.opacity = _timeoutMode ? 1 : 0;
+        disabledLabel.opacity = 0;
+    }
+
+    private Color GetChanceColor() => chance < 1 ? CommonUI.current.darkOrangeColor : CommonUI.current.positiveColor;
+
+    /// <summary>In a word and as a number.</summary>
+    public static string MakeChanceText(float chance, Color color)
+    {
+        var percent = (int)MathF.Round(chance * 100);
+        var number = Localization.isRightPercentLanguage ? $"{percent}%" : $"%{percent}";
+        var text = chance == 1 ? number : $"{Utilities.ChanceToString(chance)}, {number}";
+        return $"{Localization.GetMessage("HeroItemsEnchantPopupButton.Chance1")} {Utilities.Paint(color, text)}";
+    }
+
+    protected override void EachFrame()
+    {
+        if (!_isConfigured)
+            return;
+        _currentServerCooldown = Math.Max(0, _currentServerCooldown - Time.unscaledDelta);
+        var left = GetCooldown();
+        if (left > 0 != _timeoutMode)
+            Refresh();
+        if (_timeoutMode)
+            button.Set(new GameCost(GameCurrency.Diamonds, GetHurryPrice(left, _pricePerMinute)));
+    }
+
+    /// <summary>Each minute that has begun counts.</summary>
+    public static int GetHurryPrice(float seconds, int pricePerMinute) =>
+        Math.Max(1, ((int)MathF.Ceiling(seconds) + 59) / 60) * pricePerMinute;
+
+    private IEnumerator Answer()
+    {
+        var left = GetCooldown();
+        if (left <= 0)
+        {
+            yield return Enchant();
+            yield break;
+        }
+        if (_pricePerMinute < 1)
+        {
+            AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.Unavailable"));
+            yield break;
+        }
+        var price = GetHurryPrice(left, _pricePerMinute);
+        yield return AskToHurry(
+            Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", price, Utilities.DiamondsWord(price)), price, left);
+    }
+
+    private IEnumerator AskToHurry(string question, int price, float seconds)
+    {
+        var prompt = PromptPopup.Create(question, 1, 1);
+        yield return prompt.WaitForResult();
+        if (prompt.result == PromptPopupResult.Yes)
+            yield return Hurry(price, (int)MathF.Ceiling(seconds));
+    }
+
+    private IEnumerator Enchant()
+    {
+        if (!player.Check(cost))
+        {
+            OfferMissing();
+            yield break;
+        }
+        if (cost.resource is not null)
+        {
+            var prompt = PromptPopup.Create(
+                Localization.GetMessageFormat("HeroItemsEnchantPopupButton.UseGrindstone", cost, cost.GetCurrentValue()), 1, 1);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes)
+                yield break;
+        }
+        var operation = new EnchantItemOperation(ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, cost);
+        var order = new ExchangeOrder<EnchantItemOperation>(operation, answer => new(answer))
+        {
+            whenPaid = new SaveResultHandler(operation).Listen,
+        };
+        yield return order.SendWhileLoading();
+        if (order.isPaid)
+            _parent.Reopen();
+        else if (order.isDone)
+            OfferMissing();
+        else if (order.error is { code: "cooldown", extra: var extra } && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)
+        {
+            var left = extra.Float("cooldown");
+            var price = GetHurryPrice(left, extra.Int("pricePerMinute"));
+            yield return AskToHurry(
+                Localization.GetMessageFormat("HeroItemsEnchantPopupButton.WillAvailableSpeed",
+                    Utilities.MakeTime((long)MathF.Ceiling(left)), price, Utilities.DiamondsWord(price)), price, left);
+        }
+        else
+            ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
+    }
+
+    /// <summary>Who buys exactly what he lacks goes on at once.</summary>
+    private void OfferMissing() => cost.ShowNotEnough("Enchant", () =>
+    {
+        if (this != null && _parent.isReady)
+            _parent.StartRequest(Answer());
+    });
+
+    private IEnumerator Hurry(int price, int seconds)
+    {
+        if (player.diamonds < price)
+        {
+            DiamondShopPopup.ShowNotEnough();
+            yield break;
+        }
+        var operation = new EnchantItemCooldownOperation(
+            ExchangeOperation.GetTimestamp(), _item.name, _item.level, slot, seconds, price);
+        var order = new ExchangeOrder<EnchantItemCooldownOperation>(operation, answer => new(answer))
+        {
+            whenPaid = new SaveResultHandler(operation).Listen,
+        };
+        yield return order.SendWhileLoading();
+        if (order.isPaid)
+            _parent.Reopen();
+        else if (!order.isDone)
+            ItemEnchantPopup.ShowOperationError(order.error?.code, order.error?.extra);
+    }
+
+    /// <summary>Tells why the server didn't confirm an operation that was paid for.</summary>
+    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
+    {
+        public void Listen() => SaveManager.OnStatusChanged += StatusChangedHandler;
+
+        protected override void OnRequestFailure(RemoteRequestSecure request) =>
+            ItemEnchantPopup.ShowOperationError(request.error?.code, request.error?.extra);
+
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
+            ItemEnchantPopup.ShowOperationError(code, extra);
+    }
+}

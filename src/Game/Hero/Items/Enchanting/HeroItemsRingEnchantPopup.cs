@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Enchants a ring, which takes grindstones of several kinds and always succeeds.</summary>
+public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
+{
+    private const int MostCosts = 4;
+
+    public TextButton enchantButton;
+    public QvTextMesh chanceLabel;
+    public QvTextMesh disabledLabel;
+
+    /// <summary>What it takes of each kind, with what the player has.</summary>
+    public ThingTile[] costTiles;
+
+    private GameCost[] _cost = [];
+
+    [Template("Popups/HeroItemsRingEnchantPopup")]
+    private static HeroItemsRingEnchantPopup Template() => Kit.Popup<HeroItemsRingEnchantPopup>((it, at) =>
+    {
+        var ways = EnchantLayout.Fill(it, at);
+        var column = Kit.Column(ways, gap: 10);
+        var tiles = Kit.Row(column, gap: 22);
+        it.costTiles = [.. Enumerable.Range(0, MostCosts).Select(_ => Kit.Tile(tiles, 76))];
+        it.disabledLabel = Kit.Text(column, "HeroItemsEnchantPopupButton.Disabled", TextLook.PaperNote, 23);
+        it.disabledLabel.startOpacity = 0;
+        var last = Kit.Row(column);
+        it.chanceLabel = Kit.Text(last, "", TextLook.PaperBold, 24);
+        it.enchantButton = Kit.Button(last, "HeroItemsPopup.Enchant", ButtonLook.Main);
+    });
+
+    public static HeroItemsRingEnchantPopup Open(PlayerItemData item)
+    {
+        var popup = Spawn(Prototype<HeroItemsRingEnchantPopup>());
+        popup.item = item;
+        return popup;
+    }
+
+    protected override ItemEnchantPopup MakeNext() => Open(item!);
+
+    protected override RemoteRequest RequestTerms(PlayerItemData item) => Remote.GetItemRingEnchantment(item);
+
+    protected override void ConfigureButtons(PlayerItemData item, JObject? result)
+    {
+        _cost = [.. (result.Array("data") ?? []).Select(ReadPrice).Where(price => price.resource is not null).Take(MostCosts)];
+        var isOffered = _cost.Length > 1;
+        for (var i = 0; i < MostCosts; i++)
+            if (isOffered && i < _cost.Length)
+                ShowPrice(costTiles[i], _cost[i]);
+            else
+                costTiles[i].gameObject.SetActive(false);
+        disabledLabel.opacity = isOffered ? 0 : 1;
+        enchantButton.IsEnabled = isOffered;
+        chanceLabel.text = isOffered ? HeroItemsEnchantPopupButton.MakeChanceText(1, CommonUI.current.positiveColor) : "";
+        enchantButton.Tap = _ => this.StartRequest(Enchant(item));
+    }
+
+    private static GameCost ReadPrice(JValue? entry)
+    {
+        GameCost.TryReadFromJson(entry.Object("cost"), out var price);
+        return price;
+    }
+
+    private static void ShowPrice(ThingTile tile, GameCost price)
+    {
+        var index = Tables.FindItemResourceIndex(price.resource);
+        tile.Show(Tables.ItemResources[index]);
+        tile.title = CraftItemsPopupResourceButton.MakeAmountText(price.GetCurrentValue(), price.value);
+        tile.Tap = () => ItemResourcesBuyPopup.Spawn(index);
+    }
+
+    private IEnumerator Enchant(PlayerItemData item)
+    {
+        var prices = string.Join(", ", _cost.Select(price => price.ToString()));
+        var prompt = PromptPopup.Create(Localization.GetMessageFormat("HeroItemsRingEnchantPopupButton.Select", prices), 1, 1);
+        yield return prompt.WaitForResult();
+        if (prompt.result != PromptPopupResult.Yes)
+            yield break;
+        var order = new ExchangeOrder<EnchantItemRingOperation>(
+            new(ExchangeOperation.GetTimestamp(), item.name, item.level, _cost), answer => new(answer));
+        yield return order.SendWhileLoading();
+        if (order.isPaid)
+            Reopen();
+        else if (!order.isDone)
+            ShowOperationError(order.error?.code, order.error?.extra);
+    }
+
+    [Example("enchant-ring")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        foreach (var stone in (string[])["warrior_stone", "defender_stone", "archer_stone"])
+            Player.current.AddItemResource(stone, 4);
+        Open(Player.current.AddItem(Item.Find("RingGladiator"), ItemSource.Craft)!).terms = (JObject)JValue.FromJson("""
+            {"data": [{"cost": {"currency": "warrior_stone", "value": 3}}, {"cost": {"currency": "defender_stone", "value": 3}},
+                {"cost": {"currency": "archer_stone", "value": 3}}, {"cost": {"currency": "mage_stone", "value": 3}}]}
+            """)!;
+    }
+}

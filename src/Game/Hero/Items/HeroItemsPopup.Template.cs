@@ -1,0 +1,80 @@
+namespace Hexbanner;
+
+public sealed partial class HeroItemsPopup
+{
+    private const float StageWidth = 236, ListWidth = 690, Height = 500;
+
+    [Template("Popups/HeroItemsPopup")]
+    private static HeroItemsPopup Template() => Kit.Popup<HeroItemsPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "HeroItemsPopup.Weapon", WindowDress.Paper, StageWidth + ListWidth + 64);
+        (it.okButton, it.titleLabel) = (window.close, window.title);
+        var halves = Kit.Row(window.content, gap: 14);
+        var stage = Kit.Cell(halves, StageWidth, Height);
+        Kit.Stretched(stage, "stage_blue", 0, 0, StageWidth, Height);
+        it.hero = Kit.Figure(stage, 220, StageWidth - 20).At(0, 60 - Height / 2);
+        it.wornTile = Kit.Tile(stage, 116).At(0, Height / 2 - 92);
+        var right = Kit.Cell(halves, ListWidth, Height);
+        it.list = Kit.List(right, ListWidth, Height);
+        it.emptyText = Kit.Text(right, "HeroItemsPopup.Empty", TextLook.Paper, 26, wrapWidth: 480);
+        it.emptyText.startOpacity = 0;
+    });
+
+    [Example("hero-items")]
+    private static void Show() => Show(PlayerItemSlot.Weapon, "WeaponDagger", "WeaponSpear", "WeaponBow", "WeaponRapier", "WeaponKingdom");
+
+    [Example("hero-items-amulets")]
+    private static void ShowAmulets() => Show(PlayerItemSlot.Amulet, "AmuletArcher", "AmuletMage");
+
+    [Example("hero-items-empty")]
+    private static void ShowEmpty() => Show(PlayerItemSlot.Ring);
+
+    private static void Show(PlayerItemSlot slot, params string[] names)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = 12;
+        for (var i = 0; i < names.Length; i++)
+        {
+            var owned = player.AddItem(Item.Find(names[i])!, i + 1, ItemSource.Craft)!;
+            owned._level = Math.Min(i + 1, owned.item.upgradeLevels);
+            player.SetEquippedItem(slot, owned, player.mainEquipPreset);
+        }
+        Spawn(Prototype<HeroItemsPopup>()).slot = slot;
+    }
+}
+
+public sealed partial class HeroItemsPopupItem
+{
+    private const float Width = 652, TextWidth = 318;
+
+    internal static HeroItemsPopupItem Add(Transform entry)
+    {
+        var row = Kit.Cell(entry, Width, 148);
+        Kit.Inset(row, 0, 0, Width, 144);
+        var ring = Kit.Selection(row, 0, 0, Width, 144);
+        ring.startOpacity = 0;
+        var parts = Kit.Row(row, gap: 14);
+        var left = Kit.Column(parts, gap: 4);
+        var tile = Kit.Tile(left);
+        var stars = LevelStars.Add(left, 20);
+        var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
+        Kit.Cell(texts, TextWidth, 1);
+        var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
+        FitText.Add(title, TextWidth);
+        var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
+        var attributes = Kit.Row(texts, gap: 14);
+        var buttons = Kit.Column(parts, gap: 8);
+        var wear = Kit.Button(buttons, "HeroItemsPopup.Wear", ButtonLook.Info);
+        var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");
+        var done = Kit.Text(buttons, "HeroItemsPopup.Done", TextLook.PaperNote, 20, 170);
+        done.startOpacity = 0;
+        return row.gameObject.AddComponent<HeroItemsPopupItem>(it =>
+        {
+            (it.itemImage, it.overlay, it.upgradeStars, it.hintButton) = (tile, ring, stars, tile.button);
+            (it.title, it.description, it.attributeContainer) = (title, description, attributes);
+            it.attributePrototype = HeroItemsPopupAttribute.Prototype(TextLook.PaperBold);
+            (it.itemButton, it.sellButton, it.doneText) = (wear, upgrade, done);
+        });
+    }
+}

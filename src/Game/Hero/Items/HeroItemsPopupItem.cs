@@ -1,0 +1,99 @@
+namespace Hexbanner;
+
+/// <summary>An owned item in the list of a place of the equipment: what it gives, and what can be done with it.</summary>
+public sealed partial class HeroItemsPopupItem : Component
+{
+    private static readonly Color diamondColor = Color.Hex("#005092");
+    private static readonly QvAudioClipAlias putOn = new() { SoundAlias = "ui_equip" }, takeOff = new() { SoundAlias = "ui_unequip" };
+
+    public ThingTile itemImage;
+
+    /// <summary>Lies around the row of the worn item.</summary>
+    public QvSprite overlay;
+
+    public QvTextMesh title;
+    public QvTextMesh description;
+    public Transform attributeContainer;
+    public HeroItemsPopupAttribute attributePrototype;
+    public LevelStars upgradeStars;
+
+    /// <summary>Wears the item, or takes it off.</summary>
+    public TextButton itemButton;
+
+    /// <summary>Upgrades it.</summary>
+    public PriceButton sellButton;
+
+    /// <summary>Stands in place of the button when there is nothing left to upgrade.</summary>
+    public QvTextMesh doneText;
+
+    public QvButtonBase hintButton;
+
+    public Item item { get; private set; }
+
+    public PlayerItemData? itemData { get; private set; }
+
+    public bool canUpgrade => itemData is { } data && data.level < item.upgradeLevels;
+
+    public void Configure(Item item)
+    {
+        this.item = item;
+        itemData = Player.current.GetItem(item);
+        title.text = item.GetTitle(itemData, -1);
+        if (item.costCurrency == ItemCostCurrency.Diamonds)
+            title.color = diamondColor;
+        hintButton.IsEnabled = item.hasHint;
+        hintButton.Tap = _ => item.ShowHint(itemData);
+        Accept(false);
+        Refresh();
+    }
+
+    /// <summary>Shows the item as it is now.</summary>
+    public void Refresh()
+    {
+        var level = itemData?.level ?? 0;
+        itemImage.Show(item, level);
+        if (item.upgradeLevels == 0 && itemData is { amount: > 1 and var amount })
+            itemImage.count = "x" + amount;
+        description.text = item.GetDescriptionItemEffects(level, false);
+        ShowAttributes();
+        upgradeStars.Show(level, item.upgradeLevels);
+        ShowUpgrade();
+    }
+
+    private void ShowAttributes()
+    {
+        for (var i = attributeContainer.childCount - 1; i >= 0; i--)
+            DestroyImmediate(attributeContainer.GetChild(i).gameObject);
+        var lines = new List<ItemAttributeIcon>();
+        item.FillAttributeIcons(lines, itemData, -1);
+        foreach (var line in lines)
+        {
+            var shown = Instantiate(attributePrototype, attributeContainer);
+            shown.opacityController.opacityController = attributeContainer.gameObject.GetComponentInParent<QvOpacityController>();
+            shown.Configure(line.icon, line.value);
+        }
+    }
+
+    /// <summary>The price of an enchantment is named where it is made.</summary>
+    private void ShowUpgrade()
+    {
+        sellButton.gameObject.SetActive(canUpgrade);
+        doneText.opacity = !canUpgrade && item.upgradeLevels > 0 ? 1 : 0;
+        if (!canUpgrade || itemData is not { } data)
+            return;
+        var needed = data.GetUpgradeLevel();
+        var (isTooEarly, isLocal) = (Player.current.level < needed, item.tier == ItemTier.None);
+        sellButton.text = isTooEarly
+            ? Localization.GetMessageFormat("Hero.MinLevelRequiredShort", needed)
+            : Localization.GetMessage(isLocal ? "HeroItemsPopup.Upgrade" : "HeroItemsPopup.Enchant");
+        sellButton.Set(isTooEarly || !isLocal ? default : HeroItemsPopup.PriceOf(data));
+    }
+
+    /// <summary>Marks the item that the hero wears.</summary>
+    public void Accept(bool isWorn)
+    {
+        overlay.opacity = isWorn ? 1 : 0;
+        itemButton.text = Localization.GetMessage(isWorn ? "HeroItemsPopup.TakeOff" : "HeroItemsPopup.Wear");
+        itemButton.TapSound = isWorn ? takeOff : putOn;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Hexbanner.Server;
+
+/// <summary>Amulets: what making one takes at a level, and what comes of it.</summary>
+[Operation(8)]
+internal sealed class Amulets : Operation
+{
+    /// <summary>The record of when each recipe was used last.</summary>
+    private const string Kept = "amulets";
+
+    public override IReadOnlyList<string> Identity => ["timestamp", "item"];
+
+    [Action("getRemoteAmuletRecipes")]
+    private static JObject List(Call call)
+    {
+        var terms = new JObject();
+        foreach (var way in (string[])["paid", "craft"])
+        {
+            var grades = new JObject();
+            foreach (var grade in Rules(call).Object(way)!.Select(row => row.Key))
+                grades[grade] = Resolve(call, GetTerms(call, way, grade).Last());
+            terms[way] = grades;
+        }
+        return new() { ["data"] = terms };
+    }
+
+    private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("amulets")!;
+
+    /// <summary>The terms of the beginning, and those that higher levels have brought; the last ones hold.</summary>
+    private static IEnumerable<JObject> GetTerms(Call call, string way, string grade) =>
+        (Rules(call).Array("craftFromLevel") ?? []).Where(row => row.Int("fromLevel") <= call.Account.Level)
+        .Prepend(Rules(call)).Select(row => row.Object(way).Object(grade)).OfType<JObject>();
+
+    /// <summary>Names the material that stands for a choice.</summary>
+    private static JObject Resolve(Call call, JObject terms)
+    {
+        if (terms.Array("slots") is not { } slots)
+            return terms;
+        var resolved = new JObject().AppendExtra(terms)!;
+        resolved["slots"] = slots
+            .Select(slot => (JValue)new JArray { Choices(call, slot).MaxBy(id => CountOf(call, id)), slot.Array()![1] }).ToJArray();
+        return resolved;
+    }
+
+    /// <summary>The materials that a slot takes: one, or any of a list.</summary>
+    private static string[] Choices(Call call, JValue? slot)
+    {
+        var id = slot.Array()![0].String()!;
+        return call.Server.Rules["crafting"].Object("picks").Array(id) is { } choices
+            ? [.. choices.Select(choice => choice.String()!)]
+            : [id];
+    }
+
+    private static int CountOf(Call call, string id) =>
+        (call.Account.Document.Array("itemResources") ?? []).FirstOrDefault(entry => entry.String("id") == id).Int("amount");
+
+    public override void Check(Call call, JObject order)
+    {
+        var (recipe, way) = Find(call, order);
+        var terms = GetTerms(call, way, recipe.Grade.ToString()).ToList();
+        var waited = call.Read(Kept) is { } kept && kept.ContainsKey(recipe.Name)
+            ? call.Now - kept.DateTimeUtc(recipe.Name)
+            : TimeSpan.MaxValue;
+        if (terms.Count == 0 || waited.TotalSeconds < terms[^1].Int("cooldown"))
+            throw new Refusal("not_available");
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != recipe.Cost.currency
+            || !terms.Exists(one => IsPaid(call, order, recipe, cost.value, one)))
+            throw new Refusal("wrong_price");
+    }
+
+    private static bool IsPaid(Call call, JObject order, RecipeEntry recipe, int price, JObject terms)
+    {
+        var made = call.Account.Document.Object("variables").Object(recipe.Name).Int("count");
+        var least = recipe.Cost.currency == GameCurrency.Diamonds
+            ? terms.Int("diamondBase") + made * terms.Int("diamondInc")
+            : recipe.Cost.value;
+        var given = CraftOrder.IngredientsOf(order);
+        return price >= least
+            && (terms.Array("slots") ?? [])
+                .All(slot => Choices(call, slot).Any(id => given.Contains((id, slot.Array()![1].Int()))));
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        var (recipe, way) = Find(call, order);
+        var terms = GetTerms(call, way, recipe.Grade.ToString()).Last();
+        var random = call.Random("amulet", call.Account.Id, recipe.Name, order.Long("timestamp"));
+        var isBetter = random.Chance(terms.Double("probability"));
+        var worn = call.Account.Document.Object("equippedItems").String("amulet");
+        var kind = worn is not null && random.Chance(Rules(call).Double("ofWornKind"))
+            ? worn
+            : random.Pick([.. call.Server.Catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);
+        var kept = call.Read(Kept) ?? new JObject();
+        kept[recipe.Name] = call.Now;
+        call.Write(Kept, kept);
+        return new()
+        {
+            ["level"] = isBetter ? terms.Int("possibleResult") : recipe.Grade,
+            ["amuletType"] = kind,
+            ["success"] = isBetter,
+        };
+    }
+
+    private static (RecipeEntry Recipe, string Way) Find(Call call, JObject order) =>
+        call.Server.Catalogue.Recipes.GetValueOrDefault(order.String("item") ?? "") is { } recipe
+        && call.Server.Catalogue.Items[recipe.Item].Slot == "Amulet"
+            ? (recipe, recipe.Cost.currency == GameCurrency.Diamonds ? "paid" : "craft")
+            : throw new Refusal("not_available", detail: "item");
+}

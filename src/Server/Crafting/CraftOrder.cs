@@ -1,0 +1,34 @@
+namespace Hexbanner.Server;
+
+/// <summary>A plain item, once or several times. It comes as ordered.</summary>
+[Operation(5)]
+internal sealed class CraftOrder : Operation
+{
+    private const int MostPieces = 100;
+
+    public override IReadOnlyList<string> Identity => ["timestamp", "item"];
+
+    public override void Check(Call call, JObject order)
+    {
+        var (recipe, amount) = (Find(call, order), order.Int("amount"));
+        if (amount is < 1 or > MostPieces)
+            throw new Refusal(Refusal.InvalidInput, detail: "amount");
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
+            || !cost.Equals(recipe.Cost with { value = recipe.Cost.value * amount })
+            || !IngredientsOf(order).SetEquals(recipe.Ingredients.Select(entry => (entry.Key, entry.Value * amount))))
+            throw new Refusal("wrong_price");
+    }
+
+    public override JObject Confirm(Call call, JObject order) =>
+        new() { ["resultItem"] = new JObject { [Find(call, order).Item] = order.Int("amount") } };
+
+    /// <summary>Materials and items that the player gives.</summary>
+    internal static HashSet<(string Id, int Amount)> IngredientsOf(JObject order) =>
+    [
+        .. (order.Array("itemResources") ?? []).Concat(order.Array("items") ?? [])
+            .Select(entry => (entry.String("id") ?? "", entry.Int("amount"))),
+    ];
+
+    private static RecipeEntry Find(Call call, JObject order) =>
+        call.Server.Catalogue.Recipes.GetValueOrDefault(order.String("item") ?? "") ?? throw new Refusal("not_available", detail: "item");
+}

@@ -1,0 +1,80 @@
+namespace Hexbanner.Server;
+
+/// <summary>An attempt to enchant an item. Only after a failure the next one has to wait.</summary>
+[Operation(3)]
+internal sealed class EnchantOrder : Operation
+{
+    public override IReadOnlyList<string> Identity => ["timestamp", "item"];
+
+    public override void Check(Call call, JObject order)
+    {
+        var (item, way, rule) = Read(call, order);
+        if (Enchanting.GetSecondsLeft(call, item.Name, way) is > 0 and var left)
+            throw new Refusal("cooldown", new JObject { ["cooldown"] = left, ["pricePerMinute"] = rule.Value("pricePerMinute") });
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || !Enchanting.IsPrice(call, item, rule, cost))
+            throw new Refusal("wrong_price");
+    }
+
+    public override void Fill(Call call, JObject order)
+    {
+        var (_, _, rule) = Read(call, order);
+        order["cooldown"] = rule.Value("cooldown");
+        order["globalCooldown"] = rule.Value("globalCooldown");
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        var (item, way, rule) = Read(call, order);
+        var isSuccess = call.Random("enchant", call.Account.Id, item.Name, order.Long("timestamp")).Chance(rule.Double("chance"));
+        if (!isSuccess)
+            Enchanting.StartCooldown(call, item.Name, way, rule.Double("cooldown"));
+        return new() { ["success"] = isSuccess };
+    }
+
+    private static (ItemEntry Item, string Way, JObject Rule) Read(Call call, JObject order)
+    {
+        var (item, way) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
+        return (item, way, Enchanting.FindRule(call, item, order.Int("level", -1), way));
+    }
+}
+
+/// <summary>Diamonds for the time that an item would have to wait.</summary>
+[Operation(4)]
+internal sealed class EnchantCooldownOrder : Operation
+{
+    public override IReadOnlyList<string> Identity => ["timestamp"];
+
+    public override void Check(Call call, JObject order)
+    {
+        var (item, way) = (Enchanting.Find(call, order.String("item")), order.String("slot") ?? "");
+        var pricePerMinute = Enchanting.FindRule(call, item, order.Int("level", -1), way).Int("pricePerMinute");
+        var minutes = Math.Max(1, (int)Math.Ceiling(Enchanting.GetSecondsLeft(call, item.Name, way) / 60));
+        if (pricePerMinute < 1 || order.Int("cost") < minutes * pricePerMinute)
+            throw new Refusal("wrong_price");
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        Enchanting.EndCooldown(call, order.String("item")!, order.String("slot")!);
+        return new();
+    }
+}
+
+/// <summary>A ring takes grindstones of several kinds, and always gets better.</summary>
+[Operation(22)]
+internal sealed class EnchantRingOrder : Operation
+{
+    public override IReadOnlyList<string> Identity => ["timestamp", "item"];
+
+    public override void Check(Call call, JObject order)
+    {
+        var prices = Enchanting.FindRingPrices(call, Enchanting.Find(call, order.String("item")), order.Int("level", -1));
+        if (!(order.Array("cost") ?? []).Select(Read).SequenceEqual(prices.Select(price => Read(price.Object("cost")))))
+            throw new Refusal("wrong_price");
+    }
+
+    public override JObject Confirm(Call call, JObject order) => new() { ["success"] = true };
+
+    private static GameCost Read(JValue? price) =>
+        GameCost.TryReadFromJson(price as JObject, out var cost) ? cost : throw new Refusal(Refusal.InvalidInput, detail: "cost");
+}

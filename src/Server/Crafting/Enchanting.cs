@@ -1,0 +1,112 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// What enchanting an item costs, how likely it succeeds, and how long the next attempt has to wait. There are two ways, one for
+/// gold and one for diamonds.
+/// </summary>
+internal static class Enchanting
+{
+    /// <summary>The record of when an item can be enchanted again.</summary>
+    private const string Kept = "enchanting";
+
+    /// <summary>A game may be that much ahead, because it starts to wait before the server does.</summary>
+    private const int PatienceSeconds = 5;
+
+    private static readonly string[] ways = ["diamonds", "gold"];
+
+    private static readonly Dictionary<string, GameCurrency> stones = new()
+    {
+        ["Weapon"] = GameCurrency.WarriorStone,
+        ["Armor"] = GameCurrency.DefenderStone,
+        ["Belt"] = GameCurrency.ArcherStone,
+        ["Boots"] = GameCurrency.MageStone,
+    };
+
+    [Action("getItemEnchantment")]
+    private static JObject Offer(Call call)
+    {
+        var (item, level) = (Find(call, call.Text("item", 60)), call.Int("level"));
+        var offer = new JObject();
+        foreach (var way in ways)
+        {
+            var rule = FindRule(call, item, level, way);
+            offer[way] = new JObject
+            {
+                ["cost"] = GetCost(call, item, rule).ToJson(),
+                ["chance"] = rule.Value("chance"),
+                ["considerGlobalTime"] = rule.Value("considerGlobalTime"),
+                ["pricePerMinute"] = rule.Value("pricePerMinute"),
+                ["currentCooldown"] = GetSecondsLeft(call, item.Name, way),
+            };
+        }
+        return offer;
+    }
+
+    [Action("getItemRingEnchantment")]
+    private static JObject OfferForRing(Call call) =>
+        new() { ["data"] = FindRingPrices(call, Find(call, call.Text("item", 60)), call.Int("level")) };
+
+    /// <summary>An item that can be enchanted at all.</summary>
+    internal static ItemEntry Find(Call call, string? name) =>
+        name is not null && call.Server.Catalogue.Items.GetValueOrDefault(name) is { Tier: not "None" } item
+            ? item
+            : throw new Refusal("not_available", detail: "item");
+
+    internal static JObject FindRule(Call call, ItemEntry item, int level, string? way)
+    {
+        var levels = Rules(call).Array("levels")!;
+        if (item.Slot == "Ring" || (uint)level >= (uint)levels.Count || Array.IndexOf(ways, way) < 0)
+            throw new Refusal("not_available", detail: "level");
+        return levels[level].Object(way!)!;
+    }
+
+    /// <summary>For each kind of grindstone.</summary>
+    internal static JArray FindRingPrices(Call call, ItemEntry item, int level)
+    {
+        var levels = call.Server.Rules["crafting"].Array("ring")!;
+        return item.Slot == "Ring" && (uint)level < (uint)levels.Count
+            ? levels[level].Array()!
+            : throw new Refusal("not_available", detail: "level");
+    }
+
+    private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("enchant")!;
+
+    private static GameCost GetCost(Call call, ItemEntry item, JObject rule) =>
+        GameCost.TryReadFromJson(rule.Object("cost"), out var cost)
+            ? cost
+            : new(GameCurrency.Gold, (int)Math.Round(Rules(call).Object("goldByTier").Int(item.Tier) * rule.Double("factor")));
+
+    /// <summary>The game pays the way of diamonds in grindstones, if the item has a kind of them.</summary>
+    internal static bool IsPrice(Call call, ItemEntry item, JObject rule, GameCost offered)
+    {
+        var cost = GetCost(call, item, rule);
+        if (offered.Equals(cost))
+            return true;
+        var vars = call.Server.Rules["vars"];
+        return vars.Bool("useGrindStones") && cost.currency == GameCurrency.Diamonds
+            && stones.TryGetValue(item.Slot, out var stone)
+            && offered.Equals(new GameCost(stone, cost.value / vars.Int("grindStoneExtraCost")));
+    }
+
+    internal static float GetSecondsLeft(Call call, string item, string way) => call.Read(Kept).Object(item) is { } ends && ends.ContainsKey(way)
+        ? (float)Math.Max(0, (ends.DateTimeUtc(way) - call.Now).TotalSeconds)
+        : 0;
+
+    /// <summary>
+    /// The game counts the time itself, and blessings shorten it there. Here only the least time counts that any blessing leaves.
+    /// </summary>
+    internal static void StartCooldown(Call call, string item, string way, double seconds)
+    {
+        const int EnchantCooldown = 14;
+        var bonuses = call.Server.Rules["vars"].Array("blessBonus")!;
+        var most = bonuses.First(bonus => bonus.Int("id") == EnchantCooldown).Array("levels")!.Max(grade => grade.Double());
+        EndCooldown(call, item, way, call.Now.AddSeconds(seconds * (1 - most) - PatienceSeconds));
+    }
+
+    internal static void EndCooldown(Call call, string item, string way, DateTime? end = null)
+    {
+        var kept = call.Read(Kept) ?? new JObject();
+        kept.EnsureObject(item)![way] = end ?? call.Now;
+        call.Write(Kept, kept);
+    }
+}

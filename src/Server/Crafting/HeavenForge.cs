@@ -1,0 +1,71 @@
+namespace Hexbanner.Server;
+
+/// <summary>The forge that makes the best equipment: one piece of a kind, drawn by weight, and certainly the best one in time.</summary>
+[Operation(17)]
+internal sealed class HeavenForge : Operation
+{
+    /// <summary>The record of the attempts since the best piece, by kind.</summary>
+    private const string Kept = "forge";
+
+    [Action("getHeavenForge")]
+    private static JObject Describe(Call call)
+    {
+        var kind = call.Int("type");
+        var (rules, attempts) = (Rules(call), CountAttempts(call, kind));
+        return new()
+        {
+            ["data"] = new JObject
+            {
+                ["attempts"] = attempts,
+                ["cost"] = GetPrice(call, attempts),
+                ["guarantee"] = rules.Value("guarantee"),
+                ["refundPercent"] = rules.Value("refundPercent"),
+                ["items"] = ItemsOf(call, kind),
+            },
+        };
+    }
+
+    private static JObject Rules(Call call) => call.Server.Rules["crafting"].Object("forge")!;
+
+    /// <summary>The weights by name; the last item is the best one.</summary>
+    private static JObject ItemsOf(Call call, long kind) =>
+        call.Server.Rules["vars"].Object("forgeItems").Object(kind.ToString()) ?? throw new Refusal("not_available", detail: "type");
+
+    private static int CountAttempts(Call call, long kind) => call.Read(Kept).Int(kind.ToString());
+
+    private static int GetPrice(Call call, int attempts)
+    {
+        var vars = call.Server.Rules["vars"];
+        return vars.Int("forgeCostBase") + attempts * vars.Int("forgeCostStep");
+    }
+
+    /// <summary>An offer sells an attempt for less.</summary>
+    public override void Fill(Call call, JObject order)
+    {
+        var kind = order.Long("serverId");
+        ItemsOf(call, kind);
+        var price = GetPrice(call, CountAttempts(call, kind));
+        var prices = order.Int("offerId") <= 0
+            ? [price]
+            : Rules(call).Array("offerDiscounts")!.Select(percent => price - (int)Math.Round(percent.Int() / 100f * price)).Append(price);
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
+            || !prices.Contains(cost.value))
+            throw new Refusal("wrong_price");
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        var kind = order.Long("serverId");
+        var (items, attempt) = (ItemsOf(call, kind), CountAttempts(call, kind) + 1);
+        string[] names = [.. items.Select(item => item.Key)];
+        var random = call.Random("forge", call.Account.Id, kind, order.Long("timestamp"));
+        var drawn = attempt >= Rules(call).Int("guarantee")
+            ? names[^1]
+            : names[random.Weighted([.. names.Select(name => items.Double(name))])];
+        var attempts = drawn == names[^1] ? 0 : attempt;
+        var kept = call.Read(Kept) ?? new JObject();
+        kept[kind.ToString()] = attempts;
+        call.Write(Kept, kept);
+        return new() { ["resultItem"] = drawn, ["attempts"] = attempts };
+    }
+}
