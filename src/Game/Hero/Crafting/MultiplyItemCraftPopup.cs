@@ -9,7 +9,7 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
 
     private const int Choices = 3;
 
-    public CraftingRecipe recipe;
+    public CraftingRecipe? recipe;
 
     /// <summary>The ingredients of one craft.</summary>
     public List<CraftingResourceCost> resourceCost = [];
@@ -56,22 +56,23 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        if (player.cache.vars.itemsMulticraft is not { Count: >= Choices } amounts)
+        if (recipe == null || player.cache.vars.itemsMulticraft is not { Count: >= Choices } amounts)
         {
             onResult = null;
             Close();
             return;
         }
-        Describe();
+        Describe(recipe);
         var factor = recipe is CraftingRecipeResource resource ? resource.target.amount : 1;
         for (var i = 0; i < Choices; i++)
         {
             var amount = amounts[i].Int();
-            ShowChoice(i, amount * factor, MultiCraft.IsAffordable(recipe, makeOut ? null : resourceCost, amount), () => Choose(amount));
+            ShowChoice(i, amount * factor, MultiCraft.IsAffordable(recipe, makeOut ? null : resourceCost, amount),
+                () => Choose(recipe, amount));
         }
     }
 
-    private void Describe()
+    private void Describe(CraftingRecipe recipe)
     {
         var comment = makeOut
             ? Localization.GetMessageFormat(
@@ -89,7 +90,7 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
         }
     }
 
-    private void Choose(int amount)
+    private void Choose(CraftingRecipe recipe, int amount)
     {
         if (amount > 1 && player.cache.vars.itemsMulticraftMode == 2 && !player.blessing.hasBlessing)
             PromptPopup.Ask(Localization.GetMessage("MultiplyItemCraftPopup.CreateBless"), () =>

@@ -17,7 +17,7 @@ public sealed class EnchantResultPopup : Popup
     public QvSpriteButton okButton;
 
     // Set by who opens the popup.
-    public Item item;
+    public Item? item;
     public bool isSuccess;
 
     private QvSound? _sound;
@@ -59,6 +59,9 @@ public sealed class EnchantResultPopup : Popup
     protected override void OnConfigure()
     {
         const float PictureSize = 150;
+        okButton.Tap = CloseHandler;
+        if (item == null)
+            return;
         var owned = Player.current.GetItem(item);
         title.text = Localization.GetMessage(isSuccess ? "EnchantItemOperation.Success" : "EnchantItemOperation.Fail");
         description.text = QvText.WrapEvenly(Localization.GetMessageFormat(
@@ -67,7 +70,6 @@ public sealed class EnchantResultPopup : Popup
         if (!isSuccess)
             sign.ShowFitted(QvSpriteBundle.Load("Spells"), "spell_darkness_blackspot", 60);
         stars.Show(owned?.level ?? 0, item.upgradeLevels);
-        okButton.Tap = CloseHandler;
         if (isSuccess)
             celebration.Begin((int)item.tier / 2);
         else
