@@ -62,7 +62,6 @@ internal static class SignIn
         status["registration"] = account.Registration;
         status["isRegistered"] = account.Registration != 0;
         status["name"] = account.Name;
-        status["rating"] = account.Rating;
         status["registrationTime"] = account.Created;
         status["newGameTime"] = account.Created;
     }

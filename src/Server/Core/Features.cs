@@ -13,6 +13,7 @@ internal sealed class Features
     public readonly List<Action<Call, JObject, JObject>> OnSave = [];
     public readonly List<Action<Call, DuelResult>> OnDuel = [];
     public readonly List<Action<GameServer>> OnTick = [];
+    public readonly List<MatchKind> MatchKinds = [];
 
     private Features(Assembly assembly)
     {
@@ -20,6 +21,8 @@ internal sealed class Features
         {
             if (type.GetCustomAttribute<OperationAttribute>() is { } operation)
                 Operations.Add(operation.Type, (Operation)Activator.CreateInstance(type)!);
+            if (type.IsSubclassOf(typeof(MatchKind)) && !type.IsAbstract)
+                MatchKinds.Add((MatchKind)Activator.CreateInstance(type)!);
             foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
                 foreach (var mark in method.GetCustomAttributes())
                     Add(mark, method);

@@ -5,6 +5,11 @@ internal static class Ratings
 {
     private static readonly string[] ranked = ["duel", "points", "patrol"];
 
+    /// <summary>What the request has made of it.</summary>
+    [Status]
+    private static void Add(Call call, JObject status) =>
+        status["rating"] = call.Db.Number("select rating from account where id = ?1", call.Account.Id);
+
     [OnDuel]
     private static void Count(Call call, DuelResult duel)
     {

@@ -8,4 +8,17 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
 {
     /// <summary>Each against the other, by the usual rules.</summary>
     public static Match Duel(GameServer server, string mode = "duel") => new(mode, server.Rules["match"].Object("session")!, 0, 1);
+
+    /// <summary>The first two against the others.</summary>
+    public static Match Teams2x2(GameServer server, string mode) =>
+        new(mode, new JObject { ["teamDuel"] = true }.AppendExtra(server.Rules["match"].Object("session"))!, 0, 0, 1, 1)
+        {
+            ForSeat = static index => new()
+            {
+                ["allyIndex"] = index ^ 1, ["enemyIndex0"] = (index ^ 2) & 2, ["enemyIndex1"] = (index ^ 2) & 2 | 1,
+            },
+        };
+
+    /// <summary>What only the device of one seat is told.</summary>
+    public Func<int, JObject>? ForSeat { get; init; }
 }

@@ -34,6 +34,8 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         foreach (var seat in people)
         {
             var session = new JObject { ["effects"] = seasonBonus }.AppendExtra(match.Session)!;
+            if (match.ForSeat is { } tell)
+                session.AppendExtra(tell(seat.Index));
             (session["c"], session["index"], session["players"]) = ("session", seat.Index, players);
             (session["random"], session["arenaObstacles"]) = (random, random);
             seat.Line?.Post(session.ToJson());

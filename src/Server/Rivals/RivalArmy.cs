@@ -3,16 +3,18 @@ namespace Hexbanner.Server;
 /// <summary>The hero and the squad of a rival, by his level. The same rival looks the same for a week.</summary>
 internal static class RivalArmy
 {
-    public static JObject Make(Call call, Account rival)
+    public static JObject Make(Call call, Account rival) => Make(call, rival, rival.Level);
+
+    public static JObject Make(Call call, Account rival, int level)
     {
         var rules = call.Server.Rules["rivals"];
         var week = Calendar.Find(call.Now, everyDays: 7).Id;
         var random = call.Random("rivalArmy", rival.Id, week);
         var squads = rules.Array("squads")!.OfType<JObject>().ToList();
-        var highest = Math.Clamp(rival.Level, squads.Min(squad => squad.Int("fromLevel")), squads.Max(squad => squad.Int("fromLevel")));
+        var highest = Math.Clamp(level, squads.Min(squad => squad.Int("fromLevel")), squads.Max(squad => squad.Int("fromLevel")));
         var from = highest - rules.Object("match").Int("squadsFromLevelsBelow");
         var squad = random.Pick(squads.FindAll(squad => squad.Int("fromLevel") is var level && level <= highest && level >= from));
-        var hero = rules.Array("heroes")!.Last(row => row.Int("fromLevel") <= rival.Level)!;
+        var hero = rules.Array("heroes")!.Last(row => row.Int("fromLevel") <= level)!;
         var faction = Enum.Parse<CreatureFaction>(squad.String("faction")!);
         return new JObject
         {
@@ -20,18 +22,32 @@ internal static class RivalArmy
             ["isBot"] = true,
             ["id"] = rival.Id,
             ["name"] = rival.Name,
-            ["level"] = rival.Level,
+            ["level"] = level,
             ["rating"] = rival.Rating,
             ["mana"] = 10 + hero.Int("spells"),
             ["army"] = squad.Array("creatures")!.Select(name => (JValue)new JObject
             {
                 ["id"] = name,
-                ["count"] = CountOf(call, name.String()!, rival.Level),
+                ["count"] = CountOf(call, name.String()!, level),
             }).ToJArray(),
             ["faction"] = squad.String("faction"),
             ["spells"] = MakeSpells(faction, hero),
             ["equippedItems"] = MakeItems(rules, hero, random),
         };
+    }
+
+    /// <summary>Makes the army as strong as it should be. No stack becomes so small that it would be a weak one.</summary>
+    public static void Scale(Call call, JObject record, double power)
+    {
+        var trim = call.Server.Rules["vars"].Array("leadershipTrim");
+        var least = trim is { Count: > 0 } ? trim[Math.Min(call.Account.Level, trim.Count - 1)].Double() : 0;
+        least *= call.Server.Rules["rivals"].Object("match").Double("leastOfLeadershipTrim");
+        var factor = power / Math.Max(1, Opponents.PowerOf(call, record));
+        foreach (var unit in record.Array("army")!.OfType<JObject>())
+        {
+            var leadership = call.Server.Catalogue.Creatures[unit.String("id")!].Leadership;
+            unit["count"] = Math.Max((int)Math.Ceiling(least / leadership), (int)Math.Round(unit.Int("count") * factor));
+        }
     }
 
     private static int CountOf(Call call, string creature, int level) =>

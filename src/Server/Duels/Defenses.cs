@@ -1,0 +1,59 @@
+namespace Hexbanner.Server;
+
+/// <summary>Duels that others fight against a player's army while he is away. Rivals come a few times a day.</summary>
+internal static class Defenses
+{
+    private const string Record = "defenses";
+    private const int MinLevel = 6;
+    private const int Shown = 6;
+
+    /// <summary>After a long absence only the last days count.</summary>
+    private const int MostDays = 3;
+
+    /// <summary>The last ones, the newest first. What has happened since he last asked is worked out now.</summary>
+    public static JArray Read(Call call)
+    {
+        var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
+        var (now, record) = ((long)((call.Now - Calendar.Epoch).TotalDays * perDay), call.Read(Record) ?? new JObject());
+        var seen = record.ContainsKey("slot") ? Math.Max(record.Long("slot"), now - MostDays * perDay) : now;
+        if (call.Account.Level >= MinLevel)
+            for (var slot = seen + 1; slot <= now; slot++)
+                AddRival(call, record, slot);
+        record["slot"] = now;
+        call.Write(Record, record);
+        return record.Array("last") ?? [];
+    }
+
+    private static void AddRival(Call call, JObject record, long slot)
+    {
+        var rules = call.Server.Rules["rivals"];
+        var random = call.Random("defense", call.Account.Id, slot);
+        var rival = call.Db.Text(
+            "select name from account where rival = ?1", random.Between(1, rules.Object("ladder").Int("size")))!;
+        Add(call, record, rival, attackerWon: !random.Chance(rules.Object("rating").Double("defenceWinShare")));
+    }
+
+    private static void Add(Call call, JObject record, string attacker, bool attackerWon)
+    {
+        var delta = call.Server.Rules["rivals"].Object("rating").Int("defenceDelta");
+        var rating = (int)call.Db.Number("select rating from account where id = ?1", call.Account.Id);
+        delta = attackerWon ? -Math.Min(rating, delta) : delta;
+        call.Db.Run("update account set rating = rating + ?2 where id = ?1", call.Account.Id, delta);
+        var last = record.EnsureArray("last")!;
+        last.Insert(0, new JObject { ["name"] = attacker, ["win"] = attackerWon, ["delta"] = delta });
+        while (last.Count > Shown)
+            last.RemoveAt(last.Count - 1);
+    }
+
+    /// <summary>Somebody has fought the army that another player had left.</summary>
+    [OnDuel]
+    private static void Hear(Call call, DuelResult duel)
+    {
+        if (duel.IsLive || duel.Enemy.RivalPlace is not null)
+            return;
+        var defender = call.For(duel.Enemy);
+        var record = defender.Read(Record) ?? new JObject();
+        Add(defender, record, call.Account.Name, duel.Won);
+        defender.Write(Record, record);
+    }
+}

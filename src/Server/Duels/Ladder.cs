@@ -1,0 +1,106 @@
+namespace Hexbanner.Server;
+
+/// <summary>The ladders of people and rivals.</summary>
+internal static class Ladder
+{
+    private const int LongestPart = 3;
+
+    public sealed record Row(long Account, string Name, int Rating);
+
+    /// <summary>By rating, the best first. Who has no rating yet isn't on it.</summary>
+    public static List<Row> Read(GameServer server, long asking)
+    {
+        var rows = server.Db.All(
+            "select id, name, rating from account where rival is null and (rating > 0 or id = ?1)",
+            row => new Row(row.GetInt64(0), row.GetString(1), row.GetInt32(2)), asking);
+        rows.AddRange(server.Db.All(
+            "select id, name, rival from account where rival is not null",
+            row => new Row(row.GetInt64(0), row.GetString(1), Rivals.RatingOf(server, row.GetInt32(2)))));
+        return [.. rows.OrderByDescending(row => row.Rating).ThenBy(row => row.Name, StringComparer.Ordinal)];
+    }
+
+    /// <summary>The player's place with his neighbours.</summary>
+    public static JArray DescribeNeighbours(Call call)
+    {
+        var rows = Read(call.Server, call.Account.Id);
+        var own = rows.FindIndex(row => row.Account == call.Account.Id);
+        var first = Math.Max(0, own - LongestPart);
+        return rows.Skip(first).Take(own + LongestPart + 1 - first).Select((row, i) => (JValue?)new JObject
+        {
+            ["rank"] = first + i + 1,
+            ["rating"] = row.Rating,
+            ["name"] = row.Name,
+            ["isSelf"] = row.Account == call.Account.Id,
+        }).ToJArray();
+    }
+
+    [Action("getLadder")]
+    private static JObject Get(Call call)
+    {
+        var isCluster = call.Flag("cluster");
+        var most = call.Server.Rules["vars"].Int("ladderMaxItems", 500);
+        var reply = new JObject
+        {
+            ["isCluster"] = isCluster,
+            ["days"] = Math.Max(1, (int)Math.Ceiling((Calendar.Season(call).End - call.Now).TotalDays)),
+            ["ladder"] = Describe(Read(call.Server, call.Account.Id).Select(row => (row.Account, row.Rating)), "rating"),
+            ["army"] = Describe(ReadArmies(call.Server), "totalArmyStrength"),
+        };
+        AddStandings(Standings.Hunt, "hunt", "points", "huntChampion", "huntChampionPoints");
+        AddStandings(Standings.Prestige, "prestige", "prestige", "lastArenaChampionName", "lastArenaChampionPrestige");
+        return reply;
+
+        JArray Describe(IEnumerable<(long Account, int Value)> rows, string value) =>
+            rows.Select(row => DescribeRow(call, row.Account, value, row.Value, isCluster)).OfType<JObject>().Take(most).ToJArray();
+
+        void AddStandings(string kind, string list, string value, string champion, string championPoints)
+        {
+            var period = Standings.PeriodOf(call.Server, kind);
+            reply[list] = Describe(Standings.GetTop(call.Server, kind, period, most), value);
+            var last = new Period(period.Id - 1, period.Start - (period.End - period.Start), period.Start);
+            if (Standings.GetTop(call.Server, kind, last, 1) is not [var (best, points)])
+                return;
+            reply[champion] = call.Db.Text("select name from account where id = ?1", best);
+            reply[championPoints] = points;
+        }
+    }
+
+    /// <summary>Null for players of another region, unless the whole world is asked for.</summary>
+    private static JObject? DescribeRow(Call call, long id, string key, int value, bool isCluster)
+    {
+        var (name, locale) = call.Db.First(
+            "select name, language, rival from account where id = ?1",
+            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfRival(row.GetInt32(2))), id);
+        if (!isCluster && id != call.Account.Id && (locale == "ru") != (call.Account.Language == "ru"))
+            return null;
+        return new()
+        {
+            ["id"] = id,
+            ["name"] = name,
+            ["locale"] = locale,
+            ["isSelf"] = id == call.Account.Id,
+            [key] = value,
+        };
+    }
+
+    /// <summary>Half of the rivals live in each region.</summary>
+    private static string LocaleOfRival(int place) => place % 2 == 0 ? "en" : "ru";
+
+    private static IEnumerable<(long Account, int Value)> ReadArmies(GameServer server)
+    {
+        var people = server.Db.All(
+            "select account, coalesce(json_extract(document, '$.totalStrengthArmy'), 0) from save", row => (row.GetInt64(0), row.GetInt64(1)));
+        var rivals = server.Db.All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
+            .Select(rival => (rival.Item1, StrengthOfRival(server, rival.Item2)));
+        return people.Concat(rivals).Where(row => row.Item2 > 0).OrderByDescending(row => row.Item2)
+            .Select(row => (row.Item1, (int)Math.Min(int.MaxValue, row.Item2)));
+    }
+
+    /// <summary>With each level he has about two more kinds of creatures, and rarer ones.</summary>
+    private static long StrengthOfRival(GameServer server, int place)
+    {
+        var level = Rivals.LevelOf(server, place);
+        var random = new SeededRandom(server.Secrets.Seed, "rivalStrength", place);
+        return (long)(2 * level * (12 + level / 2) * (0.8 + 0.4 * random.Share()));
+    }
+}

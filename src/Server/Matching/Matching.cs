@@ -1,0 +1,101 @@
+namespace Hexbanner.Server;
+
+/// <summary>Brings those together who look for a battle. People come first; where there are none, rivals take their places.</summary>
+internal static class Matching
+{
+    private static readonly string[] armyKeys = ["mana", "army", "faction", "currentSkin", "spells", "equippedItems"];
+    private static readonly TimeSpan recently = TimeSpan.FromMinutes(5);
+
+    [Action("matchDuel")]
+    private static JObject Look(Call call)
+    {
+        var kind = Features.All.MatchKinds.Find(kind => kind.IsAsked(call)) ?? throw new Refusal("not_available");
+        var army = call.Payload("army");
+        if (call.Flag("saveArmy"))
+            call.Write(Opponents.StoredArmy, army);
+        var power = Opponents.PowerOf(call, army);
+        var wish = new JObject { ["kind"] = kind.Name, ["power"] = power };
+        kind.Check(call, wish);
+        var reply = new JObject();
+        if (kind.HasRecordedEnemy)
+        {
+            var enemy = Opponents.MakeRecorded(call, power);
+            // What was offered before and never fought must not count later.
+            call.Db.Run("delete from duel where account = ?1 and live = 0 and settled is null and enemy = ?2", call.Account.Id, enemy.Long("id"));
+            Duels.Register(call.Server, call.Account.Id, enemy.Long("id"), kind.Name, isLive: false);
+            reply["enemy"] = enemy;
+        }
+        if (!Opponents.DrawFor(call, "live").Chance(kind.GetLiveShare(call)))
+        {
+            reply["wait"] = DrawShortWait(call);
+            return reply;
+        }
+        reply["registration"] = call.Server.Live.Admit(call.Account, MakeRecord(call, army), wish);
+        reply["endpoint"] = call.Server.Live.Endpoint;
+        reply["timeout"] = call.Server.Rules["match"].Int("timeout");
+        reply["reconnectionAvailable"] = true;
+        return reply;
+    }
+
+    private static double DrawShortWait(Call call)
+    {
+        var range = call.Server.Rules["match"].Array("waitSeconds")!;
+        return range[0].Double() + Opponents.DrawFor(call, "wait").Share() * (range[1].Double() - range[0].Double());
+    }
+
+    /// <summary>A player as the others see him, with the army that he brings.</summary>
+    public static JObject MakeRecord(Call call, JObject army)
+    {
+        var record = Profiles.Make(call, call.Account);
+        if (army.ContainsKey("spells"))
+            record.Remove("spellsArray");
+        foreach (var key in armyKeys)
+            if (army.Value(key) is { } value)
+                record[key] = value;
+        return record;
+    }
+
+    /// <summary>A call in the name of somebody who waits.</summary>
+    public static Call CallOf(GameServer server, Seat seat) => new(server, new Form(), Account.Find(server, seat.Account!.Value), "");
+
+    /// <summary>Tells the devices who brings no more than the others could lead.</summary>
+    public static void TellTrimming(IEnumerable<Seat> people)
+    {
+        foreach (var seat in people)
+            seat.Record["extra"] = new JObject { ["trimLeadership"] = seat.Wish.Bool("trimLeadership") };
+    }
+
+    [OnTick]
+    private static void BringTogether(GameServer server)
+    {
+        foreach (var kind in Features.All.MatchKinds)
+        {
+            var waiting = server.Live.Waiting.Where(seat => seat.Wish.String("kind") == kind.Name).OrderBy(seat => seat.Since).ToList();
+            while (waiting.Count > 0)
+            {
+                var met = FindParty(kind, waiting);
+                waiting.RemoveAt(0);
+                if (met.Count < kind.Size && server.Now - met[0].Since < GetPatience(server, kind, met[0]))
+                    continue;
+                waiting.RemoveAll(met.Contains);
+                kind.Begin(server, met);
+            }
+        }
+    }
+
+    private static List<Seat> FindParty(MatchKind kind, List<Seat> waiting)
+    {
+        List<Seat> met = [waiting[0]];
+        foreach (var other in waiting.Skip(1))
+            if (met.Count < kind.Size && met.TrueForAll(one => one.Account != other.Account) && kind.CanMeet(met[0], other))
+                met.Add(other);
+        return met;
+    }
+
+    /// <summary>Nobody waits long for people when there are none.</summary>
+    private static TimeSpan GetPatience(GameServer server, MatchKind kind, Seat seat) =>
+        server.Db.Exists(
+            "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - recently)
+            ? kind.GetPatience(seat)
+            : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat)));
+}

@@ -1,0 +1,86 @@
+namespace Hexbanner.Server;
+
+/// <summary>Armies for who finds nobody: those that other players have left, and those of rivals.</summary>
+internal static class Opponents
+{
+    /// <summary>The record with the army of a player who has no squad for his defence yet.</summary>
+    public const string StoredArmy = "duelArmy";
+
+    private const int NearRivals = 12;
+    private const int MostLossesInRow = 10;
+
+    /// <summary>So much weaker or stronger the army of another player may be.</summary>
+    private const double FairWeaker = 0.7, FairStronger = 1.1;
+
+    /// <summary>The same until the player has fought his next duel: searching again gains nothing.</summary>
+    public static SeededRandom DrawFor(Call call, string purpose) => call.Random(
+        purpose, call.Account.Id, call.Db.Number("select count(*) from duel where account = ?1 and settled is not null", call.Account.Id));
+
+    /// <summary>What an army is worth in battle.</summary>
+    public static double PowerOf(Call call, JObject army) => (army.Array("army") ?? []).Sum(unit =>
+        call.Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "") is { } creature
+            ? Math.Max(0, unit.Int("count")) * creature.Leadership * creature.Coolness
+            : 0);
+
+    public static JObject MakeRecorded(Call call, double power) =>
+        FindPerson(call, power) ?? MakeRival(call, isLive: false, power);
+
+    private static JObject? FindPerson(Call call, double power)
+    {
+        var spread = call.Server.Rules["rivals"].Object("match").Int("levelSpread");
+        var fair = call.Db.All(
+            "select id from account where rival is null and id <> ?1 and level between ?2 and ?3 order by seen desc limit 50",
+            row => row.GetInt64(0), call.Account.Id, call.Account.Level - spread, call.Account.Level + spread)
+            .Select(id => call.For(Account.Find(call.Server, id)!))
+            .Select(other => (other, army: other.Account.Extra.Object("defenseArmy") ?? other.Read(StoredArmy)))
+            .Where(found => found.army is { } army && PowerOf(call, army) / Math.Max(1, power) is >= FairWeaker and <= FairStronger)
+            .ToList();
+        if (fair.Count == 0)
+            return null;
+        var (person, left) = DrawFor(call, "person").Pick(fair);
+        return Matching.MakeRecord(person, left!);
+    }
+
+    /// <summary>A rival near the player's rating, as strong as his league asks for.</summary>
+    /// <param name="isLive">Both devices then lead his army, but he casts no spells.</param>
+    /// <param name="power">Of the player's army.</param>
+    /// <param name="number">Tells several rivals of one battle from each other.</param>
+    public static JObject MakeRival(Call call, bool isLive, double power, int number = 0)
+    {
+        var random = DrawFor(call, (isLive ? "liveRival" : "rival") + number);
+        var rules = call.Server.Rules["rivals"].Object("match");
+        var own = call.Account;
+        var rival = FindRival(call, random, number);
+        var record = RivalArmy.Make(call, rival, Math.Max(1, own.Level + random.Between(-rules.Int("levelSpread"), rules.Int("levelSpread"))));
+        var strength = rules.Array("strengthByLeague")![Leagues.IndexOf(call.Server, own.Rating)].Double()
+            * (1 - rules.Double("easierPerLossInRow") * CountLossesInRow(call))
+            * (1 + rules.Double("strengthSpread") * (2 * random.Share() - 1))
+            * (isLive ? rules.Double("strengthWithoutSpells") : 1);
+        var ofOwn = rules.Double("ofOwnArmy");
+        RivalArmy.Scale(call, record, strength * (ofOwn * power + (1 - ofOwn) * PowerOfFullArmy(call)));
+        if (isLive)
+            record["spells"] = new JObject();
+        return record;
+    }
+
+    /// <summary>Each number has rivals of its own.</summary>
+    private static Account FindRival(Call call, SeededRandom random, int number)
+    {
+        var own = call.Account.Rating;
+        var near = Enumerable.Range(1, call.Server.Rules["rivals"].Object("ladder").Int("size"))
+            .OrderBy(place => Math.Abs(Rivals.RatingOf(call.Server, place) - own)).Skip(number * NearRivals).Take(NearRivals).ToList();
+        return Account.Find(call.Server, call.Db.Number("select id from account where rival = ?1", random.Pick(near)))!;
+    }
+
+    private static int CountLossesInRow(Call call) => call.Db.All(
+        "select won from duel where account = ?1 and settled is not null order by id desc limit ?2", row => row.GetInt64(0),
+        call.Account.Id, MostLossesInRow).TakeWhile(won => won == 0).Count();
+
+    /// <summary>Five full stacks of the player's hero.</summary>
+    private static double PowerOfFullArmy(Call call)
+    {
+        const double Elite = 1.2;
+        var leadership = (call.Account.Extra.Array("leadership") ?? []).Skip(1).Select(value => value.Double()).ToList();
+        return 5 * Elite * (leadership.Count > 0 ? leadership.Average() : Growth.StackLeadership(call.Account.Level));
+    }
+}

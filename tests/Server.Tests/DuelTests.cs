@@ -1,0 +1,149 @@
+namespace Hexbanner.Server.Tests;
+
+/// <summary>How players find their opponents, and what duels bring them.</summary>
+public class DuelTests : ServerTest
+{
+    private static JObject Army(int footmen = 40) => new()
+    {
+        ["version"] = 57,
+        ["mana"] = 12,
+        ["army"] = new JArray { new JObject { ["id"] = "Footman", ["count"] = footmen }, null, null, null, null },
+        ["faction"] = "Knights",
+        ["spells"] = new JObject(),
+    };
+
+    private JObject Match(TestPlayer player, int mode, params (string, object)[] fields) => player.Ask("matchDuel",
+        [("army", player.Payload(Army())), ("packed", "0"), ("mode", mode), ("duelsBattleMode", 0), ("eventType", -1), .. fields]);
+
+    private double Power(JObject record) => record.Array("army")!.Sum(unit =>
+        Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "") is { } creature
+            ? unit.Int("count") * creature.Leadership * creature.Coolness
+            : 0);
+
+    private void Wait(int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            Clock.Skip(TimeSpan.FromSeconds(1));
+            Server.Tick();
+        }
+    }
+
+    /// <summary>Registers as a client does, and gives what it hears.</summary>
+    private List<JObject> Register(JObject match)
+    {
+        var line = new HeardLine();
+        Server.Live.Open(line);
+        Server.Live.Receive(line, new JObject { ["c"] = "register", ["token"] = match["registration"], ["trimLeadership"] = true }.ToJson());
+        return line.Heard;
+    }
+
+    private sealed class HeardLine : LiveLine
+    {
+        public List<JObject> Heard { get; } = [];
+        protected internal override void Send(string text) => Heard.Add((JObject)JValue.FromJson(text)!);
+        protected internal override void Close(int code, string reason) => Heard.Add(new JObject { ["c"] = "closed" });
+    }
+
+    [Fact]
+    public void ARecordedDuelCountsOnceAndSearchingAgainChangesNothing()
+    {
+        var player = Join(10);
+        JObject match;
+        do
+            match = Match(player, mode: 2);
+        while (match.ContainsKey("endpoint") && player.Ask("endDuel", ("enemy", match.Object("enemy").Long("id")), ("enemyLossFactor", 0)).Count > 0);
+        var enemy = match.Object("enemy")!;
+        Assert.Equal(enemy.ToJson(), Match(player, mode: 2).Object("enemy")!.ToJson());
+        Assert.InRange(match.Double("wait"), 2, 5);
+        Assert.StartsWith("[AI] ", enemy.String("name"));
+        // The usual stack of level 10 counts a little beside the player's own army.
+        Assert.InRange(Power(enemy), 0.7 * Power(Army()), 3 * Power(Army()));
+        var won = player.Ask("endDuel", ("enemy", enemy.Long("id")), ("win", ""), ("enemyLossFactor", 1));
+        Assert.InRange(won.Int("delta"), 20, 36);
+        Assert.Equal("invalid_duel", player.Refused("endDuel", ("enemy", enemy.Long("id")), ("win", ""), ("enemyLossFactor", 1)));
+        var status = player.Ask("getDuelStatus");
+        Assert.Equal(won.Int("delta"), Assert.Single(status.Array("ladder")!, row => row.Bool("isSelf")).Int("rating"));
+    }
+
+    [Fact]
+    public void TwoWhoWaitMeetAndSomebodyAloneMeetsARival()
+    {
+        var (first, second) = (Join(10), Join(30));
+        var heard = Register(Match(first, mode: 0));
+        Wait(10);
+        Assert.Equal("registered", Assert.Single(heard).String("c"));
+        var other = Register(Match(second, mode: 0));
+        Wait(1);
+        Assert.Equal((0, 1), (heard[^1].Int("index", -1), other[^1].Int("index", -1)));
+        Assert.Equal(first.Status.String("userId"), other[^1].Array("players")![0].Long("id").ToString());
+        Assert.True(other[^1].Array("players")![1].Object("extra").Bool("trimLeadership"));
+
+        // Nobody else has been seen for long.
+        Clock.Skip(TimeSpan.FromHours(1));
+        heard = Register(Match(first, mode: 0));
+        Wait(6);
+        var rival = heard[^1].Array("players")![1];
+        Assert.True(rival.Bool("isBot"));
+        Assert.Empty(rival.Object("spells")!);
+    }
+
+    [Fact]
+    public void FourSeatsOfATeamFightKnowTheirSides()
+    {
+        var heard = Register(Match(Join(20), mode: 0, ("duelsBattleMode", 1), ("eventType", 0)));
+        Wait(6);
+        var session = heard[^1];
+        Assert.Equal(4, session.Array("players")!.Select(player => player.Long("id")).Distinct().Count());
+        Assert.Equal((0, 1, 2, 3), (session.Int("index", -1), session.Int("allyIndex"), session.Int("enemyIndex0"), session.Int("enemyIndex1")));
+    }
+
+    [Fact]
+    public void AFinishedSeasonPaysOnceAndLowersHighRatings()
+    {
+        var (player, idle) = (Join(30), Join(30));
+        Server.Tick();
+        var id = long.Parse(player.Status.String("userId")!);
+        Duels.Settle(Server, Duels.Register(Server, id, 1, "duel", isLive: false), won: true, isRated: false, 0, new());
+        Server.Db.Run("update account set rating = 2000 where rival is null");
+        Assert.Equal("already_rewarded", player.Refused("getPvpSeasonReward"));
+        Clock.Skip(TimeSpan.FromDays(28));
+        Server.Tick();
+        Assert.Equal("already_rewarded", idle.Refused("getPvpSeasonReward"));
+        var gold = player.Ask("getPvpSeasonReward").Int("gold");
+        Assert.Equal(22 * 1000, gold);
+        Assert.Equal(1600, player.Status.Int("rating"));
+        var order = new JObject { ["type"] = 18, ["timestamp"] = 5, ["serverId"] = 0 };
+        Assert.Equal(gold, player.Buy(order).Array("chestResult")![0].Int("gold"));
+        Assert.Equal("already_rewarded", player.Refused("getPvpSeasonReward"));
+    }
+
+    [Fact]
+    public void RivalsAttackWhileThePlayerIsAway()
+    {
+        var player = Join(10);
+        Assert.Empty(player.Ask("getDuelStatus").Array("defenses")!);
+        Clock.Skip(TimeSpan.FromDays(2));
+        var defenses = player.Ask("getDuelStatus").Array("defenses")!;
+        Assert.Equal(6, defenses.Count);
+        Assert.InRange(player.Status.Int("rating"), 1, 30);
+        Assert.Equal(defenses.ToJson(), player.Ask("getDuelStatus").Array("defenses")!.ToJson());
+    }
+
+    [Fact]
+    public void TheLaddersHoldThePlayerAndRivals()
+    {
+        var player = Join(20);
+        Clock.Skip(TimeSpan.FromDays(9.5));
+        var ladder = player.Ask("getLadder", ("cluster", ""));
+        Assert.Equal(200, ladder.Array("ladder")!.Count);
+        foreach (var (list, value) in new[] { ("ladder", "rating"), ("army", "totalArmyStrength"), ("hunt", "points"), ("prestige", "prestige") })
+        {
+            var values = ladder.Array(list)!.Select(row => row.Int(value)).ToList();
+            Assert.True(values.Count > 50);
+            Assert.Equal(values.OrderDescending(), values);
+        }
+        Assert.StartsWith("[AI] ", ladder.String("huntChampion"));
+        Assert.InRange(player.Ask("getLadder").Array("ladder")!.Count, 50, 150);
+    }
+}
