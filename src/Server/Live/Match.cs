@@ -15,7 +15,9 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
         {
             ForSeat = static index => new()
             {
-                ["allyIndex"] = index ^ 1, ["enemyIndex0"] = (index ^ 2) & 2, ["enemyIndex1"] = (index ^ 2) & 2 | 1,
+                ["allyIndex"] = index ^ 1,
+                ["enemyIndex0"] = (index ^ 2) & 2,
+                ["enemyIndex1"] = (index ^ 2) & 2 | 1,
             },
         };
 
