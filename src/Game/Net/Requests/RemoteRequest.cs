@@ -130,6 +130,11 @@ public class RemoteRequest : IDisposable, IWaitable
     /// <summary>The last address of the list is never used.</summary>
     private bool Send()
     {
+        if (SampleReplies.Find(action) is { } sample)
+        {
+            Take(sample);
+            return true;
+        }
         if (CachedHost >= hosts.Length - 1)
         {
             CachedHost = 0;
@@ -164,7 +169,7 @@ public class RemoteRequest : IDisposable, IWaitable
     /// </summary>
     private void Take(JObject reply)
     {
-        www!.Dispose();
+        www?.Dispose();
         www = null;
         RemoteError? failure = null;
         JObject? success = null;

@@ -1,0 +1,29 @@
+namespace Hexbanner;
+
+/// <summary>
+/// For examples: answers the requests that the game makes while an object exists, in place of a server. Actions without a
+/// sample go their usual way.
+/// </summary>
+public sealed class SampleReplies : Component
+{
+    private static readonly List<SampleReplies> given = [];
+
+    private readonly Dictionary<string, JObject> results = [];
+
+    static SampleReplies() => World.forgotten += given.Clear;
+
+    /// <param name="owner">The popup that asks.</param>
+    /// <param name="result">The reply's "result".</param>
+    public static void Give(Component owner, string action, JObject result)
+    {
+        var replies = owner.GetComponent<SampleReplies>() ?? owner.gameObject.AddComponent<SampleReplies>();
+        replies.results[action] = result;
+    }
+
+    internal static JObject? Find(string action) =>
+        given.Find(replies => replies.results.ContainsKey(action)) is { } found ? new JObject { ["result"] = found.results[action] } : null;
+
+    protected override void WhenCreated() => given.Add(this);
+
+    protected override void WhenDestroyed() => given.Remove(this);
+}
