@@ -50,7 +50,8 @@ public class TavernTests : SessionTest
         Prompts.Answer(yes: true);
         var left = player.diamonds;
         Assert.Equal(1000 - Tables.GetFaction(CreatureFaction.Pirates).diamondCost, left);
-        PopupTest.CloseAlert(Localization.GetMessage("Popups.NotYet"));
+        EngineObject.FindObjectsOfType<ShopSkinPopup>().Single().Close();
+        RunSeconds(1);
         slot.recruitButton.DoTap();
         Assert.True(HeadlessHost.RunUntil(() => tavern == null, 200));
         Assert.Equal((CreatureFaction.Pirates, left, "main"), (player.faction, player.diamonds, Scenes.current));

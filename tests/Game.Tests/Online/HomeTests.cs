@@ -10,6 +10,12 @@ public class HomeTests : OnlineTest
             && CityScreen.current is { controlsLocked: false, adventuresButton.Tap: not null };
     }, 3000));
 
+    private static T WaitFor<T>() where T : Popup
+    {
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true }, 600));
+        return EngineObject.FindObjectOfType<T>()!;
+    }
+
     [Fact]
     public void ASquadArrangedInTheCityReachesTheServerAndIsThereAfterARestart()
     {
@@ -20,8 +26,8 @@ public class HomeTests : OnlineTest
         Scenes.Load("main");
         Rest();
         CityScreen.current!.armyButton.DoTap();
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<ArmySelectPopup>() is { isAppeared: true }, 600));
-        var editor = EngineObject.FindObjectOfType<ArmySelectPopup>()!;
+        WaitFor<Shop2Popup>().armySelectButton.DoTap();
+        var editor = WaitFor<ArmySelectPopup>();
         editor.GetComponentsInChildren<ArmySelectFactionUnit>().Single(cell => cell.creature is { className: "Monk" }).tile.button.DoTap();
         Run(1);
         editor.closeButton.DoTap();

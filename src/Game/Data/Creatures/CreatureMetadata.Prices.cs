@@ -7,6 +7,9 @@ public sealed partial class CreatureMetadata
     private const int UsualWeight = 100;
     private const int AverageLeadership = 8000;
 
+    /// <summary>Prices in the shop are round.</summary>
+    private const int PriceStep = 100;
+
     /// <summary>The server's price factors as (class name, factor, weight).</summary>
     private static IEnumerable<(string? Name, JValue? Factor, JValue? Weight)> CostFactors()
     {
@@ -89,7 +92,8 @@ public sealed partial class CreatureMetadata
         var (rarity, early) = EarlyPrice(leadership * owned);
         var rise = CoeffGoldInc() * (startAmount - amount) + 1;
         var price = GetUnitCostFactor() * (ExceedFactor(owned) * (rarity * (rise * (early * GetCostPerOne(Math.Max(owned, 0))))));
-        return Utilities.CeilTo((int)MathF.Floor(price), 100);
+        // The first ones of a cheap kind are worth less than a coin, but nobody works for nothing.
+        return Math.Max(PriceStep, Utilities.CeilTo((int)MathF.Floor(price), PriceStep));
     }
 
     private float ExceedFactor(int owned)

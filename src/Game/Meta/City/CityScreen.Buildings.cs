@@ -50,7 +50,7 @@ public sealed partial class CityScreen
     private void WireBuildings()
     {
         Wire(adventuresButton, GoAdventuring);
-        Wire(armyButton, FromLevel(MinLevelOfMarket, "CityScreen.UnitRefill", OpenMarket));
+        Wire(armyButton, FromLevel(MinLevelOfMarket, "CityScreen.UnitRefill", () => Popup.Spawn(shopPopupPrototype)));
         Wire(heroButton, FromLevel(MinLevelOfForge, "CityScreen.CraftOpen", () => Popup.Spawn(craftItemsPopupPrototype)));
         Wire(tavernButton, FromLevel(MinLevelOfMagic, "CityScreen.HeroTavern", () => Popup.Spawn(tavernPopupPrototype)));
         Wire(spellsButton, FromLevel(MinLevelOfMagic, "CityScreen.SpellSchool", () => Popup.Spawn(spellsLibraryPopupPrototype)));
@@ -93,15 +93,6 @@ public sealed partial class CityScreen
             Loader.LoadLevel("adventure");
         else if (player.level >= MinLevelOfMarket)
             AlertPopup.Create(Localization.GetMessage("CityScreen.FormSquadBefore")).onClose = _ => Popup.Spawn(armyScreenPrototype);
-    }
-
-    private static void OpenMarket()
-    {
-        // Until there is a market, its place is the only one where squads are arranged.
-        if (NotYet.IsBuilt<Shop2Popup>())
-            Popup.Spawn(shopPopupPrototype);
-        else
-            Popup.Spawn(armyScreenPrototype);
     }
 
     private void OpenDuels()

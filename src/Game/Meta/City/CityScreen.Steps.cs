@@ -55,11 +55,11 @@ public sealed partial class CityScreen
     /// <summary>The step that is due, or null.</summary>
     public static IEnumerator? CheckTutorial()
     {
-        if (IsDue(MinLevelOfMarket, "tutorial3") && NotYet.IsBuilt<Shop2Popup>())
+        if (IsDue(MinLevelOfMarket, "tutorial3"))
             return ShowMarket("tutorial3");
         if (IsDue(MinLevelOfForge, "tutorial4") && NotYet.IsBuilt<CraftItemsPopup>())
             return ShowForge("tutorial4");
-        if (IsDue(MinLevelOfMagic, "tutorial5") && NotYet.IsBuilt<SpellsLibraryPopup>())
+        if (IsDue(MinLevelOfMagic, "tutorial5"))
             return ShowLibrary("tutorial5");
         if (IsDue(MinLevelOfClans, "initializeTask"))
         {

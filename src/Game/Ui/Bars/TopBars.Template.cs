@@ -15,8 +15,9 @@ public partial class TopBars
             AddBalances(it, middle);
             var left = Kit.Corner(at, "experience", -384, 346, QvAnchorHorizontal.Left, QvAnchorVertical.Top);
             Kit.ExperienceBar(left, 0, 0, 170);
-            AddTouchArea(left, new Rect(-110, -76, 200, 48));
-            OfflineSign.Add(left, -10, -52);
+            AddTouchArea(left, new Rect(-118, -108, 260, 82));
+            AddHero(left);
+            OfflineSign.Add(left, 48, -56);
             var right = Kit.Corner(at, "buttons", 468, 340, QvAnchorHorizontal.Right, QvAnchorVertical.Top);
             AddTouchArea(right, new Rect(-44, -116, 100, 160));
             it.settingsButton = Kit.RoundButton(right, "icon_settings", 0, 0, 60, "violet");
@@ -38,6 +39,13 @@ public partial class TopBars
         Kit.RatingBar(row, 266, 0);
         it.premiumLeft = Kit.Picture(row, "blessing", -264, 0, 40);
         it.premiumRight = Kit.Picture(row, "blessing", 348, 0, 40);
+    }
+
+    private static void AddHero(Transform corner)
+    {
+        var hero = Kit.PictureButton(corner, "button_hero_Knights", -80, -68, 76, "Hero");
+        hero.gameObject.AddComponent<HeroFactionSprite>(it => it.baseName = "button_hero_");
+        hero.gameObject.AddComponent<HeroButton>();
     }
 
     private static void AddTasks(TopBars it, Transform right)

@@ -2,15 +2,19 @@ namespace Hexbanner;
 
 public abstract partial class LibraryScroll
 {
+    public const float CardHeight = 320;
+    private const float ButtonY = -116;
+    private protected const float PriceY = ButtonY + 3;
+
     /// <summary>A card with the picture and the name of what lies in it, and the button that takes it.</summary>
     protected static (Transform at, QvSpriteButton button) Card(
         Transform parent, float x, string picture, string name, ButtonLook look)
     {
         var at = Kit.Group(parent, picture, x);
-        Kit.Inset(at, 0, 0, 220, 270);
-        Kit.Label(at, char.ToUpper(name[0]) + name[1..], 0, 102, TextLook.PaperTitle, 25, wrapWidth: 200);
-        Kit.Picture(at, picture, 0, 18, 104, "SpellsPopup");
-        return (at, Kit.Button(at, "", 0, -90, 180, 62, look));
+        Kit.Stretched(at, look == ButtonLook.Main ? "card_elite" : "card_normal", 0, 0, 240, CardHeight, "Shop");
+        Kit.Label(at, char.ToUpper(name[0]) + name[1..], 0, 122, TextLook.Title, 24, wrapWidth: 220);
+        Kit.Picture(at, picture, 0, 16, 150, "SpellsPopup");
+        return (at, Kit.Button(at, "", 0, ButtonY, 214, 62, look));
     }
 }
 
@@ -19,9 +23,9 @@ public sealed partial class LibraryScrollFree
     internal static LibraryScrollFree Build(Transform parent, float x)
     {
         var (at, button) = Card(parent, x, "scroll", Localization.GetMessage("ScrollFree.FreeScroll"), ButtonLook.Go);
-        var free = Kit.Label(at, "", 0, -87, TextLook.Button, 26);
-        var count = Kit.Label(at, "", 66, -24, TextLook.Title, 30);
-        var wait = Kit.Node(Kit.Group(at, "wait", 0, -87));
+        var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, 26);
+        var count = Kit.Label(at, "", 82, -52, TextLook.Title, 32);
+        var wait = Kit.Node(Kit.Group(at, "wait", 0, PriceY));
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>
         {
@@ -36,7 +40,7 @@ public sealed partial class LibraryScrollNormal
     internal static LibraryScrollNormal Build(Transform parent, float x)
     {
         var (at, button) = Card(parent, x, "book", Localization.GetMessage("ScrollNormal.Book"), ButtonLook.Go);
-        var (pay, wait) = (Kit.Node(Kit.Group(at, "pay", 0, -87)), Kit.Node(Kit.Group(at, "wait", 0, -87)));
+        var (pay, wait) = (Kit.Node(Kit.Group(at, "pay", 0, PriceY)), Kit.Node(Kit.Group(at, "wait", 0, PriceY)));
         var (price, timer) = (
             Kit.Cost(pay.transform, 0, 0, TextLook.Button), Kit.Timer(wait.transform, 0, 0, TextLook.Button));
         return at.gameObject.AddComponent<LibraryScrollNormal>(it =>
@@ -52,7 +56,7 @@ public sealed partial class LibraryScrollPremium
     internal static LibraryScrollPremium Build(Transform parent, float x)
     {
         var (at, button) = Card(parent, x, "book_triple", Localization.GetMessage("ScrollPremium.BookSet"), ButtonLook.Main);
-        var price = Kit.Cost(at, 0, -87, TextLook.Button);
+        var price = Kit.Cost(at, 0, PriceY, TextLook.Button);
         price.icon!.startSprite = "diamond";
         return at.gameObject.AddComponent<LibraryScrollPremium>(it => (it.applyButton, it.cost) = (button, price));
     }
@@ -62,9 +66,9 @@ public sealed partial class LibraryScrollPremium
     {
         ExampleGround.Show();
         var at = new GameObject("scrolls").transform;
-        Kit.Panel(at, 0, 0, 760, 340);
-        LibraryScrollFree.Build(at, -240);
+        Kit.Panel(at, 0, 0, 800, 380);
+        LibraryScrollFree.Build(at, -250);
         LibraryScrollNormal.Build(at, 0);
-        Build(at, 240);
+        Build(at, 250);
     }
 }

@@ -19,6 +19,12 @@ public class TextButton : QvSpriteButton
         set => label.text = value;
     }
 
+    /// <summary>Changes with what a tap would do.</summary>
+    public ButtonLook look
+    {
+        set => ChangeSprite("button" + (int)value);
+    }
+
     protected override void LateInFrame()
     {
         if (smallestWidth > 0)

@@ -104,6 +104,14 @@ public sealed class ThingTile : Component
         (count, title, stars, isSelected) = ("", "", 0, false);
     }
 
+    /// <summary>An empty place with a sign of what belongs there.</summary>
+    public void ShowPlace(QvSpriteBundle? bundle, string sign)
+    {
+        Clear();
+        picture.ChangeBundle(bundle, sign);
+        picture.SetScaleOffset(new Vector2(size / 84), Vector2.Zero);
+    }
+
     /// <summary>A place that the player doesn't have yet.</summary>
     public void Lock()
     {

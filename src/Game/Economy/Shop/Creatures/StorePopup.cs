@@ -1,0 +1,38 @@
+namespace Hexbanner;
+
+/// <summary>The recruiters: every creature of the player's faction, one at a time, for diamonds.</summary>
+public sealed partial class StorePopup : Popup
+{
+    public QvButtonBase closeButton;
+
+    /// <summary>Leads to the market.</summary>
+    public QvButtonBase refillButton;
+
+    public QvButtonBase squadButton;
+
+    /// <summary>The upper row and the lower one, which takes the odd creature.</summary>
+    public Transform slotsUp, slotsDown;
+
+    public StoreUnitSlot slotPrototype;
+
+    protected override void OnConfigure()
+    {
+        var creatures = CreatureMetadata.GetUnlockedFromFactionOrdered(Player.current.faction);
+        for (var i = 0; i < creatures.Count; i++)
+        {
+            var slot = Instantiate(slotPrototype, i < creatures.Count / 2 ? slotsUp : slotsDown);
+            slot.GetComponent<QvOpacityController>()!.opacityController = opacityController;
+            slot.Configure(creatures[i], this);
+        }
+        closeButton.Tap = CloseHandler;
+        squadButton.Tap = _ => LeaveFor(Prototype<ArmySelectPopup>());
+        refillButton.Tap = _ => LeaveFor(Prototype<Shop2Popup>());
+        this.Listen(Player.current.onCraftPopupOpen, _ => Close());
+    }
+
+    internal void LeaveFor(Popup next)
+    {
+        Close();
+        Spawn(next);
+    }
+}

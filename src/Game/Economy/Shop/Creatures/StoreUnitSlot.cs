@@ -1,0 +1,78 @@
+namespace Hexbanner;
+
+/// <summary>A creature that the recruiters know. The player must have found it himself before they bring more.</summary>
+public sealed class StoreUnitSlot : Component
+{
+    private const int CostDivisorCeil = 5;
+
+    public ThingTile icon;
+    public QvTextMesh titleLabel;
+    public QvTextMesh countLabel;
+    public PriceButton slotButton;
+    public CreatureMetadata creature;
+    public StorePopup storePopup;
+
+    private static Player player => Player.current;
+
+    private PlayerUnitData? data => player.GetAvaliableUnit(creature.className);
+
+    private int owned => data?.amount ?? 0;
+
+    private int most => creature.GetMaxCreatures(player.mainEquipPreset);
+
+    private int price => Math.Max(CostDivisorCeil, Utilities.CeilTo(creature.GetCostDiamond(owned), CostDivisorCeil));
+
+    public void Configure(CreatureMetadata creature, StorePopup store)
+    {
+        (this.creature, storePopup) = (creature, store);
+        icon.Show(creature);
+        titleLabel.text = creature.title;
+        icon.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+        slotButton.Tap = _ => TapSlotButton();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var isKnown = data is not null;
+        var isFull = isKnown && owned >= most;
+        icon.picture.color = isKnown ? Color.white : Color.Hex("#3A2A4E");
+        countLabel.text = isKnown ? $"{owned}/{most}" : "???";
+        slotButton.text = !isKnown ? Localization.GetMessage("SpellsHeroSlot.ContentLockedSearch0")
+            : isFull ? Localization.GetMessage("StoreUnitSlot.ContentUnlockedMaximum4")
+            : "";
+        slotButton.look = isKnown && !isFull ? ButtonLook.Go : ButtonLook.Info;
+        slotButton.Set(isKnown && !isFull ? new(GameCurrency.Diamonds, price) : default);
+    }
+
+    private void TapSlotButton()
+    {
+        if (data is null)
+            storePopup.LeaveFor(Popup.Prototype<Shop2Popup>());
+        else if (owned >= most)
+            NotEnoughLeadershipPopup.Spawn(creature.profession);
+        else
+            Ask(price);
+    }
+
+    private void Ask(int price) => PromptPopup.Ask(
+        Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", creature.title, price, Utilities.DiamondsWord(price)), () => Buy(price));
+
+    private void Buy(int price)
+    {
+        if (!player.SpendDiamonds(price, "Unit", creature.className))
+        {
+            DiamondShopPopup.ShowNotEnough();
+            return;
+        }
+        player.AddUnits(creature, 1, Player.CreatureSource.Shop);
+        player.LogAction("buy.unit", new JObject
+        {
+            ["unit"] = new JObject { ["id"] = creature.className, ["count"] = 1 },
+            ["diamonds"] = -price,
+        });
+        player.Save(false);
+        if (this != null)
+            Refresh();
+    }
+}

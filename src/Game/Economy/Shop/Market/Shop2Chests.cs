@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed class Shop2ChestFree : Shop2Chest
+{
+    /// <summary>How many are waiting.</summary>
+    public CornerBadge countLabel;
+
+    private static ChestFree chest => player.chestFree;
+
+    protected override bool isAvailable => chest.count > 0;
+    protected override GameCost cost => default;
+    protected override int secondsToChest => chest.secondsToChest;
+    protected override List<ChestResult>? result => chest.result;
+
+    protected override IEnumerator Consume() => chest.Consume();
+
+    protected override void OnTap() => Open();
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        var count = chest.count > 0 ? "x" + chest.count : "";
+        if (countLabel.text != count)
+            countLabel.text = count;
+    }
+}
+
+/// <summary>For gold at first, and for diamonds when the price has grown too high.</summary>
+public sealed class Shop2ChestNormal : Shop2Chest
+{
+    private static ChestNormal chest => player.chestNormal;
+
+    protected override int minLevel => 8;
+    protected override bool isAvailable => chest.isAvailable;
+    protected override GameCost cost => chest.cost;
+    protected override int secondsToChest => chest.secondsToChest;
+    protected override List<ChestResult>? result => chest.result;
+
+    protected override IEnumerator Consume() => chest.Consume();
+
+    protected override void OnTap()
+    {
+        if (chest.CheckCost())
+            Open();
+        else
+            chest.cost.ShowNotEnough(chest.id, Open);
+    }
+}
+
+public sealed class Shop2ChestPremiumSmall : Shop2Chest
+{
+    private static ChestPremiumSmall chest => player.chestPremiumSmall;
+
+    protected override bool isAvailable => chest.isAvailable;
+    protected override GameCost cost => new(GameCurrency.Diamonds, chest.cost);
+    protected override int secondsToChest => chest.secondsToChest;
+
+    protected override IEnumerator Consume() => chest.Consume();
+
+    protected override void OnTap() => AskForDiamonds("Shop2ChestPremiumSmall.BuyElite");
+}
+
+public sealed class Shop2ChestPremium : Shop2Chest
+{
+    private static ChestPremium chest => player.chestPremium;
+
+    protected override bool isAvailable => chest.isAvailable;
+    protected override GameCost cost => new(GameCurrency.Diamonds, chest.cost);
+    protected override int secondsToChest => chest.secondsToChest;
+
+    protected override IEnumerator Consume() => chest.Consume();
+
+    protected override void OnTap() => AskForDiamonds("Shop2ChestPremium.BuyLegend");
+}

@@ -1,0 +1,124 @@
+namespace Hexbanner;
+
+public sealed partial class Shop2Popup
+{
+    [Template("Popups/Shop2Popup")]
+    private static Shop2Popup Template() => Kit.Popup<Shop2Popup>((it, at) =>
+    {
+        var window = Kit.Window(at, "Shop2Popup.Title", WindowDress.Shop, 980);
+        it.closeButton = window.close;
+        AddChests(Kit.Row(window.content, gap: 10));
+        it.refillRefreshLabel = AddMoney(Kit.Cell(window.content, 940, 44));
+        it.refillSlots = Kit.Row(window.content, gap: 8);
+        it.refillSlotPrototype = Templates.Of(RefillSlot);
+        AddActions(it, window.actions);
+    });
+
+    /// <summary>What the player has, beside the line that tells when other creatures come.</summary>
+    private static QvTextMesh AddMoney(Transform row)
+    {
+        Kit.GoldBar(row, 232, 0);
+        Kit.DiamondsBar(row, 400, 0);
+        var label = Kit.Label(row, "", -466, 0, TextLook.Paper, 22, TextAnchor.MiddleLeft);
+        FitText.Add(label, 590);
+        return label;
+    }
+
+    private static void AddChests(Transform row)
+    {
+        var free = Add<Shop2ChestFree>("free", "card_free");
+        free.countLabel = Kit.Badge(free.transform, 104, 124);
+        Add<Shop2ChestNormal>("normal", "card_normal");
+        Add<Shop2ChestPremiumSmall>("premium", "card_elite");
+        Add<Shop2ChestPremium>("legendary", "card_royal");
+
+        T Add<T>(string chest, string ground) where T : Shop2Chest, new()
+        {
+            var card = ShopCard.Add(row, ground, "chest_" + chest, 228, 256);
+            card.title.text = Localization.GetMessage($"{typeof(T).Name}.Title");
+            card.note.text = Localization.GetMessage($"{typeof(T).Name}.Inside");
+            return card.gameObject.AddComponent<T>(it => it.card = card);
+        }
+    }
+
+    private static Shop2UnitRefillSlot RefillSlot()
+    {
+        const float Width = 148;
+        const float Height = 194;
+        var at = new GameObject("Shop2UnitRefillSlot").transform;
+        at.gameObject.AddComponent<QvOpacityController>();
+        LayoutCell.Add(at.gameObject, Width, Height);
+        var tile = Kit.Tile(at, 96).At(0, Height / 2 - 48);
+        var mark = Kit.Picture(tile.transform, "icon_battle", -40, 40, 34);
+        var owned = Kit.Label(at, "", 0, Height / 2 - 100, TextLook.PaperNote, 20, TextAnchor.UpperCenter);
+        var locked = Kit.Label(at, "", 0, Height / 2 - 102, TextLook.PaperNote, 18, TextAnchor.UpperCenter, Width);
+        var buy = Kit.Group(at, "buy", 0, 28 - Height / 2);
+        var node = Kit.Node(buy);
+        var button = Kit.PriceButton(buy, "");
+        button.smallestWidth = Width;
+        return at.gameObject.AddComponent<Shop2UnitRefillSlot>(it =>
+        {
+            (it.image, it.hasUnitIcon, it.currentCountLabel, it.lockedLabel) = (tile, mark, owned, locked);
+            (it.button, it.buttonNode) = (button, node);
+        });
+    }
+
+    private static void AddActions(Shop2Popup it, Transform row)
+    {
+        it.armySelectButton = Kit.Button(row, "Shop2Popup.Army", ButtonLook.Info);
+        (it.storeNode, it.storeButton) = Add(parent => Kit.Button(parent, "Shop2Popup.Store", ButtonLook.Info));
+        (it.freeRefillNode, it.freeRefillButton) = Add(parent => Kit.Button(parent, "Shop2Popup.FreeRefill", ButtonLook.Go));
+        (it.updateRefillNode, it.updateRefillSlots) = Add(parent => Kit.PriceButton(parent, "Shop2Popup.Refill", ButtonLook.Plain));
+
+        (QvOpacityController, T) Add<T>(Func<Transform, T> make) where T : TextButton
+        {
+            var node = Kit.Node(Kit.Group(row, "action"));
+            return (node, make(node.transform));
+        }
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        from chest in (string[])[nameof(Shop2ChestFree), nameof(Shop2ChestNormal), nameof(Shop2ChestPremiumSmall), nameof(Shop2ChestPremium)]
+        from part in (string[])["Title", "Inside"]
+        select $"{chest}.{part}";
+
+    [Example("market")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = 9;
+        (player.gold, player.cache.buyingGoldDirectlyBase) = (12_400, 100);
+        foreach (var unit in player.unitsAvailable)
+            unit.amount -= unit.amount / 3;
+        refill.OfflineRefresh();
+        Spawn(Prototype<Shop2Popup>());
+    }
+
+    /// <summary>At first there is only the free chest.</summary>
+    [Example("market-beginner")]
+    private static void ShowBeginner()
+    {
+        ExampleGround.Show();
+        SampleGame.Begin(player, CreatureFaction.Knights);
+        player.level = 3;
+        Spawn(Prototype<Shop2Popup>());
+    }
+
+    /// <summary>Everything is for sale to who owns everything.</summary>
+    [Example("market-full")]
+    private static void ShowAll()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = 60;
+        (player.gold, player.diamonds, player.cache.buyingGoldDirectlyBase) = (1_284_500, 12_400, 100);
+        player.cache.creatureDiamondsStore = new JObject { ["enabled"] = true };
+        foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
+            player.AddUnits(creature, 800 / creature.leadership);
+        refill.OfflineRefresh();
+        refill._freeAttempts = 1;
+        Spawn(Prototype<Shop2Popup>());
+    }
+}

@@ -1,0 +1,126 @@
+namespace Hexbanner;
+
+/// <summary>The market: chests, and creatures that change every night.</summary>
+public sealed partial class Shop2Popup : Popup
+{
+    private const int MinLevelOfStore = 10;
+
+    // Who has enough kinds of creatures may pay for others.
+    private const int RerollMinLevel = 12;
+    private const int RerollMinCountCommon = 8;
+    private const int RerollMinCountRare = 6;
+    private const int RerollMinCountEliteLegend = 4;
+
+    public QvButtonBase closeButton;
+    public TextButton armySelectButton;
+    public TextButton storeButton;
+    public QvOpacityController storeNode;
+    public TextButton freeRefillButton;
+    public QvOpacityController freeRefillNode;
+
+    /// <summary>Brings other creatures for diamonds.</summary>
+    public PriceButton updateRefillSlots;
+
+    public QvOpacityController updateRefillNode;
+
+    /// <summary>The row of the creatures.</summary>
+    public Transform refillSlots;
+
+    public Shop2UnitRefillSlot refillSlotPrototype;
+    public QvTextMesh refillRefreshLabel;
+
+    /// <summary>Called when a chest has brought a new level, after the market has closed.</summary>
+    public Action? onLevelUp;
+
+    private int _secondsToRefresh = -1;
+
+    private static Player player => Player.current;
+
+    private static UnitRefill refill => player.unitRefill;
+
+    /// <summary>Somebody looks at the creatures while they change.</summary>
+    public static bool s_isOpen => FindObjectOfType<Shop2Popup>() is { isAppeared: true };
+
+    protected override void OnConfigure()
+    {
+        foreach (var offer in refill.slots.Take(player.cache.vars.unitRefillSlotsCount))
+        {
+            var slot = Instantiate(refillSlotPrototype, refillSlots);
+            slot.GetComponent<QvOpacityController>()!.opacityController = opacityController;
+            slot.Configure(offer);
+        }
+        closeButton.Tap = CloseHandler;
+        armySelectButton.Tap = _ => LeaveFor(Prototype<ArmySelectPopup>());
+        storeButton.Tap = _ => LeaveFor(Prototype<StorePopup>());
+        freeRefillButton.Tap = _ => refill.FreeRefresh();
+        updateRefillSlots.Tap = _ => AskToUpdate();
+        var store = player.cache.creatureDiamondsStore;
+        Show(storeNode, player.level >= MinLevelOfStore && (store is null || store.Bool("enabled")));
+        Show(updateRefillNode, CanToShowUpdateButton() && player.cache.vars.unitsRefillEnable);
+        refill.CheckRefill("bless_refill", 0);
+        refill.CheckRefill("bless_refill_x2", 1);
+        OnFreeRefill(refill);
+        ShowRefresh();
+        this.Listen(player.onCraftPopupOpen, _ => Close());
+        this.Listen(refill.onRefresh, OnFreeRefill);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        ShowRefresh();
+    }
+
+    public static bool CanToShowUpdateButton()
+    {
+        var kinds = player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
+            .ToLookup(kind => kind.rareness);
+        return player.level >= RerollMinLevel
+            && kinds[CreatureRareness.Common].Count() >= RerollMinCountCommon
+            && kinds[CreatureRareness.Rare].Count() >= RerollMinCountRare
+            && kinds[CreatureRareness.Elite].Count() + kinds[CreatureRareness.Legend].Count() >= RerollMinCountEliteLegend;
+    }
+
+    private static void Show(QvOpacityController node, bool isVisible) => node.opacity = isVisible ? 1 : 0;
+
+    private void ShowRefresh()
+    {
+        if (_secondsToRefresh == refill.secondsToRefresh)
+            return;
+        _secondsToRefresh = refill.secondsToRefresh;
+        refillRefreshLabel.text = Localization.GetMessageFormat("Shop2Popup.Refresh", Utilities.MakeTime(_secondsToRefresh));
+        updateRefillSlots.Set(new GameCost(GameCurrency.Diamonds, refill.costForUpdate));
+    }
+
+    private void OnFreeRefill(UnitRefill refill)
+    {
+        Show(freeRefillNode, refill.freeAttempts > 0);
+        _secondsToRefresh = -1;
+    }
+
+    private void LeaveFor(Popup next)
+    {
+        Close();
+        Spawn(next);
+    }
+
+    private static void AskToUpdate()
+    {
+        var price = refill.costForUpdate;
+        PromptPopup.Ask(Localization.GetMessageFormat("Shop2Popup.ChangeUnit", price, Utilities.DiamondsWord(price)), () =>
+        {
+            // The price may have risen, or new creatures have come, while the question was open.
+            if (price != refill.costForUpdate)
+                return;
+            if (!player.SpendDiamonds(price, "UpdateUnitRefill", ""))
+            {
+                DiamondShopPopup.ShowNotEnough();
+                return;
+            }
+            refill.PaidRefresh();
+            var log = refill.GetSlots();
+            log["diamonds"] = -price;
+            player.LogAction("buy.updateUnitRefill", log);
+        });
+    }
+}

@@ -1,0 +1,141 @@
+namespace Hexbanner;
+
+/// <summary>A kind of creature that waits at the market to be hired, one by one.</summary>
+public sealed class Shop2UnitRefillSlot : Component
+{
+    private const int MinLevel = 6;
+
+    public ThingTile image;
+
+    /// <summary>Marks creatures that stand in a squad.</summary>
+    public QvSprite hasUnitIcon;
+
+    /// <summary>How many the player has, and how many he can lead.</summary>
+    public QvTextMesh currentCountLabel;
+
+    /// <summary>Tells what would open the place.</summary>
+    public QvTextMesh lockedLabel;
+
+    public PriceButton button;
+    public QvOpacityController buttonNode;
+
+    private UnitRefillSlot _slot;
+    private GameCost _cost;
+
+    private static Player player => Player.current;
+
+    private CreatureMetadata creature => _slot.creature!;
+
+    private bool isOpen => player.level >= MinLevel && _slot.creature is not null;
+
+    private int owned => player.GetAvaliableUnit(creature.className)?.amount ?? 0;
+
+    private int most => creature.GetMaxCreatures(player.mainEquipPreset);
+
+    private bool isFull => !player.cache.vars.unitRefillAllowOverbuy && owned >= most;
+
+    public void Configure(UnitRefillSlot slot)
+    {
+        _slot = slot;
+        button.Tap = _ => OnTap();
+        this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
+        this.Listen(player.unitRefill.onRefresh, _ => Refresh());
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        buttonNode.opacity = isOpen ? 1 : 0;
+        if (!isOpen)
+        {
+            image.Lock();
+            (image.Tap, hasUnitIcon.opacity, currentCountLabel.text, button.IsEnabled) = (null, 0, "", false);
+            lockedLabel.text = player.level < MinLevel
+                ? Localization.GetMessageFormat("Shop2ChestNormal.AvailableFrom", MinLevel)
+                : _slot.GetLockedText();
+            return;
+        }
+        image.Show(creature, _slot.amount);
+        image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+        hasUnitIcon.opacity = IsInSquad() ? 1 : 0;
+        (currentCountLabel.text, lockedLabel.text) = ($"{owned}/{most}", "");
+        _cost = GetCost();
+        if (_slot.amount == 0)
+            ShowButton("Shop2UnitRefillSlot.ContentUnlockedSoldOut2", ButtonLook.Go);
+        else if (isFull)
+            ShowButton("StoreUnitSlot.ContentUnlockedMaximum4", ButtonLook.Info);
+        else
+            ShowButton("", ButtonLook.Go);
+    }
+
+    /// <param name="key">Says why there is no price.</param>
+    private void ShowButton(string key, ButtonLook look)
+    {
+        button.text = key == "" ? "" : Localization.GetMessage(key);
+        button.Set(key == "" ? _cost : default);
+        button.look = look;
+        button.IsEnabled = _slot.amount > 0;
+    }
+
+    private bool IsInSquad()
+    {
+        for (var preset = 0; preset < Player.PresetCount; preset++)
+            for (var place = 0; place < Player.SquadSize; place++)
+                if (player.GetPickedUnit(place, out _, preset)?.name == creature.className)
+                    return true;
+        return false;
+    }
+
+    /// <summary>One in so many costs diamonds, the first one too.</summary>
+    private GameCost GetCost()
+    {
+        var (gold, every) = (_slot.GetCurrentCost(), player.cache.vars.everyNthCreature);
+        return every >= 1 && owned % every == 0
+            ? new(GameCurrency.Diamonds, GetDiamonds(creature, gold))
+            : new(GameCurrency.Gold, gold);
+    }
+
+    /// <summary>As many as the gold is worth, within a limit; without a rate it is the limit.</summary>
+    public static int GetDiamonds(CreatureMetadata creature, int gold)
+    {
+        var vars = player.cache.vars;
+        var rate = player.level * player.cache.buyingGoldDirectlyStep + player.cache.buyingGoldDirectlyBase;
+        var limit = creature.rareness switch
+        {
+            CreatureRareness.Common => vars.creatureCommonMaxCost,
+            CreatureRareness.Rare => vars.creatureRareMaxCost,
+            CreatureRareness.Elite => vars.creatureEliteMaxCost,
+            _ => vars.creatureLegendMaxCost,
+        };
+        var worth = rate < 1 ? limit : Math.Min(limit, (int)MathF.Ceiling((float)gold / rate));
+        return Math.Max(1, worth * (int)MathF.Round(creature.GetUnitCostFactor()));
+    }
+
+    private void OnTap()
+    {
+        if (!isOpen || _slot.amount <= 0)
+            return;
+        if (isFull)
+            NotEnoughLeadershipPopup.Spawn(creature.profession);
+        else if (_cost.currency == GameCurrency.Diamonds)
+            AskForDiamonds(creature, _cost.value);
+        else if (player.gold < _cost.value)
+            CurrencyShopPopup.ShowNotEnoughGold(_cost.value - player.gold, creature.className, Buy);
+        else
+            Buy();
+    }
+
+    private void Buy()
+    {
+        if (_slot.Consume())
+            player.Save(false);
+    }
+
+    /// <summary>New creatures may have come while the question was open.</summary>
+    private void AskForDiamonds(CreatureMetadata wanted, int price) => PromptPopup.Ask(
+        Localization.GetMessageFormat("StoreUnitSlot.BuyFrom", wanted.title, price, Utilities.DiamondsWord(price)), () =>
+        {
+            if (_slot.creature == wanted && _slot.ConsumeDiamonds(price))
+                player.Save(false);
+        });
+}

@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+public sealed partial class ShopSkinPopup
+{
+    private const int MaxCountToRow = 3;
+
+    [Template("Popups/ShopSkinPopup")]
+    private static ShopSkinPopup Template() => Kit.Popup<ShopSkinPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "ShopSkinPopup.Title", WindowDress.Shop, 900);
+        it.closeButton = window.close;
+        it.slotsContainer = Kit.Grid(window.content, MaxCountToRow, gap: 14);
+        it.skinSlotPrototype = Templates.Of(Slot);
+    });
+
+    private static ShopSkinSlot Slot()
+    {
+        const float Width = 264;
+        const float Stage = 310;
+        var at = new GameObject("ShopSkinSlot").transform;
+        var node = at.gameObject.AddComponent<QvOpacityController>();
+        at.gameObject.AddComponent<LayoutGroup>(it => (it.columns, it.gap) = (1, 10));
+        var stage = Kit.Cell(at, Width, Stage);
+        Kit.Stretched(stage, "stage_violet", 0, 0, Width, Stage);
+        var figure = Kit.Figure(stage, 184, widest: Width - 20).At(0, 80 - Stage / 2);
+        var effect = Kit.Label(stage, "", 0, 12 - Stage / 2, TextLook.Button, 20, TextAnchor.LowerCenter, Width - 16);
+        var button = Kit.PriceButton(at, "");
+        button.smallestWidth = Width;
+        return at.gameObject.AddComponent<ShopSkinSlot>(it =>
+            (it.opacityController, it.figure, it.effectDescription, it.applyButton) = (node, figure, effect, button));
+    }
+
+    [Example("skins")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        Spawn(Prototype<ShopSkinPopup>()).faction = CreatureFaction.Knights;
+    }
+}

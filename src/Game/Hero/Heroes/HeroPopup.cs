@@ -1,0 +1,186 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The hero: whom he can lead, what he wears, and how long he is blessed.</summary>
+public partial class HeroPopup : Popup
+{
+    public QvTextMesh heroNameLabel;
+    public QvTextMesh clanNameLabel;
+    public QvTextMesh level;
+    public ProgressBar xp;
+    public FigureView hero;
+    public QvButtonBase okButton;
+
+    /// <summary>One for each kind of equipment.</summary>
+    public HeroPopupSlot[] slots;
+
+    public HeroPopupAttribute[] attributes;
+    public Tooltip tooltipPrototype;
+
+    /// <summary>The outfits; other people's heroes show only the one that they wear.</summary>
+    public TextButton[] extraEquip = [];
+
+    private bool _loading;
+    private Tooltip? _tooltip;
+    private Routine? _tooltips;
+
+    // Whom the sheet is about. Here it is the player; for others see HeroProfilePopup.
+
+    protected virtual IPlayerProvider? GetPlayerProvider() => Player.current;
+
+    protected virtual int xpPlayer => Player.current.xp;
+
+    protected virtual int levelPlayer => Player.current.level;
+
+    /// <summary>Nothing is known about the hero but his equipment's places.</summary>
+    protected internal virtual bool isBot => false;
+
+    protected internal virtual int GetEquipPreset() => Player.current.mainEquipPreset;
+
+    protected internal virtual IPlayerItemData? GetEquippedItem(PlayerItemSlot slot) =>
+        Player.current.GetEquippedItem(slot, GetEquipPreset());
+
+    protected virtual string heroName => Localization.GetMessage("HeroPopup.YourHero");
+
+    protected virtual string clanName => "";
+
+    public static HeroPopup Spawn() => Spawn(Prototype<HeroPopup>());
+
+    protected override bool CheckLoading() => _loading;
+
+    protected override void OnPreConfigure()
+    {
+        base.OnPreConfigure();
+        _loading = true;
+    }
+
+    protected override void OnConfigure()
+    {
+        for (var i = 0; i < slots.Length; i++)
+            slots[i].Configure(this, Tables.ItemSlots[i]);
+        for (var i = 0; i < extraEquip.Length; i++)
+            (extraEquip[i].Index, extraEquip[i].Tap) = (i, OnExtraEquipTap);
+        StartCoroutine(Load());
+    }
+
+    /// <summary>The popup appears when this is done.</summary>
+    protected virtual IEnumerator Load()
+    {
+        RefreshPremium();
+        ConfigurePopup(GetEquipPreset());
+        _loading = false;
+        yield break;
+    }
+
+    /// <summary>Shows the hero in one of his outfits, which he then wears.</summary>
+    public void ConfigurePopup(int preset)
+    {
+        if ((uint)preset < (uint)extraEquip.Length)
+        {
+            Player.current.mainEquipPreset = preset;
+            Player.current.RefreshState();
+        }
+        foreach (var button in extraEquip)
+        {
+            button.ShouldReceiveInput = button.Index != preset;
+            button.look = button.Index == preset ? ButtonLook.Main : ButtonLook.Info;
+        }
+        (heroNameLabel.text, clanNameLabel.text) = (heroName, clanName);
+        ShowExperience();
+        if (GetPlayerProvider() is { faction: not CreatureFaction.Unknown } owner && SkinMetadata.Find(owner.skinId) is { } skin)
+            hero.Show(skin);
+        Refresh();
+    }
+
+    private void ShowExperience()
+    {
+        level.text = isBot ? "?" : levelPlayer.ToString();
+        var next = Math.Clamp(levelPlayer, 1, Tables.Levels.Length - 1);
+        var (from, to) = (Tables.Levels[next - 1].XP, Tables.Levels[next].XP);
+        xp.share = isBot ? 0 : (xpPlayer - from) / (float)(to - from);
+        xp.text = isBot ? "???" : $"{PlayerXPBar.ChangeTextXp(xpPlayer.ToString())}/{PlayerXPBar.ChangeTextXp(to.ToString())}";
+    }
+
+    public void Refresh()
+    {
+        foreach (var attribute in attributes)
+            attribute.Refresh(GetPlayerProvider(), GetEquipPreset(), isBot);
+        foreach (var slot in slots)
+            slot.Refresh();
+    }
+
+    protected override void OnOpen()
+    {
+        okButton.Tap = CloseHandler;
+        _tooltips = StartCoroutine(CheckTooltips());
+    }
+
+    protected override void OnClose()
+    {
+        okButton.Tap = null;
+        StopCoroutine(_tooltips);
+        CloseTooltip();
+    }
+
+    /// <summary>There must be something to choose from.</summary>
+    protected internal virtual bool CanTap(HeroPopupSlot slot) => HasItems(slot.slot);
+
+    protected internal virtual void OnSlotTap(HeroPopupSlot slot) => OpenItemSlot(slot.slot);
+
+    public static bool HasItems(PlayerItemSlot slot) =>
+        Item.FindFilterSort(item => item.slot == slot).Exists(item => Player.current.GetItem(item) is { amount: > 0 });
+
+    /// <summary>Opens the list of what the player has for this place; the sheet waits behind it.</summary>
+    public HeroItemsPopup OpenItemSlot(PlayerItemSlot slot)
+    {
+        var items = Spawn(Prototype<HeroItemsPopup>());
+        items.slot = slot;
+        StartCoroutine(WaitForItems(items));
+        return items;
+    }
+
+    private IEnumerator WaitForItems(HeroItemsPopup items)
+    {
+        while (items != null && !items.isVisible && !items.isFinished)
+            yield return null;
+        SetOpacity(0);
+        yield return Utilities.WaitForPopup(items);
+        Refresh();
+        SetOpacity(1);
+    }
+
+    private void OnExtraEquipTap(QvButtonBase button)
+    {
+        var blessing = Player.current.blessing;
+        if (blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+            ConfigurePopup(button.Index);
+        else
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "Common.ExtraEquipWarning", blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+    }
+
+    /// <summary>Explains the attribute that was tapped, until the next touch.</summary>
+    private IEnumerator CheckTooltips()
+    {
+        while (true)
+        {
+            if (touchLayer.Touches.Any(touch => touch.State == QvTouchState.Began))
+                CloseTooltip();
+            if (Array.Find(attributes, attribute => attribute.hintButton.fireAction) is { } tapped)
+            {
+                CloseTooltip();
+                _tooltip = Instantiate(tooltipPrototype, tapped.line.icon.transform.position + new Vector3(0, 20, -3));
+                _tooltip.text = tapped.GetTooltip();
+            }
+            yield return null;
+        }
+    }
+
+    private void CloseTooltip()
+    {
+        if (_tooltip != null)
+            _tooltip.Close();
+        _tooltip = null;
+    }
+}

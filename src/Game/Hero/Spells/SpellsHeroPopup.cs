@@ -1,0 +1,44 @@
+namespace Hexbanner;
+
+/// <summary>The spell book between battles: what the hero can cast, what he may still find, and his mana.</summary>
+public sealed partial class SpellsHeroPopup : SpellsHeroPopupBase
+{
+    public QvTextMesh description;
+    public QvButtonBase libraryButton;
+
+    private static Player player => Player.current;
+
+    protected override void OnConfigure()
+    {
+        SetDescription();
+        libraryButton.Tap = _ => OpenLibrary();
+        base.OnConfigure();
+    }
+
+    internal void OpenLibrary()
+    {
+        Spawn(Prototype<SpellsLibraryPopup>());
+        Close();
+    }
+
+    /// <summary>Tells of the hero's mana, and what one more spell would add to it.</summary>
+    private void SetDescription()
+    {
+        var (learned, mana) = (player.GetLearnedSpellCount(), player.GetMaxRunes());
+        var (rounds, kept) = (GetRecoveryRounds(mana), GetRecovered(learned));
+        var word = Localization.GetMessage(
+            QvText.Decline(rounds, "Common.Round", "Common.RoundGenitive", "Common.RoundGenitivePlural"));
+        description.text = learned == player.GetSpellNames()?.Sum(tree => tree.Count())
+            ? Localization.GetMessageFormat("SpellsHeroPopup.InfoMana", mana, rounds, word, kept)
+            : Localization.GetMessageFormat("SpellsHeroPopup.OpenSpell", mana, rounds,
+                WriteGain(GetRecoveryRounds(mana + 1) - rounds), word, kept, WriteGain(GetRecovered(learned + 1) - kept));
+    }
+
+    /// <summary>In so many rounds of a battle some mana comes back.</summary>
+    private static int GetRecoveryRounds(int maxMana) => (maxMana - 11) / 2 + 3;
+
+    /// <summary>What comes back after a victory.</summary>
+    private static int GetRecovered(int learned) => (int)MathF.Ceiling(player.cache.vars.freeManaAfterWin * learned);
+
+    private static string WriteGain(int gain) => gain > 0 ? $"<color=#1b8200>(+{gain})</color>" : "(0)";
+}

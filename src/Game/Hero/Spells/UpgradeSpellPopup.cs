@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>Asks whether to improve a spell, and shows what that changes.</summary>
+public sealed partial class UpgradeSpellPopup : Popup
+{
+    private const int DescriptionWrap = 25;
+
+    public QvTextMesh _title;
+    public QvTextMesh _description;
+    public QvTextMesh _cost;
+    public QvTextMesh _costRunes;
+    public QvSprite _image;
+    public QvSpriteButton okButton;
+    public QvSpriteButton closeButton;
+
+    // Set by who opens the popup.
+    public QvSpriteBundle? iconSpriteBundle;
+    public string iconSprite = "";
+    public string title = "";
+    public string description = "";
+    public string descriptionNextLevel = "";
+    public int cost;
+    public int costRunes;
+
+    /// <summary>Called once, with the answered popup.</summary>
+    public Action<UpgradeSpellPopup>? onResult;
+
+    public bool result { get; private set; }
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex Number();
+
+    protected override void OnConfigure()
+    {
+        (_title.text, _cost.text, _costRunes.text) = (title, cost.ToString(), costRunes.ToString());
+        _description.text = QvText.WrapRich(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
+        _image.ChangeBundle(iconSpriteBundle, iconSprite);
+        closeButton.Tap = _ => Answer(false);
+        okButton.Tap = _ => Answer(true);
+    }
+
+    /// <summary>The text of the current level, with what the next one changes behind each number.</summary>
+    public static string ConfigureDesctiption(string current, string next)
+    {
+        if (current == "" || next == "")
+            return current + next;
+        var numbers = Number().Matches(next);
+        if (numbers.Count != Number().Count(current))
+            return current;
+        var place = 0;
+        return Number().Replace(current, now => now.Value + WriteChange(long.Parse(numbers[place++].ValueSpan) - long.Parse(now.ValueSpan)));
+    }
+
+    private static string WriteChange(long change) => change switch
+    {
+        0 => "",
+        > 0 => $"<color=#1b8200>+{change}</color>",
+        _ => $"<color=#bf1e13>{change}</color>",
+    };
+
+    private void Answer(bool answer)
+    {
+        result = answer;
+        var report = onResult;
+        onResult = null;
+        report?.Invoke(this);
+        Close();
+    }
+}

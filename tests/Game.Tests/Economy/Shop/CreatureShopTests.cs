@@ -1,0 +1,65 @@
+namespace Hexbanner.Tests;
+
+public class CreatureShopTests : SessionTest
+{
+    public CreatureShopTests() => new GameObject("camera").AddComponent<Camera>();
+
+    /// <summary>As many diamonds as the gold is worth, up to the limit of the rareness; never for nothing.</summary>
+    [Theory]
+    [InlineData(4000, 100, 14)]
+    [InlineData(12000, 100, 30)]
+    [InlineData(0, 100, 1)]
+    [InlineData(4000, -200, 30)]
+    public void GoldPricesBecomeDiamonds(int gold, int rateBase, int diamonds)
+    {
+        player.level = 20;
+        (player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (rateBase, 10);
+        var rare = CreatureMetadata.FindFilterSortAvailable(kind => kind.rareness == CreatureRareness.Rare)[0];
+        Assert.Equal(diamonds, Shop2UnitRefillSlot.GetDiamonds(rare, gold));
+    }
+
+    [Fact]
+    public void TheRecruitersBringOnlyWhomThePlayerHasFound()
+    {
+        player.cache.creatureDiamondsStore = new JObject { ["costFactor"] = 0.1f };
+        player.level = 10;
+        player.diamonds = 100;
+        var store = Popup.Spawn(Popup.Prototype<StorePopup>());
+        RunSeconds(1);
+        var slots = store.GetComponentsInChildren<StoreUnitSlot>();
+        var known = slots.First(slot => !TavernPopup.IsLacking(slot.creature));
+        var unit = player.GetAvaliableUnit(known.creature.className)!;
+        unit.amount = 1;
+        known.slotButton.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal((2, 0), (unit.amount, player.diamonds % 5));
+        Assert.True(player.diamonds < 100);
+        unit.amount = known.creature.GetMaxCreatures(0);
+        known.slotButton.DoTap();
+        RunSeconds(1);
+        EngineObject.FindObjectsOfType<NotEnoughLeadershipPopup>().Single().Close();
+        RunSeconds(1);
+        slots.First(slot => TavernPopup.IsLacking(slot.creature)).slotButton.DoTap();
+        RunSeconds(1);
+        Assert.True(store == null && EngineObject.FindObjectsOfType<Shop2Popup>().Count == 1);
+    }
+
+    [Fact]
+    public void ALookIsBoughtOnceAndWorn()
+    {
+        var tailor = Popup.Spawn(Popup.Prototype<ShopSkinPopup>());
+        tailor.faction = CreatureFaction.Knights;
+        RunSeconds(1);
+        var slots = tailor.GetComponentsInChildren<ShopSkinSlot>();
+        var worn = player.skinId;
+        Assert.Equal([false, true, true], slots.Select(slot => slot.applyButton.IsEnabled));
+        player.diamonds = 200;
+        slots[2].applyButton.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal(("KnightsArmored", 50), (player.skinId, player.diamonds));
+        slots[0].applyButton.DoTap();
+        slots[2].applyButton.DoTap();
+        slots[0].applyButton.DoTap();
+        Assert.Equal((worn, 50), (player.skinId, player.diamonds));
+    }
+}

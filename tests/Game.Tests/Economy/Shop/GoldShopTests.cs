@@ -1,0 +1,69 @@
+namespace Hexbanner.Tests;
+
+public class GoldShopTests : SessionTest
+{
+    private int successes;
+
+    public GoldShopTests()
+    {
+        new GameObject("camera").AddComponent<Camera>();
+        player.level = 10;
+        (player.cache.buyingGoldDirectly, player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (true, 200, 30);
+        (player.gold, player.diamonds) = (0, 100);
+    }
+
+    private GoldBuyDirectlyPopup Miss(int gold)
+    {
+        CurrencyShopPopup.ShowNotEnoughGold(gold, "Footman", () => successes++);
+        RunSeconds(1);
+        return EngineObject.FindObjectsOfType<GoldBuyDirectlyPopup>().Single();
+    }
+
+    /// <summary>A diamond is worth 500 gold at level 10. Without a rate there is none to buy.</summary>
+    [Theory]
+    [InlineData(1000, 200, 2)]
+    [InlineData(1001, 200, 3)]
+    [InlineData(1000, -300, 0)]
+    public void WhatIsMissingIsBoughtOnceAndThenUsed(int missing, int rateBase, int price)
+    {
+        player.cache.buyingGoldDirectlyBase = rateBase;
+        var offer = Miss(missing);
+        offer.buyButton.DoTap();
+        offer.buyButton.DoTap();
+        RunSeconds(1);
+        var isBought = price > 0;
+        Assert.Equal((100 - price, isBought ? missing : 0, isBought ? 1 : 0), (player.diamonds, player.gold, successes));
+        Assert.Equal(isBought, offer == null);
+    }
+
+    [Fact]
+    public void WhoDeclinesOrCannotPayKeepsHisDiamonds()
+    {
+        Miss(1000).closeButton.DoTap();
+        RunSeconds(1);
+        player.diamonds = 1;
+        var offer = Miss(1000);
+        offer.buyButton.DoTap();
+        PopupTest.CloseAlert(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
+        Assert.Equal((1, 0, 0, true), (player.diamonds, player.gold, successes, offer != null));
+    }
+
+    [Fact]
+    public void APackBringsItsGoldAndItsBonus()
+    {
+        var shop = CurrencyShopPopup.SpawnGoldShop();
+        RunSeconds(1);
+        var pack = shop.shopLots.Find(lot => lot.bonus > 0 && lot.price <= 100)!;
+        var slot = shop.shopSlots.Find(one => one.currentPack == pack)!;
+        Assert.Contains("+500", slot.goldLabel!.text);
+        slot.buyButton!.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal((100 - pack.price, pack.amount + pack.bonus), (player.diamonds, player.gold));
+        slot.buyButton.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal(0, player.diamonds);
+        slot.buyButton.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal(2 * pack.totalAmount, player.gold);
+    }
+}

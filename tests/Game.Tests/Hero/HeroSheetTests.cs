@@ -1,0 +1,46 @@
+namespace Hexbanner.Tests;
+
+public class HeroSheetTests : SessionTest
+{
+    public HeroSheetTests() => new GameObject("camera").AddComponent<Camera>();
+
+    /// <summary>Other outfits come with the blessing, and go with it.</summary>
+    [Fact]
+    public void TheHeroChangesClothesOnlyWhileHeIsBlessed()
+    {
+        player.cache.vars.raw = (JObject)JValue.FromJson("""{"blessBonus": [{"id": 11, "available": true, "activeOnly": true, "level": 1}]}""")!;
+        var sword = player.AddItem(Item.Find("WeaponDagger"), ItemSource.Craft)!;
+        player.SetEquippedItem(PlayerItemSlot.Weapon, sword, 1);
+        var sheet = HeroPopup.Spawn();
+        RunSeconds(1);
+        sheet.extraEquip[1].DoTap();
+        PopupTest.CloseAlert(Localization.GetMessageFormat("Common.ExtraEquipWarning", 1));
+        Assert.Null(sheet.slots[0].item);
+        player.blessing.AddTime(60);
+        sheet.extraEquip[1].DoTap();
+        Assert.Equal((1, sword), (player.mainEquipPreset, sheet.slots[0].item));
+    }
+
+    [Theory]
+    [InlineData("10 to 2 foes", "15 to 2 foes", "10<color=#1b8200>+5</color> to 2 foes")]
+    [InlineData("10 and 0", "10 and 5", "10 and 0<color=#1b8200>+5</color>")]
+    [InlineData("for 3 rounds", "for 2 rounds", "for 3<color=#bf1e13>-1</color> rounds")]
+    [InlineData("one", "15 and 2", "one")]
+    [InlineData("", "new", "new")]
+    public void TheNextLevelOfASpellStandsBesideThisOne(string now, string next, string shown) =>
+        Assert.Equal(shown, UpgradeSpellPopup.ConfigureDesctiption(now, next));
+
+    /// <summary>Five of one grade make one of the next.</summary>
+    [Theory]
+    [InlineData(0, "0 0 0 0 0 0 0")]
+    [InlineData(37, "2 2 1 0 0 0 0")]
+    [InlineData(125, "0 0 0 1 0 0 0")]
+    [InlineData(5 * 5 * 5 * 5 * 5 * 5 * 7, "0 0 0 0 0 0 7")]
+    public void AnAmuletIsCountedByItsGrades(int pieces, string grades)
+    {
+        var amulet = Item.Find("AmuletMage")!;
+        CommonUI.current.MakeItemAccessoryInfoPopup(pieces > 0 ? player.AddItem(amulet, pieces, ItemSource.Craft) : null, amulet, false);
+        RunSeconds(1);
+        Assert.Equal(grades, string.Join(' ', EngineObject.FindObjectsOfType<ItemInfoPopupKind>().Select(kind => kind.value.text)));
+    }
+}

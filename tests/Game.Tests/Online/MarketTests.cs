@@ -1,0 +1,106 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+/// <summary>What a player buys at the market, from the real server.</summary>
+public class MarketTests : OnlineTest
+{
+    public MarketTests() => new GameObject("camera").AddComponent<Camera>();
+
+    private static Shop2Popup Open(int level)
+    {
+        player.level = level;
+        var market = Popup.Spawn(Popup.Prototype<Shop2Popup>());
+        Assert.True(HeadlessHost.RunUntil(() => market.isAppeared, 200));
+        return market;
+    }
+
+    private static void Tap<T>(Shop2Popup market) where T : Shop2Chest => market.GetComponentInChildren<T>()!.card.button.DoTap();
+
+    /// <summary>Creatures, and what else a chest can hold.</summary>
+    private static int CountUnits() => player.unitsAvailable.Sum(unit => unit.amount);
+
+    /// <summary>The game ends so many seconds after the player has said yes, and the market may be closed by then.</summary>
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(0.05f, null)]
+    [InlineData(0.5f, null)]
+    [InlineData(3, null)]
+    [InlineData(3, Fault.LoseReply)]
+    [InlineData(3, Fault.Twice)]
+    public void AChestIsPaidAndOpenedOnceWheneverTheGameEnds(float seconds, Fault? fault)
+    {
+        Begin();
+        player.AddDiamonds(100 - player.diamonds, "", "");
+        player.Save(true);
+        Save();
+        var units = CountUnits();
+        var market = Open(level: 1);
+        Tap<Shop2ChestPremiumSmall>(market);
+        Tap<Shop2ChestPremiumSmall>(market);
+        if (fault is { } planned)
+            wire.Next("reserveExchangeOperation", planned);
+        Prompts.Answer(yes: true);
+        market.Close();
+        RunSeconds(seconds);
+        Restart();
+        for (var i = 0; i < 2; i++)
+        {
+            player.Save(true);
+            Save();
+            RunSeconds(1);
+        }
+        var isPaid = player.diamonds < 100;
+        Assert.Equal(isPaid ? 30 : 100, player.diamonds);
+        Assert.Equal((isPaid, isPaid ? 1 : 0), (CountUnits() > units, player.chestPremiumSmall._chestsOpened));
+    }
+
+    /// <summary>The last ones join for diamonds, the others for gold; nobody comes for nothing.</summary>
+    [Fact]
+    public void CreaturesComeForWhatTheirButtonSays()
+    {
+        Begin();
+        var market = Open(level: 12);
+        var slot = market.GetComponentsInChildren<Shop2UnitRefillSlot>().First(one => one.buttonNode.opacity > 0);
+        var offer = player.unitRefill.slots.First(one => one.creature is not null);
+        var owned = player.GetAvaliableUnit(offer.creature!.className)!;
+        owned.amount = 1;
+        slot.Refresh();
+        var price = offer.GetCurrentCost();
+        player.gold = price;
+        slot.button.DoTap();
+        Assert.Equal((0, 2), (player.gold, owned.amount));
+
+        slot.button.DoTap();
+        RunSeconds(1);
+        Assert.Equal((0, 2), (player.gold, owned.amount));
+        EngineObject.FindObjectsOfType<GoldBuyDirectlyPopup>().Single().Close();
+        RunSeconds(1);
+
+        owned.amount = player.cache.vars.everyNthCreature;
+        player.diamonds = 40;
+        slot.Refresh();
+        slot.button.DoTap();
+        Prompts.Answer(yes: false);
+        Assert.Equal(40, player.diamonds);
+        slot.button.DoTap();
+        Prompts.Answer(yes: true);
+        Assert.Equal((player.cache.vars.everyNthCreature + 1, true), (owned.amount, player.diamonds is > 0 and < 40));
+    }
+
+    [Fact]
+    public void OtherCreaturesArePaidOnce()
+    {
+        Begin();
+        foreach (var kind in CreatureMetadata.FindFilterSortAvailable(kind => kind.minLevel <= 12))
+            player.AddUnits(kind, 1);
+        player.diamonds = 60;
+        var market = Open(level: 12);
+        Assert.True(Shop2Popup.CanToShowUpdateButton());
+        market.updateRefillSlots.DoTap();
+        market.updateRefillSlots.DoTap();
+        Prompts.Answer(yes: true);
+        RunSeconds(3);
+        Assert.Equal((10, 80), (player.diamonds, player.unitRefill.costForUpdate));
+    }
+}
