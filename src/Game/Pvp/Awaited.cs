@@ -26,16 +26,3 @@ public partial class RaidbossBattleStartPopup : Popup
     public bool isRaidbossBattle;
     public JObject? selectionConfig;
 }
-
-public partial class HeroProfilePopup : Popup
-{
-    public int playerId;
-    public DuelsEnemy? player;
-
-    public static HeroProfilePopup Create(DuelsEnemy player)
-    {
-        var popup = Spawn(Prototype<HeroProfilePopup>());
-        popup.player = player;
-        return popup;
-    }
-}

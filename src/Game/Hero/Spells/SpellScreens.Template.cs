@@ -31,6 +31,7 @@ public sealed partial class SpellsHeroPopup
             it.opacityController = node;
             it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, "spell_unlearned", 0, 20, Size, "Spells"), out var face);
             it.icon = Kit.Picture(face, "", 0, -2, 0, "Spells");
+            it.icon.startScale = new Vector2(Size / 84);
             var known = Kit.Group(face, "known");
             it.unlockedOpacity = Kit.Node(known);
             Kit.Stretched(known, "pill", 0, -32, 76, 24);

@@ -1,0 +1,115 @@
+namespace Hexbanner;
+
+/// <summary>Somebody else's army: who fights for him, what his hero can cast, and how many kinds he has collected.</summary>
+public sealed partial class ArmyProfilePopup : Popup
+{
+    /// <summary>More kinds of a faction don't count.</summary>
+    private const int MostOfFaction = 12;
+
+    private static readonly Color grayColor = Color.Hex("#7A6A5E");
+
+    public QvButtonBase closeButton;
+    public QvButtonBase heroButton;
+    public QvTextMesh titleLabel;
+    public QvTextMesh ratingLabel;
+
+    /// <summary>The row of the factions.</summary>
+    public Transform factionsSlots;
+
+    public ItemInfoPopupKind factionsPrototype;
+
+    /// <summary>The column in which each tree of spells is a row.</summary>
+    public Transform spellsSlots;
+
+    public SpellsProfileSlot spellsSlotPrototype;
+    public ArmyProfileUnit[] units;
+
+    public DuelsEnemy? player;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        heroButton.Tap = _ =>
+        {
+            if (player is not null)
+                HeroProfilePopup.Create(player);
+            Close();
+        };
+        titleLabel.text = player?.name ?? "";
+        ratingLabel.text = (player?.rating ?? 0).ToString();
+        ConfigureFactions();
+        ConfigureSpells();
+        ConfigureUnits();
+    }
+
+    private void ConfigureFactions()
+    {
+        foreach (var faction in Tables.GetSortedFactions().Skip(1).Select(row => row.Id).Where(Tables.IsFactionUnlockedForPlayer))
+        {
+            var total = CountKinds(faction);
+            var opened = Math.Min(total, GetCountOpenedFactionUnits(faction.ToString()));
+            var shown = Instantiate(factionsPrototype, factionsSlots);
+            shown.opacityController.opacityController = opacityController;
+            shown.ChangeScale(0.5f, 0.5f);
+            var color = opened == 0 ? grayColor : opened < total ? CommonUI.current.darkOrangeColor : CommonUI.current.positiveColor;
+            shown.Configure("button_hero_" + faction, Utilities.Paint(color, opened.ToString()));
+        }
+    }
+
+    /// <summary>Those that everybody can have, and the special ones that the player at this device lacks.</summary>
+    private static int CountKinds(CreatureFaction faction)
+    {
+        var own = Player.current;
+        var known = CreatureMetadata.FindFilterSortUnlocked(kind => kind.faction == faction);
+        var special = CreatureMetadata.FindFilterSortAvailable(kind =>
+            kind.faction == faction && own.SpecialCreature(kind.className) && own.GetAvaliableUnit(kind.className) is null);
+        return Math.Min(MostOfFaction, known.Count + special.Count);
+    }
+
+    public int GetCountOpenedFactionUnits(string faction) =>
+        player?.factionUnits?.FirstOrDefault(entry => entry.faction == faction).amount ?? 0;
+
+    private void ConfigureSpells()
+    {
+        if (player is null or { faction: CreatureFaction.Unknown })
+            return;
+        foreach (var tree in player.GetSpellNames() ?? [])
+        {
+            var row = Kit.Row(spellsSlots, gap: 12);
+            foreach (var spell in tree.Select(Spell.Find))
+            {
+                var slot = Instantiate(spellsSlotPrototype, row);
+                slot.opacityController.opacityController = opacityController;
+                var data = spell == null ? null : player.GetAvailableSpell(spell.className);
+                slot.Configure(data is null ? null : spell, data, player);
+            }
+        }
+    }
+
+    private void ConfigureUnits()
+    {
+        CreatureMetadata?[] creatures = [.. (player?.army ?? []).Take(units.Length).Select(stack => CreatureMetadata.Find(stack.type))];
+        var morale = new int[creatures.Length];
+        CreatureMetadata.CalculateMorale(player?.faction ?? default, creatures, static (slot, squad) => squad[slot], morale);
+        for (var i = 0; i < units.Length; i++)
+        {
+            var creature = i < creatures.Length ? creatures[i] : null;
+            units[i].Set(creature);
+            if (creature != null)
+                units[i].SetMorale(morale[i], CountUnits(creature, player!.army![i].count));
+        }
+    }
+
+    /// <summary>During a battle those that are left, otherwise as many as the hero can lead.</summary>
+    private int CountUnits(CreatureMetadata creature, int owned)
+    {
+        if (BattleScene.current is { } battle)
+        {
+            var side = battle.isRaidbossBattle || battle.configuration is { teamBattle: true } ? battle.duelPlayer : battle.cpuPlayer;
+            if (side?.totalArmy.FirstOrDefault(stack => stack.creature.metadata == creature) is { } fighting)
+                return fighting.count;
+        }
+        var led = player!.GetAttributeValue(CreatureMetadata.LeadershipAttributes[(int)creature.profession], -1);
+        return creature.leadership == 0 ? 0 : Math.Min(owned, led / creature.leadership);
+    }
+}
