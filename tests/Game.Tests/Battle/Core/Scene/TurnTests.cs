@@ -50,6 +50,16 @@ public class TurnTests : RoundTest
         Assert.NotNull(idler.FindEffect("StandardDefense"));
     }
 
+    [Fact]
+    public void TheComputersArchersShootWhoeverOnlyDefends()
+    {
+        scene.InstantiateCreature(CreatureMetadata.Find("Archer")!.creature, ours, Tile(0, 0), 100, null, false, false);
+        var target = scene.InstantiateCreature(CreatureMetadata.Find("Zombie")!.creature, theirs, Tile(5, 3), 20, null, false, false)!;
+        ((BattleCpuPlayer)ours).Setup(null, new AILogicState());
+        PlayRounds(10);
+        Assert.True(target.isDead);
+    }
+
     private sealed class Fidget : AILogicState
     {
         public override System.Collections.IEnumerator Logic(bool newCreature)
