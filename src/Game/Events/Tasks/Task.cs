@@ -103,7 +103,13 @@ public sealed partial class Task : IPlayerPlugin
         onChangeTasks.Fire(Player.current);
     }
 
-    public void AddStars(int stars) => _pendingStars += Math.Max(0, stars);
+    public void AddStars(int stars)
+    {
+        if (stars <= 0)
+            return;
+        _pendingStars += stars;
+        Player.current.starsEarned += stars;
+    }
 
     /// <summary>The stars for the next save; they are handed out once.</summary>
     public int GetPendingStars()

@@ -71,6 +71,7 @@ public sealed partial class Player
         save["newTaskAlert"] = newTaskAlert;
         save["seasonId"] = seasonId;
         save["watchedEventmainId"] = watchedEventmainId;
+        save["starsEarned"] = starsEarned;
     }
 
     private void ReadProgress(JObject json)
@@ -96,6 +97,7 @@ public sealed partial class Player
         newTaskAlert = json.Bool("newTaskAlert");
         seasonId = json.Int("seasonId");
         watchedEventmainId = json.Int("watchedEventmainId");
+        starsEarned = json.Int("starsEarned");
         ReadChosenPresets(json);
     }
 

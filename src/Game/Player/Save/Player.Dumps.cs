@@ -6,6 +6,9 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class Player
 {
+    /// <summary>All stars of this game. The server counts by how much it has grown since the last save.</summary>
+    public int starsEarned;
+
     /// <summary>Stars of the battle pass on their way.</summary>
     private int _starsDumped;
 

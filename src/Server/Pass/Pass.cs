@@ -1,0 +1,101 @@
+namespace Hexbanner.Server;
+
+/// <summary>The battle pass: stars that the player earns are points on a track with rewards, and each season begins anew.</summary>
+internal static class Pass
+{
+    [Action("getBattlepassAvailable")]
+    private static JObject GetAvailable(Call call)
+    {
+        SettleLastSeason(call);
+        var state = PassState.Current(call);
+        return new() { ["secondsLeft"] = (state.Season.End - call.Now).TotalSeconds, ["hasReward"] = HasReward(state) };
+    }
+
+    [Action("getBattlepass")]
+    private static JObject Get(Call call)
+    {
+        SettleLastSeason(call);
+        var state = PassState.Current(call);
+        var (main, reached) = (new JArray(), 0);
+        foreach (var row in state.Rows())
+        {
+            var points = row[0].Int();
+            main.Add(new JArray { points, Reward(premium: true), Reward(premium: false) });
+            reached += state.Points >= points ? 1 : 0;
+
+            JArray Reward(bool premium)
+            {
+                var reward = PassRewards.Resolve(call, row[premium ? 1 : 2]);
+                reward.Add(state.StatusOf(points, premium));
+                return reward;
+            }
+        }
+        var rules = state.Rules;
+        return new()
+        {
+            ["data"] = new JObject
+            {
+                ["main"] = main,
+                ["extraPoints"] = rules.Array("extraPoints"),
+                ["extraPointsLimit"] = rules.Array("extraPointsLimit"),
+                ["extraPointsEnabled"] = state.Points < state.MostPoints,
+                ["potential"] = SumPremium(call, state, isReached: false),
+                ["available"] = SumPremium(call, state, isReached: true),
+                ["currentPoints"] = state.Points,
+                ["currentLimit"] = state.CurrentLimit,
+                ["totalLimit"] = rules.Int("totalLimit"),
+                ["scrollIndex"] = reached,
+                ["hasReward"] = HasReward(state),
+            },
+            ["offerData"] = rules.Object("offerData"),
+            ["diamondsPremiumCost"] = rules.Int("diamondsPremiumCost"),
+        };
+    }
+
+    /// <summary>The client's total of all stars only grows, so a repeated save adds nothing.</summary>
+    [OnSave]
+    private static void CountStars(Call call, JObject before, JObject after)
+    {
+        var earned = after.Int("starsEarned") - before.Int("starsEarned");
+        if (earned > 0)
+            PassState.Current(call).AddStars(earned);
+    }
+
+    private static bool HasReward(PassState state) => state.Rows().Any(row =>
+        state.StatusOf(row[0].Int(), premium: false) == PassState.Available
+        || state.StatusOf(row[0].Int(), premium: true) == PassState.Available);
+
+    /// <summary>What the premium pass would give, at once or later, summed up by kind.</summary>
+    private static JArray SumPremium(Call call, PassState state, bool isReached)
+    {
+        var sums = new SortedDictionary<int, int>();
+        foreach (var row in state.Rows().Where(row => state.Points >= row[0].Int() == isReached))
+        {
+            var reward = PassRewards.Resolve(call, row[1]);
+            sums[reward[0].Int()] = sums.GetValueOrDefault(reward[0].Int()) + reward[1].Int();
+        }
+        return sums.Select(sum => new JArray { sum.Key, sum.Value }).ToJArray();
+    }
+
+    /// <summary>Rewards that were reached in the last season but never taken arrive as a parcel.</summary>
+    private static void SettleLastSeason(Call call)
+    {
+        var last = PassState.Of(call, PassState.CurrentSeason(call).Id - 1);
+        if (last.IsSettled)
+            return;
+        var left = new JArray();
+        foreach (var points in last.Rows().Select(row => row[0].Int()))
+            foreach (var premium in (bool[])[false, true])
+                if (last.StatusOf(points, premium) == PassState.Available
+                    && PassRewards.Draw(call, last.Season.Id, points, premium) is { } reward)
+                    left.Add(reward);
+        last.Settle();
+        if (left.Count > 0)
+            Parcels.Send(call, call.Account, new JObject
+            {
+                ["type"] = 15,
+                ["itemId"] = "Huge",
+                ["extra"] = new JObject { ["chestResults"] = left },
+            });
+    }
+}

@@ -1,0 +1,102 @@
+namespace Hexbanner.Server;
+
+/// <summary>How far an account has come with the battle pass of one season.</summary>
+internal sealed class PassState
+{
+    public const int Locked = 0, Accepted = 1, Available = 2, AvailableBuy = 3;
+
+    private const string RecordName = "pass";
+
+    private readonly Call call;
+    private readonly JObject record;
+
+    private PassState(Call call, Period season) => (this.call, Season, record) = (call, season, call.Read(RecordName, season.Id) ?? new());
+
+    public Period Season { get; }
+
+    public JObject Rules => call.Server.Rules["pass"];
+
+    /// <summary>Points from stars, up to what the season's days allow, and those that were bought.</summary>
+    public int Points => Math.Min(Earned, CurrentLimit) + Bought;
+
+    /// <summary>What the track's last row asks for can be reached, and bought, but not more.</summary>
+    public int MostPoints => ((JArray)Rules.Array("main")![^1]!)[0].Int();
+
+    public int CurrentLimit =>
+        (int)Math.Min(Rules.Int("totalLimit"), Rules.Int("limitPerDay") * (1 + Math.Floor(((call.Now < Season.End ? call.Now : Season.End) - Season.Start).TotalDays)));
+
+    public bool IsPremium
+    {
+        get => record.Bool("premium");
+        private set => record["premium"] = value;
+    }
+
+    private int Earned => record.Int("earned");
+    private int Bought => record.Int("bought");
+
+    public static PassState Current(Call call) => Of(call, CurrentSeason(call).Id);
+
+    public static PassState Of(Call call, long season)
+    {
+        var days = call.Server.Rules["pass"].Double("everyDays");
+        var start = Calendar.Epoch.AddDays((season - 1) * days);
+        return new(call, new(season, start, start.AddDays(days)));
+    }
+
+    public static Period CurrentSeason(Call call) => Calendar.Find(call.Now, call.Server.Rules["pass"].Double("everyDays"));
+
+    /// <summary>The rows of the track for the player's level: [points, premium reward, free reward].</summary>
+    public IEnumerable<JArray> Rows()
+    {
+        var replaced = Rules.Array("replacedRows")!.Where(change => change.Int("fromLevel") <= call.Account.Level)
+            .SelectMany(change => change.Array("main")!).Cast<JArray>().ToDictionary(row => row[0].Int());
+        foreach (var row in Rules.Array("main")!.Cast<JArray>())
+            yield return replaced.GetValueOrDefault(row[0].Int()) ?? row;
+    }
+
+    public JArray? FindRow(int points) => Rows().FirstOrDefault(row => row[0].Int() == points);
+
+    public int StatusOf(int points, bool premium)
+    {
+        if (record.Array("taken")?.Any(taken => taken.String() == Key(points, premium)) == true)
+            return Accepted;
+        return Points < points ? Locked : premium && !IsPremium ? AvailableBuy : Available;
+    }
+
+    public void Take(int points, bool premium)
+    {
+        record.EnsureArray("taken")!.Add(Key(points, premium));
+        Store();
+    }
+
+    public void AddStars(int stars)
+    {
+        record["earned"] = (int)Math.Min(int.MaxValue, (long)Earned + stars);
+        Store();
+    }
+
+    public void AddBoughtPoints(int points)
+    {
+        record["bought"] = Bought + points;
+        Store();
+    }
+
+    public void BuyPremium()
+    {
+        IsPremium = true;
+        Store();
+    }
+
+    /// <summary>Whether the rewards that were left at the season's end have been sent.</summary>
+    public bool IsSettled => record.Bool("settled");
+
+    public void Settle()
+    {
+        record["settled"] = true;
+        Store();
+    }
+
+    private static string Key(int points, bool premium) => premium ? $"{points}+" : points.ToString();
+
+    private void Store() => call.Write(RecordName, record, Season.Id);
+}

@@ -1,0 +1,93 @@
+namespace Hexbanner.Server.Tests;
+
+public sealed class PassTests : ServerTest
+{
+    private const int RowsReached = 3;
+    private const int PointsOfRow = 8;
+
+    private TestPlayer JoinKnight(int level)
+    {
+        var player = Join(level);
+        player.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
+        player.Save();
+        return player;
+    }
+
+    private static JObject Claim(int time, int points, int premium) => new()
+    {
+        ["type"] = 23, ["timestamp"] = time, ["serverId"] = points, ["premium"] = premium,
+    };
+
+    private static JObject Buy(int type, int time, int number, int diamonds) => new()
+    {
+        ["type"] = type,
+        ["timestamp"] = time,
+        ["serverId"] = number,
+        ["cost"] = new GameCost(GameCurrency.Diamonds, diamonds).ToJson(),
+    };
+
+    private static void Earn(TestPlayer player, int stars)
+    {
+        player.Document["starsEarned"] = player.Document.Int("starsEarned") + stars;
+        player.Save();
+        player.Save();
+    }
+
+    private static int Status(TestPlayer player, int row, bool premium) =>
+        ((JArray)((JArray)player.Ask("getBattlepass").Object("data").Array("main")![row]!)[premium ? 1 : 2]!)[2].Int();
+
+    [Fact]
+    public void StarsOpenRewardsThatAreTakenOnce()
+    {
+        var player = JoinKnight(30);
+        Assert.Equal(0, Status(player, 0, premium: false));
+        Earn(player, RowsReached * PointsOfRow);
+        Assert.Equal(RowsReached * PointsOfRow, player.Ask("getBattlepass").Object("data").Int("currentPoints"));
+        Assert.Equal((2, 3, 0), (Status(player, 0, premium: false), Status(player, 0, premium: true), Status(player, RowsReached, premium: false)));
+
+        var reward = Assert.Single(player.Buy(Claim(1, PointsOfRow, 0)).Array("chestResult")!);
+        Assert.Equal("gold", reward.String("type"));
+        Assert.Equal(1, Status(player, 0, premium: false));
+        Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Claim(2, PointsOfRow, 0)))));
+        Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Claim(3, PointsOfRow, 1)))));
+    }
+
+    [Fact]
+    public void PremiumAndPointsCostWhatTheServerSays()
+    {
+        var player = JoinKnight(30);
+        Earn(player, PointsOfRow);
+        Assert.Equal("invalid_input", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Buy(26, 1, 1, 5)))));
+        Assert.True(player.Buy(Buy(26, 2, 1, 400)).Bool("success"));
+        Assert.Equal(2, Status(player, 0, premium: true));
+        Assert.True(player.Buy(Buy(24, 3, 40, 180)).Bool("success"));
+        Assert.Equal(PointsOfRow + 40, player.Ask("getBattlepass").Object("data").Int("currentPoints"));
+        Assert.Equal("invalid_input", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(Buy(24, 4, 41, 180)))));
+    }
+
+    [Fact]
+    public void EveryRewardOfTheTrackCanBeDrawn()
+    {
+        var player = JoinKnight(60);
+        player.Buy(Buy(26, 1, 1, 400));
+        for (var time = 2; time < 5; time++)
+            player.Buy(Buy(24, time, 80, 340));
+        foreach (var row in player.Ask("getBattlepass").Object("data").Array("main")!.Cast<JArray>())
+            foreach (var premium in (int[])[0, 1])
+                Assert.Single(player.Buy(Claim(1000 + 2 * row[0].Int() + premium, row[0].Int(), premium)).Array("chestResult")!);
+        Assert.False(player.Ask("getBattlepassAvailable").Bool("hasReward"));
+    }
+
+    [Fact]
+    public void WhatWasLeftAtTheSeasonsEndArrivesOnce()
+    {
+        var player = JoinKnight(30);
+        Earn(player, RowsReached * PointsOfRow);
+        player.Buy(Claim(1, PointsOfRow, 0));
+        Clock.Skip(TimeSpan.FromDays(28));
+        Assert.Equal(0, player.Ask("getBattlepass").Object("data").Int("currentPoints"));
+        player.Ask("getBattlepassAvailable");
+        var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
+        Assert.Equal(RowsReached - 1, parcel.Object("extra").Array("chestResults")!.Count);
+    }
+}
