@@ -43,6 +43,16 @@ public abstract class GameTest : IDisposable
         return taken;
     }
 
+    /// <summary>Clicks on the middle of something, as a player does. There must be a camera.</summary>
+    protected static void Click(Component shown)
+    {
+        var pixel = Camera.main!.WorldToScreen(shown.transform.position);
+        InputFeed.TouchDown(1, pixel);
+        Run(2);
+        InputFeed.TouchUp(1, pixel);
+        Run(2);
+    }
+
     /// <summary>The game ends without a word: only its files are left. The calendar goes on.</summary>
     protected static void Kill()
     {

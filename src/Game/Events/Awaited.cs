@@ -2,5 +2,3 @@
 namespace Hexbanner;
 
 public partial class EventMainPopup : Popup;
-
-public partial class BattlepassPopup : Popup { public float secondsLeft; }

@@ -94,8 +94,8 @@ public sealed class TaskTests : SessionTest
         Accept();
         var popup = Open("""{"count": 15, "name": "Materials1"}""");
         var gold = player.gold;
-        popup.slots[1].applyButton.Tap!(popup.slots[1].applyButton);
-        popup.slots[1].applyButton.Tap!(popup.slots[1].applyButton);
+        Click(popup.slots[1].applyButton);
+        Click(popup.slots[1].applyButton);
         RunSeconds(3);
         Assert.Equal((gold + 1000, null), (player.gold, tasks.GetProgress(1)));
     }
@@ -106,16 +106,19 @@ public sealed class TaskTests : SessionTest
         var popup = Open("""{"count": 1, "name": "MarchOn"}""");
         player.level = 0;
         player.diamonds = 20;
-        popup.slots[1].payButton.Tap!(popup.slots[1].payButton);
+        Click(popup.slots[1].payButton);
         Run(2);
-        EngineObject.FindObjectOfType<PromptPopup>()!.yesButton.fireAction = true;
         RunSeconds(1);
+        Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        RunSeconds(1);
+        Assert.True(EngineObject.FindObjectOfType<AlertPopup>() != null);
         Assert.Equal((20, "MarchOn"), (player.diamonds, tasks.GetProgress(1)!.id));
     }
 
     private static TaskPopup Open(string task)
     {
         tasks.ReadJson((JObject)JValue.FromJson($$"""{"tasks": [null, {{task}}, null]}""")!, default);
+        ExampleGround.Show();
         var popup = Popup.Spawn(Popup.Prototype<TaskPopup>());
         RunSeconds(1);
         return popup;

@@ -17,17 +17,8 @@ public class ChangeResolutionTests : PopupTest
         Assert.Equal((true, true), (Screen.isFullScreen, ChangeResolutionScreen.shouldConfirm));
         RunSeconds(2);
         if (isConfirmed)
-            Touch(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+            Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
         RunSeconds(15);
         Assert.Equal((isConfirmed, false, 0), (Screen.isFullScreen, ChangeResolutionScreen.shouldConfirm, PopupBase.popupsCount));
-    }
-
-    private static void Touch(QvButtonBase button)
-    {
-        var pixel = Camera.main!.WorldToScreen(button.transform.position);
-        InputFeed.TouchDown(1, pixel);
-        Run(2);
-        InputFeed.TouchUp(1, pixel);
-        Run(2);
     }
 }

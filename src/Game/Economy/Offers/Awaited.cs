@@ -25,3 +25,10 @@ public partial class DiamondShopPopup : Popup
     public static void ShowNotEnough() => AlertPopup.Create(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
     public static void SpawnDiamondShop() => NotYet.Tell();
 }
+
+public partial class BattlepassOfferPopup : Popup
+{
+    public JArray? availableData, potentialData;
+    public JObject? offerData;
+    public Action? action;
+}

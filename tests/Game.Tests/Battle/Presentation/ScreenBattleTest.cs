@@ -20,14 +20,7 @@ public abstract class ScreenBattleTest : GameTest
     protected static void WaitForTurn() => Assert.True(HeadlessHost.RunUntil(
         () => scene.processingPlayerInput && scene.currentPlayer == scene.userPlayer && PopupBase.popupsCount == 0));
 
-    protected static void Tap(Component shown)
-    {
-        var pixel = Camera.main!.WorldToScreen(shown.transform.position);
-        InputFeed.TouchDown(1, pixel);
-        Run(2);
-        InputFeed.TouchUp(1, pixel);
-        Run(2);
-    }
+    protected static void Tap(Component shown) => Click(shown);
 
     /// <summary>Rests the mouse on something, or so far above its middle.</summary>
     protected static void PointAt(Component shown, float above = 0)

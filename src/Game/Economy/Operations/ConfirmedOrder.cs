@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Orders an operation and waits for the save that confirms it.</summary>
+public static class ConfirmedOrder
+{
+    /// <summary>Shows that the player has to wait, and why it failed; calls back once the server has confirmed it.</summary>
+    public static IEnumerator Send(ExchangeOperation operation, Action whenConfirmed)
+    {
+        var handler = new Verdict(operation);
+        var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
+        {
+            whenPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
+        };
+        yield return order.SendWhileLoading();
+        if (order.isForeign)
+            yield break;
+        if (handler.isConfirmed)
+            whenConfirmed();
+        else if (handler.isHeard || !order.isPaid)
+            ShowOperationError(handler.code ?? order.error?.code);
+    }
+
+    public static void ShowOperationError(string? code) => AlertPopup.Create(Localization.GetMessage(
+        RemoteError.CheckOffline(code) ? "RecoverEmailPasswordPopup.NetworkNotReachable" : "HeroItemsEnchantPopupButton.OperationError"));
+
+    private sealed class Verdict(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
+    {
+        public bool isConfirmed { get; private set; }
+        public bool isHeard { get; private set; }
+        public string? code { get; private set; }
+
+        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => isConfirmed = true;
+
+        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) =>
+            (isHeard, this.code) = (true, code);
+
+        protected override void OnRequestFailure(RemoteRequestSecure request) => (isHeard, code) = (true, request.error?.code);
+    }
+}

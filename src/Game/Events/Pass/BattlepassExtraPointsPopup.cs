@@ -1,0 +1,111 @@
+namespace Hexbanner;
+
+/// <summary>Sells packs of points for the battle pass.</summary>
+public sealed class BattlepassExtraPointsPopup : Popup
+{
+    private const int MostPacks = 4;
+    private const int Limits = 6;
+
+    public QvButtonBase closeButton;
+    public QvTextMesh _labelCurrentPoints;
+    public QvTextMesh _labelNextPoints;
+    public Transform packs;
+    public Transform limits;
+
+    /// <summary>Packs [points, diamonds].</summary>
+    public JArray? data;
+
+    /// <summary>Six thresholds, which show how far the track reaches.</summary>
+    public JArray? limitData;
+
+    public int nextPoints;
+    public int currentPoints;
+
+    /// <summary>Called when points are bought.</summary>
+    public Action? action;
+
+    [Template("Popups/BattlepassExtraPointsPopup")]
+    private static BattlepassExtraPointsPopup Template() => Kit.Popup<BattlepassExtraPointsPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "Battlepass.TitleExtra", WindowDress.Night, width: 940);
+        it.closeButton = window.close;
+        it._labelCurrentPoints = Kit.Text(window.content, "", TextLook.Night);
+        it._labelNextPoints = Kit.Text(window.content, "", TextLook.Night);
+        it.limits = Kit.Row(window.content, gap: 46);
+        it.packs = Kit.Row(window.content, gap: 16);
+    });
+
+    [Example("battle-pass-points")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var popup = Spawn(Prototype<BattlepassExtraPointsPopup>());
+        popup.data = (JArray)JValue.FromJson("[[8, 40], [16, 75], [40, 180], [80, 340]]")!;
+        popup.limitData = (JArray)JValue.FromJson("[40, 80, 120, 160, 200, 240]")!;
+        popup.nextPoints = 5;
+        popup.currentPoints = 99;
+    }
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        _labelCurrentPoints.text = Localization.GetMessageFormat("Battlepass.CurrentPoints", currentPoints);
+        _labelNextPoints.text = Localization.GetMessageFormat("Battlepass.NextPoints", nextPoints);
+        if (data is not { Count: > 0 })
+            ReportError("onExtraPointsDataResolve");
+        else if (limitData is { Count: Limits } && limitData.Any(limit => limit.Int(-1) < 0))
+            ReportError("onExtraPointsLimitDataResolve");
+        else
+            ShowPacks(data);
+    }
+
+    private void ReportError(string tag)
+    {
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+        Log.Warning($"Points for the battle pass can't be sold: {tag}");
+        Close();
+    }
+
+    private void ShowPacks(JArray offered)
+    {
+        if (limitData is { Count: Limits })
+            foreach (var limit in limitData.Select(limit => limit.Int()))
+            {
+                var mark = Kit.Column(limits, gap: 2);
+                Kit.Icon(mark, currentPoints >= limit ? "star_full" : "star_empty", 44);
+                Kit.Text(mark, "", TextLook.Night, 22).text = limit.ToString();
+            }
+        for (var i = 0; i < Math.Min(offered.Count, MostPacks); i++)
+            if (offered[i] is JArray { Count: 2 } pack)
+                AddPack(i, pack[0].Int(), new GameCost(GameCurrency.Diamonds, pack[1].Int()));
+    }
+
+    private void AddPack(int place, int amount, GameCost cost)
+    {
+        var at = Kit.Cell(packs, 200, 250);
+        Kit.Inset(at, 0, 0, 200, 250, night: true);
+        Kit.Picture(at, "points" + (place + 1), 0, 54, 70 + 14 * place, "Shop");
+        Kit.Label(at, "+" + amount, 0, -28, TextLook.NightTitle, 32);
+        var button = Kit.PriceButton(at, "").At(0, -84);
+        button.Set(cost);
+        button.Tap = _ => Buy(amount, cost);
+    }
+
+    private void Buy(int amount, GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat(
+        "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost.value), () =>
+    {
+        if (!Player.current.Check(cost))
+            DiamondShopPopup.ShowNotEnough();
+        else
+            this.StartRequest(ConfirmedOrder.Send(
+                new BattlepassExtraPointsOperation(ExchangeOperation.GetTimestamp(), cost, amount), OnSuccesPointsBuy));
+    });
+
+    private void OnSuccesPointsBuy()
+    {
+        AlertPopup.Create(Localization.GetMessage("BattlepassExtraPointsSlot.BuyExtraPoints"));
+        action?.Invoke();
+        Close();
+    }
+}

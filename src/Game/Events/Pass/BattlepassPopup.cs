@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The battle pass: a track of levels, each with a free reward and one for the premium pass.</summary>
+public sealed partial class BattlepassPopup : Popup
+{
+    private const int PremiumForMoney = 0;
+    private const int PremiumForDiamonds = 1;
+    private const float LoadingDelay = 0.5f;
+
+    public QvButtonBase closeButton;
+    public QvButtonBase hintButton;
+    public TextButton pointsButton;
+    public QvTextMesh pointsLabel;
+    public Countdown timer;
+    public DataList track;
+
+    /// <summary>Of the season; the opener knows it from the server.</summary>
+    public float secondsLeft;
+
+    private BattlepassData? _data;
+    private double _end;
+
+    private static Player player => Player.current;
+
+    protected override bool CheckLoading() => _data is null;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        hintButton.Tap = _ => ShowHint();
+        pointsButton.Tap = _ => SpawnExtraPopup();
+        _end = Time.unscaled + secondsLeft;
+        timer.Follow(() => _end - Time.unscaled, Close);
+        if (_data is null)
+            StartCoroutine(LoadBattlepass(softRefresh: false));
+        else
+            ShowTrack(_data, keepPlace: false);
+    }
+
+    /// <summary>Shows the track as it is now, after a reward was taken or something was bought.</summary>
+    public void Reload() => StartCoroutine(LoadBattlepass(softRefresh: true));
+
+    private IEnumerator LoadBattlepass(bool softRefresh)
+    {
+        using var request = Remote.GetBattlepass();
+        if (softRefresh)
+            yield return request;
+        else
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            Close();
+            yield break;
+        }
+        if (BattlepassData.Read(request.result) is not { } data)
+        {
+            ReportError("onMakeRequestError_bad_data");
+            yield break;
+        }
+        _data = data;
+        player.onBattlepassRewardConsume.Fire(data.hasReward);
+        ShowTrack(data, keepPlace: softRefresh);
+    }
+
+    private void ReportError(string tag)
+    {
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+        Log.Warning($"The battle pass can't be shown: {tag}");
+        Close();
+    }
+
+    private void ShowTrack(BattlepassData data, bool keepPlace)
+    {
+        var offset = track.scroll.offset;
+        track.Fill(data.levels, (entry, level) => BattlepassSlot.Build(entry, level, data.currentPoints, OnTap));
+        if (keepPlace)
+            track.scroll.offset = offset;
+        else if (data.scrollIndex >= 0)
+            track.ScrollTo(Math.Min(data.scrollIndex, data.levels.Count - 1));
+        pointsLabel.text = data.currentPoints.ToString();
+        pointsButton.IsEnabled =
+            data.extraPointsEnabled && data.currentPoints >= player.cache.vars.battlepassExtraPointsAvailable;
+    }
+
+    private void OnTap(PassLevel level, bool premium)
+    {
+        if ((premium ? level.premium : level.free).status == BattlepassSlotStatus.AvailableBuy)
+            OpenPremium();
+        else
+            this.StartRequest(ConfirmedOrder.Send(
+                new BattlepassRewardOperation(ExchangeOperation.GetTimestamp(), level.points, premium ? 1 : 0), Reload));
+    }
+
+    private void OpenPremium()
+    {
+        switch (player.cache.vars.battlepassPremiumAccess)
+        {
+            case PremiumForDiamonds:
+                var popup = Spawn(Prototype<BattlepassPremiumDiamondsPopup>());
+                popup.cost = new GameCost(GameCurrency.Diamonds, _data!.diamondsPremiumCost);
+                popup.availableData = _data.available;
+                popup.potentialData = _data.potential;
+                popup.action = Reload;
+                break;
+            case PremiumForMoney:
+                var offer = Spawn(Prototype<BattlepassOfferPopup>());
+                offer.availableData = _data!.available;
+                offer.potentialData = _data.potential;
+                offer.offerData = _data.offerData;
+                offer.action = Reload;
+                break;
+        }
+    }
+
+    private void SpawnExtraPopup()
+    {
+        var popup = Spawn(Prototype<BattlepassExtraPointsPopup>());
+        popup.data = _data!.extraPoints;
+        popup.limitData = _data.extraPointsLimit;
+        popup.nextPoints = _data.nextPoints;
+        popup.currentPoints = _data.currentPoints;
+        popup.action = Reload;
+    }
+
+    private void ShowHint()
+    {
+        if (_data is null)
+            return;
+        var hint = AlertPopup.Create(string.Join('\n',
+            Localization.GetMessage("Battlepass.Hint1"),
+            Localization.GetMessageFormat("Battlepass.Hint2", _data.currentLimit, _data.totalLimit),
+            Localization.GetMessage("Battlepass.Hint3")));
+        hint.wrapLength = 50;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Hexbanner;
+
+/// <summary>A level of the track: the free reward, the points that open the level, and the premium reward.</summary>
+internal static class BattlepassSlot
+{
+    public const float CellWidth = 370;
+    public const float MarkerWidth = 110;
+    public const float Width = 2 * CellWidth + MarkerWidth;
+    private const float Height = 112;
+
+    /// <param name="onTap">Called for a reward that can be taken or bought, and whether it is the premium one.</param>
+    public static void Build(Transform entry, PassLevel level, int currentPoints, Action<PassLevel, bool> onTap)
+    {
+        var row = Kit.Row(entry, gap: 0);
+        BuildCell(Kit.Cell(row, CellWidth, Height), level, level.free, side: -1, () => onTap(level, false));
+        BuildMarker(Kit.Cell(row, MarkerWidth, Height), level, currentPoints);
+        BuildCell(Kit.Cell(row, CellWidth, Height), level, level.premium, side: 1, () => onTap(level, true));
+    }
+
+    /// <summary>The reward stands near the points, its button farther out.</summary>
+    private static void BuildCell(Transform at, PassLevel level, PassCell cell, int side, Action onTap)
+    {
+        Kit.Inset(at, 0, 0, CellWidth - 8, Height - 8);
+        if (!cell.reward.isKnown)
+            return;
+        cell.reward.ShowOn(Kit.Tile(at, 84).At(-side * 118, 0));
+        var place = side * 50;
+        switch (cell.status)
+        {
+            case BattlepassSlotStatus.Accepted:
+                Kit.Picture(at, "tick", place, 0, 56);
+                break;
+            case BattlepassSlotStatus.Locked:
+                Kit.Picture(at, "lock", place, 0, 48);
+                break;
+            case BattlepassSlotStatus.Available:
+                Kit.Button(at, "RewardItemConversionPopup.OKContentText0", ButtonLook.Go).At(place, 0).Tap = _ => onTap();
+                break;
+            case BattlepassSlotStatus.AvailableBuy:
+                Kit.Button(at, "ComplexBundleOfferPopupSlot.Open", ButtonLook.Info).At(place, 0).Tap = _ => onTap();
+                break;
+        }
+    }
+
+    /// <summary>Gold once the level is reached, with a line that grows towards the next one.</summary>
+    private static void BuildMarker(Transform at, PassLevel level, int currentPoints)
+    {
+        var isReached = currentPoints >= level.points;
+        Kit.Picture(at, isReached ? "star_full" : "star_empty", 0, 14, 62);
+        Kit.Label(at, level.points.ToString(), 0, -34, isReached ? TextLook.PaperBold : TextLook.Paper, 24);
+    }
+}

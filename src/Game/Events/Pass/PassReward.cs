@@ -1,0 +1,47 @@
+namespace Hexbanner;
+
+public enum BattlepassSlotStatus { Unknown = -1, Locked, Accepted, Available, AvailableBuy }
+
+/// <summary>The kinds of rewards on the track of the battle pass.</summary>
+public enum TypeSlot
+{
+    UnknownPremium = -2, UnknownFree, None, Gold, Diamonds, CreatureRare, CreatureElite, CreatureLegend, CreatureSpecial, AmuletGold,
+    AmuletSilver, GrindStone,
+}
+
+/// <summary>A kind of reward with its amount, as the server tells it.</summary>
+public readonly record struct PassReward(TypeSlot kind, int amount)
+{
+    private static readonly (string Sprite, string Title, int Rarity)[] looks =
+    [
+        ("", "", 0),
+        ("gold_bag", "AutoBattleRewardPopup.VictoryGoldText0", 4),
+        ("jem_bag", "AdditionalTexts.PurseOfCrystals", 2),
+        ("blue_chest", "BattlepassSlot.RandomRareCreature", 2),
+        ("purple_chest", "BattlepassSlot.RandomEliteCreature", 3),
+        ("gold_chest", "ComplexBundleChest.RandomLegendaryCreature", 4),
+        ("green_chest", "ComplexBundleChest.RandomSpecial", 1),
+        ("amulet_gold", "Items.CraftGold.Title", 4),
+        ("amulet_silver", "Items.CraftSilver.Title", 3),
+        ("question_stone", "CraftingRecipeItemTriggered.GrindStone", 3),
+    ];
+
+    public bool isKnown => kind is > TypeSlot.None and <= TypeSlot.GrindStone;
+
+    public string title => isKnown ? Localization.GetMessage(looks[(int)kind].Title) : "";
+
+    public string GetAmountText() => kind is TypeSlot.Gold or TypeSlot.Diamonds ? amount.ToString() : "x" + amount;
+
+    /// <summary>Reads [kind, amount] or [kind, amount, status]; null when it isn't that.</summary>
+    public static PassReward? Read(JValue? value, int length) => value is JArray pair && pair.Count == length
+        ? new PassReward((TypeSlot)pair[0].Int(), pair[1].Int())
+        : null;
+
+    public void ShowOn(ThingTile tile)
+    {
+        tile.Show(QvSpriteBundle.Load("Shop"), looks[(int)kind].Sprite, looks[(int)kind].Rarity);
+        tile.count = GetAmountText();
+        var text = title;
+        tile.Tap = () => AlertPopup.Create(text);
+    }
+}

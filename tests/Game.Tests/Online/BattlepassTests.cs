@@ -1,0 +1,64 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+/// <summary>The windows of the battle pass against the real server.</summary>
+public sealed class BattlepassTests : OnlineTest
+{
+    private BattlepassPopup popup = null!;
+
+    private void Open(int stars)
+    {
+        Begin();
+        player.level = 30;
+        player.tasks.AddStars(stars);
+        player.Save(true);
+        Save();
+        ExampleGround.Show();
+        popup = Popup.Spawn(Popup.Prototype<BattlepassPopup>());
+        popup.secondsLeft = 100_000;
+        RunSeconds(3);
+    }
+
+    private static void Tap(string text)
+    {
+        Click(EngineObject.FindObjectsOfType<TextButton>().First(found => found.text == text && found.IsEnabled));
+        RunSeconds(3);
+    }
+
+    [Fact]
+    public void ARewardIsTakenOnceAlsoWhenTheReplyIsLost()
+    {
+        Open(stars: 8);
+        var gold = player.gold;
+        wire.Next("save", Fault.LoseReply);
+        Tap("Take it");
+        CloseAlerts();
+        Save();
+        RunSeconds(2);
+        var paid = player.gold - gold;
+        Assert.True(paid > 0);
+        Save();
+        Assert.Equal(gold + paid, player.gold);
+    }
+
+    [Fact]
+    public void ThePremiumPassCostsItsPriceOnceAndOpensItsRewards()
+    {
+        Open(stars: 8);
+        player.diamonds = 450;
+        Tap("Unlock");
+        Tap("Buy the pass");
+        Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        RunSeconds(5);
+        Assert.Equal(50, player.diamonds);
+        Assert.Equal(2, EngineObject.FindObjectsOfType<TextButton>().Count(button => button.text == "Take it"));
+    }
+
+    private static void CloseAlerts()
+    {
+        foreach (var alert in EngineObject.FindObjectsOfType<AlertPopup>())
+            alert.Close();
+        RunSeconds(1);
+    }
+}
