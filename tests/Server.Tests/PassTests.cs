@@ -15,7 +15,10 @@ public sealed class PassTests : ServerTest
 
     private static JObject Claim(int time, int points, int premium) => new()
     {
-        ["type"] = 23, ["timestamp"] = time, ["serverId"] = points, ["premium"] = premium,
+        ["type"] = 23,
+        ["timestamp"] = time,
+        ["serverId"] = points,
+        ["premium"] = premium,
     };
 
     private static JObject Buy(int type, int time, int number, int diamonds) => new()
