@@ -22,7 +22,7 @@ public sealed partial class SpellsHeroPopup
 
     private static SpellsHeroSlot Slot()
     {
-        const float Size = 72;
+        const float Size = 84;
         var at = new GameObject("SpellsHeroSlot").transform;
         at.localScale = new Vector3(1, SlotScale / RowScale, 1);
         var node = at.gameObject.AddComponent<QvOpacityController>();
@@ -31,7 +31,6 @@ public sealed partial class SpellsHeroPopup
             it.opacityController = node;
             it.button = Kit.Button<QvSpriteButton>(Kit.Picture(at, "spell_unlearned", 0, 20, Size, "Spells"), out var face);
             it.icon = Kit.Picture(face, "", 0, -2, 0, "Spells");
-            it.icon.startScale = new Vector2(Size / 84);
             var known = Kit.Group(face, "known");
             it.unlockedOpacity = Kit.Node(known);
             Kit.Stretched(known, "pill", 0, -32, 76, 24);

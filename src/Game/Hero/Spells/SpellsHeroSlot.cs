@@ -37,7 +37,7 @@ public sealed class SpellsHeroSlot : SpellsSlotBase
         var isNumber = known.level >= MaxStars;
         levelLabel.text = isNumber ? (known.level + 1).ToString() : "";
         starIcon.Play(isNumber ? starIcon.startSprite : $"{starIcon.startSprite}_{known.level + 1}");
-        starIcon.scale = new Vector2(isNumber ? 0.6f : 0.5f);
+        (starIcon.scale, starIcon.offset) = (new Vector2(isNumber ? 0.6f : 0.5f), new Vector2(isNumber ? -10 : 0, 0));
         var needed = spell.levels.AtLevel(Math.Min(known.level + 1, spell.maxLevel));
         countSliceLabel.text = $"{Utilities.Paint(CommonUI.current.legendaryColor, known.sliceCount.ToString())}/{needed}";
     }

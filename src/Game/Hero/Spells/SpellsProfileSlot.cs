@@ -18,6 +18,7 @@ public sealed class SpellsProfileSlot : SpellsSlotBase
         opacityController.opacity = starSprite.opacity = 1;
         icon.ChangeBundle(spell.iconSpriteBundle, spell.iconSprite);
         starLabel.text = level > MaxStars ? level.ToString() : "";
+        starSprite.offset = new Vector2(level > MaxStars ? -10 : 0, 0);
         starSprite.Play(level > MaxStars ? starSprite.startSprite : $"{starSprite.startSprite}_{level}");
     }
 }
