@@ -75,7 +75,7 @@ public class CraftingTests : ServerTest
     {
         var player = Join(50);
         player.Document["itemResources"] = JValue.FromJson("""[{"id": "wood_3", "amount": 2}, {"id": "iron_3", "amount": 7}]""");
-        player.Document["equippedItems"] = new JObject { ["amulet"] = "AmuletMage" };
+        player.Document["extraEquipped"] = new JArray { new JObject { ["amulet"] = "AmuletMage" } };
         player.Save();
         var terms = player.Ask("getRemoteAmuletRecipes").Object("data").Object("craft").Object("3");
         Assert.Equal("""[["iron_3",1],["powder_2",1]]""", terms.Array("slots")!.ToJson());

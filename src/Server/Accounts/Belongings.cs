@@ -51,6 +51,12 @@ internal sealed class Belongings
     /// <summary>The creatures of all his squads.</summary>
     public HashSet<string> Squads { get; } = [];
 
+    /// <summary>The item that his hero wears in a slot, such as "amulet".</summary>
+    public static string? FindWorn(JObject document, string slot) =>
+        document.Array("extraEquipped") is { } outfits && document.Int("mainEquipPreset") is >= 0 and var outfit && outfit < outfits.Count
+            ? outfits[outfit].String(slot)
+            : null;
+
     /// <summary>How many of a creature his hero can lead.</summary>
     public int FullStack(CreatureEntry creature)
     {

@@ -60,7 +60,7 @@ internal static class Profiles
     private static JArray WornItems(JObject document)
     {
         var owned = (document.Array("items") ?? []).OfType<JObject>().ToLookup(item => item.String("name"));
-        return wornSlots.Select(slot => document.Object("equippedItems").String(slot)).OfType<string>()
+        return wornSlots.Select(slot => Belongings.FindWorn(document, slot)).OfType<string>()
             .Select(name => (JValue)new JObject
             {
                 ["name"] = name,

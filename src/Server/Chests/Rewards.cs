@@ -148,7 +148,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     /// <summary>Rather the one that the hero wears.</summary>
     private string DrawAmulet()
     {
-        var worn = call.Account.Document.Object("equippedItems").String("amulet");
+        var worn = Belongings.FindWorn(call.Account.Document, "amulet");
         return worn is not null && random.Chance(rules.Double("amuletOfWornKind"))
             ? worn
             : random.Pick([.. catalogue.Items.Values.Where(item => item.Slot == "Amulet").Select(item => item.Name)]);

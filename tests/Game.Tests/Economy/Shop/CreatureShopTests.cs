@@ -62,4 +62,25 @@ public class CreatureShopTests : SessionTest
         slots[0].applyButton.DoTap();
         Assert.Equal((worn, 50), (player.skinId, player.diamonds));
     }
+
+    /// <summary>The first of the squad stands in the middle; a second tap waits until the first is done.</summary>
+    [Fact]
+    public void ReinforcementsAreForTheSquad()
+    {
+        player.AddUnits(CreatureMetadata.Find("Archer"), 1);
+        player.SetSquad([CreatureMetadata.Find("Peasant"), CreatureMetadata.Find("Archer"), null, null, null], 0);
+        var archers = player.GetAvaliableUnit("Archer")!;
+        archers.amount = 1;
+        var shop = Popup.Spawn(Popup.Prototype<ShopPopup>());
+        RunSeconds(1);
+        var slots = shop.GetComponentsInChildren<ShopPopupItemSlot>();
+        Assert.Equal([null, "Archer", "Peasant", null, null], slots.Select(slot => (slot.item as PlayerUnitShopItem)?.creature.className));
+        var price = slots[1].item!.GetCost();
+        player.gold = price + 1;
+        shop.Refresh();
+        slots[1].buyButton.DoTap();
+        slots[1].buyButton.DoTap();
+        RunSeconds(0.1f);
+        Assert.Equal((1, 2, false), (player.gold, archers.amount, slots[1].buyButton.IsEnabled));
+    }
 }
