@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CraftItemsPopup
 {
-    private const float StageWidth = 220, ListWidth = 716, Height = 480, TabWidth = 126;
+    private const float StageWidth = 220, ListWidth = 716, Height = 530, TabWidth = 126;
 
     /// <summary>In the order of the tabs.</summary>
     private static readonly CraftingRecipeType[] kinds =
@@ -55,35 +55,40 @@ public sealed partial class CraftItemsPopup
 
 public sealed partial class CraftItemsPopupItem
 {
-    private const float Width = 676, TextWidth = 326, ButtonsWidth = 206, Margin = 10;
+    private const float Width = 676, TextWidth = 366, ButtonsWidth = 170, Margin = 10;
+    private const float LargestIngredient = 60, IngredientGap = 5;
 
     internal static CraftItemsPopupItem Add(Transform entry)
     {
         var row = Kit.Cell(entry, Width, 100);
         var ground = Kit.Inset(row, 0, 0, Width, 100);
         var parts = Kit.Row(row, gap: 14);
-        var tile = Kit.Tile(parts);
+        var left = Kit.Column(parts, gap: 4);
+        var tile = Kit.Tile(left);
+        var leadership = Kit.Row(left, gap: 3);
         var texts = Kit.Column(parts, gap: 4, TextAlignment.Left);
         Kit.Cell(texts, TextWidth, 1);
         var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
         FitText.Add(title, TextWidth);
         var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
         var effects = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
-        var ingredients = Kit.Row(texts, gap: 10);
+        var ingredients = Kit.Row(texts, IngredientGap);
         var buttons = Kit.Column(parts, gap: 8);
         Kit.Cell(buttons, ButtonsWidth, 1);
-        var leadership = Kit.Row(buttons, gap: 6);
-        var craft = Kit.PriceButton(buttons, "CraftItemsPopupItem.Craft");
-        craft.smallestWidth = ButtonsWidth;
+        var price = Kit.Column(buttons);
+        var priceNode = Kit.Node(price);
+        var cost = Kit.Cost(price, 0, 0, TextLook.PaperBold, 25);
+        var craft = Kit.Button(buttons, "CraftItemsPopupItem.Craft", ButtonLook.Go);
         var time = Kit.Column(buttons);
         var timeNode = Kit.Node(time);
-        timeNode.startOpacity = 0;
+        (timeNode.startOpacity, priceNode.startOpacity) = (0, 0);
         var countdown = Kit.Countdown(time, TextLook.PaperBold, 21);
         return row.gameObject.AddComponent<CraftItemsPopupItem>(it =>
         {
             (it.itemImage, it.title, it.description, it.descriptionEffects) = (tile, title, description, effects);
             (it.leadership, it.buttonContainer, it.craftButton) = (leadership, ingredients, craft);
             (it.timeLabel, it.timeNode, it.ground, it.parts) = (countdown, timeNode, ground, parts);
+            (it.buyPrice, it.priceNode) = (cost, priceNode);
         });
     }
 

@@ -23,7 +23,11 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
     /// <summary>Holds the ingredients.</summary>
     public Transform buttonContainer;
 
-    public PriceButton craftButton;
+    public TextButton craftButton;
+
+    /// <summary>What the work costs besides the ingredients.</summary>
+    public CostGroup buyPrice;
+    public QvOpacityController priceNode;
 
     public QvSprite ground;
     public Transform parts;
@@ -103,8 +107,8 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             product.FillAttributeIcons(lines, Player.current.GetItem(item));
         foreach (var line in lines)
         {
-            Kit.Icon(leadership, line.icon, 30);
-            Kit.Text(leadership, "", TextLook.PaperBold, 21).text = line.value;
+            Kit.Icon(leadership, line.icon, 24);
+            Kit.Text(leadership, "", TextLook.PaperBold, 18).text = line.value;
         }
     }
 
@@ -117,16 +121,21 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             : recipe is CraftingRecipeBlessing ? "CraftItemsPopupItem.Get"
             : _resourceCost.Count == 0 ? "CraftItemsPopupItem.Buy"
             : "CraftItemsPopupItem.Craft");
+        var size = Math.Min(LargestIngredient, (TextWidth + IngredientGap) / Math.Max(1, _resourceCost.Count) - IngredientGap);
         foreach (var entry in _resourceCost)
         {
-            var button = CraftItemsPopupResourceButton.Add(buttonContainer);
+            var button = CraftItemsPopupResourceButton.Add(buttonContainer, size);
             button.Configure(entry.resource, entry.amount);
             _listButtons.Add(button);
         }
         RefreshBuyPrice();
     }
 
-    public void RefreshBuyPrice() => craftButton.Set(_isForgeItem ? default : recipe.cost);
+    public void RefreshBuyPrice()
+    {
+        buyPrice.Set(recipe.cost);
+        priceNode.opacity = _isForgeItem || recipe.cost.value == 0 ? 0 : 1;
+    }
 
     /// <summary>After the recipe has changed what it takes.</summary>
     public void RefreshResourceButtons()

@@ -3,7 +3,6 @@ namespace Hexbanner;
 /// <summary>An ingredient of a recipe: how much of it the player has, and how much it takes.</summary>
 public sealed class CraftItemsPopupResourceButton : Component
 {
-    private const float Size = 60;
     private const int LongestLine = 6;
 
     public ThingTile tile;
@@ -11,9 +10,9 @@ public sealed class CraftItemsPopupResourceButton : Component
     private CraftingResourceCost _cost;
     private int _visibleAmount = -1;
 
-    internal static CraftItemsPopupResourceButton Add(Transform parent)
+    internal static CraftItemsPopupResourceButton Add(Transform parent, float size)
     {
-        var tile = Kit.Tile(parent, Size);
+        var tile = Kit.Tile(parent, size);
         return tile.gameObject.AddComponent<CraftItemsPopupResourceButton>(it => it.tile = tile);
     }
 

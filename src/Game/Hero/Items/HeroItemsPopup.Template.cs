@@ -63,7 +63,9 @@ public sealed partial class HeroItemsPopupItem
         var title = Kit.Text(texts, "", TextLook.PaperBold, 24);
         FitText.Add(title, TextWidth);
         var description = Kit.Label(texts, "", 0, 0, TextLook.PaperNote, 19, TextAnchor.MiddleLeft, TextWidth);
-        var attributes = Kit.Row(texts, gap: 14);
+        var footer = Kit.Row(texts, gap: 18);
+        var attributes = Kit.Row(footer, gap: 14);
+        var minLevel = Kit.Text(footer, "", TextLook.PaperNote, 19);
         var buttons = Kit.Column(parts, gap: 8);
         var wear = Kit.Button(buttons, "HeroItemsPopup.Wear", ButtonLook.Info);
         var upgrade = Kit.PriceButton(buttons, "HeroItemsPopup.Upgrade");
@@ -73,6 +75,7 @@ public sealed partial class HeroItemsPopupItem
         {
             (it.itemImage, it.overlay, it.upgradeStars, it.hintButton) = (tile, ring, stars, tile.button);
             (it.title, it.description, it.attributeContainer) = (title, description, attributes);
+            it.minLevelText = minLevel;
             it.attributePrototype = HeroItemsPopupAttribute.Prototype(TextLook.PaperBold);
             (it.itemButton, it.sellButton, it.doneText) = (wear, upgrade, done);
         });

@@ -15,6 +15,10 @@ public sealed partial class HeroItemsPopupItem : Component
     public QvTextMesh description;
     public Transform attributeContainer;
     public HeroItemsPopupAttribute attributePrototype;
+
+    /// <summary>The player level that the item asks for.</summary>
+    public QvTextMesh minLevelText;
+
     public LevelStars upgradeStars;
 
     /// <summary>Wears the item, or takes it off.</summary>
@@ -41,10 +45,20 @@ public sealed partial class HeroItemsPopupItem : Component
         title.text = item.GetTitle(itemData, -1);
         if (item.costCurrency == ItemCostCurrency.Diamonds)
             title.color = diamondColor;
+        ShowMinLevel();
         hintButton.IsEnabled = item.hasHint;
         hintButton.Tap = _ => item.ShowHint(itemData);
         Accept(false);
         Refresh();
+    }
+
+    private void ShowMinLevel()
+    {
+        var isTooHigh = Player.current.level < item.minLevel;
+        minLevelText.text = item.minLevel <= 1 ? "" : Localization.GetMessageFormat(
+            isTooHigh ? "Hero.MinLevelRequiredShort" : "Hero.LevelRequiredShort", item.minLevel);
+        if (isTooHigh)
+            minLevelText.color = CommonUI.current.negativeColor;
     }
 
     /// <summary>Shows the item as it is now.</summary>

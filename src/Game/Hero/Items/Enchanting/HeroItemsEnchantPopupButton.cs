@@ -210,7 +210,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         };
         yield return order.SendWhileLoading();
         if (order.isPaid)
-            _parent.Reopen();
+            yield return _parent.GoOn();
         else if (order.isDone)
             OfferMissing();
         else if (order.error is { code: "cooldown", extra: var extra } && extra.Float("cooldown") > 0 && extra.Int("pricePerMinute") > 0)

@@ -68,6 +68,13 @@ public abstract class ItemEnchantPopup : RemotePopup
 
     protected override void OnFinishLoading() { }
 
+    /// <summary>After an enchantment: the player first sees how it went.</summary>
+    public IEnumerator GoOn()
+    {
+        yield return Utilities.WaitForPopup(FindObjectOfType<EnchantResultPopup>());
+        Reopen();
+    }
+
     /// <summary>Asks again for the terms of the item as it is now, unless it is finished.</summary>
     public void Reopen()
     {
