@@ -7,7 +7,7 @@ public abstract class ServerTest : IDisposable
 
     protected ServerTest()
     {
-        Server = new(new Database(null), Clock, seed: new byte[16]) { Log = errors.Add };
+        Server = new(new Database(null), Clock, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
     }
 
     protected TestClock Clock { get; } = new();

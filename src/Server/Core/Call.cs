@@ -24,7 +24,7 @@ public sealed partial class Call
     /// <summary>Who asks, by his session. Never trust a number or name in the form for that.</summary>
     public Account Account => account ?? throw new InvalidOperationException("This request has no session.");
 
-    /// <summary>The account that this request has signed in.</summary>
+    /// <summary>The account that this request has signed in or changed, as the status should tell it.</summary>
     internal Account? SignedIn { get; set; }
 
     /// <summary>The same request with another account, such as that of a rival or of somebody who has just signed in.</summary>

@@ -34,6 +34,11 @@ public sealed class GameServer : IDisposable
     public Rules Rules { get; }
     public Catalogue Catalogue { get; }
     public LiveRooms Live { get; }
+    internal PasswordGuard PasswordGuard { get; } = new();
+
+    /// <summary>Fewer make passwords easy to guess from a stolen database; only tests want them.</summary>
+    public int PasswordIterations { get; init; } = Passwords.SafeIterations;
+
     public DateTime Now => clock.GetUtcNow().UtcDateTime;
 
     /// <summary>Takes what whoever runs the server should read. It may be called on any thread.</summary>
@@ -53,7 +58,7 @@ public sealed class GameServer : IDisposable
                 var account = handler.IsOpen ? null : Sessions.Find(this, form);
                 var call = new Call(this, form, account, address);
                 var reply = new JObject { ["result"] = handler.Answer(call) };
-                if ((account ?? call.SignedIn) is { } asking)
+                if ((call.SignedIn ?? account) is { } asking)
                     reply["status"] = MakeStatus(call.For(asking));
                 Commit();
                 return reply;

@@ -25,7 +25,7 @@ public sealed class MemoryServer : IDisposable
     /// <summary>With the same database, which is all that is left of the one before.</summary>
     public void Start()
     {
-        server = new(database, Clock.provider, seed: new byte[16]) { Log = errors.Add };
+        server = new(database, Clock.provider, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
         wire.handler = new(server);
     }
 

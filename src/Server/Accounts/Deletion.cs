@@ -1,0 +1,34 @@
+namespace Hexbanner.Server;
+
+/// <summary>An account is deleted some days after its owner has asked for it, so that he can take it back.</summary>
+internal static class Deletion
+{
+    private static readonly TimeSpan Delay = TimeSpan.FromDays(14);
+
+    [Action("deleteAccount")]
+    private static JObject? Delete(Call call)
+    {
+        if (call.Account.Registration != call.Int("regType"))
+            throw new Refusal("not_found_social");
+        call.Db.Run("update account set delete_on = ?2 where id = ?1", call.Account.Id, call.Now + Delay);
+        return null;
+    }
+
+    [Action("cancelAccountDeletion")]
+    private static JObject? Cancel(Call call)
+    {
+        call.Db.Run("update account set delete_on = null where id = ?1", call.Account.Id);
+        return null;
+    }
+
+    [Status]
+    private static void AddTimer(Call call, JObject status)
+    {
+        var due = call.Db.Number("select delete_on from account where id = ?1", call.Account.Id);
+        status["deleteAccountTimer"] = due == 0 ? 0 : Math.Max(1, (int)(due.ToTime() - call.Now).TotalSeconds);
+    }
+
+    [OnTick]
+    private static void DeleteDue(GameServer server) =>
+        server.Db.Run("delete from account where delete_on <= ?1", server.Now);
+}

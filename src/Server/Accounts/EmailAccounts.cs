@@ -1,0 +1,175 @@
+using System.Net.Mail;
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>Sign-ins by e-mail address and password. An address is a name for signing in, and works at once.</summary>
+internal static class EmailAccounts
+{
+    public const int Registration = 1;
+
+    private const int LongestEmail = 100;
+    private const int LongestName = 20;
+    private const int LongestPassword = 100;
+    private const string PasswordCharacters = "abcdefghijkmnpqrstuvwxyz23456789";
+
+    private static readonly TimeSpan NewPasswordLasts = TimeSpan.FromDays(1);
+
+    private sealed record Login(long Account, string Email, bool IsReserve, string? Password, string? NewPassword);
+
+    [Action("checkEmail", Open = true)]
+    private static JObject? Check(Call call)
+    {
+        CheckNewLogin(call);
+        return null;
+    }
+
+    [Action("registerEmail")]
+    private static JObject Register(Call call)
+    {
+        if (call.Account.Registration != 0)
+            throw new Refusal("already_registered");
+        CheckNewLogin(call);
+        Store(call, call.Text("email", LongestEmail), isReserve: false, Hash(call, call.Text("password", LongestPassword)));
+        if (call.TextOrNull("name", LongestName) is { } name)
+            Rename(call, name, "name_occupied");
+        // The guest's token must no longer open the account.
+        call.Db.Run("update account set registration = ?2, token = null where id = ?1", call.Account.Id, Registration);
+        call.SignedIn = Account.Find(call.Server, call.Account.Id);
+        return new() { ["success"] = true };
+    }
+
+    [Action("authenticateEmail", Open = true)]
+    private static JObject Authenticate(Call call)
+    {
+        var login = Find(call, call.Text("email", LongestEmail)) ?? throw new Refusal("not_found");
+        var password = call.Text("password", LongestPassword);
+        call.Server.PasswordGuard.Check(call, login.Account);
+        if (Passwords.Matches(password, login.NewPassword))
+            call.Db.Run(
+                "update email_login set password = new_password, new_password = null where account = ?1", login.Account);
+        else if (!Passwords.Matches(password, login.Password))
+        {
+            call.Server.PasswordGuard.NoteWrong(call, login.Account);
+            throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
+        }
+        DeleteLetter(call, login.Account);
+        var reply = Sessions.Open(call, Account.Find(call.Server, login.Account)!);
+        reply["reserveFlag"] = login.IsReserve;
+        return reply;
+    }
+
+    /// <summary>A second way into an account that signs in through another company.</summary>
+    [Action("reserveEmail")]
+    private static JObject? Reserve(Call call)
+    {
+        if (call.Account.Registration is 0 or Registration)
+            throw new Refusal("already_registered");
+        var email = call.Text("email", LongestEmail);
+        CheckEmail(call, email);
+        Store(call, email, isReserve: true, password: null);
+        SendNewPassword(call, Find(call, email)!);
+        return null;
+    }
+
+    [Action("resetEmailPassword", Open = true)]
+    private static JObject? ResetPassword(Call call)
+    {
+        SendNewPassword(call, Find(call, call.Text("email", LongestEmail)) ?? throw new Refusal("invalid_credentials"));
+        return null;
+    }
+
+    [Action("changeNickname")]
+    private static JObject? ChangeNickname(Call call)
+    {
+        Rename(call, call.Text("nickname", LongestName), "name_exists");
+        return null;
+    }
+
+    [Action("checkEmailStatus")]
+    private static JObject? CheckStatus(Call call) =>
+        call.Account.Registration == call.Int("regType") ? null : throw new Refusal("not_found_social");
+
+    [Status]
+    private static void AddAddress(Call call, JObject status)
+    {
+        if (call.Db.First("select email, is_reserve from email_login where account = ?1",
+                row => (Email: row.GetString(0), IsReserve: row.GetInt32(1) != 0), call.Account.Id) is { Email: { } email } login)
+            status[login.IsReserve ? "reserveEmail" : "userEmail"] = email;
+    }
+
+    private static Login? Find(Call call, string email) => call.Db.First(
+        "select account, email, is_reserve, password, case when new_password_until > ?2 then new_password end from email_login where email_key = ?1",
+        row => new Login(row.GetInt64(0), row.GetString(1), row.GetInt32(2) != 0,
+            row.IsDBNull(3) ? null : row.GetString(3), row.IsDBNull(4) ? null : row.GetString(4)),
+        Names.Key(email), call.Now);
+
+    /// <summary>The same rules as the client's form.</summary>
+    private static void CheckNewLogin(Call call)
+    {
+        var rules = call.Server.Rules["config"];
+        if (call.TextOrNull("name", LongestName) is { } name)
+            CheckName(call, name, "name_occupied");
+        CheckEmail(call, call.Text("email", LongestEmail));
+        var password = call.Text("password", LongestPassword);
+        if (password.Length < rules.Int("minPasswordLength") || password.Any(letter => letter is < ' ' or > '~'))
+            throw new Refusal("invalid_password", new JObject { ["minPasswordLength"] = rules.Int("minPasswordLength") });
+    }
+
+    private static void CheckEmail(Call call, string email)
+    {
+        if (!MailAddress.TryCreate(email.Trim(), out var address) || address.Address != email.Trim() || email.Any(char.IsControl))
+            throw new Refusal("invalid_email");
+        if (call.Db.Exists("select 1 from email_login where email_key = ?1", Names.Key(email)))
+            throw new Refusal("email_in_use");
+    }
+
+    private static void CheckName(Call call, string name, string whenTaken)
+    {
+        var least = call.Server.Rules["config"].Int("minNameLength");
+        name = name.Trim();
+        if (name.Length < least || !name.All(letter => char.IsLetterOrDigit(letter) || letter is ' ' or '_'))
+            throw new Refusal("invalid_name", new JObject { ["minNameLength"] = least });
+        if (call.Db.Exists("select 1 from account where name_key = ?1", Names.Key(name)))
+            throw new Refusal(whenTaken);
+    }
+
+    private static void Rename(Call call, string name, string whenTaken)
+    {
+        if (Names.Key(name) != Names.Key(call.Account.Name))
+            CheckName(call, name, whenTaken);
+        call.Db.Run("update account set name = ?2, name_key = ?3 where id = ?1", call.Account.Id, name.Trim(), Names.Key(name));
+    }
+
+    private static void Store(Call call, string email, bool isReserve, string? password) => call.Db.Run(
+        "insert or replace into email_login (account, email, email_key, is_reserve, password) values (?1, ?2, ?3, ?4, ?5)",
+        call.Account.Id, email.Trim(), Names.Key(email), isReserve ? 1 : 0, password);
+
+    private static string Hash(Call call, string password) => Passwords.Hash(password, call.Server.PasswordIterations);
+
+    /// <summary>
+    /// There is no mail service: the letter lies in the server's folder, for its owner alone, until the password is used.
+    /// </summary>
+    private static void SendNewPassword(Call call, Login login)
+    {
+        var password = RandomNumberGenerator.GetString(PasswordCharacters, 12);
+        call.Db.Run(
+            "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
+            login.Account, Hash(call, password), call.Now + NewPasswordLasts);
+        if (FindLetter(call, login.Account) is not { } file)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, $"To: {login.Email}\nA new password, good for one day: {password}\n");
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    private static void DeleteLetter(Call call, long account)
+    {
+        if (FindLetter(call, account) is { } file && File.Exists(file))
+            File.Delete(file);
+    }
+
+    private static string? FindLetter(Call call, long account) =>
+        call.Server.Folder is { } folder ? Path.Combine(folder, "mail", $"{account}.txt") : null;
+}

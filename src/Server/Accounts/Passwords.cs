@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+
+namespace Hexbanner.Server;
+
+/// <summary>Passwords are only kept as salted hashes, "iterations:salt:hash".</summary>
+public static class Passwords
+{
+    public const int SafeIterations = 600_000;
+
+    private const int SaltBytes = 16;
+    private const int HashBytes = 32;
+
+    public static string Hash(string password, int iterations)
+    {
+        var salt = RandomNumberGenerator.GetBytes(SaltBytes);
+        return $"{iterations}:{Convert.ToBase64String(salt)}:{Convert.ToBase64String(Derive(password, salt, iterations))}";
+    }
+
+    public static bool Matches(string password, string? hash) =>
+        hash?.Split(':') is [var iterations, var salt, var known]
+        && CryptographicOperations.FixedTimeEquals(
+            Derive(password, Convert.FromBase64String(salt), int.Parse(iterations)), Convert.FromBase64String(known));
+
+    private static byte[] Derive(string password, byte[] salt, int iterations) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA256, HashBytes);
+}
+
+/// <summary>Slows down who guesses passwords. A restart of the server forgets the tries.</summary>
+internal sealed class PasswordGuard
+{
+    private const int MostTries = 10;
+    private static readonly TimeSpan Period = TimeSpan.FromMinutes(15);
+
+    private readonly Dictionary<(long Account, string Address), List<DateTime>> tries = [];
+
+    public void Check(Call call, long account)
+    {
+        if (tries.TryGetValue((account, call.Address), out var times))
+        {
+            times.RemoveAll(time => call.Now - time > Period);
+            if (times.Count >= MostTries)
+                throw new Refusal("too_often");
+        }
+    }
+
+    public void NoteWrong(Call call, long account)
+    {
+        if (!tries.TryGetValue((account, call.Address), out var times))
+            tries[(account, call.Address)] = times = [];
+        times.Add(call.Now);
+    }
+}
