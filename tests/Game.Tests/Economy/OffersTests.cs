@@ -3,13 +3,6 @@ namespace Hexbanner.Tests;
 [OfferType("testSale")]
 public sealed class TestSale : TimeOffer;
 
-[OfferType("complexBundle")]
-public sealed class TestBundle : Offer
-{
-    public override bool isExpired => false;
-    public override void End() { }
-}
-
 public class OffersTests : SessionTest
 {
     private readonly List<int> asked = [];
@@ -19,7 +12,7 @@ public class OffersTests : SessionTest
     public OffersTests() => answer = (_, form, request) =>
     {
         asked.Add(form.Int("offer"));
-        request.Answer(new JObject { ["result"] = new JObject { ["duration"] = 100 } });
+        request.Answer(new JObject { ["result"] = new JObject { ["duration"] = 100, ["children"] = new JArray { 2 } } });
     };
 
     private static Offers offers => player.offers;

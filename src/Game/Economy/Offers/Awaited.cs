@@ -1,7 +1,5 @@
-// What offers ask of the store and the city, until these land themselves: nothing is for sale. Delete this file then.
+// What offers ask of the store, until it lands itself: nothing is for sale. Delete its lines then.
 namespace Hexbanner;
-
-public sealed class OfferBarSlot : Component;
 
 public readonly record struct IapShowcaseProduct(string Id, bool IsAvailable);
 
@@ -32,3 +30,16 @@ public partial class BattlepassOfferPopup : Popup
     public JObject? offerData;
     public Action? action;
 }
+
+// Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its line here.
+public partial class DiamondsOfferPopup : Popup { public void Configure(DiamondsOffer offer) { } }
+
+public partial class BundleOfferPopup : Popup { public void Configure(BundleOffer offer) { } }
+
+public partial class PresentBundleOfferPopup : Popup { public void Configure(PresentBundleOffer offer) { } }
+
+public partial class ComplexBundleOfferPopup : Popup { public void Configure(ComplexBundleOffer offer) { } }
+
+public partial class CreatureOfferPopup : Popup { public void Configure(CreatureOffer offer) { } }
+
+public partial class CreatureChestOfferPopup : Popup { public void Configure(CreatureChestOffer offer) { } }

@@ -50,18 +50,16 @@ public abstract class Offer
     public virtual bool ReadRequest(OfferInfoCache info, JObject? request)
     {
         isVisible = request.Bool("isVisible", true);
-        ReadData(request.Object("data"));
-        return true;
+        return ReadData(request.Object("data"));
     }
 
     /// <param name="baseTimestampUtc">When the save was written.</param>
     public virtual bool ReadJson(JObject obj, DateTime baseTimestampUtc)
     {
-        ReadData(obj);
         lastShowTimeUtc = obj.DateTimeUtc("lastShowTime");
         amountBuy = obj.Int("amountBuy");
         isVisible = obj.Bool("isVisible", true);
-        return true;
+        return ReadData(obj);
     }
 
     public virtual void WriteJson(JObject obj)
@@ -74,13 +72,18 @@ public abstract class Offer
         obj["amountBuy"] = amountBuy;
     }
 
-    protected virtual void ReadData(JObject? data) => showMode = data.String("show") switch
+    /// <summary>Takes what is for sale, of the server's answer or of a save. False when it can't be sold.</summary>
+    protected virtual bool ReadData(JObject? data)
     {
-        "once" => OfferShowMode.Once,
-        "daily" => OfferShowMode.Daily,
-        "city" => OfferShowMode.City,
-        _ => OfferShowMode.None,
-    };
+        showMode = data.String("show") switch
+        {
+            "once" => OfferShowMode.Once,
+            "daily" => OfferShowMode.Daily,
+            "city" => OfferShowMode.City,
+            _ => OfferShowMode.None,
+        };
+        return true;
+    }
 
     /// <summary>False when the offer is over.</summary>
     public virtual bool Step(float dt) => true;

@@ -97,7 +97,7 @@ public sealed partial class Offers
         var offer = Build(
             info.id, info.type!, info.priority, info.parentId,
             string.IsNullOrEmpty(info.productId) ? product : info.productId, info.promo);
-        if (offer.ReadRequest(info, answer))
+        if (IsReadable(offer, () => offer.ReadRequest(info, answer)))
             Place(info, offer, pass);
     }
 

@@ -66,6 +66,7 @@ public sealed partial class Offers : IPlayerPlugin
     {
         Offer.Reset();
         lastOfferEndedTimeUtc = value.DateTimeUtc("lastOfferEndedTime");
+        ReadChoices(value.Array("choices"));
         _activeOffers.Clear();
         // What ended for the last player is no business of the next one.
         _accepted.Clear();
@@ -84,7 +85,24 @@ public sealed partial class Offers : IPlayerPlugin
             return null;
         var offer = Build(
             id, type, saved.Int("priority", UsualPriority), saved.Int("parentId", -1), saved.String("product"), saved.String("promo"));
-        return offer.ReadJson(saved, baseTimestampUtc) ? offer : null;
+        return IsReadable(offer, () => offer.ReadJson(saved, baseTimestampUtc)) ? offer : null;
+    }
+
+    /// <summary>An offer that can't be shown doesn't keep the others.</summary>
+    private static bool IsReadable(Offer offer, Func<bool> read)
+    {
+        var reason = "its data can't be sold";
+        try
+        {
+            if (read())
+                return true;
+        }
+        catch (Exception error) when (error is InvalidCastException or ArgumentException or OverflowException)
+        {
+            reason = error.Message;
+        }
+        Log.Warning($"Offer {offer.id} ({offer.typeId}) is left out: {reason}");
+        return false;
     }
 
     public void WriteJson(JObject value)
@@ -93,6 +111,7 @@ public sealed partial class Offers : IPlayerPlugin
             value["lastOfferEndedTime"] = lastOfferEndedTimeUtc;
         if (_activeOffers.Count > 0)
             value["activeOffers"] = _activeOffers.Where(offer => !offer.isExpired).Select(Write).ToJArray();
+        WriteChoices(value);
     }
 
     private static JValue Write(Offer offer)

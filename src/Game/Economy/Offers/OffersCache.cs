@@ -12,7 +12,7 @@ public readonly struct OfferInfoCache(JObject description)
 
     /// <summary>For offers that are sold for money.</summary>
     public readonly string? productId = description.String("product");
-    public readonly int parentId = description.Int("parentId", -1);
+    public readonly int parentId = description.Int("parentId") is >= 1 and var parent ? parent : -1;
 
     /// <summary>The smaller is the more important.</summary>
     public readonly int priority = description.Int("priority", 5);
@@ -109,10 +109,24 @@ public sealed class OffersCache
         offers.Clear();
         offers.AddRange(available
             .OfType<JObject>()
-            .Select(description => new OfferInfoCache(description))
+            .Select(Read)
             .Where(offer => offer.id >= 1 && !string.IsNullOrEmpty(offer.type))
             .OrderBy(offer => offer.priority)
             .ThenBy(offer => offer.parentId != -1));
+    }
+
+    /// <summary>One that can't be read has no id.</summary>
+    private static OfferInfoCache Read(JObject description)
+    {
+        try
+        {
+            return new(description);
+        }
+        catch (Exception error) when (error is InvalidCastException or OverflowException)
+        {
+            Log.Warning($"The description of an offer is left out: {error.Message}");
+            return default;
+        }
     }
 
     private static IEnumerable<int> Ids(JArray? array) =>

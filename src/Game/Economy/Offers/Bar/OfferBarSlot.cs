@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The button of an offer in the <see cref="OfferBar"/>, with the time that is left.</summary>
+public sealed class OfferBarSlot : Component
+{
+    private const float Size = 92;
+
+    public QvSprite icon;
+    public QvOpacityController _opacityController;
+
+    /// <summary>The room that it takes in the bar.</summary>
+    public float _height;
+
+    public TimerGroup _timer;
+    public QvOpacityController _timerOpacity;
+    public QvButtonBase _button;
+
+    public Offer? offer;
+
+    public float height => _height;
+
+    /// <param name="icon">The server's name of a picture; an unknown one is a chest.</param>
+    public static OfferBarSlot Create(string? icon)
+    {
+        var (bundle, sprite) = FindIcon(icon) ?? ("Shop", "chest");
+        return Create(QvSpriteBundle.Load(bundle), sprite);
+    }
+
+    public static OfferBarSlot Create(QvSpriteBundle? bundle, string sprite)
+    {
+        var slot = EngineObject.Instantiate(Templates.Load<OfferBarSlot>("Offers/DefaultSlot")!);
+        slot.icon.ShowFitted(bundle, sprite, Size * 0.74f);
+        return slot;
+    }
+
+    [Template("Offers/DefaultSlot")]
+    private static OfferBarSlot Template()
+    {
+        var root = new GameObject("OfferBarSlot");
+        var node = root.AddComponent<QvOpacityController>();
+        node.opacity = 0;
+        var button = Kit.PictureButton(root.transform, "portrait_gold", 0, 0, Size);
+        var content = Kit.Group(button.transform, "content");
+        var icon = Kit.Picture(content, "", 0, 2);
+        var plate = Kit.Group(root.transform, "timer", 0, -Size / 2 - 4);
+        var plateNode = Kit.Node(plate);
+        Kit.Stretched(plate, "pill", 0, 0, 92, 26);
+        var label = Kit.Label(plate, "", 0, 0, TextLook.Digits, 17);
+        FitText.Add(label, 80);
+        var timer = plate.gameObject.AddComponent<TimerGroup>(it => it.label = label);
+        return root.AddComponent<OfferBarSlot>(it =>
+        {
+            (it.icon, it._opacityController, it._height) = (icon, node, Size + 30);
+            (it._timer, it._timerOpacity, it._button) = (timer, plateNode, button);
+        });
+    }
+
+    private static (string bundle, string sprite)? FindIcon(string? name) => name switch
+    {
+        "gold" => (Kit.Common, "coin"),
+        "diamonds" => (Kit.Common, "diamond"),
+        "chest" => ("Shop", "chest"),
+        "chest_free" => ("Shop", "chest1"),
+        "chest_normal" => ("Shop", "chest2"),
+        "chest_premium_small" => ("Shop", "chest3"),
+        "chest_premium" => ("Shop", "chest4"),
+        "salesman_east_01" or "salesman_east_02" or "salesman_east_03" or "salesman_west" or "king" => ("City", name),
+        _ when name?.StartsWith("league_", StringComparison.Ordinal) == true => (Kit.Common, name),
+        _ => null,
+    };
+
+    protected override void WhenStarted() => StartCoroutine(Show());
+
+    private IEnumerator Show()
+    {
+        do
+            yield return null;
+        while (QvTextureManager.current.isLoading);
+        _opacityController.opacity = 1;
+        _button.Tap = _ => offer?.Present();
+        while (true)
+        {
+            var left = offer?.secondsLeft ?? 0;
+            _timerOpacity.opacity = left > 0 ? 1 : 0;
+            if (left > 0)
+                _timer.Set((int)left);
+            yield return null;
+        }
+    }
+}

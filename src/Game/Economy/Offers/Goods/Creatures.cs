@@ -1,0 +1,125 @@
+namespace Hexbanner;
+
+/// <summary>One more of a creature that the player has.</summary>
+public abstract class CreatureGood : LocalGood
+{
+    protected static readonly Color shadow = new Color32(70, 62, 84);
+
+    protected CreatureMetadata _metadata;
+
+    public override string id => _metadata.className;
+    public override string title => _metadata.title;
+
+    protected PlayerUnitData? owned => Player.current.GetAvaliableUnit(_metadata.className);
+
+    private bool isFull => owned is { } unit && unit.amount >= _metadata.GetMaxCreatures(Player.current.mainEquipPreset);
+
+    public override bool isAvailableBuy => owned is not null && !isFull;
+
+    public override string unavailableText =>
+        Localization.GetMessage(isFull ? "ComplexBundleCreature.Full" : "SpellsHeroSlot.ContentLockedSearch0");
+
+    /// <summary>A creature that the player lacks stands in the dark.</summary>
+    public override void SetIcon(QvSprite sprite, ClipController clip)
+    {
+        sprite.ChangeBundle(_metadata.iconSpriteBundle, _metadata.iconSprite);
+        sprite.color = owned is null ? shadow : Color.white;
+    }
+
+    public override GameCost? GetPreferredCost(GameCurrency currency) => currency switch
+    {
+        GameCurrency.Diamonds => new(currency, _metadata.GetCostDiamond(owned?.amount ?? 0)),
+        GameCurrency.Gold => new(currency, _metadata.GetCurrentCost(1, 1)),
+        _ => null,
+    };
+
+    public override void SetHint() => CommonUI.current.MakeUnitInfoPopup(_metadata);
+
+    protected override bool Give(Player player)
+    {
+        player.AddFaction(_metadata.faction, false);
+        player.AddUnits(_metadata, 1, Player.CreatureSource.Offer);
+        return true;
+    }
+}
+
+[GoodType("creature")]
+public sealed class ComplexBundleCreature : CreatureGood
+{
+    /// <summary>Whether the player also sees it while he lacks the creature.</summary>
+    private bool _forceShow;
+
+    private int tier => Player.current.SpecialCreatureTier(id);
+
+    public override bool mustHideVisualSlot => !_forceShow && owned is null;
+    public override bool enabledUnavailableButton => owned is null && Player.current.SpecialCreature(id);
+
+    public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
+    {
+        _metadata = CreatureMetadata.Find(itemData.String("id"))!;
+        _forceShow = itemData.Bool("forceShow");
+        return _metadata != null;
+    }
+
+    public override void WriteData(JObject itemData)
+    {
+        itemData["id"] = id;
+        if (_forceShow)
+            itemData["forceShow"] = true;
+    }
+
+    /// <summary>A special creature can be won.</summary>
+    public override void OnUnavailableBuy(Popup? popup)
+    {
+        if (popup != null)
+            popup.Close();
+        if (tier > 0)
+            CreatureLotteryPopup.Open(_metadata, tier, () => { });
+    }
+}
+
+/// <summary>A creature that the game picks: rather one that the player leads, and whose stack isn't full.</summary>
+[GoodType("creaturePlayer")]
+public sealed class ComplexBundleCreaturePlayer : CreatureGood
+{
+    private const string Kind = "creaturePlayer";
+
+    private JObject _rules;
+
+    public override bool enabledUnavailableButton => owned is null;
+
+    /// <summary>The player's creature in an offer, which stays the same when his army changes.</summary>
+    /// <param name="rules">What <see cref="Tables.GetPlayerCreatureBundleSlot"/> reads.</param>
+    public static CreatureMetadata? Pick(int offerId, JObject? rules, out int amount)
+    {
+        var offers = Player.current.offers;
+        if (offers.FindChoice(offerId, Kind) is { } choice && CreatureMetadata.Find(choice.name) is { } known)
+        {
+            amount = choice.amount;
+            return known;
+        }
+        var picked = Tables.GetPlayerCreatureBundleSlot(out amount, rules);
+        if (picked != null)
+            offers.Remember(new(offerId, -1, Kind, picked.className, amount));
+        return picked;
+    }
+
+    public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
+    {
+        if (itemData is null)
+            return false;
+        _rules = itemData;
+        _metadata = Pick(offerId, itemData, out _)!;
+        return _metadata != null;
+    }
+
+    public override void WriteData(JObject itemData) => itemData.AppendExtra(_rules);
+
+    /// <summary>The market has creatures for everybody.</summary>
+    public override void OnUnavailableBuy(Popup? popup)
+    {
+        if (popup != null)
+            popup.Close();
+        CommonUI.current.MakeShop2Popup();
+    }
+}

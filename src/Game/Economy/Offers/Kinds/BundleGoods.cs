@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+/// <summary>The goods of a bundle, which the server delivers. The game only shows them before.</summary>
+public static class BundleGoods
+{
+    public const string Gold = "gold";
+    public const string Diamonds = "diamonds";
+    public const string CreaturePlayer = "creaturePlayer";
+    public const string Chest = "chest";
+    public const string Blessing = "blessing";
+    public const string BlessPoints = "blessPoints";
+    public const string Skin = "skin";
+    public const string Creature = "creature";
+    public const string ChestResources = "chestResources";
+    public const string ChestRandom = "chestRandom";
+    public const string Scroll = "scroll";
+    public const string Item = "item";
+    public const string ItemResource = "resource";
+    public const string ItemAmulet = "itemAmulet";
+    public const string Spell = "spell";
+    public const string SuitableItem = "suitableItem";
+
+    /// <summary>Whether the game can show all goods. It also settles those that are chosen for the player.</summary>
+    public static bool FilterItems(int offerId, JArray? items) => items is null || items.All(item => IsValid(offerId, (JObject?)item));
+
+    /// <summary>The item that suits the player; see <see cref="ComplexBundleSuitableItem.GetSuitableItem"/>.</summary>
+    public static bool GetSuitableItem(int offerId, JObject good, out CraftingRecipeItemBase? recipe, out GameCost? price)
+    {
+        (recipe, price) = (null, null);
+        return ComplexBundleSuitableItem.TryReadType(good.String("itemId"), out var type)
+            && ComplexBundleSuitableItem.GetSuitableItem(
+                out recipe, out price, type, good.Int("itemLevel"), offerId, 0, good.Bool("commonOnly"), good.Bool("shuffle"));
+    }
+
+    internal static void Write(JObject target, JArray? items, string? icon)
+    {
+        if (items is not null)
+            target["items"] = items;
+        if (!string.IsNullOrWhiteSpace(icon))
+            target["icon"] = icon;
+    }
+
+    private static bool IsValid(int offerId, JObject? good)
+    {
+        var itemId = good.String("itemId") ?? "";
+        return good.String("type") switch
+        {
+            Gold or Diamonds => true,
+            CreaturePlayer => ComplexBundleCreaturePlayer.Pick(offerId, good!, out _) != null,
+            Chest => Parcel.ChestTypes.Contains(itemId),
+            Blessing => Parcel.BlessingTypes.Contains(itemId) && good.Int("amount", 1) > 0,
+            BlessPoints => good.Int("amount") > 0,
+            Skin => SkinMetadata.Find(itemId) != null,
+            Creature => CreatureMetadata.Find(itemId)?.CheckAvailableForPlayer() == true,
+            ChestResources => Array.Exists(Tables.ChestResourcesTypes, size => size.id == itemId),
+            ChestRandom => Hexbanner.ChestRandom.ChestTypes.Any(size => size.Key == itemId),
+            Scroll => Parcel.ScrollTypes.ContainsKey(itemId),
+            Item => Hexbanner.Item.Find(itemId) != null,
+            ItemResource => Tables.FindItemResourceIndex(itemId) >= 0,
+            ItemAmulet => Hexbanner.Item.Find(itemId) is Hexbanner.ItemAmulet,
+            Spell => Hexbanner.Spell.Find(itemId) != null,
+            SuitableItem => GetSuitableItem(offerId, good!, out _, out _),
+            _ => false,
+        };
+    }
+}

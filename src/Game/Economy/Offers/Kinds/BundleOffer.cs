@@ -1,0 +1,46 @@
+namespace Hexbanner;
+
+/// <summary>How the popup of a bundle is dressed.</summary>
+public enum BundleOfferTheme { Default, Holiday, Christmas, NewYear, Halloween, King, League }
+
+/// <summary>Several goods for one price in money.</summary>
+[OfferType("bundle")]
+public sealed class BundleOffer : AdvertisedOffer
+{
+    public JArray? items;
+    public BundleOfferTheme theme;
+    public string? icon;
+
+    protected override bool ReadData(JObject? data)
+    {
+        items = data.Array("items");
+        icon = data.String("icon");
+        theme = data.String("theme") switch
+        {
+            "holiday" => BundleOfferTheme.Holiday,
+            "christmas" => BundleOfferTheme.Christmas,
+            "newyear" => BundleOfferTheme.NewYear,
+            "halloween" => BundleOfferTheme.Halloween,
+            "king" => BundleOfferTheme.King,
+            "league" => BundleOfferTheme.League,
+            _ => BundleOfferTheme.Default,
+        };
+        return base.ReadData(data) && BundleGoods.FilterItems(id, items);
+    }
+
+    public override void WriteJson(JObject obj)
+    {
+        base.WriteJson(obj);
+        if (theme != BundleOfferTheme.Default)
+            obj["theme"] = theme.ToString().ToLowerInvariant();
+        BundleGoods.Write(obj, items, icon);
+    }
+
+    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(icon);
+
+    public override void Present()
+    {
+        base.Present();
+        Popup.Spawn(Popup.Prototype<BundleOfferPopup>()).Configure(this);
+    }
+}

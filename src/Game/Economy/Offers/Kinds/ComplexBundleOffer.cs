@@ -1,0 +1,59 @@
+namespace Hexbanner;
+
+/// <summary>Offers that stand beside each other in one window: <see cref="ComplexItemOffer"/>.</summary>
+[OfferType("complexBundle")]
+public sealed class ComplexBundleOffer : TimeOffer
+{
+    public const string DisplayHoliday = "holiday";
+
+    /// <summary>Headlines for the week of a faction.</summary>
+    public static readonly string[] DisplayFaction =
+        ["week_knights", "week_academy", "week_pirates", "week_rogues", "week_undead", "week_orcs", "week_northern"];
+
+    /// <summary>Whether the player can have all of them, or has to choose one.</summary>
+    public bool isMultiple;
+
+    public string? icon;
+    public string? display;
+
+    /// <summary>The ids of the parts, in their order.</summary>
+    public int[] itemsId = [];
+
+    public override bool ReadRequest(OfferInfoCache info, JObject? request) =>
+        base.ReadRequest(info, request) && ReadChildren(request);
+
+    public override bool ReadJson(JObject obj, DateTime baseTimestampUtc) =>
+        base.ReadJson(obj, baseTimestampUtc) && ReadChildren(obj);
+
+    protected override bool ReadData(JObject? data)
+    {
+        isMultiple = data.Bool("isMultiple");
+        icon = data.String("icon");
+        display = data.String("display");
+        return base.ReadData(data);
+    }
+
+    private bool ReadChildren(JObject? source)
+    {
+        itemsId = [.. (source.Array("children") ?? []).Select(id => id.Int())];
+        return itemsId.Length > 0;
+    }
+
+    public override void WriteJson(JObject obj)
+    {
+        base.WriteJson(obj);
+        obj["isMultiple"] = isMultiple;
+        obj["icon"] = icon;
+        if (!string.IsNullOrEmpty(display))
+            obj["display"] = display;
+        obj["children"] = itemsId.Select(id => (JValue)id).ToJArray();
+    }
+
+    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(icon);
+
+    public override void Present()
+    {
+        base.Present();
+        Popup.Spawn(Popup.Prototype<ComplexBundleOfferPopup>()).Configure(this);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>How a part of a bundle is paid. A discount is off the usual price of the good.</summary>
+public enum TypePriceItem
+{
+    DiamondDiscountPrice,
+    GoldDiscountPrice,
+    DiamondPrice,
+    GoldPrice,
+    Purchase,
+    DynamicDiamondPrice,
+    DynamicGoldPrice,
+}
+
+/// <summary>One good of a <see cref="ComplexBundleOffer"/>. It ends with it.</summary>
+[OfferType("complexItem")]
+public sealed class ComplexItemOffer : Offer
+{
+    /// <summary>The good.</summary>
+    public ComplexBundleType type;
+
+    public TypePriceItem typePrice;
+
+    /// <summary>A price, or the per cent of a discount.</summary>
+    public int priceValue;
+
+    /// <summary>The change of the price with each purchase.</summary>
+    public int priceValueIncrement;
+
+    /// <summary>The price of a spell that the player doesn't have yet; 0 for the usual one.</summary>
+    public int priceUnavailableSpell;
+
+    /// <summary>How many can be bought.</summary>
+    public int maxAmount;
+
+    private string? _typeId;
+    private Offer? _parentOffer;
+
+    public override double? secondsLeft =>
+        (_parentOffer ??= Player.current.offers.activeOffers.FirstOrDefault(offer => offer.id == parentId))?.secondsLeft ?? 0;
+
+    public override bool isExpired => secondsLeft <= 0;
+
+    public int Cost => GetCost(amountBuy);
+    public int dynamicCost => GetCost(type.dynamicValue);
+
+    public bool IsUnavailableSpell => priceUnavailableSpell > 0 && type is ComplexBundleSpell
+        && Player.current.GetAvailableSpellNew(type.id) is null;
+
+    private bool hasIncrement => typePrice is TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice
+        or TypePriceItem.DynamicDiamondPrice or TypePriceItem.DynamicGoldPrice;
+
+    /// <summary>However often something was bought, it never costs less than three tenths of the first price.</summary>
+    private int GetCost(int times) => IsUnavailableSpell
+        ? priceUnavailableSpell
+        : Math.Max((int)((priceValue * 3L + 9) / 10), priceValue + times * priceValueIncrement);
+
+    /// <summary>The price in the game's money, or for what is sold for real money its usual worth. Null for a good without one.</summary>
+    public GameCost? GetGameCost()
+    {
+        var currency = typePrice is TypePriceItem.DiamondDiscountPrice or TypePriceItem.DiamondPrice or TypePriceItem.DynamicDiamondPrice
+            ? GameCurrency.Diamonds
+            : GameCurrency.Gold;
+        switch (typePrice)
+        {
+            case TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice:
+                return new(currency, Cost);
+            case TypePriceItem.DynamicDiamondPrice or TypePriceItem.DynamicGoldPrice:
+                return new(currency, dynamicCost);
+            default:
+                return type.GetPreferredCost(currency) is { } usual
+                    ? usual with { value = (int)Math.Max(0, Math.Round(usual.value * (100 - priceValue) / 100.0)) }
+                    : null;
+        }
+    }
+
+    public override bool ReadRequest(OfferInfoCache info, JObject? request)
+    {
+        maxAmount = request.Int("maxAmount");
+        return base.ReadRequest(info, request);
+    }
+
+    public override bool ReadJson(JObject obj, DateTime baseTimestampUtc)
+    {
+        maxAmount = obj.Int("maxAmount");
+        return base.ReadJson(obj, baseTimestampUtc);
+    }
+
+    protected override bool ReadData(JObject? data)
+    {
+        _typeId = data.String("itemType");
+        if (!base.ReadData(data) || ComplexBundleType.GetType(_typeId) is not { } good
+            || !good.LoadData(id, parentId, data.Object("itemData"))
+            || !Enum.TryParse(data.String("priceType"), out typePrice) || typePrice.ToString() != data.String("priceType")
+            || typePrice == TypePriceItem.Purchase == string.IsNullOrEmpty(product))
+            return false;
+        type = good;
+        priceValue = data.Int("priceValue");
+        priceUnavailableSpell = good is ComplexBundleSpell ? data.Int("priceValueNew") : 0;
+        priceValueIncrement = hasIncrement ? data.Int("priceValueIncrement") : 0;
+        return priceValue >= 0;
+    }
+
+    public override void WriteJson(JObject obj)
+    {
+        base.WriteJson(obj);
+        obj["maxAmount"] = maxAmount;
+        obj["priceType"] = typePrice.ToString();
+        obj["priceValue"] = priceValue;
+        obj["itemType"] = _typeId;
+        obj["priceValueNew"] = priceUnavailableSpell;
+        var itemData = new JObject();
+        type.WriteData(itemData);
+        obj["itemData"] = itemData;
+        if (hasIncrement)
+            obj["priceValueIncrement"] = priceValueIncrement;
+    }
+
+    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create("chest");
+
+    /// <summary>It is shown in the popup of its bundle.</summary>
+    public override void Present() { }
+
+    public override void End() => Player.current.offers.EndOffer(id, amountBuy, isAccepted);
+
+    /// <summary>
+    /// Pays for one in the game's money and hands it out. The flag tells whether that happened; otherwise the player has kept
+    /// his money.
+    /// </summary>
+    public IEnumerator Apply(ValueRef<bool> result)
+    {
+        var (player, price) = (Player.current, GetGameCost());
+        result.Value = false;
+        var isPaidHere = type.spendCost && price is not null;
+        if (isPaidHere && !player.Spend(price!.Value, "ComplexBundleOffer", type.id))
+            yield break;
+        yield return type.Apply(price, result, id);
+        if (result.Value)
+            OnBuy();
+        else if (isPaidHere)
+            player.ReturnCost(price!.Value);
+    }
+}

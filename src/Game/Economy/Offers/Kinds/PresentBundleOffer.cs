@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+/// <summary>Goods that come as a present with each large enough purchase of diamonds.</summary>
+[OfferType("presentBundle")]
+public sealed class PresentBundleOffer : TimeOffer
+{
+    /// <summary>How many diamonds have to be bought at once.</summary>
+    public int minDiamonds;
+
+    /// <summary>How many presents there are, and how many of them the player has.</summary>
+    public int maxAmount, amount;
+
+    public JArray? items;
+    public string? icon;
+
+    public override bool ReadRequest(OfferInfoCache info, JObject? request)
+    {
+        (maxAmount, amount) = (Math.Max(0, request.Int("maxAmount")), 0);
+        return base.ReadRequest(info, request);
+    }
+
+    public override bool ReadJson(JObject obj, DateTime baseTimestampUtc)
+    {
+        (maxAmount, amount) = (Math.Max(0, obj.Int("maxAmount")), obj.Int("amount"));
+        return base.ReadJson(obj, baseTimestampUtc);
+    }
+
+    protected override bool ReadData(JObject? data)
+    {
+        minDiamonds = Math.Max(0, data.Int("minDiamonds"));
+        items = data.Array("items");
+        icon = data.String("icon");
+        return base.ReadData(data) && data is not null && BundleGoods.FilterItems(id, items);
+    }
+
+    public override void WriteJson(JObject obj)
+    {
+        base.WriteJson(obj);
+        if (maxAmount != 0)
+            (obj["maxAmount"], obj["amount"]) = (maxAmount, amount);
+        if (minDiamonds != 0)
+            obj["minDiamonds"] = minDiamonds;
+        BundleGoods.Write(obj, items, icon);
+    }
+
+    /// <summary>Takes what the server says of the offer now.</summary>
+    public void Refresh(JObject? result)
+    {
+        maxAmount = result.Int("maxAmount", maxAmount);
+        amount = result.Int("amount", amount);
+        minDiamonds = Math.Max(0, result.Object("data").Int("minDiamonds", minDiamonds));
+        var (now, activeTo) = (result.DateTimeUtc("now"), result.DateTimeUtc("activeTo"));
+        if (result.Double("duration") != 0 || now == default || activeTo == default)
+            return;
+        _seconds = Math.Max(0, (activeTo - now).TotalSeconds);
+        endsOnUtc = Clock.utcNow.AddSeconds(_seconds);
+    }
+
+    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(icon);
+
+    public override void Present()
+    {
+        base.Present();
+        Popup.Spawn(Popup.Prototype<PresentBundleOfferPopup>()).Configure(this);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Hexbanner;
+
+/// <summary>What the game chose for the player where an offer leaves that open.</summary>
+/// <param name="kind">One good of each kind is chosen for an offer.</param>
+public sealed record OfferChoice(int offerId, int parentId, string kind, string name, int amount = 1);
+
+// An offer shows, sells and delivers the same thing, also after a new level or a new start. So what was chosen is saved here; goods
+// that were paid for may arrive long after their offer has ended.
+public sealed partial class Offers
+{
+    private const int MostChoices = 64;
+
+    /// <summary>The oldest first.</summary>
+    private readonly List<OfferChoice> _choices = [];
+
+    public OfferChoice? FindChoice(int offerId, string kind) =>
+        offerId < 1 ? null : _choices.Find(choice => choice.offerId == offerId && choice.kind == kind);
+
+    /// <summary>What the other parts of a bundle sell.</summary>
+    public List<string> FindNeighbours(int parentId, int offerId) => parentId < 1
+        ? []
+        : [.. _choices.Where(choice => choice.parentId == parentId && choice.offerId != offerId).Select(choice => choice.name)];
+
+    public void Remember(OfferChoice choice)
+    {
+        if (choice.offerId < 1 || _choices.Contains(choice))
+            return;
+        _choices.RemoveAll(known => known.offerId == choice.offerId && known.kind == choice.kind);
+        _choices.Add(choice);
+        if (_choices.Count > MostChoices)
+            _choices.RemoveAt(0);
+    }
+
+    private void ReadChoices(JArray? saved)
+    {
+        _choices.Clear();
+        foreach (var choice in saved ?? [])
+            _choices.Add(new(
+                choice.Int("offer"), choice.Int("parent", -1), choice.String("kind") ?? "", choice.String("name") ?? "",
+                choice.Int("amount", 1)));
+    }
+
+    private void WriteChoices(JObject value)
+    {
+        if (_choices.Count > 0)
+            value["choices"] = _choices.Select(choice => (JValue)new JObject
+            {
+                ["offer"] = choice.offerId,
+                ["parent"] = choice.parentId,
+                ["kind"] = choice.kind,
+                ["name"] = choice.name,
+                ["amount"] = choice.amount,
+            }).ToJArray();
+    }
+}
