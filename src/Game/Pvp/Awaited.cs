@@ -1,8 +1,6 @@
 // Duels, as far as battles and the city ask for them. Delete this file when these have landed themselves.
 namespace Hexbanner;
 
-public static class PveMatchingPopup { public static void CreatePve(DuelsMatching matching) => NotYet.Tell(); }
-
 public static class DuelsTopPopup { public static void ClearCache() { } }
 
 /// <summary>The banner of a league, at the start of a duel.</summary>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 // The way from the request to the battle.
-public sealed partial class DuelsMatching
+public partial class DuelsMatching
 {
     private const ushort UsualClosure = 1000;
 
@@ -128,10 +128,7 @@ public sealed partial class DuelsMatching
         if (!Take(NetworkEventType.Message))
             yield break;
         if (Command == "session" && Try(BeginBattle))
-        {
-            IsSuccess = IsCompleted = true;
             yield break;
-        }
         if (Command == "cancel")
             State = DuelsMatchingState.Canceled;
         Close();
@@ -140,9 +137,9 @@ public sealed partial class DuelsMatching
     private void BeginBattle()
     {
         var (connection, session) = (_connection!, _message!);
-        _pvpConfig = _isHelpCampaign ? HelpCampaignBattleConfiguration.CreateConfiguration(connection, session)
+        Succeed(_isHelpCampaign ? HelpCampaignBattleConfiguration.CreateConfiguration(connection, session)
             : _isRaidbossDuel ? RaidbossBattleConfiguration.CreateConfiguration(connection, session)
-            : PvpBattleConfiguration.CreateConfiguration(connection, session, _configGoldFactor, _eventType);
+            : PvpBattleConfiguration.CreateConfiguration(connection, session, _configGoldFactor, _eventType));
         _connection = null;
     }
 

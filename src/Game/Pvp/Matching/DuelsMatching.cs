@@ -4,7 +4,7 @@ namespace Hexbanner;
 /// One search for the other players of a battle. It ends with a live battle, with a recorded army to fight instead, or with
 /// neither. It shows nothing: whoever opens it looks at it in every frame, and disposes of it.
 /// </summary>
-public sealed partial class DuelsMatching : IDisposable
+public partial class DuelsMatching : IDisposable
 {
     private const float CancelPatience = 15;
 
@@ -82,7 +82,7 @@ public sealed partial class DuelsMatching : IDisposable
     }
 
     /// <summary>Begins to search. The search outlives whoever began it.</summary>
-    public void Connect() => Player.current.hostBehaviour.StartCoroutine(Search());
+    public virtual void Connect() => Player.current.hostBehaviour.StartCoroutine(Search());
 
     /// <summary>Asks the search to end. It may still find somebody.</summary>
     public void Cancel()
@@ -92,6 +92,13 @@ public sealed partial class DuelsMatching : IDisposable
         _cancel = Time.unscaled + CancelPatience;
         if (State is DuelsMatchingState.Registering or DuelsMatchingState.Waiting)
             Send(new JObject { ["c"] = "cancel" });
+    }
+
+    /// <summary>Others have been found.</summary>
+    protected void Succeed(PvpBattleConfiguration battle)
+    {
+        _pvpConfig = battle;
+        IsSuccess = IsCompleted = true;
     }
 
     /// <summary>The live battle, once: whoever takes it has to dispose of it.</summary>

@@ -1,0 +1,43 @@
+namespace Hexbanner;
+
+public partial class DuelStartPopup
+{
+    private const float TrimWidth = 620;
+
+    [Template("Popups/DuelStartPopup")]
+    private static DuelStartPopup Template() => Kit.Popup<DuelStartPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "DuelStartPopup.Title", WindowDress.Paper, SquadPage.Width + 46);
+        AddSquad(it, window);
+    });
+
+    /// <summary>Everything that this popup needs, in any window.</summary>
+    protected static void AddSquad(DuelStartPopup it, WindowFrame window)
+    {
+        it.closeButton = window.close;
+        it.squad = SquadPage.Add(window.content);
+        it.restrictedText = Kit.Text(window.content, "", TextLook.PaperBold, 23);
+        var trim = Kit.Cell(window.content, TrimWidth, 48);
+        it.trimOpacity = Kit.Node(trim);
+        (it.trimLeadership, it.trimTick) = Kit.CheckBox(trim, Localization.GetMessage("DuelStartPopup.Trim"), -TrimWidth / 2, 0, TrimWidth);
+        it.startButton = Kit.Button(window.actions, "DuelStartPopup.Start", ButtonLook.Main, "icon_battle");
+    }
+
+    [Example("duel-start")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        Spawn(Prototype<DuelStartPopup>());
+    }
+
+    /// <summary>Two against two, where the first stacks may have few stars, and without the choice to be trimmed.</summary>
+    [Example("duel-start-team")]
+    private static void ShowTeam()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var popup = Spawn(Prototype<DuelStartPopup>());
+        (popup.isCustom2x2Battle, popup.hideTrim) = (true, true);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Somebody on the screen of a search: shadows pass by, until a hero steps out of them.</summary>
+public sealed class MatchFigure : Component
+{
+    private const float Rise = 0.1f, FadeIn = 0.2f, Hold = 0.45f, FadeOut = 0.75f;
+
+    public QvSprite shadow;
+    public ClipController hero;
+    public QvOpacityController shadowNode, heroNode, plateNode;
+    public Celebration light;
+
+    /// <summary>The name, and the rating on the ladder.</summary>
+    public QvTextMesh title, rating;
+
+    public Skin? skin { get; private set; }
+
+    /// <summary>The look of a hero: his own, or the free one of his faction, or a knight's.</summary>
+    public static Skin? FindSkin(IPlayerProvider player) =>
+        Skin.Find(Skin.BattleKey, player.skinId) ?? FindFree(player.faction) ?? FindFree(CreatureFaction.Knights);
+
+    private static Skin? FindFree(CreatureFaction faction) =>
+        Skin.Find(Skin.BattleKey, SkinMetadata.FindCreatureFaction(faction).Find(skin => skin.isDefault)?.className);
+
+    public void Show(IPlayerProvider player, string name, int rating)
+    {
+        skin = FindSkin(player);
+        title.text = name.EscapeMarkup();
+        this.rating.text = rating.ToString();
+        plateNode.opacity = 1;
+        Play(skin?.idleAnimation, ClipLoopMode.Loop);
+        heroNode.opacity = 1;
+    }
+
+    /// <summary>A creature's shadow comes and goes.</summary>
+    public IEnumerator Pass(string creature)
+    {
+        shadow.Play(creature);
+        yield return new WaitSeconds(Rise);
+        yield return Fade(shadowNode, 0, 1, FadeIn);
+        yield return new WaitSeconds(Hold);
+        yield return Fade(shadowNode, 1, 0, FadeOut);
+    }
+
+    public IEnumerator Appear(DuelsEnemy player)
+    {
+        Show(player, player.name, player.rating);
+        heroNode.opacity = 0;
+        light.Begin(rarity: 3);
+        yield return new WaitSeconds(Rise);
+        yield return Fade(heroNode, 0, 1, FadeIn);
+        yield return new WaitSeconds(Hold);
+    }
+
+    /// <summary>Raises the weapon, once.</summary>
+    public void Salute()
+    {
+        hero.stopped += _ => Play(skin?.idleAnimation, ClipLoopMode.Loop);
+        Play(skin?.castSpellAnimation, ClipLoopMode.Once);
+    }
+
+    private void Play(ClipAsset? clip, ClipLoopMode mode)
+    {
+        if (clip != null)
+            Kit.PlayClip(hero, new ClipAssetInfo(clip.name, clip, mode));
+    }
+
+    internal static IEnumerator Fade(QvOpacityController node, float from, float to, float seconds)
+    {
+        for (var t = 0f; t < seconds; t += Time.delta)
+        {
+            node.opacity = from + (to - from) * t / seconds;
+            yield return null;
+        }
+        node.opacity = to;
+    }
+
+    public static MatchFigure Add(Transform parent, float x, float y, float height, float width, bool looksLeft)
+    {
+        const float Man = 170;
+        var at = Kit.Group(parent, "figure", x, y);
+        var light = Kit.Celebration(at, width).At(0, height / 2);
+        var (shadowAt, heroAt, plate) = (Kit.Group(at, "shadow"), Kit.Group(at, "hero"), Kit.Group(at, "plate", 0, -40, -1));
+        var (shadowNode, heroNode, plateNode) = (Kit.Node(shadowAt), Kit.Node(heroAt), Kit.Node(plate));
+        shadowNode.startOpacity = heroNode.startOpacity = plateNode.startOpacity = 0;
+        var shadow = Kit.Picture(shadowAt, "silhouette1", 0, height * 0.42f, height * 0.9f, "Duels");
+        var hero = Kit.Clip(heroAt, 0, 0, height / Man);
+        if (looksLeft)
+        {
+            shadowAt.localScale = new Vector3(-1, 1, 1);
+            hero.transform.localScale *= new Vector3(-1, 1, 1);
+        }
+        Kit.Stretched(plate, "pill", 0, 0, width - 8, 62);
+        var title = Kit.Label(plate, "", 0, 13, TextLook.Button, 22);
+        FitText.Add(title, width - 34);
+        Kit.Picture(plate, "medal", -26, -14, 28);
+        var rating = Kit.Label(plate, "", -6, -14, TextLook.Button, 20, TextAnchor.MiddleLeft);
+        return at.gameObject.AddComponent<MatchFigure>(it =>
+        {
+            (it.shadow, it.hero, it.light, it.title, it.rating) = (shadow, hero, light, title, rating);
+            (it.shadowNode, it.heroNode, it.plateNode) = (shadowNode, heroNode, plateNode);
+        });
+    }
+}

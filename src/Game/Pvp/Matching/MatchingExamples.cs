@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+/// <summary>Searches that end after a while, without a server.</summary>
+internal static class MatchingExamples
+{
+    private const float Seconds = 2.5f;
+
+    [Example("matching")]
+    private static void ShowSearch() => Open(PvpMatchingPopup.Create, 2, null);
+
+    [Example("matching-found")]
+    private static void ShowFound() => Open(PvpMatchingPopup.Create, 2, session => new PvpBattleConfiguration(NotConnected(), session));
+
+    [Example("matching-team")]
+    private static void ShowTeam() =>
+        Open(PvpTeamMatchingPopup.CreatePvp, 4, session => new TeamPvpBattleConfiguration(NotConnected(), session));
+
+    [Example("matching-raid")]
+    private static void ShowRaid() =>
+        Open(PveMatchingPopup.CreatePve, 3, session => RaidbossBattleConfiguration.CreateConfiguration(NotConnected(), session));
+
+    private static void Open(
+        Func<DuelsMatching, PvpMatchingPopup> create, int players, Func<JObject, PvpBattleConfiguration>? makeBattle)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        (Player.current.cache.name, Player.current.cache.rating) = ("Vesna Holt", 300);
+        create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players))));
+    }
+
+    private static NetworkConnection NotConnected() => new(WebSocketConnection.Make("ws://localhost/"), false);
+
+    internal static JObject MakeSession(int players) => new()
+    {
+        ["index"] = 0,
+        ["random"] = 1,
+        ["players"] = new[] { "Knights", "Orcs", "Elves", "Undead" }.Take(players).Select((faction, i) => (JValue?)new JObject
+        {
+            ["id"] = i + 1,
+            ["name"] = i == 0 ? "Vesna Holt" : $"[AI] {faction} {i}",
+            ["level"] = 12,
+            ["rating"] = 300 + 40 * i,
+            ["faction"] = faction,
+            ["army"] = new JArray { new JObject { ["id"] = "Footman", ["count"] = 30 } },
+        }).ToJArray(),
+        ["allyIndex"] = 1,
+        ["enemyIndex0"] = 2,
+        ["enemyIndex1"] = 3,
+    };
+
+    private sealed class SampleMatching(Func<PvpBattleConfiguration>? makeBattle)
+        : DuelsMatching(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: false)
+    {
+        public override void Connect()
+        {
+            if (makeBattle is not null)
+                Player.current.hostBehaviour.StartCoroutine(Find(makeBattle));
+        }
+
+        private System.Collections.IEnumerator Find(Func<PvpBattleConfiguration> makeBattle)
+        {
+            yield return new WaitSeconds(Seconds);
+            Succeed(makeBattle());
+        }
+    }
+}

@@ -1,0 +1,97 @@
+namespace Hexbanner;
+
+/// <summary>
+/// One of the player's squads on a stage, with arrows to the others. What is shown becomes the current squad, with the
+/// equipment that goes with it.
+/// </summary>
+public sealed partial class SquadPage : Component
+{
+    /// <summary>The squad after it only defends.</summary>
+    public const int LastPage = Player.DefensePreset - 1;
+
+    private const string Enough = "#55d400", TooFew = "#ff9955";
+
+    public QvSpriteButton leftArrow, rightArrow;
+    public QvTextMesh presetPage, equipPresetLabel;
+    public QvButtonBase equipPresetButton;
+
+    /// <summary>By slot. The first one stands in the middle.</summary>
+    public ArmySelectUnit[] units;
+
+    private readonly int[] morale = new int[Player.SquadSize];
+
+    /// <summary>The preset on show.</summary>
+    public int page { get; private set; }
+
+    /// <summary>The hero whom the creatures follow; null for the player's current one.</summary>
+    public CreatureFaction? heroFaction { get; set; }
+
+    /// <summary>Another squad is shown, or the same one has changed.</summary>
+    public Action? onChanged { get; set; }
+
+    private static Player player => Player.current;
+
+    public IEnumerable<CreatureMetadata> creatures => units.Select(unit => unit.creature).OfType<CreatureMetadata>();
+    public bool isEmpty => !creatures.Any();
+
+    protected override void WhenStarted() => this.Listen(player.onUnitsPickedChanged, Follow);
+
+    private void Follow(Player changed)
+    {
+        if (changed.currentPreset <= LastPage)
+            Show(changed.currentPreset);
+    }
+
+    public void Show(int preset)
+    {
+        page = Math.Clamp(preset, 0, LastPage);
+        leftArrow.IsEnabled = page > 0;
+        rightArrow.IsEnabled = page < LastPage;
+        leftArrow.Tap = _ => Show(page - 1);
+        rightArrow.Tap = _ => Show(page + 1);
+        equipPresetButton.Tap = _ => OpenEquipment();
+        presetPage.text = Localization.GetMessageFormat("ArmySelectPopup.Squad", page + 1);
+        (player.currentPreset, player.currentEquipPreset) = (page, player.GetPresetEquip(page));
+        equipPresetLabel.text = (player.currentEquipPreset + 1).ToString();
+        ShowUnits();
+        onChanged?.Invoke();
+    }
+
+    private void ShowUnits()
+    {
+        var squad = Enumerable.Range(0, units.Length)
+            .Select(slot => CreatureMetadata.Find(player.GetPickedUnit(slot, out _, page)?.name)).ToArray();
+        CreatureMetadata.CalculateMorale(heroFaction ?? player.faction, squad, static (slot, units) => units[slot], morale);
+        for (var slot = 0; slot < units.Length; slot++)
+        {
+            var unit = units[slot];
+            unit.Set(squad[slot]);
+            unit.SetMorale(morale[slot], player.currentEquipPreset);
+            if (squad[slot] is { } creature)
+                unit.countLabel.text = DescribeAmount(creature, unit.count, morale[slot]);
+        }
+    }
+
+    /// <summary>How many fight, of those whom the hero could lead. Bad morale keeps some at home.</summary>
+    private static string DescribeAmount(CreatureMetadata creature, int count, int morale)
+    {
+        if (CreatureMetadata.MoraleAmountPenalty[morale + CreatureMetadata.MoraleMax] >= 0)
+            return creature.GetAmountLabel(count, Enough, TooFew, false);
+        var most = CreatureMetadata.ApplyMoralePenalty(creature.GetMaxCreatures(player.currentEquipPreset), morale);
+        var unhappy = "#" + CommonUI.current.negativeLightColor.ToHex();
+        return $"<color={(count < most ? TooFew : unhappy)}>{count}</color><color={unhappy}>/{most}</color>";
+    }
+
+    private void OpenEquipment()
+    {
+        if (!player.blessing.GetBonusAvailable(BlessBonusType.ExtraEquip, -1))
+        {
+            AlertPopup.Create(Localization.GetMessageFormat(
+                "Common.ExtraEquipWarning", player.blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
+            return;
+        }
+        var popup = Popup.Spawn(Popup.Prototype<SwapEquipPopup>());
+        (popup.preset, popup.presetEquip) = (page, player.GetPresetEquip(page));
+        popup.onClose = () => Show(page);
+    }
+}
