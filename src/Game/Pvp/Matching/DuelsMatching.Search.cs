@@ -147,8 +147,6 @@ public partial class DuelsMatching
 
     private void Send(JObject message) => _connection?.Send(message, NetworkConnection.MainQueue);
 
-    private void Complete(DuelsMatchingState ending) => (State, IsCompleted) = (ending, true);
-
     private void Close()
     {
         IsCompleted = true;

@@ -85,7 +85,7 @@ public partial class DuelsMatching : IDisposable
     public virtual void Connect() => Player.current.hostBehaviour.StartCoroutine(Search());
 
     /// <summary>Asks the search to end. It may still find somebody.</summary>
-    public void Cancel()
+    public virtual void Cancel()
     {
         if (_cancel is not null || State == DuelsMatchingState.Disposed)
             return;
@@ -100,6 +100,8 @@ public partial class DuelsMatching : IDisposable
         _pvpConfig = battle;
         IsSuccess = IsCompleted = true;
     }
+
+    protected void Complete(DuelsMatchingState ending) => (State, IsCompleted) = (ending, true);
 
     /// <summary>The live battle, once: whoever takes it has to dispose of it.</summary>
     public PvpBattleConfiguration? BuildConfiguration()

@@ -57,10 +57,13 @@ internal static class MatchingExamples
                 Player.current.hostBehaviour.StartCoroutine(Find(makeBattle));
         }
 
+        public override void Cancel() => Complete(DuelsMatchingState.Canceled);
+
         private System.Collections.IEnumerator Find(Func<PvpBattleConfiguration> makeBattle)
         {
             yield return new WaitSeconds(Seconds);
-            Succeed(makeBattle());
+            if (!IsCompleted)
+                Succeed(makeBattle());
         }
     }
 }

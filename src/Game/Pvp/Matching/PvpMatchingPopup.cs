@@ -195,7 +195,9 @@ public partial class PvpMatchingPopup : Popup
 
     protected override void OnDestroyed()
     {
-        _matching.Dispose();
+        // Templates have no search.
+        if (_matching is { } matching)
+            matching.Dispose();
         _config?.Dispose();
         QvSoundManager.current.ReleaseSound(_sound);
         Player.current.isRaidbossHost = false;
