@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Searches that end after a while, without a server.</summary>
 internal static class MatchingExamples
 {
-    private const float Seconds = 2.5f;
+    private const float Seconds = 4.5f;
 
     [Example("matching")]
     private static void ShowSearch() => Open(PvpMatchingPopup.Create, 2, null);

@@ -17,7 +17,7 @@ public partial class PvpMatchingPopup : Popup
     public TimerGroup _timer;
     public Landscape[] _grounds;
 
-    protected DuelsMatching _matching;
+    protected DuelsMatching? _matching;
     protected PvpBattleConfiguration? _config;
 
     /// <summary>Others have been found, and may be shown.</summary>
@@ -62,34 +62,34 @@ public partial class PvpMatchingPopup : Popup
         _swords.opacity = 0;
         _button.Tap = _ =>
         {
-            _matching.Cancel();
+            _matching?.Cancel();
             _button.keepPressed = true;
             onCancelAction?.Invoke();
         };
-        _matching.Connect();
+        _matching?.Connect();
     }
 
     protected override void EachFrame()
     {
         _time += Time.unscaledDelta;
         _timer.Set((int)_time);
-        if (_completed || !_matching.IsCompleted)
+        if (_completed || _matching is not { IsCompleted: true } matching)
             return;
         _completed = true;
-        Complete();
+        Complete(matching);
     }
 
-    private void Complete()
+    private void Complete(DuelsMatching matching)
     {
         _button.IsEnabled = false;
-        if (_matching.State == DuelsMatchingState.Canceled)
+        if (matching.State == DuelsMatchingState.Canceled)
             Close();
-        else if (_matching.IsSuccess && _matching.BuildConfiguration() is { } found)
+        else if (matching.IsSuccess && matching.BuildConfiguration() is { } found)
             (_config, _ready) = (found, true);
-        else if (_matching.OfflineEnemy is { } enemy)
+        else if (matching.OfflineEnemy is { } enemy)
             StartBattle(new DuelBattleConfiguration(enemy), null);
         else
-            Fail();
+            Fail(matching);
     }
 
     private void StartBattle(BattleConfiguration? battle, float? cooldown)
@@ -104,14 +104,14 @@ public partial class PvpMatchingPopup : Popup
         BattleConfiguration.StartBattle(battle);
     }
 
-    private void Fail()
+    private void Fail(DuelsMatching matching)
     {
         Close();
         if (onErrorOccured is { } report)
-            report(_matching.Error);
+            report(matching.Error);
         else
             AlertPopup.Create(Localization.GetMessage(
-                _matching._isRaidbossDuel ? "PvpMatchingPopup.AllyNotFound" : "PvpMatchingPopup.EnemyNotFound"));
+                matching._isRaidbossDuel ? "PvpMatchingPopup.AllyNotFound" : "PvpMatchingPopup.EnemyNotFound"));
     }
 
     public override void Close()
@@ -195,9 +195,7 @@ public partial class PvpMatchingPopup : Popup
 
     protected override void OnDestroyed()
     {
-        // Templates have no search.
-        if (_matching is { } matching)
-            matching.Dispose();
+        _matching?.Dispose();
         _config?.Dispose();
         QvSoundManager.current.ReleaseSound(_sound);
         Player.current.isRaidbossHost = false;
