@@ -19,18 +19,18 @@ public sealed class ShopCard : Component
     public static ShopCard Add(Transform parent, string ground, string sprite, float width, float height, float size = 0)
     {
         const float Margin = 12;
-        const float Foot = 106;
+        const float Foot = 94;
         var at = Kit.Cell(parent, width, height);
         Kit.Stretched(at, ground, 0, 0, width, height, Bundle);
         var (top, bottom) = (height / 2, -height / 2);
-        var title = Kit.Label(at, "", 0, top - 28, TextLook.Title, 25);
+        var title = Kit.Label(at, "", 0, top - 26, TextLook.Title, 25);
         FitText.Add(title, width - 2 * Margin);
-        var room = height - 50 - Foot;
+        var room = height - 44 - Foot;
         size = size > 0 ? size : Math.Min(room, width - 4 * Margin);
         var picture = Kit.Picture(at, sprite, 0, bottom + Foot + room / 2, size, Bundle);
-        var note = Kit.Label(at, "", 0, bottom + Foot - 18, TextLook.PaperBold, 20);
+        var note = Kit.Label(at, "", 0, bottom + Foot - 9, TextLook.PaperBold, 20);
         FitText.Add(note, width - 2 * Margin);
-        var button = Kit.PriceButton(at, "").At(0, bottom + 40);
+        var button = Kit.PriceButton(at, "").At(0, bottom + 39);
         button.smallestWidth = width - 2 * Margin;
         return at.gameObject.AddComponent<ShopCard>(
             it => (it.title, it.picture, it.note, it.button) = (title, picture, note, button));

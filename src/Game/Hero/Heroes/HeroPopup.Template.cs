@@ -42,9 +42,9 @@ public partial class HeroPopup
 
     private static void AddStage(HeroPopup it, Transform at)
     {
-        const float Side = StageWidth / 2 - SlotSize / 2 - 14;
+        const float Side = StageWidth / 2 - SlotSize / 2 - 22;
         Kit.Stretched(at, "stage_blue", 0, 0, StageWidth, Height);
-        it.hero = Kit.Figure(at, 230, widest: 210).At(0, -120);
+        it.hero = Kit.Figure(at, 240, widest: 200).At(0, -124);
         it.slots = new HeroPopupSlot[Tables.ItemSlots.Length];
         for (var i = 0; i < it.slots.Length; i++)
             it.slots[i] = HeroPopupSlot.Add(at, i % 2 == 0 ? -Side : Side, 172 - i / 2 * 114, SlotSize);

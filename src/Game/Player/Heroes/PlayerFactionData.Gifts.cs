@@ -63,6 +63,7 @@ public sealed partial class PlayerFactionData
         TeachHero(SpellSource.Local);
         player.LogAction("faction.unlock", new JObject { ["faction"] = faction.ToString(), ["diamonds"] = -price.value });
         isBought = true;
+        player.Save(false);
         player.onBuyHero.Fire(player);
         onBuy?.Invoke();
     }

@@ -34,7 +34,7 @@ public sealed partial class Shop2Popup
 
         T Add<T>(string chest, string ground) where T : Shop2Chest, new()
         {
-            var card = ShopCard.Add(row, ground, "chest_" + chest, 228, 256);
+            var card = ShopCard.Add(row, ground, "chest_" + chest, 228, 252);
             card.title.text = Localization.GetMessage($"{typeof(T).Name}.Title");
             card.note.text = Localization.GetMessage($"{typeof(T).Name}.Inside");
             return card.gameObject.AddComponent<T>(it => it.card = card);
@@ -44,7 +44,7 @@ public sealed partial class Shop2Popup
     private static Shop2UnitRefillSlot RefillSlot()
     {
         const float Width = 148;
-        const float Height = 194;
+        const float Height = 188;
         var at = new GameObject("Shop2UnitRefillSlot").transform;
         at.gameObject.AddComponent<QvOpacityController>();
         LayoutCell.Add(at.gameObject, Width, Height);
