@@ -57,7 +57,7 @@ public sealed partial class CityScreen
     {
         if (IsDue(MinLevelOfMarket, "tutorial3"))
             return ShowMarket("tutorial3");
-        if (IsDue(MinLevelOfForge, "tutorial4") && NotYet.IsBuilt<CraftItemsPopup>())
+        if (IsDue(MinLevelOfForge, "tutorial4"))
             return ShowForge("tutorial4");
         if (IsDue(MinLevelOfMagic, "tutorial5"))
             return ShowLibrary("tutorial5");

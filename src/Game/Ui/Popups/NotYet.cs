@@ -5,8 +5,6 @@ internal sealed class NotYet : Component
 {
     public static void Tell() => AlertPopup.Create(Localization.GetMessage("Popups.NotYet"));
 
-    public static bool IsBuilt<T>() where T : Popup => Popup.Prototype<T>().GetComponent<NotYet>() == null;
-
     protected override void WhenStarted()
     {
         Tell();
