@@ -85,6 +85,7 @@ internal static class ClanPages
         {
             ["id"] = member.Account,
             ["name"] = member.Name,
+            ["skin"] = SkinOf(call, member),
             ["join"] = FormatDate(call, member.Joined),
             ["rating"] = Account.Find(call.Server, member.Account)!.Rating,
             ["role"] = (int)member.Role,
@@ -97,6 +98,13 @@ internal static class ClanPages
             ["inBattle"] = inBattle,
             ["timeLapse"] = lapse,
         };
+    }
+
+    /// <summary>The hero that others see beside the name.</summary>
+    private static string SkinOf(Call call, ClanMember member)
+    {
+        var record = Profiles.Make(call, Account.Find(call.Server, member.Account)!);
+        return record.String("currentSkin") ?? record.String("faction") + "Common";
     }
 
     /// <summary>Rivals come and go by the hour.</summary>

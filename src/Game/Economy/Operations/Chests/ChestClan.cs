@@ -44,6 +44,26 @@ public sealed class ChestClan : Chest
 
     public void CreateClan() => (_isBeginner, isCollected, currentId) = (false, true, -1);
 
+    /// <summary>
+    /// Told whenever the player looks at his clan. When a new event has begun, the chest of the last one waits, if the clan has
+    /// earned one.
+    /// </summary>
+    public void UpdateChest(ChestClanEventBase currentEvent, ChestClanEventBase previousEvent)
+    {
+        if (_timeEndChest != default)
+        {
+            if (_timeEndChest < currentEvent.activeTo)
+                isCollected = !previousEvent.availableChest;
+            _timeEndChest = default;
+        }
+        else if (currentId == currentEvent.id)
+            return;
+        else
+            isCollected = !previousEvent.availableChest || currentId == collectedId;
+        (currentId, _activeTo) = (currentEvent.id, currentEvent.activeTo);
+        Player.current.Save(false);
+    }
+
     public void CollectChest(long id)
     {
         (collectedId, isCollected) = (id, true);

@@ -1,0 +1,181 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The chests of the clan's last event: who has done what for it, whose is how good, and the player's own to open.</summary>
+public sealed class ClansPopupChest : Popup
+{
+    private const int MaxCountParticipantsOnPage = 8;
+
+    public QvSpriteButton closeButton;
+    public TextButton applyButton;
+    public QvTextMesh rewardText, chestText;
+    public QvSprite chestIcon;
+    public CornerBadge numberChestLabel;
+    public Pager pager;
+    public ClanChestRow[] rows = [];
+
+    public ClansPopupClan.Clan? clan;
+
+    /// <summary>The level of the chest that the whole clan has reached.</summary>
+    public int numChest;
+
+    public Action? onRefresh;
+
+    private List<ClansPopupClan.Participant> _tmpParticipants = [];
+
+    private static Player player => Player.current;
+
+    [Template("Popups/ClansPopupChest")]
+    private static ClansPopupChest Template() => Kit.Popup<ClansPopupChest>((it, at) =>
+    {
+        var window = Kit.Window(at, "ClansPopupChest.Title", WindowDress.Paper, width: 980);
+        it.closeButton = window.close;
+        var halves = Kit.Row(window.content, gap: 18);
+        var own = Kit.Cell(halves, 280, 460);
+        Kit.Inset(own, 0, 0, 280, 460);
+        it.chestIcon = Kit.Picture(own, "chest3", 0, 110, 190, "Shop");
+        it.numberChestLabel = Kit.Badge(own, 74, 44, ground: "plate_count");
+        it.chestText = Kit.Label(own, "", 0, -24, TextLook.PaperBold, 22, wrapWidth: 250);
+        it.rewardText = Kit.Label(own, "", 0, -128, TextLook.Paper, 18, wrapWidth: 250);
+        var list = Kit.Cell(halves, ClanChestRow.Width, 460);
+        it.rows = [.. Enumerable.Range(0, MaxCountParticipantsOnPage).Select(
+            i => ClanChestRow.Add(list, 230 - (i + 0.5f) * ClanChestRow.Height))];
+        it.pager = Kit.Pager(list, MaxCountParticipantsOnPage).At(0, -202);
+        it.applyButton = Kit.Button(window.actions, "ClansPopupChest.Open", ButtonLook.Main);
+    });
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        if (clan is null)
+            return;
+        applyButton.Tap = _ => this.StartRequest(Collect(clan));
+        _tmpParticipants = ListContributors(clan);
+        var hasExtra = SetChestLevels(_tmpParticipants, clan, numChest);
+        rewardText.text = (hasExtra ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
+            + Localization.GetMessage("ClansPopupChest.Desc");
+        if (_tmpParticipants.Find(ClansPopupClan.IsPlayer) is { } own)
+            ShowOwn(own, clan);
+        pager.turned = Fill;
+        Fill();
+    }
+
+    /// <summary>Who has done nothing for the event gets nothing, and needn't come back for it.</summary>
+    private void ShowOwn(ClansPopupClan.Participant own, ClansPopupClan.Clan clan)
+    {
+        var hasChest = own.prevEventStarsValue > 0;
+        numberChestLabel.text = hasChest ? own.chestLevel : "0";
+        chestText.text = Localization.GetMessage(hasChest ? "ClansPopupChest.Yours" : "ClansPopupChest.NotYours");
+        applyButton.IsEnabled = hasChest;
+        if (hasChest)
+            return;
+        player.chestClan.CollectChest(clan.previousClanEvent.id);
+        player.Save(false);
+        onRefresh?.Invoke();
+    }
+
+    /// <summary>The members, and whoever has left since he did something. The best come first.</summary>
+    public static List<ClansPopupClan.Participant> ListContributors(ClansPopupClan.Clan clan)
+    {
+        var listed = clan.participant.ToList();
+        foreach (var rewarded in clan.rewardedParticipant)
+        {
+            if (listed.Exists(one => one.name == rewarded.name && one.prevEventStarsValue == rewarded.prevEventStarsValue))
+                continue;
+            // Somebody who has left and come back stands there without his stars.
+            if (rewarded.prevEventStarsValue > 0
+                && listed.Find(one => one.name == rewarded.name && one.prevEventStarsValue == 0) is { } empty)
+                listed.Remove(empty);
+            listed.Add(rewarded);
+        }
+        listed.Sort((a, b) => a.prevEventStarsValue != b.prevEventStarsValue ? b.prevEventStarsValue.CompareTo(a.prevEventStarsValue)
+            : a.prevEventStarsValue == 0 ? string.Compare(a.name, b.name, StringComparison.CurrentCulture)
+            : a.lastContribution.CompareTo(b.lastContribution));
+        return listed;
+    }
+
+    /// <summary>Each contributor has the clan's chest. Where enough have helped, those of the best are better.</summary>
+    /// <returns>Whether they are.</returns>
+    public static bool SetChestLevels(List<ClansPopupClan.Participant> sorted, ClansPopupClan.Clan clan, int numChest)
+    {
+        var helpers = sorted.Count(one => one.prevEventStarsValue > 0);
+        var hasExtra = helpers >= clan.topPlayersCount;
+        for (var i = 0; i < sorted.Count; i++)
+            sorted[i].chestLevel = i >= helpers ? "-" : (numChest + (hasExtra ? ExtraLevels(clan, i) : 0)).ToString();
+        return hasExtra;
+    }
+
+    public static int ExtraLevels(ClansPopupClan.Clan clan, int place) =>
+        place == 0 ? 3 : place < clan.rewardedPlayersCount ? 2 : place < clan.lowRewardedPlayersCount ? 1 : 0;
+
+    private void Fill()
+    {
+        var page = pager.Take(_tmpParticipants);
+        for (var i = 0; i < rows.Length; i++)
+            if (i < page.Count)
+                rows[i].Show(page[i], pager.first + i + 1, clan!);
+            else
+                rows[i].Clear();
+    }
+
+    private IEnumerator Collect(ClansPopupClan.Clan clan)
+    {
+        yield return clan.previousClanEvent.ConsumeChest();
+        onRefresh?.Invoke();
+        Close();
+    }
+}
+
+/// <summary>What somebody has done for the event, and the level of his chest.</summary>
+public sealed class ClanChestRow : Component
+{
+    public const float Width = 620;
+    public const float Height = 50;
+
+    private const int LongestName = 22;
+
+    private static readonly Color firstColor = Color.Hex("#A84300"), secondColor = Color.Hex("#800080"), thirdColor = Color.Hex("#2C5AA0");
+
+    public QvOpacityController node;
+    public QvTextMesh nameLabel, starsLabel, timeLabel;
+    public QvSprite eventIcon, chestIcon;
+    public QvTextMesh levelLabel;
+
+    public static ClanChestRow Add(Transform at, float y) => Kit.Group(at, "row", 0, y).gameObject.AddComponent<ClanChestRow>(it =>
+    {
+        var row = it.transform;
+        it.node = Kit.Node(row);
+        Kit.Inset(row, 0, 0, Width, Height - 5);
+        it.nameLabel = Kit.Label(row, "", 14 - Width / 2, 0, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
+        it.eventIcon = Kit.Picture(row, "", 40, 0);
+        it.starsLabel = Kit.Label(row, "", 62, 0, TextLook.Paper, 21, TextAnchor.MiddleLeft);
+        it.timeLabel = Kit.Label(row, "", 176, 0, TextLook.PaperNote, 19);
+        it.chestIcon = Kit.Picture(row, "chest2", 256, 0, 38, "Shop");
+        it.levelLabel = Kit.Label(row, "", 290, 0, TextLook.PaperBold, 22);
+    });
+
+    public void Clear() => node.opacity = 0;
+
+    public void Show(ClansPopupClan.Participant one, int place, ClansPopupClan.Clan clan)
+    {
+        var hasStars = one.prevEventStarsValue > 0;
+        node.opacity = 1;
+        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(one.name, LongestName)!.EscapeMarkup()}";
+        nameLabel.color = ClansPopupClan.IsPlayer(one) ? CommonUI.current.positiveColor
+            : hasStars ? TextLook.PaperBold.ink : CommonUI.current.uiDarkGrayColor;
+        clan.previousClanEvent.SetIconEvent(eventIcon, 28);
+        starsLabel.text = one.prevEventStarsValue.ToString();
+        timeLabel.text = one.lastContribution < 1 ? "-" : Utilities.MakeTime(one.lastContribution);
+        chestIcon.opacity = hasStars ? 1 : 0;
+        levelLabel.text = one.chestLevel;
+        var hasExtra = hasStars && clan.rewardedParticipant.Count >= clan.topPlayersCount;
+        levelLabel.color = !hasExtra ? TextLook.PaperBold.ink : ClansPopupChest.ExtraLevels(clan, place - 1) switch
+        {
+            3 => firstColor,
+            2 => secondColor,
+            1 => thirdColor,
+            _ => TextLook.PaperBold.ink,
+        };
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>An event with a score, which decides the chest.</summary>
+public abstract class ChestClanEventScored : ChestClanEventBase
+{
+    private const int LinesWrap = 40;
+    private const int LongLinesWrap = 50;
+
+    /// <summary>The score that each chest needs, from the smallest up.</summary>
+    private int[] chestTable = [];
+
+    private string icon = "";
+
+    /// <summary>The clan's score.</summary>
+    public int value { get; init; }
+
+    public override bool AvailableApplyButton => true;
+    public override bool availableChest => GetNumChest(value) >= 0 && id > 0;
+    public override int maxChestTableValue => chestTable.Length > 0 ? chestTable[^1] : 0;
+
+    public override bool ReadJson(JObject? obj) =>
+        base.ReadJson(obj) && obj.Value("data") is JObject data && ReadChest(data) && ReadRules(data);
+
+    /// <summary>The numbers that only this kind of event has.</summary>
+    protected virtual bool ReadRules(JObject data) => true;
+
+    /// <summary>The tables of what is in the chests belong to the server; here they only have to fit each other.</summary>
+    private bool ReadChest(JObject data)
+    {
+        if (data.Value("weightSlots") is not JArray { Count: > 0 } weights || !weights.All(row => row is JArray { Count: > 0 })
+            || weights.Select(row => row.Count()).Distinct().Count() > 1
+            || data.Value("numSlots") is not JArray { Count: > 0 } slots || !slots.All(row => row is JArray { Count: > 0 })
+            || data.Value("amountUnit") is not JArray amounts
+            || !amounts.Select(row => row is JArray ? row.Count() : -1).SequenceEqual(slots.Select(row => row.Count()))
+            || data.Value("chestTable") is not JArray { Count: > 0 } table)
+            return false;
+        icon = data.String("icon") ?? "";
+        chestTable = [.. table.Select(entry => entry.Int())];
+        return true;
+    }
+
+    /// <summary>The number of the best chest that a score reaches, from 0; -1 for none.</summary>
+    public int GetNumChest(int score)
+    {
+        var next = Array.FindIndex(chestTable, needed => needed > score);
+        return (next < 0 ? chestTable.Length : next) - 1;
+    }
+
+    public override void ConfigurePopup(ClansPopupClan popup)
+    {
+        var reached = GetNumChest(value);
+        var next = chestTable[Math.Min(reached + 1, chestTable.Length - 1)];
+        popup.numChest = reached + 1;
+        popup.numberChestLabel.text = Math.Max(1, reached + 1).ToString();
+        popup.iconChest.ShowFitted(QvSpriteBundle.Load("Shop"), icon, ClansPopupClan.ChestSize);
+        SetIconEvent(popup.iconTypeChest, ClansPopupClan.EventIconSize);
+        popup.allStars.Set(value, next);
+    }
+
+    public override string GetParticipantsValue(ClansPopupClan.Participant? participant) =>
+        participant is null ? "0" : (CountsStars(chestType) ? participant.stars : participant.eventValue).ToString();
+
+    /// <summary>The others count battles.</summary>
+    public static bool CountsStars(ChestClanType type) => type is not (ChestClanType.OnlineWin or ChestClanType.OnlineKills);
+
+    public override void HelpButtonTap(ClansPopupClan.Clan clan)
+    {
+        string[] lines = [.. GetHelpLines(), GetHelpText(clan)];
+        var alert = AlertPopup.Create(string.Join('\n', lines));
+        var isLong = lines.Length > 2;
+        alert.wrapLength = isLong ? LongLinesWrap : LinesWrap;
+        alert.UpdateScale(isLong ? 1.5f : 1.1f, isLong ? 1.5f : 1.1f);
+    }
+
+    /// <summary>What brings the clan forward.</summary>
+    protected abstract IEnumerable<string> GetHelpLines();
+
+    public string GetHelpText(ClansPopupClan.Clan clan) =>
+        Localization.GetMessageFormat("ChestClanEventBase.Description", maxChestTableValue);
+
+    public override IEnumerator ConsumeChest()
+    {
+        if (!Player.current.chestClan.isCollected)
+            yield return GenerateRemoteChestResult(GetNumChest(value), chestType, id);
+    }
+
+    /// <summary>The server draws the chest; its contents come with the next save. Where there is none, that is all.</summary>
+    private static IEnumerator GenerateRemoteChestResult(int numChest, ChestClanType type, int id)
+    {
+        var player = Player.current;
+        if (numChest < 0)
+        {
+            player.LogAction("chest", new JObject { ["id"] = player.chestClan.id, ["type"] = type.ToString(), ["empty"] = true });
+            player.chestClan.CollectChest(id);
+            player.Save(false);
+            yield break;
+        }
+        var order = new ExchangeOrder<ClanChestOperation>(
+            new(ExchangeOperation.GetTimestamp(), ChestType.Clan, new GameCost(GameCurrency.Gold, 0), id, null),
+            json => new ClanChestOperation(json));
+        yield return order.SendWhileLoading();
+        if (!order.isDone && !order.isForeign)
+            AlertPopup.Create(order.GetFailure());
+    }
+}
+
+public sealed class ChestClanEventStars : ChestClanEventScored
+{
+    public override ChestClanType chestType => ChestClanType.Stars;
+
+    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ClansPopupClan.CollectStars")];
+}
+
+public sealed class ChestClanEventOnlineWin : ChestClanEventScored
+{
+    public override ChestClanType chestType => ChestClanType.OnlineWin;
+
+    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ChestClanEventOnlineWin.WinOnline")];
+}
+
+public sealed class ChestClanEventOnlineKills : ChestClanEventScored
+{
+    public override ChestClanType chestType => ChestClanType.OnlineKills;
+
+    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ChestClanEventOnlineKills.KillsSquad")];
+}

@@ -1,0 +1,59 @@
+namespace Hexbanner;
+
+// Events that count the stars of tasks, and pay stars for battles as well.
+
+public sealed class ChestClanEventStarsOnlineWin : ChestClanEventScored
+{
+    private int starsForOnlineWin, maxAmountOnlineWin, raidbossStars;
+
+    /// <summary>The player's own victories.</summary>
+    public int valueOnlineWin { get; init; }
+
+    public override ChestClanType chestType => ChestClanType.StarsOnlineWin;
+
+    protected override bool ReadRules(JObject data)
+    {
+        (starsForOnlineWin, maxAmountOnlineWin) = (data.Int("starsForOnlineWin"), data.Int("maxAmountOnlineWin"));
+        raidbossStars = data.Int("raidbossStars");
+        return true;
+    }
+
+    protected override IEnumerable<string> GetHelpLines() =>
+    [
+        Localization.GetMessage("ClansPopupClan.CollectStars"),
+        Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Reward",
+            starsForOnlineWin, Math.Min(maxAmountOnlineWin, valueOnlineWin), maxAmountOnlineWin),
+        Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Desc3", raidbossStars),
+    ];
+}
+
+public sealed class ChestClanEventStarsOnlineKills : ChestClanEventScored
+{
+    private int maxAmountOnlineKills, raidbossStars;
+
+    /// <summary>The stacks that the player has beaten.</summary>
+    public int valueOnlineKills { get; init; }
+
+    public override ChestClanType chestType => ChestClanType.StarsOnlineKills;
+
+    protected override bool ReadRules(JObject data)
+    {
+        (maxAmountOnlineKills, raidbossStars) = (data.Int("maxAmountOnlineKills"), data.Int("raidbossStars"));
+        return true;
+    }
+
+    protected override IEnumerable<string> GetHelpLines()
+    {
+        var vars = Player.current.cache.vars;
+        // Where stacks bring two stars each.
+        var (key, stars) = vars.duelStarsMode > 0 ? ("Desc3", 2) : ("Desc1", 1);
+        return
+        [
+            Localization.GetMessage("ClansPopupClan.CollectStars"),
+            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc", vars.medalsToUnlock),
+            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills." + key,
+                stars * Math.Min(maxAmountOnlineKills, valueOnlineKills), stars * maxAmountOnlineKills),
+            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc2", raidbossStars),
+        ];
+    }
+}

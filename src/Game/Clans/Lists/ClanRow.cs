@@ -1,0 +1,67 @@
+namespace Hexbanner;
+
+/// <summary>A clan in a list. A tap anywhere on it opens it.</summary>
+public sealed class ClanRow : Component
+{
+    public const float Width = 800;
+    public const float Height = 58;
+
+    /// <summary>Above the rows, where it stands what the numbers are.</summary>
+    public const float Head = 38;
+
+    private const float First = 130, Second = 240, Third = 350;
+    private const float IconSize = 36;
+
+    public QvOpacityController node;
+    public QvSprite ground, icon;
+    public QvTextMesh nameLabel;
+    public QvTextMesh[] values = [];
+    public QvButton button;
+
+    /// <summary>The rows of a list, and the signs above their columns: rating, members, and what the event counts.</summary>
+    public static ClanRow[] AddList(Transform at, int count)
+    {
+        var top = (Head + count * Height) / 2;
+        Kit.Picture(at, "medal", First, top - Head / 2, 32);
+        Kit.Picture(at, "icon_members", Second, top - Head / 2, 32);
+        return [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
+    }
+
+    /// <summary>Above the last column.</summary>
+    public static QvSprite AddEventSign(Transform at, int count) =>
+        Kit.Picture(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
+
+    private static ClanRow Add(Transform at, float y) => Kit.Group(at, "clan", 0, y).gameObject.AddComponent<ClanRow>(it =>
+    {
+        it.node = Kit.Node(it.transform);
+        var row = it.transform;
+        it.ground = Kit.Inset(row, 0, 0, Width, Height - 6);
+        it.icon = Kit.Picture(row, "", 30 - Width / 2, 0);
+        it.nameLabel = Kit.Label(row, "", 62 - Width / 2, 0, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
+        it.values = [.. new[] { First, Second, Third }.Select(x => Kit.Label(row, "", x, 0, TextLook.Paper, 23))];
+        it.button = Kit.TapArea(row, 0, 0, Width, Height - 6);
+    });
+
+    public void Clear() => node.opacity = 0;
+
+    /// <param name="sign">A picture of the bundle "Duels" before the name; empty for none.</param>
+    public void Show(string name, string sign, params ReadOnlySpan<string> numbers)
+    {
+        node.opacity = 1;
+        nameLabel.text = name.EscapeMarkup();
+        if (sign == "")
+            icon.Play(null);
+        else
+            icon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, IconSize);
+        for (var i = 0; i < values.Length; i++)
+            values[i].text = numbers[i];
+    }
+
+    /// <summary>The player's own clan stands out.</summary>
+    public void Mark(bool isOwn)
+    {
+        nameLabel.color = isOwn ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
+        foreach (var value in values)
+            value.color = isOwn ? CommonUI.current.positiveColor : TextLook.Paper.ink;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+
+namespace Hexbanner;
+
+/// <summary>Founds a clan, for gold.</summary>
+public sealed partial class ClansPopupCreate : Popup
+{
+    private const int Price = 10000;
+
+    public QvSpriteButton closeButton;
+    public PriceButton createButton;
+    public InputField nameClan;
+
+    private bool _locking;
+
+    private static Player player => Player.current;
+
+    [Template("Popups/ClansPopupCreate")]
+    private static ClansPopupCreate Template() => Kit.Popup<ClansPopupCreate>((it, at) =>
+    {
+        var window = Kit.Window(at, "ClansPopupCreate.Title", WindowDress.Paper, width: 620);
+        it.closeButton = window.close;
+        var view = Kit.Cell(window.content, 520, 220);
+        Kit.Landscape(view, 520, 220).gameObject.AddComponent<ClanCreateView>();
+        Kit.Text(window.content, "ClansPopupCreate.Question", TextLook.Paper, 22, wrapWidth: 500);
+        it.nameClan = Kit.TextField(Kit.Cell(window.content, 420, 50), "", 0, 0, 420, 20, Localization.GetMessage("ClansPopupCreate.Name"));
+        it.createButton = Kit.PriceButton(window.actions, "ClansPopupCreate.Create", ButtonLook.Main);
+    });
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        createButton.Set(new GameCost(GameCurrency.Gold, Price));
+        createButton.Tap = _ => OnTapCreateButton();
+        nameClan.onSubmit = OnTapCreateButton;
+    }
+
+    protected override void OnAppear() => nameClan.ActivateInputField();
+
+    private void OnTapCreateButton()
+    {
+        if (_locking)
+            return;
+        var name = nameClan.text.Trim();
+        var (shortest, longest) = (GameConfig.minClanNameLength, GameConfig.maxClanNameLength);
+        if (name == "")
+            ClanRequests.Tell("ClansPopupCreate.EnterClanName");
+        else if (!NamePattern().IsMatch(name) || !name.Length.IsWithin(shortest, longest))
+            AlertPopup.Create(Localization.GetMessageFormat("ClansPopupCreate.NameValidation", shortest, longest));
+        else
+            PromptPopup.Ask(Localization.GetMessageFormat("ClansPopupCreate.ReallyCreateClan", name), () => Pay(name));
+    }
+
+    private void Pay(string name)
+    {
+        if (player.gold >= Price)
+            Begin();
+        else
+            CurrencyShopPopup.ShowNotEnoughGold(Price - player.gold, "clan create", Begin);
+
+        void Begin()
+        {
+            if (this == null || _locking || _isDone)
+                return;
+            _locking = true;
+            StartCoroutine(Create(name));
+        }
+    }
+
+    private IEnumerator Create(string name)
+    {
+        using var request = Remote.CreateClan(name);
+        yield return ClanRequests.Wait(request, "ClansPopupCreate.ClanCreating");
+        _locking = false;
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            TellFailure(request.error?.code);
+            yield break;
+        }
+        player.chestClan.CreateClan();
+        player.SpendGold(Price);
+        player.LogAction("createClan", new JObject { ["name"] = name, ["gold"] = -Price, ["clanId"] = player.cache.clans.id });
+        player.Save(false);
+        AlertPopup.Create(Localization.GetMessage("ClansPopupCreate.NewClanCreated")).onClose =
+            _ => Spawn(Prototype<ClansPopupClan>());
+        Close();
+    }
+
+    private static void TellFailure(string? code)
+    {
+        if (code == "not_registered")
+            ClanRequests.OfferRegistration("ClansPopupCreate.RegToCreate");
+        else
+            ClanRequests.Tell(code switch
+            {
+                "invalid_name" => "ClansPopupCreate.RequirementsNoSatisfy",
+                "name_exists" => "ClansPopupCreate.AlreadyExist",
+                "already_in_clan" => "ClansPopupClan.YetInClan",
+                "is_banned" => "ClansPopupCreate.BannedUser",
+                _ => "ClansPopupCreate.TemporaryUnavailable",
+            });
+    }
+
+    [GeneratedRegex(@"^[ \w]+\z")]
+    private static partial Regex NamePattern();
+}
+
+/// <summary>Four who could become a clan.</summary>
+internal sealed class ClanCreateView : Component
+{
+    private static readonly string[] founders = ["DwarfCommon", "KnightsCommon", "ElvesCommon", "OrcsPeaceful"];
+
+    protected override void WhenStarted()
+    {
+        GetComponent<Landscape>()!.Show("meadow");
+        for (var i = 0; i < founders.Length; i++)
+            Kit.Figure(transform, 130).At((i - 1.5f) * 118, -86).Show(SkinMetadata.Find(founders[i])!);
+    }
+}

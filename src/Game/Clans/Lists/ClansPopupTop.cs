@@ -1,0 +1,172 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The best clans, of the player's language or of all. The last list is kept for a while, also without the window.</summary>
+public sealed class ClansPopupTop : Popup
+{
+    private const double TimeLastRequestExpires = 900;
+    private const int CountOnePage = 7;
+    private const int LongestName = 20;
+    private const float FadeSeconds = 0.5f;
+
+    public sealed record ClansInfo(int id, string name, int stars, int eventValue, int members, int rating);
+
+    private static readonly List<ClansInfo> s_topClans = [];
+    private static bool s_isGlobal;
+    private static DateTime? s_timeLastRequestUtc;
+    private static string s_locale = "";
+    private static ChestClanType s_eventType;
+
+    public QvSpriteButton closeButton;
+    public QvSpriteButton localLanguageButton;
+    public QvTextMesh regionLabel;
+    public Pager pager;
+    public QvSprite iconWaiting, eventSign;
+    public QvOpacityController controller;
+    public ClanTabs tabs;
+    public ClanRow[] rows = [];
+
+    /// <summary>The messages of the clan that the player hasn't read.</summary>
+    public int countUnreadMessages;
+
+    private bool _locking;
+
+    private static Player player => Player.current;
+
+    static ClansPopupTop() => World.forgotten += ClearCache;
+
+    /// <summary>The next account asks for itself.</summary>
+    public static void ClearCache()
+    {
+        s_topClans.Clear();
+        (s_isGlobal, s_timeLastRequestUtc, s_locale, s_eventType) = (false, null, "", ChestClanType.None);
+    }
+
+    [Template("Popups/ClansPopupTop")]
+    private static ClansPopupTop Template() => Kit.Popup<ClansPopupTop>((it, at) =>
+    {
+        const float Width = ClanRow.Width;
+        const float Height = ClanRow.Head + CountOnePage * ClanRow.Height;
+        var window = Kit.Window(at, "ClansPopupTop.Title", WindowDress.Paper, width: Width + 60);
+        it.closeButton = window.close;
+        (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Ladder, Width + 24, Height + 16);
+        var list = Kit.Cell(sheet, Width, Height);
+        it.controller = Kit.Node(Kit.Group(list, "ladder"));
+        it.controller.startOpacity = 0;
+        it.rows = ClanRow.AddList(it.controller.transform, CountOnePage);
+        it.eventSign = ClanRow.AddEventSign(it.controller.transform, CountOnePage);
+        it.iconWaiting = Kit.Spinner(list, 0, 0, 110);
+        var foot = Kit.Cell(window.content, Width, 60);
+        it.localLanguageButton = Kit.PictureButton(foot, "world", 40 - Width / 2, 0, 68, "Duels");
+        it.regionLabel = Kit.Label(foot, "", 80 - Width / 2, 0, TextLook.PaperBold, 22, TextAnchor.MiddleLeft);
+        it.pager = Kit.Pager(foot, CountOnePage).At(Width / 2 - 110, 0);
+    });
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        pager.turned = Fill;
+        localLanguageButton.Tap = _ => AskForRegion();
+        tabs.isLocked = () => _locking;
+        tabs.Show(countUnreadMessages);
+        ShowRegion(player.isGlobalTop);
+        Fill();
+        this.StartRequest(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        if (!IsKnown())
+        {
+            (controller.opacity, iconWaiting.opacity) = (0, 1);
+            using var request = Remote.GetClansLadder(player.isGlobalTop);
+            yield return request;
+            if (request.status != RemoteRequestStatus.OK || !Take(request.result))
+            {
+                ClanRequests.Tell("ClansPopupTop.CantGetClanList");
+                yield break;
+            }
+        }
+        pager.Rewind();
+        ShowRegion(s_isGlobal);
+        Fill();
+        yield return null;
+        for (var t = 0f; t < FadeSeconds; t += Time.unscaledDelta)
+        {
+            (controller.opacity, iconWaiting.opacity) = (t / FadeSeconds, 1 - t / FadeSeconds);
+            yield return null;
+        }
+        (controller.opacity, iconWaiting.opacity) = (1, 0);
+    }
+
+    private static bool IsKnown() => s_isGlobal == player.isGlobalTop
+        && s_timeLastRequestUtc is { } time && (Clock.utcNow - time).TotalSeconds < TimeLastRequestExpires;
+
+    private static bool Take(JObject? result)
+    {
+        if (result.Array("ladder") is not { } ladder)
+            return false;
+        s_isGlobal = result.Bool("isCluster");
+        s_eventType = Enum.TryParse<ChestClanType>(result.String("eventType"), out var type) ? type : ChestClanType.None;
+        (s_locale, s_timeLastRequestUtc) = (result.String("locale") ?? "", Clock.utcNow);
+        s_topClans.Clear();
+        foreach (var entry in ladder)
+            s_topClans.Add(new(entry.Int("id"), entry.String("name") ?? "", entry.Int("stars"), entry.Int("eventValue"),
+                entry.Int("size"), entry.Int("rating")));
+        return true;
+    }
+
+    private void ShowRegion(bool isGlobal)
+    {
+        localLanguageButton.ChangeSprite(isGlobal ? "world" : "local");
+        regionLabel.text = Localization.GetMessage(isGlobal ? "ClansPopupTop.ShowsWorld" : "ClansPopupTop.ShowsRegion");
+    }
+
+    /// <summary>The same setting chooses the ladder of duels.</summary>
+    private void AskForRegion() => PromptPopup.Ask(
+        Localization.GetMessageFormat("ClansPopupTop.Region1",
+            Localization.GetMessage(player.isGlobalTop && s_locale != "" ? "ClansPopupTop.Region2" : "ClansPopupTop.GlobalTop")),
+        () =>
+        {
+            player.isGlobalTop = !player.isGlobalTop;
+            if (!this.StartRequest(Load()))
+                player.isGlobalTop = !player.isGlobalTop;
+        });
+
+    private void Fill()
+    {
+        var page = pager.Take(s_topClans);
+        ChestClanEventBase.ShowIcon(s_eventType, eventSign, 32);
+        for (var i = 0; i < rows.Length; i++)
+            if (i < page.Count)
+                Show(rows[i], page[i], pager.first + i + 1);
+            else
+                rows[i].Clear();
+    }
+
+    private void Show(ClanRow row, ClansInfo clan, int place)
+    {
+        var score = ChestClanEventScored.CountsStars(s_eventType) ? clan.stars : clan.eventValue;
+        row.Show($"{place}. {Utilities.ScaleStringWidth(clan.name, LongestName)}", "",
+            clan.rating.ToString(), clan.members.ToString(), score.ToString());
+        row.Mark(clan.id == player.cache.clans.id);
+        row.button.Tap = _ => Open(clan.id);
+    }
+
+    private void Open(int clan)
+    {
+        if (_locking)
+            return;
+        _locking = true;
+        var before = player.cache.clans.id;
+        var popup = Spawn(Prototype<ClansPopupClan>());
+        popup.clanId = clan;
+        popup.onClose = _ =>
+        {
+            _locking = false;
+            if (player.cache.clans.id != before)
+                Close();
+        };
+    }
+}

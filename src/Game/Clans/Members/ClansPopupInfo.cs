@@ -1,0 +1,160 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Who may join a clan, and since when there is one. Its officers change the rules here, and buy advertisements.</summary>
+public sealed partial class ClansPopupInfo : Popup
+{
+    private const int MaxCountAbsenseDaysLeader = 30;
+    private const int RatingStep = 100;
+    private const int MostRating = 3200;
+
+    public ClansPopupClan clanPopup;
+    public int id;
+    public bool isObserving;
+    public ClanRole currentRole;
+
+    /// <summary>The permissions of the player; none in a clan of others.</summary>
+    public ClanPermissions laws;
+
+    // The rules as they are saved.
+    public int minRating;
+    public ClanEntryType entryType;
+    public string clanLanguageOrigin = "";
+
+    public int leaderAbsenceInDays;
+    public string foundedDate = "";
+
+    // The advertisement; without one, what a new one would bring.
+    public bool clanAdActive;
+    public int clanAdViews, clanAdMaxViews, clanAdOutdate;
+
+    /// <summary>An advertisement has been bought.</summary>
+    public Action? action;
+
+    private int _changedMinRating;
+    private ClanEntryType _changedEntryType;
+    private int _languageCodeIndex;
+    private readonly List<(string code, string title)> _availableLanguages = [];
+
+    private bool editClan => laws.HasFlag(ClanPermissions.EditClan);
+
+    private string language => _availableLanguages[_languageCodeIndex].code;
+
+    private bool isChanged => _changedMinRating != minRating || _changedEntryType != entryType
+        || language != _availableLanguages[FindLanguage(clanLanguageOrigin)].code;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        (_changedMinRating, _changedEntryType) = (Math.Clamp(minRating, 0, MostRating), entryType);
+        _availableLanguages.Add(("--", Localization.GetMessage("ClansPopupInfo.Whatever")));
+        foreach (var locale in Localization.currentConfig?.locales ?? [])
+            if (locale is not null)
+                _availableLanguages.Add((locale.code, locale.title));
+        _languageCodeIndex = FindLanguage(clanLanguageOrigin);
+
+        rating.Wire(steps => _changedMinRating = Math.Clamp(_changedMinRating + steps * RatingStep, 0, MostRating), Refresh);
+        entry.Wire(steps => _changedEntryType = (ClanEntryType)Math.Clamp((int)_changedEntryType + steps, 0, 1), Refresh);
+        languages.Wire(
+            steps => _languageCodeIndex = Math.Clamp(_languageCodeIndex + steps, 0, _availableLanguages.Count - 1), Refresh);
+        saveNode.opacity = editClan ? 1 : 0;
+        saveButton.Tap = _ => Save();
+        foundedLabel.text = Localization.GetMessageFormat("ClansPopupInfo.ClanFounded", foundedDate);
+        leaderLabel.text = leaderAbsenceInDays > 0 && !isObserving ? DescribeAbsence() : "";
+        ShowAd();
+        Refresh();
+    }
+
+    private int FindLanguage(string code) => Math.Max(0, _availableLanguages.FindIndex(entry => entry.code == code));
+
+    private string DescribeAbsence()
+    {
+        var left = Math.Max(0, MaxCountAbsenseDaysLeader - leaderAbsenceInDays);
+        return Localization.GetMessageFormat("ClansPopupInfo.LeaderAway", leaderAbsenceInDays, Days(leaderAbsenceInDays), left, Days(left));
+
+        static string Days(int count) =>
+            Localization.GetMessage(QvText.Decline(count, "Common.Day", "Common.DayGenitive", "Common.DayPlural"));
+    }
+
+    private void Refresh()
+    {
+        rating.Show(_changedMinRating < 1 ? Localization.GetMessage("Common.No") : _changedMinRating.ToString(),
+            editClan, _changedMinRating > 0, _changedMinRating < MostRating);
+        entry.Show(Localization.GetMessage("Common." + _changedEntryType),
+            editClan, _changedEntryType != ClanEntryType.Open, _changedEntryType != ClanEntryType.Premoderated);
+        languages.Show(_availableLanguages[_languageCodeIndex].title,
+            editClan, _languageCodeIndex > 0, _languageCodeIndex < _availableLanguages.Count - 1);
+        entryIcon.ShowFitted(QvSpriteBundle.Load("Duels"), _changedEntryType.ToString(), IconSize);
+        saveButton.text = Localization.GetMessage("ClansPopupInfo.SaveButton0") + (isChanged ? "*" : "");
+        saveButton.IsEnabled = isChanged;
+    }
+
+    private void Save()
+    {
+        if (isChanged)
+            PromptPopup.Ask(Localization.GetMessage("ClansPopupInfo.ChangeClanPolicy"),
+                () => this.StartRequest(Save(_changedMinRating, _changedEntryType, language)));
+    }
+
+    private IEnumerator Save(int newRating, ClanEntryType newEntry, string newLanguage)
+    {
+        using var request = Remote.EditClan(id, null, (int)newEntry, newRating, newLanguage);
+        yield return ClanRequests.Wait(request, "ClansPopupInfo.Saving");
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            (minRating, entryType, clanLanguageOrigin) = (newRating, newEntry, newLanguage);
+            ClanRequests.Tell("ClansPopupInfo.PolicySaved");
+            if (clanPopup != null)
+                clanPopup.UpdatePolitics(newRating, newEntry, newLanguage);
+            Refresh();
+            yield break;
+        }
+        if (request.error?.code is "not_allowed" or "not_found")
+            Close();
+        ClanRequests.Tell(request.error?.code switch
+        {
+            "invalid_input" => "AuthenticateEmailPopup.WrongData",
+            "not_allowed" => "ClansPopupInfo.NotAllowed",
+            "not_found" => "ClansPopupInfo.JoinToChangePolicy",
+            _ => "ClansPopupClan.EditorUnavailable",
+        });
+    }
+
+    /// <summary>The server may name the roles that advertise; otherwise it is whoever may change the rules.</summary>
+    private bool MayAdvertise()
+    {
+        var vars = Player.current.cache.vars;
+        return vars.clanAdAvailable && !isObserving && (vars.clanAdRoles is { Count: > 0 } roles
+            ? roles.Any(role => role.Int() == (int)currentRole)
+            : editClan);
+    }
+
+    private void ShowAd()
+    {
+        adNode.opacity = MayAdvertise() ? 1 : 0;
+        var isRunning = clanAdActive && clanAdViews > 0 && clanAdMaxViews > 0 && clanAdOutdate > 0;
+        adButton.text = isRunning
+            ? Localization.GetMessageFormat("ClansPopupInfo.AdViews", clanAdViews, clanAdMaxViews)
+            : Localization.GetMessage("ClansPopupInfo.Ad");
+        adButton.Tap = _ =>
+        {
+            if (isRunning)
+                AlertPopup.Create(Localization.GetMessageFormat(
+                    "ClansPopupInfo.AdActive", clanAdMaxViews - clanAdViews, Utilities.MakeTime(clanAdOutdate))).wrapLength = 50;
+            else
+                Advertise();
+        };
+    }
+
+    private void Advertise()
+    {
+        var popup = Spawn(Prototype<ClansPopupAd>());
+        (popup.clanAdMaxViews, popup.clanAdOutdate) = (clanAdMaxViews, clanAdOutdate);
+        popup.onPurchase = () =>
+        {
+            action?.Invoke();
+            Close();
+        };
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A member of the clan, and what the player may do with him: promote, demote, expel, or give him something.</summary>
+public sealed class ClansPopupSetting : Popup
+{
+    private const int LongestName = 18;
+
+    public QvSpriteButton closeButton;
+    public TextButton giftButton, promoteButton, demoteButton, kickButton;
+    public QvTextMesh nameLabel, roleLabel, joinLabel;
+    public FigureView figure;
+    public Landscape landscape;
+
+    public ClansPopupClan popupClan;
+    public ClansPopupClan.Participant member;
+    public ClanRole playerCurrentRole;
+
+    /// <summary>The permissions of the player.</summary>
+    public ClanPermissions law;
+
+    [Template("Popups/ClansPopupSetting")]
+    private static ClansPopupSetting Template() => Kit.Popup<ClansPopupSetting>((it, at) =>
+    {
+        var window = Kit.Window(at, "", WindowDress.Paper, width: 660);
+        (it.closeButton, it.nameLabel) = (window.close, window.title);
+        var halves = Kit.Row(window.content, gap: 26);
+        var view = Kit.Cell(halves, 270, 330);
+        it.landscape = Kit.Landscape(view, 270, 330);
+        it.figure = Kit.Figure(view, 220, widest: 240).At(0, -130);
+        var card = Kit.Column(halves, gap: 12);
+        it.roleLabel = Kit.Text(card, "", TextLook.PaperBold, 26);
+        it.joinLabel = Kit.Text(card, "", TextLook.Paper, 20, wrapWidth: 270);
+        it.promoteButton = Kit.Button(card, "ClansPopupSetting.PromoteButton", ButtonLook.Go, "arrow_green");
+        it.demoteButton = Kit.Button(card, "ClansPopupSetting.DemoteButton", ButtonLook.Plain, "arrow_red");
+        it.giftButton = Kit.Button(card, "ClansPopupSetting.GiftButton", ButtonLook.Info, "diamond");
+        it.kickButton = Kit.Button(card, "ClansPopupSetting.KickButton", ButtonLook.Danger, "icon_leave");
+        foreach (var button in (TextButton[])[it.promoteButton, it.demoteButton, it.giftButton, it.kickButton])
+            button.smallestWidth = 270;
+    });
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        nameLabel.text = Utilities.ScaleStringWidth(member.name, LongestName)!.EscapeMarkup();
+        roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
+        roleLabel.color = Tables.ClansColorRole[(int)member.role];
+        joinLabel.text = Localization.GetMessageFormat("ClansPopupInfo.PlayerJoin", member.join);
+        landscape.Show("meadow");
+        figure.Show(SkinMetadata.Find(member.skin) ?? SkinMetadata.Find("KnightsCommon")!);
+        Wire(promoteButton, ClansConfiguration.PermissionPromote, Promote);
+        Wire(demoteButton, ClansConfiguration.PermissionDemote, () => Ask("ClansPopupSetting.WantToDown", "demote"));
+        Wire(kickButton, ClansConfiguration.PermissionKick, () => Ask("ClansPopupSetting.WantToExpel", "kick"));
+        Wire(giftButton, ClansConfiguration.PermissionGift, Give);
+    }
+
+    private void Wire(TextButton button, IReadOnlyList<ClanPermissions> table, Action tap)
+    {
+        button.IsEnabled = law.Allows(table, member.role);
+        button.Tap = _ => tap();
+    }
+
+    private string Format(string key) => Localization.GetMessageFormat(key, member.name.EscapeMarkup());
+
+    private void Ask(string questionKey, string action)
+    {
+        var question = PromptPopup.Ask(Format(questionKey), () => this.StartRequest(Change(action)));
+        if (action == "kick")
+            question.AsWarning();
+    }
+
+    /// <summary>Whoever makes another the leader is no longer one himself.</summary>
+    private void Promote()
+    {
+        if (playerCurrentRole == ClanRole.Leader && member.role == ClanRole.ViceLeader)
+            PromptPopup.Ask(Format("ClansPopupSetting.WantToUp"), () => Ask("ClansPopupSetting.LostClanleaderRole", "promote"));
+        else
+            Ask("ClansPopupSetting.WantToUp", "promote");
+    }
+
+    private void Give()
+    {
+        var popup = Spawn(Prototype<ClansPopupGift>());
+        (popup.playerId, popup.playerName, popup.clanId) = (member.id, member.name, popupClan.clanId);
+    }
+
+    private IEnumerator Change(string action)
+    {
+        using var request = Remote.MemberClan(action, member.id);
+        yield return ClanRequests.Wait(request, "ClansPopupSetting.Processing");
+        Close();
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            ClanRequests.Tell(request.error?.code switch
+            {
+                "unknown_action" => "ClansPopupSetting.UnknownOperation",
+                "not_found" => "ClansPopupSetting.CantProcess",
+                "not_allowed" or "bad_state" => "ClansPopupSetting.NotAllowed",
+                "max_players" => "ClansPopupSetting.FullClan",
+                _ => "ClansPopupSetting.NetworkNotReachable",
+            });
+            yield break;
+        }
+        AlertPopup.Create(Format(action switch
+        {
+            "promote" => "ClansPopupSetting.Promote",
+            "demote" => "ClansPopupSetting.Demote",
+            _ => "ClansPopupSetting.Expel",
+        }));
+        if (popupClan == null)
+            yield break;
+        if (action == "kick")
+            popupClan.KickParticipants(member.id);
+        foreach (var change in request.result.Array("changes") ?? [])
+            popupClan.UpdateParticipants(change.Int("id"), (ClanRole)change.Int("role"));
+    }
+}

@@ -1,0 +1,75 @@
+namespace Hexbanner;
+
+public enum ClanMemberAction { None, Manage, Leave }
+
+/// <summary>A member in the list of his clan: who he is, what he has done, and when he was here.</summary>
+public sealed class ClanMemberRow : Component
+{
+    public const float Width = 648;
+    public const float Height = 66;
+
+    /// <summary>The middles of the columns with numbers.</summary>
+    public const float RatingColumn = 12, ResourcesColumn = 90, StarsColumn = 164, OnlineColumn = 236;
+
+    private const int LongestName = 17;
+
+    /// <summary>Whoever was away for longer, 99 days, isn't waited for.</summary>
+    private const int MAX_TIME_LAPSE = 8553600;
+
+    public QvOpacityController node;
+    public ThingSlot portrait;
+    public QvTextMesh nameLabel, roleLabel, ratingLabel, resourcesLabel, starsLabel, onlineLabel;
+    public QvSprite onlineSign, battleSign;
+    public QvSpriteButton settingsButton;
+    public QvSprite manageSign, leaveSign;
+    public QvButton profileButton;
+
+    public static ClanMemberRow Add(Transform parent) => Kit.Cell(parent, Width, Height).gameObject.AddComponent<ClanMemberRow>(it =>
+    {
+        it.node = Kit.Node(Kit.Group(it.transform, "member"));
+        var at = it.node.transform;
+        Kit.Inset(at, 0, 0, Width, Height - 4);
+        it.portrait = Kit.Slot(at, -292, 0, 58);
+        it.nameLabel = Kit.Label(at, "", -256, 12, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
+        it.roleLabel = Kit.Label(at, "", -256, -14, TextLook.PaperBold, 17, TextAnchor.MiddleLeft);
+        it.ratingLabel = Kit.Label(at, "", RatingColumn, 0, TextLook.Paper, 21);
+        it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);
+        it.starsLabel = Kit.Label(at, "", StarsColumn, 0, TextLook.PaperBold, 21);
+        it.onlineLabel = Kit.Label(at, "", OnlineColumn, 0, TextLook.PaperNote, 19);
+        it.onlineSign = Kit.Picture(at, "online", OnlineColumn, 0);
+        it.battleSign = Kit.Picture(at, "sword_green_circle", OnlineColumn, 0, 48, "Duels");
+        it.profileButton = Kit.TapArea(at, -60, 0, Width - 120, Height - 4);
+        it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Picture(at, "round_blue", 294, 0, 66), out var face);
+        it.manageSign = Kit.Picture(face, "icon_settings", 0, 0, 28);
+        it.leaveSign = Kit.Picture(face, "icon_leave", 0, 0, 28);
+    });
+
+    public void Clear() => node.opacity = 0;
+
+    /// <param name="value">What he has done for the event.</param>
+    /// <param name="isOwnClan">Only those of one's own clan are seen coming and going.</param>
+    public void Show(ClansPopupClan.Participant member, int place, string value, bool isOwnClan)
+    {
+        node.opacity = 1;
+        var isPlayer = ClansPopupClan.IsPlayer(member);
+        var skin = SkinMetadata.Find(member.skin)?.className ?? "KnightsCommon";
+        portrait.Show(QvSpriteBundle.Load("Heroes"), skin, isPlayer ? 1 : 2);
+        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(member.name, LongestName)!.EscapeMarkup()}";
+        nameLabel.color = isPlayer ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
+        roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
+        roleLabel.color = Tables.ClansColorRole[(int)member.role];
+        (ratingLabel.text, resourcesLabel.text, starsLabel.text) = (member.rating.ToString(), member.resources.ToString(), value);
+        var isHere = isOwnClan && (member.isOnline || isPlayer);
+        onlineSign.opacity = isHere && !member.inBattle ? 1 : 0;
+        battleSign.opacity = isHere && member.inBattle ? 1 : 0;
+        onlineLabel.text = isHere ? "" : isOwnClan && member.timeLapse < MAX_TIME_LAPSE ? Utilities.MakeTimeOneComponent(member.timeLapse) : "--";
+    }
+
+    public void ShowAction(ClanMemberAction action)
+    {
+        settingsButton.IsEnabled = action != ClanMemberAction.None;
+        settingsButton.GetComponent<QvSprite>()!.opacity = action == ClanMemberAction.None ? 0 : 1;
+        manageSign.opacity = action == ClanMemberAction.Manage ? 1 : 0;
+        leaveSign.opacity = action == ClanMemberAction.Leave ? 1 : 0;
+    }
+}

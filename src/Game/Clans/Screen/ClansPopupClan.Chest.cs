@@ -1,0 +1,68 @@
+namespace Hexbanner;
+
+// The clan's event, and the chest that it ends with.
+public sealed partial class ClansPopupClan
+{
+    private const int HoursOfBeginner = 72;
+
+    /// <summary>An event that has just ended may still stand in the next reply: the page isn't loaded again at once.</summary>
+    private const double ShortestReload = 10;
+
+    /// <summary>The level of the chest that the clan has reached, from 1; 0 without one.</summary>
+    public int numChest;
+
+    /// <summary>The last event, as long as its chest waits for the player.</summary>
+    private ChestClanEventBase currentClanEvent =>
+        player.chestClan.isCollected || _isObserving ? _clan!.currentClanEvent : _clan!.previousClanEvent;
+
+    public void RefreshChest()
+    {
+        if (this == null || _clan is null)
+            return;
+        var (chest, shown) = (player.chestClan, currentClanEvent);
+        var isBeginner = chest.isBeginner && !_isObserving;
+        var isWaiting = !chest.isCollected && !isBeginner && !_isObserving;
+        shown.ConfigurePopup(this);
+        apply.opacity = shown.AvailableApplyButton ? 1 : 0;
+        opacityStarsClan.opacity = isBeginner || isWaiting ? 0 : 1;
+        collectedText.opacity = isWaiting ? 1 : 0;
+        lockedText.opacity = isBeginner ? 1 : 0;
+        openNode.opacity = isWaiting ? 1 : 0;
+        applyButton.IsEnabled = isWaiting && _currentRole != ClanRole.Candidate && cache.id != 0;
+        timeNode.opacity = isWaiting || _isObserving ? 0 : 1;
+    }
+
+    /// <summary>When the running event ends, the page starts anew.</summary>
+    private void RunTimer()
+    {
+        var running = _clan!.currentClanEvent;
+        var left = (running.activeTo - _clan.timeNow).TotalSeconds;
+        if (running.chestType == ChestClanType.None || left < 0)
+        {
+            timeNode.opacity = 0;
+            return;
+        }
+        timeText.Until(Clock.utcNow.AddSeconds(Math.Max(left, ShortestReload)), () =>
+        {
+            if (_isDone)
+                return;
+            Close();
+            Spawn(Prototype<ClansPopupClan>());
+        });
+    }
+
+    private void OpenChest()
+    {
+        if (_locking || _clan is null || _currentRole == ClanRole.Candidate)
+            return;
+        if (player.chestClan.isBeginner)
+            AlertPopup.Create(Localization.GetMessageFormat("ClansPopupClan.JoinBefore", HoursOfBeginner));
+        else if (player.chestClan.isCollected)
+            _clan.currentClanEvent.HelpButtonTap(_clan);
+        else
+        {
+            var popup = Spawn(Prototype<ClansPopupChest>());
+            (popup.clan, popup.numChest, popup.onRefresh) = (_clan, numChest, RefreshChest);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What the clan says of itself, which its officers write.
+public sealed partial class ClansPopupClan
+{
+    private void BeginEditInfo()
+    {
+        if (_locking)
+            return;
+        _locking = true;
+        infoClan.interactable = true;
+        infoClan.ActivateInputField();
+    }
+
+    private void OnEndEditInfoClan(string text)
+    {
+        if (!infoClan.interactable || _clan is null)
+            return;
+        infoClan.interactable = false;
+        if (text == _clan.infoClan)
+        {
+            _locking = false;
+            return;
+        }
+        PromptPopup.Create(Localization.GetMessage("ClansPopupClan.ChangeClanInfo"), 1, 1).onResult = answered =>
+        {
+            if (answered.result == PromptPopupResult.Yes)
+                StartCoroutine(SaveInfo(_clan, text));
+            else
+                EndEditInfo();
+        };
+    }
+
+    private IEnumerator SaveInfo(Clan clan, string text)
+    {
+        using var request = Remote.EditClan(clan.id, text);
+        yield return ClanRequests.Wait(request, "ClansPopupClan.Saving");
+        if (request.status == RemoteRequestStatus.OK)
+            clan.infoClan = text;
+        EndEditInfo();
+        var outcome = request.status == RemoteRequestStatus.OK ? "ClansPopupClan.ClanInfoChanged" : request.error?.code switch
+        {
+            "invalid_input" => "AuthenticateEmailPopup.WrongData",
+            "not_allowed" => "ClansPopupClan.NotAllowed",
+            "not_found" => "ClansPopupClan.JoinClanToEdit",
+            _ => "ClansPopupClan.EditorUnavailable",
+        };
+        if (request.error?.code is "not_allowed" or "not_found")
+            Close();
+        ClanRequests.Tell(outcome);
+    }
+
+    /// <summary>Shows what the server has.</summary>
+    private void EndEditInfo()
+    {
+        infoClan.text = _clan!.infoClan;
+        _locking = false;
+    }
+}

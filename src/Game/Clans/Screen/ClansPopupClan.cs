@@ -1,0 +1,172 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The page of a clan: the player's own with all that he may do there, or another that he looks at and may join.</summary>
+public sealed partial class ClansPopupClan : Popup
+{
+    private const int MaxSizeWidthTextBox = 420;
+
+    /// <summary>The clan to show; 0 stands for the player's own.</summary>
+    public int clanId;
+
+    public Action<ClansPopupClan>? onClose;
+
+    /// <summary>Only fetches the own clan, so that the player's chest is up to date, and closes without having been seen.</summary>
+    public bool forceClose;
+
+    private Clan? _clan;
+    private bool _isObserving;
+    private bool _isLoaded;
+
+    /// <summary>Held from a question to the end of what it starts: other taps do nothing meanwhile.</summary>
+    private bool _locking;
+
+    private ClanRole _currentRole;
+    private int _leaderAbsenceInDays;
+    private string _foundedDate = "";
+    private bool _clanAdActive;
+    private int _clanAdViews, _clanAdMaxViews, _clanAdOutdate;
+
+    private static Player player => Player.current;
+    private static ClansCache cache => player.cache.clans;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        if (clanId == 0)
+            clanId = cache.id;
+        _isObserving = cache.id != clanId;
+        closeButton.Tap = CloseHandler;
+        pager.turned = ConfigurePage;
+        infoButton.Tap = _ => OpenInfo();
+        joinButton.Tap = _ => JoinClan();
+        settingsButton.Tap = _ => BeginEditInfo();
+        applyButton.Tap = _ => OpenChest();
+        helpButton.Tap = _ => _clan?.currentClanEvent.HelpButtonTap(_clan);
+        infoClan.onEndEdit = OnEndEditInfoClan;
+        tabs.isLocked = () => _locking;
+        StartCoroutine(forceClose ? Refresh() : Load());
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        onClose?.Invoke(this);
+    }
+
+    private IEnumerator Refresh()
+    {
+        using var request = Remote.GetClan(0, 0);
+        yield return request;
+        if (request is { status: RemoteRequestStatus.OK, result: { } result })
+        {
+            _isObserving = false;
+            ReadJson(result);
+            player.chestClan.UpdateChest(_clan!.currentClanEvent, _clan.previousClanEvent);
+        }
+        Close();
+    }
+
+    private IEnumerator Load()
+    {
+        if (!_isObserving)
+        {
+            using var own = Remote.GetClan(0, cache.lastIdMessages);
+            yield return ClanRequests.Wait(own, "ClansPopupClan.GettingClan");
+            if (own is { status: RemoteRequestStatus.OK, result: { } found })
+            {
+                Open(found);
+                RunTimer();
+                yield break;
+            }
+            if (own.error?.code != "not_found")
+            {
+                Fail(own.error);
+                yield break;
+            }
+        }
+        using var other = Remote.GetClan(clanId, 0);
+        yield return ClanRequests.Wait(other, "ClansPopupClan.GettingClan");
+        _isObserving = true;
+        if (other is { status: RemoteRequestStatus.OK, result: { } result })
+            Open(result);
+        else if (other.error?.code == "not_found")
+            Close(Localization.GetMessage("ClansPopupClan.NotAMember"));
+        else
+            Fail(other.error);
+    }
+
+    private void Fail(RemoteError? error)
+    {
+        Close();
+        ClanRequests.TellUnavailable(error);
+    }
+
+    private void Open(JObject result)
+    {
+        ReadJson(result);
+        Initialize();
+        _isLoaded = true;
+    }
+
+    private void ReadJson(JObject result)
+    {
+        _clan = Clan.Read(result);
+        _leaderAbsenceInDays = result.Int("leaderAbsenceInDays");
+        _foundedDate = result.String("createdOn") ?? "";
+        _clanAdActive = result.Bool("clanAdActive");
+        _clanAdViews = result.Int("clanAdViews", -1);
+        _clanAdMaxViews = result.Int("clanAdMaxViews", -1);
+        _clanAdOutdate = result.Int("clanAdOutdate", -1);
+    }
+
+    private void Initialize()
+    {
+        if (_clan is null)
+            return;
+        if (!_isObserving)
+            player.chestClan.UpdateChest(_clan.currentClanEvent, _clan.previousClanEvent);
+        _currentRole = getCurrentRole();
+        clanName.text = _clan.name.EscapeMarkup();
+        Utilities.ScaleTextWidth(clanName, MaxSizeWidthTextBox);
+        clanRating.text = _clan.rating.ToString();
+        var canEdit = !_isObserving && _clan.permissions.HasFlag(ClanPermissions.EditClan);
+        infoClan.placeholder = Localization.GetMessage(canEdit ? "ClansPopupClan.ClanDescription" : "ClansPopupClan.NoDescription");
+        infoClan.text = _clan.infoClan;
+        infoClan.interactable = false;
+        editNode.opacity = canEdit ? 1 : 0;
+        _clan.currentClanEvent.SetIconEvent(iconStars, HeadIconSize);
+        RefreshChest();
+        ConfigurePage();
+        tabs.Show(_clan.countUnreadMessages);
+        tabs.node.opacity = _isObserving ? 0 : 1;
+        observingNode.opacity = _isObserving ? 1 : 0;
+        join.opacity = _isObserving && cache.id == 0 ? 1 : 0;
+        joinButton.text = Localization.GetMessage(_clan.entry == ClanEntryType.Premoderated
+            ? "ClansPopupClan.AskToJoin"
+            : "ClansPopupClan.LowerButtonsJoinButtonContentText0");
+    }
+
+    private void OpenInfo()
+    {
+        if (_locking || _clan is null)
+            return;
+        var info = Spawn(Prototype<ClansPopupInfo>());
+        (info.clanPopup, info.id, info.isObserving) = (this, _clan.id, _isObserving);
+        (info.minRating, info.entryType, info.clanLanguageOrigin) = (_clan.minRating, _clan.entry, _clan.language);
+        (info.currentRole, info.laws) = (_currentRole, _isObserving ? ClanPermissions.None : _clan.permissions);
+        (info.leaderAbsenceInDays, info.foundedDate) = (_leaderAbsenceInDays, _foundedDate);
+        (info.clanAdActive, info.clanAdViews) = (_clanAdActive, _clanAdViews);
+        (info.clanAdMaxViews, info.clanAdOutdate) = (_clanAdMaxViews, _clanAdOutdate);
+        info.action = () => (_clanAdActive, _clanAdViews) = (true, _clanAdMaxViews);
+    }
+
+    /// <summary>Who may join has been changed.</summary>
+    public void UpdatePolitics(int minRating, ClanEntryType entryType, string language)
+    {
+        if (this != null && _clan is not null)
+            (_clan.minRating, _clan.entry, _clan.language) = (minRating, entryType, language);
+    }
+}
