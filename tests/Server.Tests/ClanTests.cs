@@ -120,4 +120,33 @@ public class ClanTests : ServerTest
 
         int Find(string name) => player.Ask("listClans", ("count", 6), ("name", name)).Array("clans").Object(0).Int("id");
     }
+
+    /// <summary>The chest is drawn by the server, once, for those who have helped.</summary>
+    [Fact]
+    public void TheChestOfAnEventOpensOnceForThoseWhoHelped()
+    {
+        var (leader, clan) = Found();
+        var late = Join(20);
+        leader.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
+        while (ClanEvents.TypeOf(Server, ClanEvents.Current(Server)) != ChestClanType.Stars)
+            Clock.Skip(TimeSpan.FromDays(7));
+        var running = Clan(leader).Object("currentEvent").Int("id");
+        leader.Document["starsEarned"] = 9;
+        leader.Save();
+        leader.Save();
+        Assert.Equal(9, Member(leader, IdOf(leader)).Int("stars"));
+        Assert.Equal("not_available", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running, 1)))));
+        late.Ask("joinClan", ("id", clan));
+
+        Clock.Skip(TimeSpan.FromDays(7));
+        Assert.InRange(Clan(leader).Int("prevStars"), 300, 699);
+        Assert.Equal("not_available", late.Refused("reserveExchangeOperation", ("exchangeOperation", late.Payload(Chest(running, 1)))));
+        Assert.Equal("not_available", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running + 1, 1)))));
+        var contents = leader.Buy(Chest(running, 2)).Array("chestResult")!;
+        Assert.Contains("diamonds", contents.Select(reward => reward.String("type")));
+        Assert.Contains("unit", contents.Select(reward => reward.String("type")));
+        Assert.Equal("already_done", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Chest(running, 3)))));
+
+        static JObject Chest(int id, int time) => new() { ["type"] = 10, ["timestamp"] = time, ["serverId"] = id, ["chestType"] = 5 };
+    }
 }

@@ -19,6 +19,12 @@ internal static class ClanEvents
         return Calendar.Find(server.Now.AddDays(shift * days), days);
     }
 
+    public static Period Find(GameServer server, long id)
+    {
+        var days = Clan.Rules(server).Double("everyDays");
+        return Calendar.Find(Calendar.Epoch.AddDays((id - 0.5) * days), days);
+    }
+
     public static JObject RulesOf(GameServer server, Period period) => period.EntryOf(Clan.Rules(server).Array("cycle")!);
 
     public static ChestClanType TypeOf(GameServer server, Period period) => Enum.Parse<ChestClanType>(RulesOf(server, period).String("type")!);

@@ -9,7 +9,7 @@ public sealed partial class ClansPopupInfo : Popup
     private const int RatingStep = 100;
     private const int MostRating = 3200;
 
-    public ClansPopupClan clanPopup;
+    public ClansPopupClan? clanPopup;
     public int id;
     public bool isObserving;
     public ClanRole currentRole;

@@ -13,8 +13,8 @@ public sealed class ClansPopupSetting : Popup
     public FigureView figure;
     public Landscape landscape;
 
-    public ClansPopupClan popupClan;
-    public ClansPopupClan.Participant member;
+    public ClansPopupClan? popupClan;
+    public ClansPopupClan.Participant member = new();
     public ClanRole playerCurrentRole;
 
     /// <summary>The permissions of the player.</summary>
@@ -82,7 +82,7 @@ public sealed class ClansPopupSetting : Popup
     private void Give()
     {
         var popup = Spawn(Prototype<ClansPopupGift>());
-        (popup.playerId, popup.playerName, popup.clanId) = (member.id, member.name, popupClan.clanId);
+        (popup.playerId, popup.playerName, popup.clanId) = (member.id, member.name, Player.current.cache.clans.id);
     }
 
     private IEnumerator Change(string action)
