@@ -22,7 +22,10 @@ internal static class ClanSamples
         player.cache.clans.Reset();
         player.cache.clans.ReadJson(new JObject
         {
-            ["id"] = role is null ? 0 : Id, ["role"] = (int)(role ?? 0), ["permissions"] = (int)permissions, ["maxSize"] = 20,
+            ["id"] = role is null ? 0 : Id,
+            ["role"] = (int)(role ?? 0),
+            ["permissions"] = (int)permissions,
+            ["maxSize"] = 20,
         }, update: true);
     }
 
@@ -35,12 +38,29 @@ internal static class ClanSamples
         var now = Clock.utcNow;
         return new JObject
         {
-            ["id"] = Id, ["name"] = "Order of the Oak", ["rating"] = 12340, ["info"] = info, ["language"] = "en",
-            ["minRating"] = 400, ["entry"] = 0, ["permissions"] = (int)permissions, ["participants"] = list,
-            ["prevExtraData"] = new JArray(), ["stars"] = 347, ["eventValue"] = 61, ["prevStars"] = 512, ["prevEventValue"] = 90,
-            ["topPlayersCount"] = 5, ["rewardedPlayersCount"] = 3, ["lowRewardedPlayersCount"] = 6,
-            ["currentEvent"] = MakeEvent(12, type, now.AddDays(2.3)), ["previousEvent"] = MakeEvent(11, type, now.AddDays(-4.7)),
-            ["timeNow"] = now, ["createdOn"] = "2 Mar 2026", ["countUnreadMessages"] = 3, ["clanAdMaxViews"] = 50,
+            ["id"] = Id,
+            ["name"] = "Order of the Oak",
+            ["rating"] = 12340,
+            ["info"] = info,
+            ["language"] = "en",
+            ["minRating"] = 400,
+            ["entry"] = 0,
+            ["permissions"] = (int)permissions,
+            ["participants"] = list,
+            ["prevExtraData"] = new JArray(),
+            ["stars"] = 347,
+            ["eventValue"] = 61,
+            ["prevStars"] = 512,
+            ["prevEventValue"] = 90,
+            ["topPlayersCount"] = 5,
+            ["rewardedPlayersCount"] = 3,
+            ["lowRewardedPlayersCount"] = 6,
+            ["currentEvent"] = MakeEvent(12, type, now.AddDays(2.3)),
+            ["previousEvent"] = MakeEvent(11, type, now.AddDays(-4.7)),
+            ["timeNow"] = now,
+            ["createdOn"] = "2 Mar 2026",
+            ["countUnreadMessages"] = 3,
+            ["clanAdMaxViews"] = 50,
             ["clanAdOutdate"] = 259200,
         };
     }
@@ -59,16 +79,29 @@ internal static class ClanSamples
         };
         return new JObject
         {
-            ["id"] = isOwn ? player.userId : 1000 + number, ["name"] = isOwn ? "Faelar" : name, ["skin"] = skin, ["join"] = "5 Mar 2026",
-            ["rating"] = 2140 - 137 * number, ["role"] = (int)role, ["stars"] = 61 - 5 * number, ["eventValue"] = 14 - number,
-            ["prevEventStarsValue"] = number > 8 ? 0 : 80 - 9 * number, ["lastContribution"] = 400000 + 7000 * number,
-            ["resources"] = 12 * number, ["isOnline"] = number % 3 == 0, ["inBattle"] = number == 3, ["timeLapse"] = 5000 * number,
+            ["id"] = isOwn ? player.userId : 1000 + number,
+            ["name"] = isOwn ? "Faelar" : name,
+            ["skin"] = skin,
+            ["join"] = "5 Mar 2026",
+            ["rating"] = 2140 - 137 * number,
+            ["role"] = (int)role,
+            ["stars"] = 61 - 5 * number,
+            ["eventValue"] = 14 - number,
+            ["prevEventStarsValue"] = number > 8 ? 0 : 80 - 9 * number,
+            ["lastContribution"] = 400000 + 7000 * number,
+            ["resources"] = 12 * number,
+            ["isOnline"] = number % 3 == 0,
+            ["inBattle"] = number == 3,
+            ["timeLapse"] = 5000 * number,
         };
     }
 
     private static JObject MakeEvent(int id, string type, DateTime end) => new()
     {
-        ["id"] = id, ["type"] = type, ["activeFrom"] = end.AddDays(-7), ["activeTo"] = end,
+        ["id"] = id,
+        ["type"] = type,
+        ["activeFrom"] = end.AddDays(-7),
+        ["activeTo"] = end,
         ["data"] = JValue.FromJson(
             """
             {
@@ -167,8 +200,14 @@ internal static class ClanSamples
 
     private static JArray MakeList(IEnumerable<string> names) => names.Select((name, i) => (JValue)new JObject
     {
-        ["id"] = i + 5, ["name"] = name, ["stars"] = 620 - 41 * i, ["eventValue"] = 80 - 4 * i, ["size"] = 7 + i % 9, ["minRating"] = 100 * (i % 4),
-        ["type"] = i % 2, ["rating"] = 23400 - 1370 * i,
+        ["id"] = i + 5,
+        ["name"] = name,
+        ["stars"] = 620 - 41 * i,
+        ["eventValue"] = 80 - 4 * i,
+        ["size"] = 7 + i % 9,
+        ["minRating"] = 100 * (i % 4),
+        ["type"] = i % 2,
+        ["rating"] = 23400 - 1370 * i,
     }).ToJArray();
 
     [Example("clan-new")]
@@ -187,7 +226,9 @@ internal static class ClanSamples
         popup.countUnreadMessages = 3;
         SampleReplies.Give(popup, "getClansLadder", new JObject
         {
-            ["eventType"] = "StarsOnlineWin", ["locale"] = "en", ["isCluster"] = player.isGlobalTop,
+            ["eventType"] = "StarsOnlineWin",
+            ["locale"] = "en",
+            ["isCluster"] = player.isGlobalTop,
             ["ladder"] = MakeList(["Seven Anvils", "Quiet Thunder", "Order of the Oak", .. Enumerable.Range(1, 9).Select(i => $"Goose Company {i}")]),
         });
     }

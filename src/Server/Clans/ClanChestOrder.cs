@@ -58,12 +58,17 @@ internal sealed class ClanChestOrder : Operation
         var slots = new JArray { new JObject { ["type"] = "diamonds", ["diamonds"] = rules.Array("diamonds")![row] } };
         Add(numbers[0].Int(), () => new JObject
         {
-            ["type"] = "unit", ["rareness"] = weights[row], ["share"] = amounts[0].Int() / 100.0, ["new"] = rules.Value("new"),
+            ["type"] = "unit",
+            ["rareness"] = weights[row],
+            ["share"] = amounts[0].Int() / 100.0,
+            ["new"] = rules.Value("new"),
         });
         Add(numbers[1].Int(), () => new JObject { ["type"] = "itemResource", ["from"] = rules.Array("stones"), ["count"] = amounts[1] });
         Add(numbers[2].Int(), () => new JObject
         {
-            ["type"] = "scroll", ["count"] = new JArray { amounts[2], amounts[2] }, ["new"] = rules.Value("new"),
+            ["type"] = "scroll",
+            ["count"] = new JArray { amounts[2], amounts[2] },
+            ["new"] = rules.Value("new"),
         });
         return slots;
 
