@@ -122,7 +122,7 @@ internal sealed class Rewards(Call call, Belongings player, SeededRandom random)
     }
 
     /// <summary>The spells of these heroes that can still grow.</summary>
-    private SpellEntry[] OpenSpells(IEnumerable<CreatureFaction> factions) =>
+    public SpellEntry[] OpenSpells(IEnumerable<CreatureFaction> factions) =>
     [
         .. factions.SelectMany(faction => Tables.Factions[(int)faction].spellsName ?? []).SelectMany(tree => tree).Distinct()
             .Select(name => catalogue.Spells.GetValueOrDefault(name)).OfType<SpellEntry>()

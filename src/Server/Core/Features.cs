@@ -14,6 +14,7 @@ internal sealed class Features
     public readonly List<Action<Call, DuelResult>> OnDuel = [];
     public readonly List<Action<GameServer>> OnTick = [];
     public readonly List<MatchKind> MatchKinds = [];
+    public readonly List<Sale> Sales = [];
 
     private Features(Assembly assembly)
     {
@@ -23,6 +24,8 @@ internal sealed class Features
                 Operations.Add(operation.Type, (Operation)Activator.CreateInstance(type)!);
             if (type.IsSubclassOf(typeof(MatchKind)) && !type.IsAbstract)
                 MatchKinds.Add((MatchKind)Activator.CreateInstance(type)!);
+            if (type.IsSubclassOf(typeof(Sale)))
+                Sales.Add((Sale)Activator.CreateInstance(type)!);
             foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
                 foreach (var mark in method.GetCustomAttributes())
                     Add(mark, method);

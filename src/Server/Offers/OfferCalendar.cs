@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Hexbanner.Server;
+
+/// <summary>An offer that is open now, as its rules describe it.</summary>
+/// <param name="Turn">The number of the turn of the calendar.</param>
+/// <param name="Parent">The offer that it is a part of; 0 for none.</param>
+/// <param name="Ends">Null for one that lasts for a time from when the player sees it.</param>
+internal sealed record OpenOffer(int Id, JObject Rule, JObject? When, long Turn, int Parent, DateTime? Begins, DateTime? Ends)
+{
+    public string Type => Rule.String("type")!;
+    public string? Product => Rule.String("product");
+}
+
+/// <summary>Which offers there are follows from the time alone.</summary>
+internal static class OfferCalendar
+{
+    // An offer's number: the turn, its line of the calendar, and its place among the parts of a bundle.
+    private const int PerTurn = 100, PerLine = 10;
+
+    public static OpenOffer? Find(GameServer server, int id) => FindOpen(server).FirstOrDefault(offer => offer.Id == id);
+
+    /// <summary>Bundles stand before their parts.</summary>
+    public static IEnumerable<OpenOffer> FindOpen(GameServer server)
+    {
+        var (rules, now) = (server.Rules["offers"], server.Now);
+        foreach (var (_, line) in rules.Object("calendar")!)
+        {
+            var turn = Calendar.Find(now, line.Double("everyDays"), line.Double("firstDay"));
+            var ends = turn.Start.AddDays(line.Double("days"));
+            if (now < ends)
+                foreach (var offer in Open((JObject)line!, turn.EntryOf(line.Array("cycle")!), turn.Id, turn.Start, ends))
+                    yield return offer;
+        }
+        foreach (var (index, line) in rules.Array("holidays")!.Index())
+            if (FindHoliday(line!, now) is { } begins)
+                foreach (var offer in Open(
+                    (JObject)line!, line.Object("offer")!, begins.Year * 10 + index, begins, begins.AddDays(line.Double("days"))))
+                    yield return offer;
+        foreach (var line in rules.Array("once")!)
+            yield return new(line.Int("id"), line.Object("offer")!, line.Object("when"), 0, 0, null, null);
+    }
+
+    /// <summary>Seconds for which a player has an offer that doesn't follow the calendar.</summary>
+    public static double DurationOf(GameServer server, int id) =>
+        server.Rules["offers"].Array("once")!.First(line => line.Int("id") == id).Double("duration");
+
+    private static IEnumerable<OpenOffer> Open(JObject line, JObject rule, long turn, DateTime begins, DateTime ends)
+    {
+        var id = (int)(turn * PerTurn + line.Int("number") * PerLine);
+        yield return new(id, rule, line.Object("when"), turn, 0, begins, ends);
+        foreach (var (place, part) in (rule.Array("children") ?? []).Index())
+            yield return new(id + place + 1, (JObject)part!, part.Object("when"), turn, id, begins, ends);
+    }
+
+    /// <summary>The first day of a holiday that lasts today; those of the new year began in the old one.</summary>
+    private static DateTime? FindHoliday(JValue line, DateTime now)
+    {
+        var day = DateTime.ParseExact(
+            "2000-" + line.String("from"), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+        for (var year = now.Year; year >= now.Year - 1; year--)
+            if (day.AddYears(year - day.Year) is var begins && begins <= now && now < begins.AddDays(line.Double("days")))
+                return begins;
+        return null;
+    }
+}

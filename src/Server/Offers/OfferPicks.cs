@@ -1,0 +1,79 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// Fills in what an offer leaves open: amounts that grow with the player's level, and texts such as "$squadCreature", which stand
+/// for something of the player's.
+/// </summary>
+internal sealed class OfferPicks(Call call, OpenOffer offer)
+{
+    private readonly Belongings player = new(call.Account);
+    private readonly SeededRandom random = call.Random("offer", call.Account.Id, offer.Id);
+
+    /// <summary>There is nothing for this player.</summary>
+    public bool IsEmpty { get; private set; }
+
+    public JValue? Resolve(JValue? value)
+    {
+        switch (value)
+        {
+            case JObject rule when rule.ContainsKey("goldUnits"):
+                return Growth.Resolve(call, rule);
+            case JObject map:
+                var filled = new JObject(map.Count);
+                foreach (var (key, inner) in map)
+                    filled[key] = Resolve(inner);
+                return filled;
+            case JArray list:
+                return list.Select(Resolve).ToJArray();
+            case JString text when text.ToString().StartsWith('$'):
+                var pick = Pick(text.ToString());
+                IsEmpty |= pick is null;
+                return pick;
+            default:
+                return value;
+        }
+    }
+
+    private JValue? Pick(string name) => name switch
+    {
+        "$day" => offer.Turn,
+        "$forgeKind" => random.Between(1, 4),
+        "$wornAmulet" => Belongings.FindWorn(call.Account.Document, "amulet"),
+        "$squadCreature" => FindThinnest(player.CurrentSquad)?.Name ?? FindThinnest(player.Units.Keys)?.Name,
+        "$missingCreature" => PickMissing(call.Server.Rules["offers"].Object("picks").Array(name)!),
+        "$heroSpell" => PickSpell(),
+        "$diamondItem" => FindBestItem(),
+        _ => throw new InvalidDataException($"offers.json asks for \"{name}\"."),
+    };
+
+    /// <summary>The creature of which the player lacks most.</summary>
+    private CreatureEntry? FindThinnest(IEnumerable<string> names) => names
+        .Select(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
+        .MinBy(creature => player.Units.GetValueOrDefault(creature.Name) / (double)Math.Max(1, player.FullStack(creature)));
+
+    private string? PickMissing(JArray names)
+    {
+        var rewards = new Rewards(call, player, random);
+        string[] missing = [.. names.Select(name => name.String()!).Where(name =>
+            !player.Units.ContainsKey(name) && call.Server.Catalogue.Creatures.TryGetValue(name, out var creature) && rewards.MayHave(creature))];
+        return missing.Length == 0 ? null : random.Pick(missing);
+    }
+
+    private string? PickSpell()
+    {
+        var spells = new Rewards(call, player, random).OpenSpells([player.CurrentFaction]);
+        return spells.Length == 0 ? null : spells[random.Weighted([.. spells.Select(spell => (double)spell.Weight)])].Name;
+    }
+
+    /// <summary>The best that the player can wear of what costs diamonds.</summary>
+    private string? FindBestItem()
+    {
+        var (catalogue, top) = (call.Server.Catalogue, call.Server.Rules["vars"].Array("topEquipment")!);
+        return catalogue.Recipes.Values
+            .Where(recipe => recipe.Cost.currency == GameCurrency.Diamonds && top.All(name => name.String() != recipe.Name))
+            .Select(recipe => catalogue.Items.GetValueOrDefault(recipe.Item)).OfType<ItemEntry>()
+            .Where(item => item.MinLevel <= player.Level && item.Slot != "Amulet")
+            .OrderByDescending(item => item.MinLevel).ThenBy(item => item.Name, StringComparer.Ordinal)
+            .FirstOrDefault()?.Name;
+    }
+}

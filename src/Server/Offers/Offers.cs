@@ -1,0 +1,100 @@
+namespace Hexbanner.Server;
+
+/// <summary>Sales by the calendar. The client shows them to whom they are meant for, and asks for their goods then.</summary>
+internal static class Offers
+{
+    [Status]
+    private static void Add(Call call, JObject status)
+    {
+        // An answer about one offer leaves the list out: the client would look for new ones again, and so on.
+        if (call.Form.Texts.ContainsKey("offer"))
+            return;
+        var shown = call.Db.All(
+            "select id, state, ends from offer where account = ?1 and (state > 0 or ends <= ?2)",
+            row => (Id: row.GetInt32(0), State: row.GetInt32(1), IsOver: !row.IsDBNull(2) && row.GetTime(2) <= call.Now),
+            call.Account.Id, call.Now);
+        status["offers"] = new JObject
+        {
+            ["available"] = OfferCalendar.FindOpen(call.Server).Select(offer => (JValue)Announce(call, offer)).ToJArray(),
+            ["accepted"] = shown.Where(offer => offer.State == ShownOffer.Accepted).Select(offer => (JValue)offer.Id).ToJArray(),
+            // The time of an offer stands still while the game is closed, but the pedlar goes in the evening.
+            ["rejected"] = shown.Where(offer => offer.State != ShownOffer.Accepted).Select(offer => (JValue)offer.Id).ToJArray(),
+        };
+    }
+
+    private static JObject Announce(Call call, OpenOffer offer)
+    {
+        var description = new JObject { ["id"] = offer.Id, ["type"] = offer.Type };
+        description.AppendExtra(call.Server.Rules["offers"].Object("description"));
+        if (offer.Parent > 0)
+            description["parentId"] = offer.Parent;
+        if (offer.Product is { } product)
+            description["product"] = product;
+        if (offer.When is { } when)
+            description["when"] = when;
+        if (offer.Begins is { } begins)
+            description["from"] = begins;
+        if (offer.Ends is { } ends)
+            description["to"] = ends;
+        return description;
+    }
+
+    /// <summary>The goods and prices for this player. He sees the same when he asks again.</summary>
+    [Action("describeOffer")]
+    private static JObject Describe(Call call)
+    {
+        var offer = OfferCalendar.Find(call.Server, call.Int("offer")) ?? throw new Refusal("not_available");
+        var shown = ShownOffers.Find(call, offer.Id);
+        if (shown is null)
+            ShownOffers.Add(call, shown = Make(call, offer));
+        var reply = new JObject().AppendExtra(shown.Body)!;
+        reply["duration"] = offer.Ends is { } ends ? (ends - call.Now).TotalSeconds : OfferCalendar.DurationOf(call.Server, offer.Id);
+        return reply;
+    }
+
+    /// <summary>One that has nothing for the player is over for him.</summary>
+    private static ShownOffer Make(Call call, OpenOffer offer)
+    {
+        var picks = new OfferPicks(call, offer);
+        var body = new JObject { ["type"] = offer.Type, ["data"] = picks.Resolve(offer.Rule.Object("data")) };
+        if (picks.IsEmpty)
+            return new(offer.Id, new JObject { ["type"] = offer.Type }, offer.Ends, ShownOffer.Rejected, 0);
+        if (offer.Rule.Value("maxAmount") is { } most)
+            body["maxAmount"] = most;
+        if (offer.Parent > 0)
+            body["isVisible"] = false;
+        if (offer.Rule.Array("children") is { } parts)
+            body["children"] = parts.Select((_, place) => (JValue)(offer.Id + place + 1)).ToJArray();
+        return new(offer.Id, body, offer.Ends, ShownOffer.Active, 0);
+    }
+
+    /// <summary>How far the player has come with an offer of presents.</summary>
+    [Action("refreshOffer")]
+    private static JObject Refresh(Call call)
+    {
+        var offer = ShownOffers.Find(call, call.Int("offer")) ?? throw new Refusal("not_available");
+        if (offer.Ends <= call.Now || offer.State != ShownOffer.Active)
+            throw new Refusal("offer_ended");
+        return new()
+        {
+            ["maxAmount"] = offer.MaxAmount,
+            ["amount"] = offer.Given,
+            ["now"] = call.Now,
+            ["activeTo"] = offer.Ends,
+            ["data"] = offer.Data,
+        };
+    }
+
+    /// <summary>The client tells which offers have ended. What it has put away for good needs no row any more.</summary>
+    [OnSave]
+    private static void End(Call call, JObject before, JObject after)
+    {
+        foreach (var (field, state) in new[] { ("offersRejected", ShownOffer.Rejected), ("offersAccepted", ShownOffer.Accepted) })
+            foreach (var ended in call.JsonOrNull<JArray>(field) ?? [])
+                ShownOffers.SetState(call, ended.Int("id"), state);
+        var active = (after.Object("offers").Array("activeOffers") ?? []).Select(offer => offer.Int("id")).ToHashSet();
+        foreach (var offer in ShownOffers.All(call))
+            if (offer.Ends <= call.Now && !active.Contains(offer.Id))
+                ShownOffers.Remove(call, offer.Id);
+    }
+}

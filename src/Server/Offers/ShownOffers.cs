@@ -1,0 +1,37 @@
+namespace Hexbanner.Server;
+
+/// <summary>An offer as a player has seen it.</summary>
+/// <param name="Body">The answer of "describeOffer", without the time that is left.</param>
+/// <param name="Given">The presents that came with purchases.</param>
+internal sealed record ShownOffer(int Id, JObject Body, DateTime? Ends, int State, int Given)
+{
+    public const int Active = 0, Rejected = 1, Accepted = 2;
+
+    public string Type => Body.String("type")!;
+    public JObject? Data => Body.Object("data");
+    public int MaxAmount => Body.Int("maxAmount", 1);
+}
+
+/// <summary>What players have been shown: it stays as it was, and what is bought arrives as it was shown.</summary>
+internal static class ShownOffers
+{
+    public static ShownOffer? Find(Call call, int id) => All(call).Find(offer => offer.Id == id);
+
+    public static List<ShownOffer> All(Call call) => call.Db.All(
+        "select id, body, ends, state, given from offer where account = ?1",
+        row => new ShownOffer(
+            row.GetInt32(0), row.GetJson(1), row.IsDBNull(2) ? null : row.GetTime(2), row.GetInt32(3), row.GetInt32(4)),
+        call.Account.Id);
+
+    public static void Add(Call call, ShownOffer offer) => call.Db.Run(
+        "insert into offer (account, id, body, ends, state) values (?1, ?2, ?3, ?4, ?5)",
+        call.Account.Id, offer.Id, offer.Body, offer.Ends, offer.State);
+
+    public static void SetState(Call call, int id, int state) =>
+        call.Db.Run("update offer set state = ?3 where account = ?1 and id = ?2", call.Account.Id, id, state);
+
+    public static void Give(Call call, int id) =>
+        call.Db.Run("update offer set given = given + 1 where account = ?1 and id = ?2", call.Account.Id, id);
+
+    public static void Remove(Call call, int id) => call.Db.Run("delete from offer where account = ?1 and id = ?2", call.Account.Id, id);
+}

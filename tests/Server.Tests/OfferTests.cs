@@ -1,0 +1,88 @@
+namespace Hexbanner.Server.Tests;
+
+public class OfferTests : ServerTest
+{
+    private TestPlayer JoinWithArmy(int level)
+    {
+        var player = Join(level);
+        player.Document["factions"] = JValue.FromJson("""[{"id": "Knights", "isCurrent": true}]""");
+        player.Document["unitsAvailable"] = JValue.FromJson("""[{"id": "Footman", "amount": 9}, {"id": "Archer", "amount": 2}]""");
+        player.Document["presets"] = JValue.FromJson("""[["Footman", "Archer"]]""");
+        player.Document["extraEquipped"] = JValue.FromJson("""[{"amulet": "AmuletArcher"}]""");
+        player.Save(("extra", player.Payload(JValue.FromJson("""{"leadership": [900, 900, 900, 900, 900]}""")!)));
+        return player;
+    }
+
+    private static List<JValue> ListOffers(TestPlayer player)
+    {
+        player.Ask("getStatus");
+        return [.. player.Status.Object("offers").Array("available")!.Select(offer => offer!)];
+    }
+
+    private static string List(TestPlayer player, string list)
+    {
+        player.Ask("getStatus");
+        return string.Join(",", player.Status.Object("offers").Array(list)!);
+    }
+
+    /// <summary>A year has all turns, holidays and weeks of factions.</summary>
+    [Fact]
+    public void AllOffersOfTheYearAreDescribedInFull()
+    {
+        var (player, ids, types) = (JoinWithArmy(60), new HashSet<int>(), new HashSet<string>());
+        for (var day = 0; day < 366; day++, Clock.Skip(TimeSpan.FromDays(1)))
+        {
+            var open = ListOffers(player);
+            Assert.Equal(open.Count, open.DistinctBy(offer => offer.Int("id")).Count());
+            foreach (var offer in open.Where(offer => ids.Add(offer.Int("id"))))
+            {
+                types.Add(offer.String("type")!);
+                var answer = player.Ask("describeOffer", ("offer", offer.Int("id")));
+                Assert.NotNull(answer.Object("data"));
+                Assert.DoesNotMatch(@"goldUnits|""\$", answer.ToJson());
+                Assert.True(answer.Double("duration") > 0);
+                Assert.Equal(offer.Value("parentId") is null, answer.Bool("isVisible", true));
+            }
+            player.Save();
+        }
+        Assert.Equal(["bundle", "complexBundle", "complexItem", "creature", "creatureChest", "diamonds", "presentBundle"], types.Order());
+        // Over for good, so nobody keeps them.
+        Assert.InRange(Server.Db.Number("select count(*) from offer"), 1, 60);
+    }
+
+    [Fact]
+    public void AnOfferStaysAsThePlayerHasSeenIt()
+    {
+        var player = JoinWithArmy(10);
+        var parts = ListOffers(player).Where(offer => offer.Value("parentId") is not null).Select(offer => offer.Int("id")).ToList();
+        var first = parts.Select(id => player.Ask("describeOffer", ("offer", id)).Object("data")?.ToJson()).ToList();
+        player.Document["level"] = 40;
+        player.Document["presets"] = JValue.FromJson("""[["Archer"]]""");
+        player.Save();
+        Assert.Equal(first, parts.Select(id => player.Ask("describeOffer", ("offer", id)).Object("data")?.ToJson()));
+        Assert.NotEqual(first, JoinWithArmy(40) is var other
+            ? parts.Select(id => other.Ask("describeOffer", ("offer", id)).Object("data")?.ToJson())
+            : []);
+        Assert.Equal("not_available", player.Refused("describeOffer", ("offer", 7)));
+    }
+
+    [Fact]
+    public void AnOfferIsOverWhenTheClientOrTheCalendarSaysSo()
+    {
+        var player = JoinWithArmy(10);
+        var ids = ListOffers(player).Where(offer => offer.Value("to") is not null).Select(offer => offer.Int("id")).Take(3).ToList();
+        foreach (var id in ids)
+            player.Ask("describeOffer", ("offer", id));
+        player.Save(
+            ("offersAccepted", $$"""[{"id": {{ids[0]}}, "amount": 1}]"""), ("offersRejected", $$"""[{"id": {{ids[1]}}, "amount": 0}]"""));
+        Assert.Equal(($"{ids[0]}", $"{ids[1]}"), (List(player, "accepted"), List(player, "rejected")));
+        // The client's own count may have stood still meanwhile.
+        player.Document["offers"] = new JObject { ["activeOffers"] = new JArray { new JObject { ["id"] = ids[2] } } };
+        Clock.Skip(TimeSpan.FromDays(20));
+        player.Save();
+        Assert.Equal(("", $"{ids[2]}"), (List(player, "accepted"), List(player, "rejected")));
+        player.Document.Remove("offers");
+        player.Save();
+        Assert.Equal("", List(player, "rejected"));
+    }
+}
