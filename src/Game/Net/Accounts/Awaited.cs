@@ -1,4 +1,4 @@
-// Sign-ins by e-mail and through other companies, until they land themselves: each says that it can't be used yet. Delete this
+// Sign-ins through other companies, until they land themselves: each says that it can't be used yet. Delete this
 // file then.
 namespace Hexbanner;
 
@@ -18,7 +18,6 @@ public abstract class AwaitedProvider(string code) : UnavailableProvider
     }
 }
 
-public sealed class EmailRegisterProvider() : AwaitedProvider("email");
 public sealed class VKRegisterProvider() : AwaitedProvider("vk");
 public sealed class FBRegisterProvider() : AwaitedProvider("fb");
 public sealed class AppleRegisterProvider() : AwaitedProvider("apple");
@@ -26,5 +25,3 @@ public sealed class YandexRegisterProvider() : AwaitedProvider("ya");
 public sealed class GoogleRegisterProvider() : AwaitedProvider("google");
 
 public partial class SocialPopup : Popup;
-
-public partial class AuthenticateEmailPopup : Popup;

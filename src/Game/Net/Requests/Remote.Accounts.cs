@@ -52,16 +52,29 @@ public sealed partial class Remote
 
     public static RemoteRequestAuth AuthenticateEmail(string email, string password, string? oldSession)
     {
-        var cache = Player.current.cache;
-        (cache.remoteEmail, cache.remoteReserveEmail) = (email, email);
-        return MakeUnsecureAuth("authenticateEmail", AddSystem(new RemoteForm()
+        var request = MakeUnsecureAuth("authenticateEmail", AddSystem(new RemoteForm()
             .Add("email", email).Add("password", password).AddGiven("oldSession", oldSession)));
+        // A mistyped address must not replace the one whose password is stored.
+        request.OnCompleted(done =>
+        {
+            if (done.status != RemoteRequestStatus.OK)
+                return;
+            var cache = Player.current.cache;
+            cache.remoteEmail = email;
+            cache.remoteReserveEmail = email;
+        });
+        return request;
     }
 
     public static RemoteRequestSecure RegisterEmail(string? name, string email, string password)
     {
-        Player.current.cache.remoteEmail = email;
-        return MakeSecureRequest("registerEmail", AddSystem(Account(name, email, password)));
+        var request = MakeSecureRequest("registerEmail", AddSystem(Account(name, email, password)));
+        request.OnCompleted(done =>
+        {
+            if (done.status == RemoteRequestStatus.OK)
+                Player.current.cache.remoteEmail = email;
+        });
+        return request;
     }
 
     /// <summary>Whether these entries would do for a new account.</summary>

@@ -57,11 +57,18 @@ public partial class RegisterEmailPopup : Popup
             return;
         }
         _errorText.opacity = 0;
-        _registerButton.SetHeld(true);
+        SetWaiting(true);
         if (checkMode)
             StartCoroutine(Check());
         else
             Remote.RegisterEmail(nameInput, _emailInput.text, _passwordInput.text).OnCompleted(OnRegistered);
+    }
+
+    /// <summary>Closed meanwhile, the form would drop a registration that the server has accepted.</summary>
+    private void SetWaiting(bool isWaiting)
+    {
+        _registerButton.SetHeld(isWaiting);
+        _closeButton.IsEnabled = !isWaiting;
     }
 
     private string? FindFault()
@@ -84,7 +91,7 @@ public partial class RegisterEmailPopup : Popup
     {
         if (this == null)
             return;
-        _registerButton.SetHeld(false);
+        SetWaiting(false);
         if (request.status == RemoteRequestStatus.OK && request.result.Bool("success"))
             TellThen("RegisterEmailPopup.RecoverConfirmationCode", () => onRegister?.Invoke(this, request));
         else if (request.error is { code: "not_authenticated" })
@@ -111,7 +118,7 @@ public partial class RegisterEmailPopup : Popup
             yield break;
         }
         ShowError(request.error?.code ?? "unknown", request.error?.extra);
-        _registerButton.SetHeld(false);
+        SetWaiting(false);
     }
 
     private void ShowError(string code, JObject? extra)

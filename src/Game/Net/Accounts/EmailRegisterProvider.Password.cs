@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Hexbanner;
+
+// The password is kept so that the next start can sign in by itself: encrypted with a key of this device and a random salt.
+public sealed partial class EmailRegisterProvider
+{
+    private const string SaltCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    private const int SaltLength = 20;
+    private const int KeyBytes = 8;
+
+    public static byte[]? IV => Remote.IV;
+
+    /// <summary>A new salt.</summary>
+    public static string RandomString() => RandomNumberGenerator.GetString(SaltCharacters, SaltLength);
+
+    public static byte[] GetKey(string salt, string deviceId) => MD5.HashData(Encoding.UTF8.GetBytes(deviceId + salt))[..KeyBytes];
+
+    public static string GetEncryptorPassword(string salt, string deviceId, string password)
+    {
+        using var cipher = DES.Create();
+        cipher.Key = GetKey(salt, deviceId);
+        return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(password), IV!));
+    }
+
+    /// <summary>Null when the text can't be decrypted, such as with the salt of another device.</summary>
+    public static string? GetDecryptorPassword(string salt, string deviceId, string encrypted)
+    {
+        try
+        {
+            using var cipher = DES.Create();
+            cipher.Key = GetKey(salt, deviceId);
+            return Encoding.UTF8.GetString(cipher.DecryptCbc(Convert.FromBase64String(encrypted), IV!));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException or ArgumentNullException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A failure keeps the old password readable: the salt changes only together with what it encrypts.</summary>
+    public static void Save(string password)
+    {
+        try
+        {
+            var salt = RandomString();
+            var encrypted = GetEncryptorPassword(salt, PlatformExtrasManager.GetDeviceId(), password);
+            PlatformExtrasManager.SaveSalt(salt);
+            var cache = Player.current.cache;
+            cache.encryptedPassword = encrypted;
+            cache.remoteReservePassword = encrypted;
+            SaveManager.SaveCache(Player.current);
+        }
+        catch (Exception error) when (error is CryptographicException or ArgumentNullException or IOException)
+        {
+            Log.Warning($"The password can't be kept for the next start: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public sealed partial class EmailRegisterProvider
+{
+    private sealed class RegOperation : RegisterProviderOperation
+    {
+        public void Finish()
+        {
+            Complete(true);
+            Loader.LoadLevel("main");
+        }
+    }
+
+    /// <summary>The silent sign-in with the stored address and password.</summary>
+    private sealed class LoginOperation : RegisterProviderOperation
+    {
+        public IEnumerator Login(string? oldSessionToken)
+        {
+            var cache = Player.current.cache;
+            var isReserved = cache.isReserved;
+            var email = isReserved ? cache.remoteReserveEmail : cache.remoteEmail;
+            var encrypted = isReserved ? cache.remoteReservePassword : cache.encryptedPassword;
+            if (string.IsNullOrEmpty(email) || string.IsNullOrEmpty(encrypted) || !PlatformExtrasManager.HasSalt()
+                || GetDecryptorPassword(PlatformExtrasManager.GetSalt(), PlatformExtrasManager.GetDeviceId(), encrypted)
+                    is not { Length: > 0 } password)
+            {
+                Complete(false);
+                yield break;
+            }
+            using var request = Remote.AuthenticateEmail(email, password, oldSessionToken);
+            yield return request;
+            if (request.error is { } error)
+            {
+                Refuse(error, isReserved);
+                yield break;
+            }
+            var login = Player.current.Login(request);
+            yield return login;
+            if (login.Result != PlayerLoginResult.OK)
+            {
+                yield return Player.current.Logout(RemoveMode.None);
+                LobbyScreen.error = LobbyScreen.GetLoginError(login.Result);
+            }
+            Complete(login.Result == PlayerLoginResult.OK);
+        }
+
+        /// <summary>Only a password that the server refuses is forgotten, never one that it couldn't be asked about.</summary>
+        private void Refuse(RemoteError error, bool isReserved)
+        {
+            if (error.code == "prev_session")
+                LobbyScreen.error = "prev_session";
+            else if (error.code is "invalid_password" or "invalid_credentials" or "not_found" or "deleted")
+            {
+                if (isReserved)
+                    Player.current.SkipReservedLogin();
+                else
+                {
+                    Player.current.cache.encryptedPassword = null;
+                    SaveManager.SaveCache(Player.current);
+                }
+            }
+            Complete(false);
+        }
+    }
+
+    /// <summary>Enters the game after the player has signed in with the form.</summary>
+    private sealed class SignInOperation : RegisterProviderOperation
+    {
+        public void Finish(string scene)
+        {
+            Complete(true);
+            Loader.LoadLevel(scene);
+        }
+
+        public IEnumerator Login(RemoteRequestAuth request)
+        {
+            var login = Player.current.Login(request);
+            yield return login;
+            if (login.Result == PlayerLoginResult.OK)
+            {
+                Player.current.ReserveLogin(request.result.Bool("reserveFlag"));
+                Finish("main");
+                yield break;
+            }
+            yield return Player.current.Logout(RemoveMode.None);
+            Complete(false);
+            LobbyScreen.ShowError(LobbyScreen.GetLoginError(login.Result), null);
+        }
+    }
+
+    /// <summary>Gives a new game the account that was typed in before it began.</summary>
+    private sealed class NewGameOperation : RegisterProviderOperation
+    {
+        public IEnumerator StartNewGame(string? name, string email, string password)
+        {
+            using var request = Remote.RegisterEmail(name, email, password);
+            yield return request;
+            var isRegistered = request.status == RemoteRequestStatus.OK;
+            if (isRegistered)
+                Save(password);
+            yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(
+                isRegistered ? "EmailRegisterProvider.RegistrationComplete" : "EmailRegisterProvider.CantRegister")));
+            Complete(isRegistered);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>An account with an e-mail address and a password.</summary>
+public sealed partial class EmailRegisterProvider : RegisterProvider
+{
+    /// <summary>Typed on the way to a new game, which then gets an account with them.</summary>
+    public string? name;
+    public string? email;
+    public string? password;
+
+    public override string trackingCode => "email";
+
+    public override void DoAwake() => isInitialized = true;
+
+    /// <summary>No password that is stored on this device can be read any more.</summary>
+    public override void Disconnect() => PlatformExtrasManager.DeleteSalt();
+
+    public override RegisterProviderOperation NewGame(Component host)
+    {
+        var operation = new NewGameOperation();
+        host.StartCoroutine(operation.StartNewGame(name, email ?? "", password ?? ""));
+        return operation;
+    }
+
+    public override RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken)
+    {
+        var operation = new LoginOperation();
+        host.StartCoroutine(operation.Login(oldSessionToken));
+        return operation;
+    }
+
+    public override RegisterProviderOperation Register(Component host)
+    {
+        var operation = new RegOperation();
+        var form = Popup.Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
+        form.onCancel = _ => operation.Complete(false);
+        form.onRegister = (registered, _) =>
+        {
+            Save(registered.passwordInput!);
+            operation.Finish();
+        };
+        return operation;
+    }
+
+    public override RegisterProviderOperation Authenticate(Component host, RegType type)
+    {
+        var operation = new SignInOperation();
+        var form = OpenSignIn(host, operation);
+        form.checkMode = type == RegType.NewGame;
+        form.onRegister = (registered, _) =>
+        {
+            name = registered.nameInput;
+            email = registered.emailInput;
+            password = registered.passwordInput;
+            NewGameScreen.s_idProvider = Email;
+            registered.Close();
+            operation.Finish("battle_start");
+        };
+        return operation;
+    }
+
+    /// <summary>The player confirms the stored address with its password, once nothing else is open.</summary>
+    public override RegisterProviderOperation BeforeContinueGame(Component host)
+    {
+        var operation = new SignInOperation();
+        host.StartCoroutine(AskPassword(host, operation));
+        return operation;
+    }
+
+    public override RegisterProviderOperation ContinueGame(Component host) => BeforeContinueGame(host);
+
+    private static IEnumerator AskPassword(Component host, SignInOperation operation)
+    {
+        while (PopupBase.popupsCount > 0)
+            yield return null;
+        OpenSignIn(host, operation).Configure(Player.current.cache.remoteEmail);
+    }
+
+    private static AuthenticateEmailPopup OpenSignIn(Component host, SignInOperation operation)
+    {
+        var form = Popup.Spawn(Popup.Prototype<AuthenticateEmailPopup>());
+        form.onCancel = _ => operation.Complete(false);
+        form.onLogin = (signedIn, request) =>
+        {
+            Save(signedIn.passwordInput);
+            host.StartCoroutine(operation.Login((RemoteRequestAuth)request));
+        };
+        return form;
+    }
+
+    public override void RegistrationUpdated(int oldType, int newType, PlayerCache cache)
+    {
+        base.RegistrationUpdated(oldType, newType, cache);
+        if (newType == Email)
+            return;
+        cache.remoteEmail = null;
+        cache.encryptedPassword = null;
+    }
+
+    public override void ConfigureButton(
+        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
+    {
+        registerLabel.opacity = 0;
+        profileLabel.opacity = 1;
+        icon.opacity = 1;
+        icon.Play(GetIcon(Email));
+        base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
+    }
+
+    public override void InviteFriends(CityMan spot) =>
+        PromptPopup.Ask(Localization.GetMessage("EmailRegisterProvider.InviteFriends"), () => PlatformUtilities.Share(
+            GameConfig.gameUrl, Localization.GetMessage("EmailRegisterProvider.FriendsMessage")));
+
+    public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
+
+    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
+
+    public override RegisterProviderOperation? JoinPlatformGroup()
+    {
+        PlatformUtilities.OpenUrl(GameConfig.gameUrl);
+        return null;
+    }
+
+    public override RegisterProviderOperation JoinGameGroup()
+    {
+        OpenGameGroup();
+        var operation = new RegOperation();
+        operation.Complete(true);
+        return operation;
+    }
+
+    /// <summary>The game's community. The server names its address.</summary>
+    public static void OpenGameGroup() => PlatformUtilities.OpenUrl(GameConfig.gameUrl);
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Signs in with an e-mail address and a password.</summary>
+public sealed class AuthenticateEmailPopup : Popup
+{
+    public QvButtonBase closeButton;
+    public QvSpriteButton loginButton;
+    public QvSpriteButton forgotButton;
+    public QvSpriteButton registerButton;
+    public InputField _emailInput;
+    public InputField _passwordInput;
+    public QvTextMesh errorText;
+
+    /// <summary>Passed on to the registration form.</summary>
+    public bool checkMode;
+
+    public Action<AuthenticateEmailPopup, RemoteRequest>? onLogin;
+    public Action<RegisterEmailPopup, RemoteRequest>? onRegister;
+
+    /// <summary>Called when the player closes this form, or the registration form that it led to.</summary>
+    public Action<AuthenticateEmailPopup>? onCancel;
+
+    public string passwordInput => _passwordInput.text;
+
+    public void Configure(string? email) => _emailInput.text = email ?? "";
+
+    public void OnTextChanged(string text) => errorText.opacity = 0;
+
+    [Template("Popups/ChangeUserProfilePopup")]
+    private static AuthenticateEmailPopup Template() => Build();
+
+    /// <summary>The same form under the name of its class.</summary>
+    [Template("Popups/AuthenticateEmailPopup")]
+    private static AuthenticateEmailPopup Build() => Kit.Popup<AuthenticateEmailPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "AuthenticateEmailPopup.Title", WindowDress.Paper, width: 660);
+        it.closeButton = window.close;
+        var fields = Kit.Cell(window.content, 560, 130);
+        it._emailInput = Kit.TextField(fields, "", 0, 34, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._passwordInput = Kit.PasswordField(fields, 0, -32, 540, Localization.GetMessage("RegisterEmailPopup.Password"));
+        it.errorText = Kit.Label(Kit.Cell(window.content, 560, 30), "", 0, 0, TextLook.PaperError, 21);
+        it.errorText.startOpacity = 0;
+        it.forgotButton = Kit.Button(window.actions, "AuthenticateEmailPopup.Forgot", ButtonLook.Plain);
+        it.registerButton = Kit.Button(window.actions, "RegisterEmailPopup.Register", ButtonLook.Info);
+        it.loginButton = Kit.Button(window.actions, "AuthenticateEmailPopup.SignIn", ButtonLook.Main);
+    });
+
+    [Example("sign-in")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        var popup = Spawn(Prototype<AuthenticateEmailPopup>());
+        popup.Configure("aldwin@hexbanner.example");
+        popup.ShowError("password_required");
+    }
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = _ =>
+        {
+            onCancel?.Invoke(this);
+            Close();
+        };
+        loginButton.Tap = _ => LoginTap();
+        forgotButton.Tap = _ => OpenRecovery();
+        registerButton.IsEnabled = onRegister is not null || Player.current.isOnline;
+        registerButton.Tap = _ => OpenRegistration();
+        foreach (var field in (InputField[])[_emailInput, _passwordInput])
+        {
+            field.onValueChanged = OnTextChanged;
+            field.onSubmit = OnEnter;
+        }
+    }
+
+    protected override void OnAppear() => (_emailInput.text == "" ? _emailInput : _passwordInput).ActivateInputField();
+
+    private void OnEnter()
+    {
+        if (loginButton.ShouldReceiveInput)
+            LoginTap();
+    }
+
+    private void OpenRecovery() => Spawn(Prototype<RecoverEmailPasswordPopup>()).Configure(_emailInput.text);
+
+    private void OpenRegistration()
+    {
+        var form = Spawn(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup")!);
+        form.checkMode = checkMode;
+        form.onRegister = onRegister;
+        var cancel = onCancel;
+        form.onCancel = _ => cancel?.Invoke(this);
+        Close();
+    }
+
+    private void LoginTap()
+    {
+        var fault = AccountRules.FindEmailFault(_emailInput.text) ?? (_passwordInput.text == "" ? "password_required" : null);
+        if (fault is not null)
+        {
+            ShowError(fault);
+            return;
+        }
+        errorText.opacity = 0;
+        loginButton.SetHeld(true);
+        // The address was checked without the blanks around it, so it is sent without them.
+        Remote.AuthenticateEmail(_emailInput.text.Trim(), _passwordInput.text, null).OnCompleted(OnIdentifyEmailCompleted);
+    }
+
+    /// <summary>The player may have closed the form before the answer came.</summary>
+    private void OnIdentifyEmailCompleted(RemoteRequest request)
+    {
+        if (this == null)
+            return;
+        loginButton.SetHeld(false);
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            onLogin?.Invoke(this, request);
+            return;
+        }
+        var alert = request.error?.code switch
+        {
+            "not_found" or "deleted" => "AuthenticateEmailPopup.UserExist",
+            "invalid_password" => "AuthenticateEmailPopup.WrongPassword",
+            "invalid_credentials" => "AuthenticateEmailPopup.UserNotExist",
+            _ => null,
+        };
+        if (alert is null)
+            ShowError(request.error?.code ?? "unknown");
+        else
+            AlertPopup.Create(Localization.GetMessage(alert));
+    }
+
+    public void ShowError(string code)
+    {
+        if (code == "empty_reserve_password")
+        {
+            StartCoroutine(LeadToRecovery());
+            return;
+        }
+        errorText.text = Localization.GetMessage(code switch
+        {
+            _ when RemoteError.CheckOffline(code) => "AuthenticateEmailPopup.CantConnectServer",
+            "invalid_input" => "AuthenticateEmailPopup.WrongData",
+            "email_required" => "AuthenticateEmailPopup.EnterEmail",
+            "invalid_email" => "AuthenticateEmailPopup.EnterCorrectEmail",
+            "password_required" => "AuthenticateEmailPopup.EnterPassword",
+            _ => "AuthenticateEmailPopup.UnknownError",
+        });
+        errorText.opacity = 1;
+    }
+
+    private IEnumerator LeadToRecovery()
+    {
+        yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage("AuthenticateEmailPopup.AuthViaReserve")));
+        OpenRecovery();
+    }
+}

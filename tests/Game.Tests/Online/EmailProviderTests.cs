@@ -1,0 +1,92 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Accounts with an e-mail address against the real server, by the forms that players use.</summary>
+public sealed class EmailProviderTests : OnlineTest
+{
+    private const string Email = "aldwin@hexbanner.example";
+    private const string Password = "seven patches";
+
+    private static RegisterProvider provider => RegisterProvider.GetRegisterProvider(RegisterProvider.Email, false);
+
+    private static Component MakeHost()
+    {
+        ExampleGround.Show();
+        return new GameObject("Host").AddComponent<Camera>(camera => camera.enabled = false);
+    }
+
+    private static RegisterProviderOperation Register()
+    {
+        var operation = provider.Register(MakeHost());
+        RunSeconds(1);
+        var form = EngineObject.FindObjectOfType<RegisterEmailPopup>()!;
+        form._nameInput.text = "Aldwin";
+        form._emailInput.text = Email;
+        form._passwordInput.text = form._passwordConfirmationInput.text = Password;
+        Click(form._registerButton);
+        RunSeconds(1);
+        EngineObject.FindObjectOfType<AlertPopup>()!.Close();
+        RunSeconds(1);
+        return operation;
+    }
+
+    private static RegisterProviderOperation SignIn(string password)
+    {
+        var operation = provider.Authenticate(MakeHost(), RegType.Register);
+        RunSeconds(1);
+        var form = EngineObject.FindObjectOfType<AuthenticateEmailPopup>()!;
+        form.Configure(" " + Email + " ");
+        form._passwordInput.text = password;
+        Click(form.loginButton);
+        RunSeconds(2);
+        return operation;
+    }
+
+    /// <summary>Another computer: it has no files of this player.</summary>
+    private static void MoveToOtherComputer()
+    {
+        Kill();
+        foreach (var file in Directory.GetFiles(App.saveFolder))
+            File.Delete(file);
+        World.Reset();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+    }
+
+    [Fact]
+    public void ARegisteredGameGoesOnOnAnotherComputer()
+    {
+        Begin();
+        player.AddGold(777);
+        player.Save(true);
+        Save();
+        var gold = player.gold;
+        Assert.True(Register().IsSuccessful);
+        Assert.Equal((Email, true), (player.cache.remoteEmail, player.cache.isRegistered));
+
+        MoveToOtherComputer();
+        Assert.False(SignIn("a guess").IsCompleted);
+        Assert.Null(player.cache.encryptedPassword);
+        foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
+            popup.Close();
+        RunSeconds(1);
+        Assert.True(SignIn(Password).IsSuccessful);
+        Assert.Equal(gold, player.gold);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheStoredPasswordSignsInAndOutlivesADeadServer(bool isServerUp)
+    {
+        Begin();
+        Register();
+        var stored = player.cache.encryptedPassword;
+        Assert.DoesNotContain(Password, File.ReadAllText(Directory.GetFiles(App.saveFolder, "*", SearchOption.AllDirectories)[0]));
+        Kill();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+        if (!isServerUp)
+            StopServer();
+        var login = provider.QuickLogin(MakeHost(), null);
+        Finish(login);
+        Assert.Equal((isServerUp, stored), (login.IsSuccessful, player.cache.encryptedPassword));
+    }
+}
