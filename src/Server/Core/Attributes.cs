@@ -43,6 +43,13 @@ public sealed class OnSaveAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnDuelAttribute : Attribute;
 
+/// <summary>
+/// Hears once of a purchase for money, when its parcel is on the way: <c>static void Name(Call call, Payment payment)</c>.
+/// The account of the call is the buyer.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class OnPaymentAttribute : Attribute;
+
 /// <summary>Runs once a second: <c>static void Name(GameServer server)</c>.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnTickAttribute : Attribute;

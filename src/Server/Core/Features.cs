@@ -12,6 +12,7 @@ internal sealed class Features
     public readonly List<Action<Call, JObject>> Status = [];
     public readonly List<Action<Call, JObject, JObject>> OnSave = [];
     public readonly List<Action<Call, DuelResult>> OnDuel = [];
+    public readonly List<Action<Call, Payment>> OnPayment = [];
     public readonly List<Action<GameServer>> OnTick = [];
     public readonly List<MatchKind> MatchKinds = [];
     public readonly List<Sale> Sales = [];
@@ -47,6 +48,9 @@ internal sealed class Features
                 break;
             case OnDuelAttribute:
                 OnDuel.Add(method.CreateDelegate<Action<Call, DuelResult>>());
+                break;
+            case OnPaymentAttribute:
+                OnPayment.Add(method.CreateDelegate<Action<Call, Payment>>());
                 break;
             case OnTickAttribute:
                 OnTick.Add(method.CreateDelegate<Action<GameServer>>());

@@ -71,6 +71,27 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>
+    /// Answers the payment service's address, below which each project has its own. Never throws, and changes everything or
+    /// nothing.
+    /// </summary>
+    public JObject AnswerPayment(string project, Form form, string address)
+    {
+        lock (gate)
+            try
+            {
+                Db.Run("begin");
+                var reply = PaymentService.Answer(this, project, form, address);
+                Commit();
+                return reply;
+            }
+            catch (Exception error)
+            {
+                RollBack();
+                return PaymentService.Fail(Refuse(PaymentService.Path, error));
+            }
+    }
+
     /// <summary>Once a second.</summary>
     public void Tick()
     {
@@ -139,7 +160,7 @@ public sealed class GameServer : IDisposable
                 return new Refusal(Refusal.InvalidInput);
             default:
                 Log($"\"{action}\" failed: {error}");
-                return new Refusal("server_error");
+                return new Refusal(Refusal.ServerError);
         }
     }
 }

@@ -4,6 +4,7 @@ namespace Hexbanner.Server;
 public sealed class Refusal(string code, JObject? extra = null, string? detail = null) : Exception(code)
 {
     public const string InvalidInput = "invalid_input";
+    public const string ServerError = "server_error";
 
     public string Code { get; } = code;
     public JObject? Extra { get; } = extra;

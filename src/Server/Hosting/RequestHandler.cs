@@ -32,7 +32,10 @@ public sealed class RequestHandler(GameServer server)
             return;
         }
         var action = context.Request.Path.Value!.Trim('/');
-        var reply = server.Answer(action, form, context.Connection.RemoteIpAddress?.ToString() ?? "");
+        var address = context.Connection.RemoteIpAddress?.ToString() ?? "";
+        var reply = action.StartsWith(PaymentService.Path, StringComparison.Ordinal)
+            ? server.AnswerPayment(action[PaymentService.Path.Length..], form, address)
+            : server.Answer(action, form, address);
         var bytes = Encoding.ASCII.GetBytes(reply.ToJson());
         context.Response.ContentType = MediaTypeNames.Application.Json;
         context.Response.ContentLength = bytes.Length;

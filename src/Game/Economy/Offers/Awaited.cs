@@ -1,28 +1,5 @@
-// What offers ask of the store, until it lands itself: nothing is for sale. Delete its lines then.
+// What offers ask of their windows, until these land themselves. Delete their lines then.
 namespace Hexbanner;
-
-public readonly record struct IapShowcaseProduct(string Id, bool IsAvailable);
-
-public sealed class IapShowcase
-{
-    public bool IsLoaded => true;
-    public bool IsSuccessful => false;
-    public bool IsAllowed => false;
-    public IapShowcaseProduct[] Products => [];
-}
-
-public static class IapManager
-{
-    public static bool CanMakePayments => false;
-    public static IapShowcase GetShowcase() => new();
-    public static void Activate() { }
-}
-
-public partial class DiamondShopPopup : Popup
-{
-    public static void ShowNotEnough() => AlertPopup.Create(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
-    public static void SpawnDiamondShop() => NotYet.Tell();
-}
 
 public partial class BattlepassOfferPopup : Popup
 {

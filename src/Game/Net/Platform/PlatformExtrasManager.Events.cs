@@ -14,6 +14,11 @@ public sealed partial class PlatformExtrasManager
     public static void LogLevel(int level) => LogDesign($"level:{level}");
     public static void LogOffer(string id, string offerEvent) => LogDesign($"offer:{id}:{offerEvent}");
 
+    /// <param name="amount">What the product gives.</param>
+    public static void LogPurchase(
+        string amount, string contentType, string contentId, string orderId, double price, string currency) =>
+        NativePluginManager.TryCall(Analytics, "purchase", out _, amount, contentType, contentId, orderId, price, currency);
+
     public static void LogUseSpell(string typeBattle, string typeLevel, string nameSpell) =>
         LogDesign($"spell:{typeBattle}:{typeLevel}:{nameSpell}");
 

@@ -44,7 +44,7 @@ public class GoldShopTests : SessionTest
         player.diamonds = 1;
         var offer = Miss(1000);
         offer.buyButton.DoTap();
-        PopupTest.CloseAlert(Localization.GetMessage("DiamondShopPopup.NotEnoughDiamonds"));
+        Prompts.Answer(yes: false);
         Assert.Equal((1, 0, 0, true), (player.diamonds, player.gold, successes, offer != null));
     }
 

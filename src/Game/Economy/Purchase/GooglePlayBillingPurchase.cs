@@ -1,0 +1,25 @@
+namespace Hexbanner;
+
+/// <summary>Something that the store has sold and not yet forgotten.</summary>
+public sealed class GooglePlayBillingPurchase(JObject? json)
+{
+    /// <summary>What the store has signed; the payment service checks it.</summary>
+    public string PurchaseData { get; } = json.String("data") ?? "";
+
+    public string PurchaseSignature { get; } = json.String("signature") ?? "";
+    public string PurchaseToken { get; } = json.Object("detail").String("purchaseToken") ?? "";
+    public string ProductId { get; } = json.Object("detail").String("productId") ?? "";
+    public string OrderId { get; } = json.Object("detail").String("orderId") ?? "";
+    public bool IsRecovered { get; } = json.Object("detail").Bool("isRecoveredPurchase");
+
+    // Set by whoever has granted the goods; both together let the store forget the purchase.
+    public bool IsApplied { get; set; }
+    public bool IsConsumed { get; set; }
+}
+
+public readonly record struct GooglePlayBillingProduct(string Id, string Title, string PriceText, double PriceValue, string PriceCurrency)
+{
+    internal GooglePlayBillingProduct(JValue? json) : this(
+        json.String("productId") ?? "", json.String("title") ?? "", json.String("priceText") ?? "", json.Double("priceValue"),
+        json.String("priceCurrency") ?? "") { }
+}

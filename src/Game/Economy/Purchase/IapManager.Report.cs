@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Hexbanner;
+
+public sealed partial class IapManager
+{
+    /// <summary>
+    /// Tells the payment service what the store has sold, and waits for the goods. The store keeps the purchase until the
+    /// service has answered that it is done, so that a lost report is repeated; the service delivers it once.
+    /// </summary>
+    private sealed class PurchaseReport(GooglePlayBillingPurchase bought, IapShowcase? showcase) : IapPurchase
+    {
+        private const float MostSecondsForGoods = 11;
+
+        private IapPurchaseResult result;
+        private int problemCode;
+        private bool isCompleted;
+        private List<ParcelConsumedResult>? parcelResults;
+
+        private string productId => bought.ProductId;
+
+        public string token => bought.PurchaseToken;
+
+        public string? OrderId { get; private set; }
+
+        /// <summary>Null until there is an answer, or none can be expected.</summary>
+        public bool? ShouldConsume { get; private set; }
+
+        public override bool IsCompleted => isCompleted;
+        public override int ProblemCode => problemCode;
+        public override IapPurchaseResult Result => result;
+        public override List<ParcelConsumedResult>? ParcelResults => parcelResults;
+        public override IapPurchasePhase Phase => isCompleted ? IapPurchasePhase.Finished : IapPurchasePhase.Authorizing;
+
+        /// <summary>What the store waits for.</summary>
+        public IEnumerator WaitToConsume()
+        {
+            while (ShouldConsume is null)
+                yield return null;
+            bought.IsApplied = bought.IsConsumed = ShouldConsume.Value;
+        }
+
+        public IEnumerator Process(IapManager manager)
+        {
+            manager._reportedTokens.Add(token);
+            try
+            {
+                yield return Report(manager);
+            }
+            finally
+            {
+                manager._reportedTokens.Remove(token);
+                ShouldConsume ??= false;
+                if (!isCompleted)
+                    (result, isCompleted) = (IapPurchaseResult.Error, true);
+            }
+        }
+
+        private IEnumerator Report(IapManager manager)
+        {
+            showcase = showcase is { IsSuccessful: true } ? showcase : GetShowcase();
+            while (!showcase.IsLoaded)
+                yield return null;
+            JObject? reply = null;
+            if (showcase.IsSuccessful)
+            {
+                var server = GameConfig.server;
+                using var request = new SignedServiceRequest(
+                    server.paysProject, server.GetPaysServers(), server.paysSecret, "purchase",
+                    [("uid", showcase.UserId), ("product", productId), ("purchase", bought.PurchaseData), ("signature", bought.PurchaseSignature)]);
+                yield return request;
+                reply = request.Result;
+            }
+            if (reply is null)
+            {
+                manager._hasUnfinished = true;
+                End(IapPurchaseResult.Error);
+                yield break;
+            }
+            OrderId = reply.String("order_id");
+            problemCode = reply.Int("problem");
+            ShouldConsume = reply.Bool("finished");
+            if (!reply.Bool("success"))
+                End(IapPurchaseResult.Error);
+            else if (Player.current.ScanParcels(OrderId) is { } checker)
+                yield return WaitForGoods(checker);
+            else
+                End(IapPurchaseResult.Waiting);
+        }
+
+        /// <summary>Also where no screen looks for parcels, such as in a battle.</summary>
+        private IEnumerator WaitForGoods(IParcelOrderChecker checker)
+        {
+            try
+            {
+                for (var left = MostSecondsForGoods; left > 0 && checker.status is ParcelOrderStatus.Pending or ParcelOrderStatus.Consumed; left -= Time.delta)
+                {
+                    Player.current.PingParcels();
+                    yield return null;
+                }
+                LogPurchase();
+                parcelResults = checker.results;
+                End(checker.status == ParcelOrderStatus.Pending ? IapPurchaseResult.Waiting : IapPurchaseResult.Completed);
+            }
+            finally
+            {
+                checker.Release();
+            }
+        }
+
+        private void LogPurchase()
+        {
+            if (Array.Find(showcase!.Products, shown => shown.Product.Id == productId) is { Id: not null } product)
+                PlatformExtrasManager.LogPurchase(
+                    product.BaseValue.ToString(CultureInfo.InvariantCulture), "product", productId, OrderId ?? "",
+                    product.Product.PriceValue, product.Product.PriceCurrency);
+        }
+
+        private void End(IapPurchaseResult outcome) => (result, isCompleted) = (outcome, true);
+    }
+}

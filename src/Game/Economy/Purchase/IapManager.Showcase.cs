@@ -1,0 +1,99 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Hexbanner;
+
+public sealed partial class IapManager
+{
+    private Showcase? _showcaseCache;
+    private string? _showcaseCacheSession;
+
+    /// <summary>Perhaps still loading. One that somebody shows is never replaced.</summary>
+    public static IapShowcase GetShowcase()
+    {
+        var (manager, session) = (current, Remote.remoteSessionToken);
+        if (manager._showcaseCache is { } known && manager._showcaseCacheSession == session && known.isUsable)
+            return known;
+        manager._showcaseCacheSession = session;
+        manager._showcaseCache = new Showcase();
+        manager._helper.StartCoroutine(manager._showcaseCache.Process(session));
+        return manager._showcaseCache;
+    }
+
+    /// <summary>The payment service names the products, and the store their prices.</summary>
+    private sealed class Showcase : IapShowcase
+    {
+        private int retains;
+        private DateTime ExpiresOn;
+
+        public bool isUsable => !IsLoaded || retains > 0 || (IsSuccessful && Clock.utcNow < ExpiresOn);
+
+        public override IRefCountObject Retain()
+        {
+            retains++;
+            return this;
+        }
+
+        public override void Release()
+        {
+            if (retains == 0)
+                throw new InvalidOperationException("Too many releases");
+            retains--;
+        }
+
+        public IEnumerator Process(string? session)
+        {
+            if (session is null && SampleReplies.Find("prepare") is null)
+            {
+                IsLoaded = true;
+                yield break;
+            }
+            var server = GameConfig.server;
+            using var request = new SignedServiceRequest(
+                server.paysProject, server.GetPaysServers(), server.paysSecret, "prepare", [("session", session)]);
+            yield return request;
+            ReadJson(request.Result);
+            if (Products.Length > 0)
+                GooglePlayBillingManager.current.RequestProducts(GoogleProductsReceived, [.. Products.Select(product => product.Product.Id)]);
+            else
+                IsLoaded = true;
+        }
+
+        private void ReadJson(JObject? reply)
+        {
+            if (reply is null || (reply.String("error_code") ?? "0") != "0")
+                return;
+            IsSuccessful = true;
+            ExpiresOn = Clock.utcNow.AddSeconds(reply.Int("cache"));
+            IsAllowed = reply.Bool("billing");
+            UserId = reply.String("uid");
+            var products = new List<IapShowcaseProduct>();
+            for (var index = 0; index < reply.Int("items_count") && reply.String($"item_{index}") is { } text; index++)
+                products.Add(ReadProduct(text));
+            Products = [.. products];
+        }
+
+        /// <summary>Such as "d100|diamonds_100|100|20": its ids here and in the store, amount and bonus.</summary>
+        private static IapShowcaseProduct ReadProduct(string text)
+        {
+            string[] parts = [.. text.Split('|'), "", "", ""];
+            return new(parts[0], new IapProduct(parts[1], "", "", 0, ""), ReadNumber(parts[2]), ReadNumber(parts[3]), false);
+        }
+
+        private static int ReadNumber(string text) =>
+            int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+        /// <summary>What the store doesn't know stays unavailable.</summary>
+        private void GoogleProductsReceived(GooglePlayBillingProduct[]? known)
+        {
+            foreach (var (id, title, priceText, priceValue, priceCurrency) in known ?? [])
+                if (Array.FindIndex(Products, product => product.Product.Id == id) is >= 0 and var place)
+                    Products[place] = Products[place] with
+                    {
+                        IsAvailable = true,
+                        Product = new(id, title, priceText, priceValue, priceCurrency),
+                    };
+            IsLoaded = true;
+        }
+    }
+}

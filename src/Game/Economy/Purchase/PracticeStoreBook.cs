@@ -1,0 +1,73 @@
+using System.Text;
+
+namespace Hexbanner;
+
+/// <summary>Something that was paid for and not yet delivered.</summary>
+internal sealed record PracticeSale(string productId, string token, int userId);
+
+/// <summary>What the practice store remembers on this device: the purse, and what it still owes.</summary>
+internal sealed class PracticeStoreBook
+{
+    public readonly List<PracticeSale> sales = [];
+    public int coins;
+    private DateTime countedOn;
+
+    /// <summary>Each server has its own players.</summary>
+    private static string path => Path.Combine(App.saveFolder, $"store-{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}.json");
+
+    /// <summary>With today's coins in the purse.</summary>
+    public static PracticeStoreBook Open(JObject? rules)
+    {
+        var allowance = rules.Object("allowance");
+        var (book, json, today) = (new PracticeStoreBook(), Read(), Clock.utcNow.Date);
+        var counted = json.DateTimeUtc("countedOn");
+        var days = json is null ? 0 : Math.Max(0, (today - counted.Date).Days);
+        var (most, known) = (allowance.Int("most"), json.Int("coins", allowance.Int("start")));
+        book.coins = (int)Math.Min(Math.Max(most, known), known + (long)days * allowance.Int("perDay"));
+        book.countedOn = json is null || today > counted ? today : counted;
+        foreach (var sale in json.Array("sales") ?? [])
+            book.sales.Add(new(sale.String("productId") ?? "", sale.String("token") ?? "", sale.Int("userId")));
+        return book;
+    }
+
+    /// <summary>False when the device can't keep it.</summary>
+    public bool Save()
+    {
+        var json = new JObject
+        {
+            ["coins"] = coins,
+            ["countedOn"] = countedOn,
+            ["sales"] = sales.Select(sale => (JValue)new JObject
+            {
+                ["productId"] = sale.productId,
+                ["token"] = sale.token,
+                ["userId"] = sale.userId,
+            }).ToJArray(),
+        };
+        try
+        {
+            SafeFile.Write(path, Encoding.UTF8.GetBytes(json.ToJson()), isSecret: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The practice store can't write its book: {error.Message}");
+            return false;
+        }
+    }
+
+    private static JObject? Read()
+    {
+        if (SafeFile.Find(path) is not { } file)
+            return null;
+        try
+        {
+            return JValue.FromJson(File.ReadAllText(file, Encoding.UTF8)) as JObject;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            SafeFile.SetAside(file, error.Message);
+            return null;
+        }
+    }
+}

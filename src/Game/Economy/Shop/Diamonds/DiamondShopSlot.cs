@@ -1,0 +1,69 @@
+namespace Hexbanner;
+
+/// <summary>A pack of diamonds.</summary>
+public sealed partial class DiamondShopSlot : Component
+{
+    /// <summary>What the web shop calls the packs.</summary>
+    private static readonly string[] _externalTags = ["crystals1", "crystals5", "crystals10", "crystals20", "crystals50", "crystals100"];
+
+    private const int Pictures = 6;
+
+    public QvButtonBase buyButton;
+    public QvButtonBase helpButton;
+    public QvTextMesh goldLabel;
+    public QvTextMesh priceLabel;
+    public QvSprite image;
+    public DiamondsInfoPopup infoPopup;
+
+    /// <summary>What the store calls the pack.</summary>
+    public string id { get; private set; } = "";
+
+    /// <param name="handler">Buys: gets the product, the offer and the name for the web shop.</param>
+    /// <param name="index">From the smallest pack on; those beyond the pictures share the last one.</param>
+    public void Configure(IapShowcaseProduct product, Action<string, Offer?, string> handler, int index)
+    {
+        var picture = $"new_crystal_{Math.Min(index + 1, Pictures)}";
+        var amount = product.BaseValue + product.BonusValue;
+        id = product.Product.Id;
+        goldLabel.text = amount.ToString();
+        priceLabel.text = product.Product.FormattedPriceText;
+        image.Play(picture);
+        buyButton.Tap = _ => handler(id, null, _externalTags[Math.Min(index, _externalTags.Length - 1)]);
+        helpButton.Tap = _ =>
+        {
+            var cache = Player.current.cache;
+            var popup = Popup.Spawn(infoPopup);
+            (popup.diamonds, popup.iconSprite) = (amount, picture);
+            popup.blessDays = cache.vars.diamondBonus is { } days && index < days.Count ? days[index].Int() : 0;
+            popup.blessPoints = (int)Math.Round(amount * cache.diamondToBlessing);
+        };
+    }
+}
+
+/// <summary>What comes with a pack of diamonds.</summary>
+public sealed partial class DiamondsInfoPopup : Popup
+{
+    public QvButtonBase _okButton;
+    public QvTextMesh _diamondsLabel;
+    public QvTextMesh _blessDaysLabel;
+    public QvTextMesh _blessPointsLabel;
+    public QvSprite _image;
+
+    /// <summary>Hidden when it has nothing to tell.</summary>
+    public QvOpacityController _daysObj;
+
+    public int diamonds;
+    public int blessDays;
+    public int blessPoints;
+    public string iconSprite = "";
+
+    protected override void OnConfigure()
+    {
+        _okButton.Tap = CloseHandler;
+        _diamondsLabel.text = $"{diamonds} {Utilities.DiamondsWord(diamonds)}";
+        _blessDaysLabel.text = Localization.GetMessageFormat("DiamondsInfoPopup.BlessBonusPurchase", blessDays);
+        _blessPointsLabel.text = Localization.GetMessageFormat("DiamondsInfoPopup.BlessPointsPurchase", blessPoints);
+        _daysObj.opacity = blessDays < 1 ? 0 : 1;
+        _image.Play(iconSprite);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Hexbanner;
+
+/// <summary>What the blessing brings, for one of its levels at a time.</summary>
+public sealed partial class BlessBonusesPopup : Popup
+{
+    public BlessBonusesSlot _slotPrototype;
+
+    /// <summary>A layout that places the bonuses.</summary>
+    public Transform _slotsTransform;
+
+    public QvTextMesh _titleLabel;
+    public QvTextMesh _lowLabel;
+    public QvTextMesh _blessLevelLabel;
+    public QvButtonBase _nextButton;
+    public QvButtonBase _prevButton;
+    public QvButtonBase _closeButton;
+
+    private readonly List<BlessBonusesSlot> _pooledSlots = [];
+    private List<BlessBonus> _bonuses = [];
+    private int _blessLevel;
+
+    protected override void OnConfigure()
+    {
+        _blessLevel = Tables.GetBlessLevel(-1);
+        _titleLabel.text = Localization.GetMessageFormat("BlessBonusesPopup.BlessTitle", _blessLevel);
+        _lowLabel.text = Localization.GetMessage("BlessBonusesPopup.BlessBonusTitle");
+        _closeButton.Tap = CloseHandler;
+        if (BlessBonus.GetBonuses() is not { Count: > 0 } bonuses)
+        {
+            AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+            Close();
+            return;
+        }
+        _bonuses = bonuses;
+        foreach (var _ in bonuses)
+            _pooledSlots.Add(Instantiate(_slotPrototype, _slotsTransform));
+        _nextButton.Tap = _ => Turn(1);
+        _prevButton.Tap = _ => Turn(-1);
+        Turn(0);
+    }
+
+    private void Turn(int pages)
+    {
+        _blessLevel += pages;
+        _blessLevelLabel.text = _blessLevel.ToString();
+        _prevButton.IsEnabled = _blessLevel > 1;
+        _nextButton.IsEnabled = _blessLevel < Player.current.cache.vars.blessLevels.Count();
+        foreach (var (slot, bonus) in _pooledSlots.Zip(_bonuses))
+            slot.Configure(bonus, _blessLevel);
+    }
+}
+
+/// <summary>One bonus of the blessing, with its value or the level that opens it.</summary>
+public sealed partial class BlessBonusesSlot : Component
+{
+    private static readonly Color unlocked = new(70 / 255f, 29 / 255f, 0);
+    private static readonly Color locked = new(123 / 255f, 84 / 255f, 48 / 255f);
+    private static readonly Color extra = new(0, 128 / 255f, 0);
+
+    public QvTextMesh _descriptionLabel;
+    public QvTextMesh _percentLabel;
+
+    /// <summary>The mark of a bonus that is only on or off.</summary>
+    public QvSprite _image;
+
+    public void Configure(BlessBonus bonus, int level)
+    {
+        _descriptionLabel.text = bonus.description;
+        var isOpen = level >= bonus.levelAvailable;
+        _descriptionLabel.color = isOpen ? unlocked : locked;
+        _image.opacity = isOpen && bonus.activeOnly ? 1 : 0;
+        var (value, own) = (GradeAt(bonus, level), GradeAt(bonus, Tables.GetBlessLevel(-1)));
+        var isExtra = isOpen && value > 0 && Tables.GetBlessLevel(-1) < level && value != own;
+        _percentLabel.color = isExtra ? extra : _descriptionLabel.color;
+        _percentLabel.text = !isOpen ? Localization.GetMessageFormat("BlessBonusesPopup.Vip", bonus.levelAvailable)
+            : bonus.activeOnly ? ""
+            : Write(bonus.type, value);
+    }
+
+    private static float GradeAt(BlessBonus bonus, int level) =>
+        bonus.grades is { Length: > 0 } grades ? grades[Math.Clamp(level, 0, grades.Length - 1)] : 0;
+
+    private static string Write(BlessBonusType type, float grade)
+    {
+        var isShare = type is BlessBonusType.Gold or BlessBonusType.Exp or BlessBonusType.Prestige or BlessBonusType.Hunt
+            or BlessBonusType.EnchantCooldown;
+        var value = (int)MathF.Round(isShare ? grade * 100 : grade);
+        return !isShare ? $"+{value}" : Localization.isRightPercentLanguage ? $"+{value}%" : $"+%{value}";
+    }
+}

@@ -1,0 +1,19 @@
+namespace Hexbanner.Server;
+
+/// <summary>Something that can be had for money.</summary>
+/// <param name="StoreId">What the store calls it.</param>
+internal sealed record Product(string Id, string StoreId, int Base, int Bonus, int Price)
+{
+    /// <summary>0 for what is only sold by offers.</summary>
+    public int Diamonds => Base + Bonus;
+}
+
+internal static class Products
+{
+    public static IEnumerable<Product> All(Call call) => call.Server.Rules["products"].Array("products")!.Select(row =>
+        new Product(row.String("id")!, row.String("storeId")!, row.Int("base"), row.Int("bonus"), row.Int("price")));
+
+    public static Product? Find(Call call, string id) => All(call).FirstOrDefault(product => product.Id == id);
+
+    public static Product? FindInStore(Call call, string storeId) => All(call).FirstOrDefault(product => product.StoreId == storeId);
+}
