@@ -21,5 +21,6 @@ public readonly record struct GooglePlayBillingProduct(string Id, string Title, 
 {
     internal GooglePlayBillingProduct(JValue? json) : this(
         json.String("productId") ?? "", json.String("title") ?? "", json.String("priceText") ?? "", json.Double("priceValue"),
-        json.String("priceCurrency") ?? "") { }
+        json.String("priceCurrency") ?? "")
+    { }
 }
