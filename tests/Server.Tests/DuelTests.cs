@@ -125,7 +125,7 @@ public class DuelTests : ServerTest
         Assert.Empty(player.Ask("getDuelStatus").Array("defenses")!);
         Clock.Skip(TimeSpan.FromDays(2));
         var defenses = player.Ask("getDuelStatus").Array("defenses")!;
-        Assert.Equal(6, defenses.Count);
+        Assert.Equal(5, defenses.Count);
         Assert.InRange(player.Status.Int("rating"), 1, 30);
         Assert.Equal(defenses.ToJson(), player.Ask("getDuelStatus").Array("defenses")!.ToJson());
     }

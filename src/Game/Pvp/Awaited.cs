@@ -1,7 +1,7 @@
 // Duels, as far as battles and the city ask for them. Delete this file when these have landed themselves.
 namespace Hexbanner;
 
-public static class DuelsTopPopup { public static void ClearCache() { } }
+public partial class DuelsTopPopup : Popup { public static void ClearCache() { } }
 
 /// <summary>The banner of a league, at the start of a duel.</summary>
 public static class LeagueAnimation { public static System.Collections.IEnumerator? Show(int league) => null; }
@@ -11,8 +11,6 @@ public static class PvpChatPopup { public static void Open(Action<int> onPick) =
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
 
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
-public partial class Duels2Popup : Popup;
-
 public partial class OnlineArenaPopup : Popup;
 
 public partial class OnlineHuntPopup : Popup { public Action? onLoaded; }

@@ -5,7 +5,7 @@ internal static class Defenses
 {
     private const string Record = "defenses";
     private const int MinLevel = 6;
-    private const int Shown = 6;
+    private const int Shown = 5;
 
     /// <summary>After a long absence only the last days count.</summary>
     private const int MostDays = 3;

@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// What has to be settled with the server before the screen can show anything.
+public sealed partial class Duels2Popup
+{
+    private LoadingPopup? _loading;
+
+    private IEnumerator Load()
+    {
+        var isReported = true;
+        if (player.pendingDuel is { } pending)
+        {
+            ShowLoading();
+            using var report = Remote.EndDuel(pending.MakeData());
+            yield return report;
+            isReported = report.status == RemoteRequestStatus.OK;
+            if (isReported)
+                ForgetPendingDuel();
+        }
+        if (MetagameScreen.current != null)
+        {
+            MetagameScreen.current.Save(out var save, createLoadingPopup: _loading == null);
+            if (save is not null)
+                yield return save;
+            if (save is { IsSuccessful: false })
+            {
+                Abandon();
+                yield break;
+            }
+        }
+        ShowLoading();
+        if (!BattleStartPopup.CheckUnitsPickedAtStars())
+        {
+            _loading!.Close();
+            yield return Utilities.WaitForPopup(_loading);
+            AlertPopup.Create(Localization.GetMessage("BattleStartPopup.ArmyLimitStars")).onClose = _ => Spawn(Prototype<ArmySelectPopup>());
+            Close();
+            yield break;
+        }
+        yield return new WaitSeconds(1);
+        using var request = Remote.GetDuelsStatus();
+        yield return request;
+        _loading!.Close();
+        yield return Utilities.WaitForPopup(_loading);
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            Close();
+            ReportError(request.error!);
+            yield break;
+        }
+        // What the server didn't take now, it never will.
+        if (!isReported)
+            ForgetPendingDuel();
+        Accept(request.result ?? new JObject());
+    }
+
+    private void ShowLoading()
+    {
+        if (_loading == null)
+            _loading = LoadingPopup.Create(Localization.GetMessage("Duels2Popup.GetDuels"), 0.5f, 1);
+    }
+
+    private void Abandon()
+    {
+        if (_loading != null)
+            _loading.Close();
+        Close();
+    }
+
+    private static void ForgetPendingDuel()
+    {
+        player.pendingDuel = null;
+        player.Save(false);
+    }
+
+    private void Accept(JObject status)
+    {
+        pvpSettingsButton.gameObject.SetActive(status.Bool("showOnline"));
+        goldFactor = status.Float("goldFactor", 1);
+        player.arenaAvailable = status.Bool("arenaAvailable");
+        Configure(new DuelsConfiguration(status));
+        _isLoaded = true;
+    }
+
+    private static void ReportError(RemoteError error)
+    {
+        switch (error.code)
+        {
+            case "not_in_ladder":
+                Ask("RegForDuels", () =>
+                {
+                    LobbyScreen.sOfferRegistration = true;
+                    Loader.LoadLevel("lobby");
+                });
+                break;
+            case "invalid_version":
+                Ask("UpdateAppForDuels", UpdateGameScreen.LaunchUpdate);
+                break;
+            case "maintenance_warning" when error.extra.Int("accessTime", -1) is not -1 and var time:
+                AlertPopup.Create(Localization.GetMessageFormat("Duels2Popup.UpdateInProgress", time));
+                break;
+            default:
+                AlertPopup.Create(Localization.GetMessage(error.code switch
+                {
+                    "is_banned" => "Duels2Popup.PlayerBanned",
+                    "maintenance" or "maintenance_warning" => "Duels2Popup.Maintenance",
+                    _ => "Duels2Popup.PlayerOffline",
+                }));
+                break;
+        }
+    }
+
+    private static void Ask(string key, Action agreed) =>
+        PromptPopup.Create(Localization.GetMessage("Duels2Popup." + key), 1, 1).onResult = answer =>
+        {
+            if (answer.result == PromptPopupResult.Yes)
+                agreed();
+        };
+}

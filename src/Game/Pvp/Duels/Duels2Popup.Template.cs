@@ -1,0 +1,127 @@
+namespace Hexbanner;
+
+public sealed partial class Duels2Popup
+{
+    private const float Width = 970, Height = 356, ChestHeight = 178, SideWidth = 296, MiddleWidth = 300;
+
+    [Template("Popups/Duels2Popup")]
+    private static Duels2Popup Template() => Kit.Popup<Duels2Popup>((it, at) =>
+    {
+        var window = Kit.Window(at, "Duels2Popup.Title", WindowDress.Paper, Width);
+        it.closeButton = window.close;
+        PvpModeTabs.Add(window.content, PvpMode.Duels);
+        var parts = Kit.Row(window.content, gap: 14);
+        it.AddLadder(Kit.Cell(parts, SideWidth, Height));
+        it.AddHero(Kit.Cell(parts, MiddleWidth, Height));
+        var right = Kit.Column(parts, gap: 12);
+        it.AddChest(Kit.Cell(right, SideWidth, ChestHeight));
+        it.AddDefenses(Kit.Cell(right, SideWidth, Height - ChestHeight - 12));
+        it.pvpSettingsButton = Kit.Button(window.actions, "", ButtonLook.Info, "icon_settings");
+        it.AddBattleButton(window.actions);
+    });
+
+    private void AddLadder(Transform at)
+    {
+        const float Top = Height / 2;
+        Kit.Sheet(at, 0, 0, SideWidth, Height);
+        leagueIcon = Kit.Picture(at, "league_1", 0, Top - 62, 104);
+        leagueLabel = Kit.Label(at, "", 0, Top - 128, TextLook.PaperTitle, 24);
+        FitText.Add(leagueLabel, SideWidth - 24);
+        ladderLabel = Kit.Label(at, "", 16 - SideWidth / 2, Top - 154, TextLook.Paper, 21, TextAnchor.UpperLeft);
+        numLabel = Kit.Label(at, "", SideWidth / 2 - 16, Top - 154, TextLook.PaperBold, 21, TextAnchor.UpperRight);
+    }
+
+    private void AddHero(Transform at)
+    {
+        ground = Kit.Landscape(at, MiddleWidth, Height);
+        hero = Kit.Figure(at, height: 218).At(0, 54 - Height / 2);
+        Kit.Stretched(at, "pill", 0, 32 - Height / 2, 130, 40);
+        Kit.Picture(at, "medal", -34, 32 - Height / 2, 38);
+        rankLabel = Kit.Label(at, "", -8, 32 - Height / 2, TextLook.Button, 24, TextAnchor.MiddleLeft);
+    }
+
+    private void AddChest(Transform at)
+    {
+        const float Top = ChestHeight / 2;
+        Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
+        Kit.Picture(at, "chest_res_huge", -88, Top - 56, 92);
+        countGold = AddReward(at, "coin", Top - 36);
+        countDiamonds = AddReward(at, "diamond", Top - 74);
+        var medals = Kit.Group(at, "medals");
+        chestMedals = Kit.Node(medals);
+        chestMedalsTitle = Kit.Label(medals, "", -SideWidth / 2 + 16, Top - 116, TextLook.PaperBold, 20, TextAnchor.MiddleLeft);
+        chestMedalsText = Kit.Progress(medals, "gold", 128).At(-SideWidth / 2 + 80, Top - 146);
+        var waiting = Kit.Group(at, "waiting", -78, Top - 134);
+        chestTimerNode = Kit.Node(waiting);
+        chestTimer = Kit.Countdown(waiting, TextLook.PaperBold, 22);
+        chestButton = Kit.Button(at, Localization.GetMessage("Duels2Popup.Open"), 74, Top - 136, 130, 58, ButtonLook.Go);
+    }
+
+    private static QvTextMesh AddReward(Transform at, string icon, float y)
+    {
+        Kit.Picture(at, icon, 8, y, 32);
+        return Kit.Label(at, "", 32, y, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+    }
+
+    private void AddDefenses(Transform at)
+    {
+        const float Top = (Height - ChestHeight - 12) / 2;
+        Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
+        Kit.Label(at, Localization.GetMessage("Duels2Popup.Defenses"), 0, Top - 20, TextLook.PaperBold, 20);
+        defensesLabel = Kit.Label(at, "", 0, Top - 36, TextLook.Paper, 18, TextAnchor.UpperCenter);
+    }
+
+    private void AddBattleButton(Transform actions)
+    {
+        battleButton = Kit.Button(actions, "", ButtonLook.Main);
+        var face = ((TextButton)battleButton).content;
+        var ready = Kit.Row(face, gap: 8);
+        battleLabel = Kit.Node(ready);
+        Kit.Icon(ready, "icon_battle", 38);
+        Kit.Text(ready, "Duels2Popup.Fight", TextLook.Button, 27);
+        var resting = Kit.Row(face, gap: 14);
+        cooldownGroup = Kit.Node(resting);
+        cooldownTimer = Kit.Countdown(resting, TextLook.Button);
+        cooldownCost = Kit.Cost(Kit.Group(resting, "cost"), 0, 0, TextLook.Button);
+    }
+
+    [Example("duels")]
+    private static void Show() => Show(MakeStatus(5), chests: 1, medals: 7, blessed: false);
+
+    /// <summary>A beginner whom nobody has attacked, and who has to wait.</summary>
+    [Example("duels-first")]
+    private static void ShowFirst()
+    {
+        Show(new JObject { ["showOnline"] = true, ["ladder"] = new JArray { MakeRow("", 0, 0) } }, chests: 0, medals: 0, blessed: false);
+        Player.current.chestDuels.ConsumeDuel(null);
+    }
+
+    [Example("duels-chest")]
+    private static void ShowFull() => Show(MakeStatus(6), chests: 2, medals: 10, blessed: true);
+
+    private static void Show(JObject status, int chests, int medals, bool blessed)
+    {
+        ExampleGround.Show();
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.cache.rating = 430;
+        player.chestDuels.ReadJson(new() { ["count"] = chests, ["medals"] = medals, ["duelAvailable"] = true });
+        if (blessed)
+            player.blessing.AddTime(3600);
+        Spawn(Prototype<Duels2Popup>()).knownStatus = status;
+    }
+
+    private static JObject MakeStatus(int defenses) => new()
+    {
+        ["showOnline"] = true,
+        ["ladder"] = new[] { "[AI] Corvin Pike", "[AI] Runa Holt", "[AI] Wystan Vale", "", "[AI] Zoltan Ash", "[AI] Odo Crow" }
+            .Select((name, i) => (JValue?)MakeRow(name, 120 + i, 470 - 15 * i)).ToJArray(),
+        ["defenses"] = Enumerable.Range(0, defenses).Select(i => (JValue?)new JObject
+        {
+            ["name"] = i % 2 == 0 ? "[AI] Tamsin Moor" : "[AI] Perrin Fox", ["win"] = i % 3 == 1, ["delta"] = i % 3 == 1 ? -5 : 5,
+        }).ToJArray(),
+    };
+
+    private static JObject MakeRow(string name, int rank, int rating) =>
+        new() { ["rank"] = rank, ["rating"] = rating, ["name"] = name, ["isSelf"] = name == "" };
+}

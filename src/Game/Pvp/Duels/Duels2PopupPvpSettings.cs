@@ -1,0 +1,60 @@
+namespace Hexbanner;
+
+/// <summary>Asks how often the player wants to meet others live.</summary>
+public sealed class Duels2PopupPvpSettings : Popup
+{
+    public QvSpriteButton closeButton;
+    public QvButtonBase onlyButton, oftenButton, rarelyButton;
+    public QvTextMesh note;
+
+    /// <summary>What live duels pay more than the others.</summary>
+    public float goldFactor = 1;
+
+    public Action<DuelsMatchingMode>? onPick;
+
+    [Template("Popups/Duels2PopupPvpSettings")]
+    private static Duels2PopupPvpSettings Template() => Kit.Popup<Duels2PopupPvpSettings>((it, at) =>
+    {
+        var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowDress.Paper, 620);
+        it.closeButton = window.close;
+        it.note = Kit.Text(window.content, "Duels2PopupPvpSettings.Note", TextLook.Paper, 24, wrapWidth: 520);
+        it.onlyButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Only", ButtonLook.Info);
+        it.oftenButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Often", ButtonLook.Info);
+        it.rarelyButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Rarely", ButtonLook.Info);
+    });
+
+    [Example("duels-settings")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<Duels2PopupPvpSettings>()).goldFactor = 1.5f;
+    }
+
+    protected override void OnConfigure()
+    {
+        if (goldFactor != 1)
+            note.text = Localization.GetMessageFormat("Duels2Popup.PvpSettingsNote", DescribeFactor(), DescribeTimes());
+        closeButton.Tap = CloseHandler;
+        onlyButton.Tap = _ => Pick(DuelsMatchingMode.OnlineOnly);
+        oftenButton.Tap = _ => Pick(DuelsMatchingMode.OnlineOften);
+        rarelyButton.Tap = _ => Pick(DuelsMatchingMode.OnlineRarely);
+    }
+
+    private bool isWhole => goldFactor == MathF.Floor(goldFactor);
+
+    private string DescribeFactor() => isWhole ? ((int)goldFactor).ToString() : goldFactor.ToString("0.##", Tables.NumberFormat);
+
+    private string DescribeTimes()
+    {
+        var few = Localization.GetMessage("Common.Once2");
+        return isWhole ? QvText.Decline((int)goldFactor, Localization.GetMessage("Common.Once"), few, Localization.GetMessage("Common.OnceMany")) : few;
+    }
+
+    private void Pick(DuelsMatchingMode mode)
+    {
+        onPick?.Invoke(mode);
+        Close();
+    }
+
+    protected override void OnClose() => onPick = null;
+}

@@ -1,0 +1,52 @@
+namespace Hexbanner;
+
+public enum PvpMode { Duels, Arena, Hunt, Ladder }
+
+/// <summary>The tabs by which the screens of duels, arena, hunt and ladder lead to each other.</summary>
+public sealed class PvpModeTabs : Component
+{
+    public const int MinLevelOfArena = 14;
+
+    public TabRow tabs;
+    public PvpMode current;
+
+    public static PvpModeTabs Add(Transform parent, PvpMode current, float width = 206)
+    {
+        var tabs = Kit.Tabs(parent, 0, 0, width, [.. Enum.GetNames<PvpMode>().Select(mode => Localization.GetMessage("PvpModeTabs." + mode))]);
+        tabs.selected = (int)current;
+        return tabs.gameObject.AddComponent<PvpModeTabs>(it => (it.tabs, it.current) = (tabs, current));
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => Enum.GetNames<PvpMode>().Select(mode => "PvpModeTabs." + mode);
+
+    protected override void WhenStarted() => tabs.chosen = chosen =>
+    {
+        if (!TryOpen((PvpMode)chosen))
+            tabs.selected = (int)current;
+    };
+
+    private bool TryOpen(PvpMode mode)
+    {
+        var (level, huntLevel) = (Player.current.level, Player.current.cache.vars.huntMinLevel);
+        if (mode == PvpMode.Arena && level < MinLevelOfArena)
+            return Refuse("Duels2Popup.ArenaWillOpens", MinLevelOfArena);
+        if (mode == PvpMode.Hunt && level < huntLevel)
+            return Refuse("Duels2Popup.HuntWillOpens", huntLevel);
+        Popup _ = mode switch
+        {
+            PvpMode.Duels => Popup.Spawn(Popup.Prototype<Duels2Popup>()),
+            PvpMode.Arena => Popup.Spawn(Popup.Prototype<OnlineArenaPopup>()),
+            PvpMode.Hunt => Popup.Spawn(Popup.Prototype<OnlineHuntPopup>()),
+            _ => Popup.Spawn(Popup.Prototype<DuelsTopPopup>()),
+        };
+        GetComponentInParent<Popup>()!.Close();
+        return true;
+    }
+
+    private static bool Refuse(string key, int level)
+    {
+        AlertPopup.Create(Localization.GetMessageFormat(key, level));
+        return false;
+    }
+}
