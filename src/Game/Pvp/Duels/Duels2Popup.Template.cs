@@ -118,7 +118,9 @@ public sealed partial class Duels2Popup
             .Select((name, i) => (JValue?)MakeRow(name, 120 + i, 470 - 15 * i)).ToJArray(),
         ["defenses"] = Enumerable.Range(0, defenses).Select(i => (JValue?)new JObject
         {
-            ["name"] = i % 2 == 0 ? "[AI] Tamsin Moor" : "[AI] Perrin Fox", ["win"] = i % 3 == 1, ["delta"] = i % 3 == 1 ? -5 : 5,
+            ["name"] = i % 2 == 0 ? "[AI] Tamsin Moor" : "[AI] Perrin Fox",
+            ["win"] = i % 3 == 1,
+            ["delta"] = i % 3 == 1 ? -5 : 5,
         }).ToJArray(),
     };
 
