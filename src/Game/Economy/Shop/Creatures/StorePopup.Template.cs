@@ -9,6 +9,7 @@ public sealed partial class StorePopup
         it.closeButton = window.close;
         (it.slotsUp, it.slotsDown) = (Kit.Row(window.content, gap: 10), Kit.Row(window.content, gap: 10));
         it.slotPrototype = Templates.Of(Slot);
+        Kit.DiamondsBar(Kit.Cell(window.actions, 170, 44), 0, 0);
         it.squadButton = Kit.Button(window.actions, "Shop2Popup.Army", ButtonLook.Info);
         it.refillButton = Kit.Button(window.actions, "ArmySelectPopup.Market", ButtonLook.Info);
     });

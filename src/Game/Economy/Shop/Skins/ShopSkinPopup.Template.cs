@@ -11,6 +11,9 @@ public sealed partial class ShopSkinPopup
         it.closeButton = window.close;
         it.slotsContainer = Kit.Grid(window.content, MaxCountToRow, gap: 14);
         it.skinSlotPrototype = Templates.Of(Slot);
+        var money = Kit.Cell(window.content, 360, 44);
+        Kit.GoldBar(money, -90, 0);
+        Kit.DiamondsBar(money, 90, 0);
     });
 
     private static ShopSkinSlot Slot()
