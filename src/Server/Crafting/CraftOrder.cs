@@ -30,5 +30,8 @@ internal sealed class CraftOrder : Operation
     ];
 
     private static RecipeEntry Find(Call call, JObject order) =>
-        call.Server.Catalogue.Recipes.GetValueOrDefault(order.String("item") ?? "") ?? throw new Refusal("not_available", detail: "item");
+        call.Server.Catalogue.Recipes.GetValueOrDefault(order.String("item") ?? "") is { } recipe
+        && call.Server.Catalogue.Items[recipe.Item].Slot != "Amulet"
+            ? recipe
+            : throw new Refusal("not_available", detail: "item");
 }

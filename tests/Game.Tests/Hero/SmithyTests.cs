@@ -223,4 +223,47 @@ public class SmithyTests : OnlineTest
         Answer(true, false);
         Assert.Equal((gold, diamonds, 1, 0), (player.gold, player.diamonds, Owned("WeaponBow").amount, player._exchangeOperations.Count));
     }
+
+    [Fact]
+    public void WhoLacksGrindstonesBuysExactlyThoseAndGoesOn()
+    {
+        Begin();
+        BeginRich();
+        player.SpendItemResource("archer_stone", 100);
+        player.AddItem(Item.Find("BeltGold"), ItemSource.Craft);
+        FindOwned("BeltGold").sellButton.DoTap();
+        var diamonds = player.diamonds;
+        WaitFor<HeroItemsEnchantPopup>().diamondsButton.button.DoTap();
+        WaitFor<GrindStoneBuyDirectlyPopup>().buyButton.DoTap();
+        Answer(true);
+        WaitFor<EnchantResultPopup>();
+        Assert.Equal((diamonds - 50, 0, 1), (player.diamonds, player.GetItemResource("archer_stone"), Owned("BeltGold").level));
+    }
+
+    [Fact]
+    public void SeveralPiecesAreTakenApartAtOnceButNotTheOneThatTheHeroWears()
+    {
+        Begin();
+        BeginRich();
+        var bow = player.AddItem(Item.Find("WeaponBow"), 7, ItemSource.Craft)!;
+        player.SetEquippedItem(PlayerItemSlot.Weapon, bow, 3);
+        void Choose(int place)
+        {
+            CraftingRecipeItemBase.FindRecipe(bow.item)!.ShowHint();
+            var card = WaitFor<ItemConversionPopup>();
+            player.cache.vars.raw = new JObject { ["itemsMulticraftMode"] = 0, ["itemsMulticraft"] = new JArray { 1, 5, 10 } };
+            card.conversionButton.DoTap();
+            var choice = WaitFor<MultiplyItemCraftPopup>();
+            Assert.Equal([true, true, false], choice.buttons.Select(button => button.IsEnabled));
+            choice.buttons[place].DoTap();
+        }
+        Choose(1);
+        Answer(true, true);
+        RunSeconds(1);
+        Assert.Equal(2, bow.amount);
+        player.AddItem(bow.item, 3, ItemSource.Craft);
+        Choose(1);
+        Assert.Equal(Localization.GetMessage("ItemConversionPopup.CantConvertEq"), WaitFor<AlertPopup>().message);
+        Assert.Equal(5, bow.amount);
+    }
 }

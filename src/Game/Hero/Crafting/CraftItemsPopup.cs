@@ -80,7 +80,7 @@ public sealed partial class CraftItemsPopup : Popup
         if (type == CraftingRecipeType.ItemResource)
             PutGrindStonesLast(recipes);
         recipes.RemoveAll(recipe => !player.CheckUnlockedForPlayer(recipe));
-        Fill(LimitToLevel(recipes));
+        yield return Fill(LimitToLevel(recipes));
     }
 
     /// <summary>Those that the server offers, by its terms.</summary>
@@ -126,12 +126,12 @@ public sealed partial class CraftItemsPopup : Popup
         return shown.Count < Fallback && recipes.Count > 0 ? recipes[..Math.Min(Fallback, recipes.Count)] : shown;
     }
 
-    private void Fill(List<CraftingRecipe> recipes)
+    private IEnumerator Fill(List<CraftingRecipe> recipes)
     {
         _items.Clear();
         helpNode.opacity = type == CraftingRecipeType.Amulet ? 1 : 0;
         helpButton.IsEnabled = type == CraftingRecipeType.Amulet;
-        list.Fill(recipes, (entry, recipe) =>
+        return list.FillSlowly(recipes, (entry, recipe) =>
         {
             var row = CraftItemsPopupItem.Add(entry);
             (row.itemsPopup, row.itemId) = (this, _items.Count);

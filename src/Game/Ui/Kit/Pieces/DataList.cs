@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>A list that is filled from data, scrolls, and shows with a mark at the right how far.</summary>
@@ -13,12 +15,32 @@ public sealed class DataList : Component
     /// <summary>Replaces what the list holds: each entry is built on an object of its own.</summary>
     public void Fill<T>(IEnumerable<T> entries, Action<Transform, T> build)
     {
-        for (var i = rows.transform.childCount - 1; i >= 0; i--)
-            DestroyImmediate(rows.transform.GetChild(i).gameObject);
+        Clear();
         foreach (var entry in entries)
-            build(Kit.Group(rows.transform, "entry"), entry);
+            build(AddEntry(), entry);
         Fit();
         scroll.offset = 0;
+    }
+
+    /// <summary>The same for long lists of large entries: only those that are seen are there at once. To be yielded.</summary>
+    /// <param name="atOnce">So many entries are built in a frame.</param>
+    public IEnumerator FillSlowly<T>(IReadOnlyList<T> entries, Action<Transform, T> build, int atOnce = 4)
+    {
+        Fill(entries.Take(atOnce), build);
+        for (var i = atOnce; i < entries.Count; i++)
+        {
+            if (i % atOnce == 0)
+                yield return null;
+            build(AddEntry(), entries[i]);
+        }
+    }
+
+    private Transform AddEntry() => Kit.Group(rows.transform, "entry");
+
+    private void Clear()
+    {
+        for (var i = rows.transform.childCount - 1; i >= 0; i--)
+            DestroyImmediate(rows.transform.GetChild(i).gameObject);
     }
 
     /// <summary>Moves the entry of this number into view.</summary>
