@@ -143,7 +143,7 @@ public sealed partial class Player
         var log = new JObject { ["id"] = parcel.id };
         MarkParcelConsumed(parcel.id);
         foreach (var item in parcel.allItems)
-            item.Consume(this, log, results);
+            item.Consume(this, log, results, parcel.extra.Int("offerId"));
         if (parcel.orderId != "")
             log["orderId"] = parcel.orderId;
         if (parcel.source == ParcelSource.Purchase && parcel.extra.Int("offerId") is not 0 and var offerId)

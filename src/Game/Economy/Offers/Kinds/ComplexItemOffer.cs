@@ -43,6 +43,8 @@ public sealed class ComplexItemOffer : Offer
 
     public override bool isExpired => secondsLeft <= 0;
 
+    public bool isSoldOut => amountBuy >= maxAmount;
+
     public int Cost => GetCost(amountBuy);
     public int dynamicCost => GetCost(type.dynamicValue);
 
@@ -133,6 +135,8 @@ public sealed class ComplexItemOffer : Offer
     {
         var (player, price) = (Player.current, GetGameCost());
         result.Value = false;
+        if (isSoldOut || !type.isAvailableBuy)
+            yield break;
         var isPaidHere = type.spendCost && price is not null;
         if (isPaidHere && !player.Spend(price!.Value, "ComplexBundleOffer", type.id))
             yield break;

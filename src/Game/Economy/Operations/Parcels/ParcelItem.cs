@@ -49,15 +49,17 @@ public readonly partial struct ParcelItem(JValue? json)
         ParcelItemType.Spell => Spell.Find(itemId) != null,
         ParcelItemType.Blessing => Parcel.BlessingTypes.Contains(itemId),
         ParcelItemType.Skin => SkinMetadata.Find(itemId) != null,
+        ParcelItemType.SuitableItem => ComplexBundleSuitableItem.TryReadType(itemId, out _),
         _ => CheckChest(),
     };
 
     /// <summary>Hands the good out, notes it in the parcel's log and adds what there is to show.</summary>
-    public void Consume(Player player, JObject log, List<ParcelConsumedResult> results)
+    /// <param name="offerId">The offer that it was bought from: what was chosen there comes now.</param>
+    public void Consume(Player player, JObject log, List<ParcelConsumedResult> results, int offerId = 0)
     {
         var entry = new JObject { ["type"] = type.ToString() };
         var given = OpenChests(player, log, entry);
-        if (Give(player, log, entry) is { } good)
+        if (Give(player, offerId, log, entry) is { } good)
             given.Add(good);
         if (given.Count == 0)
             return;
@@ -65,7 +67,7 @@ public readonly partial struct ParcelItem(JValue? json)
         results.AddRange(given);
     }
 
-    private ParcelConsumedResult? Give(Player player, JObject log, JObject entry)
+    private ParcelConsumedResult? Give(Player player, int offerId, JObject log, JObject entry)
     {
         switch (type)
         {
@@ -84,11 +86,11 @@ public readonly partial struct ParcelItem(JValue? json)
             case ParcelItemType.Blessing:
                 return GiveBlessing(player, entry);
             default:
-                return GiveToArmy(player, entry) ?? GiveGoods(player, entry);
+                return GiveToArmy(player, offerId, entry) ?? GiveGoods(player, offerId, entry);
         }
     }
 
-    private ParcelConsumedResult? GiveToArmy(Player player, JObject entry)
+    private ParcelConsumedResult? GiveToArmy(Player player, int offerId, JObject entry)
     {
         switch (type)
         {
@@ -100,7 +102,7 @@ public readonly partial struct ParcelItem(JValue? json)
                 entry["amountPercent"] = amount;
                 return given;
             case ParcelItemType.CreaturePlayer:
-                var drawn = Tables.GetPlayerCreatureBundleSlot(out var count, extraParams);
+                var drawn = ComplexBundleCreaturePlayer.Pick(offerId, extraParams, out var count);
                 return GiveCreature(player, entry, drawn, count);
             case ParcelItemType.Spell when Spell.Find(itemId) is { } spell:
                 GiveSpell(player, entry);
@@ -115,14 +117,14 @@ public readonly partial struct ParcelItem(JValue? json)
         }
     }
 
-    private ParcelConsumedResult? GiveGoods(Player player, JObject entry)
+    private ParcelConsumedResult? GiveGoods(Player player, int offerId, JObject entry)
     {
         switch (type)
         {
             case ParcelItemType.Item when Item.Find(itemId) is { } item:
-                player.AddItem(item, atLeastOne, ItemSource.BuyParcel);
-                Name(entry, atLeastOne);
-                return new ParcelConsumedItem(item, atLeastOne);
+                return GiveItem(player, entry, item);
+            case ParcelItemType.SuitableItem when FindSuitableItem(offerId) is { } suitable:
+                return GiveItem(player, entry, suitable);
             case ParcelItemType.ItemAmulet when Item.Find(itemId) is ItemAmulet amulet:
                 player.AddItem(amulet, atLeastOne * ItemAmulet.GetAmountWoodAmulet(itemLevel), ItemSource.BuyParcel);
                 Name(entry, atLeastOne, withLevel: true);
@@ -134,6 +136,21 @@ public readonly partial struct ParcelItem(JValue? json)
             default:
                 return null;
         }
+    }
+
+    private ParcelConsumedItem GiveItem(Player player, JObject entry, Item item)
+    {
+        player.AddItem(item, atLeastOne, ItemSource.BuyParcel);
+        (entry["id"], entry["amount"]) = (item.className, atLeastOne);
+        return new(item, atLeastOne);
+    }
+
+    private Item? FindSuitableItem(int offerId)
+    {
+        ComplexBundleSuitableItem.TryReadType(itemId, out var kind);
+        ComplexBundleSuitableItem.GetSuitableItem(
+            out var recipe, out _, kind, itemLevel, offerId, 0, extra.Bool("commonOnly"), extra.Bool("shuffle"));
+        return recipe?.item;
     }
 
     private void Count(JObject log, JObject entry, string total)
