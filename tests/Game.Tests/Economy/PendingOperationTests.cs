@@ -25,9 +25,17 @@ public sealed class PendingOperationTests : SessionTest
         [5] = new(
             () => new CraftItemOperation(Moment, CraftingRecipeItemBase.FindRecipe(Item.Find("WeaponSpear"))!, [planks], 2),
             new(gold: 9600, planks: 1)),
+        [6] = new(
+            () => new CreatureChestOperation(
+                Moment, new CreatureChestOffer { id = 9, creature = peasant, minAmount = 4, maxAmount = 4 }, fifty, 20),
+            new(diamonds: 450),
+            """{"success": true, "chestResult": [{"type": "unit", "unit": {"id": "Peasant", "count": 1}}]}""",
+            new(diamonds: 450, peasants: 29)),
         [8] = new(
             () => new CraftItemAmuletOperation(Moment, CraftItemAmuletOperation.FindRecipeByName("AmuletIron")!, [planks]),
             new(gold: 8200, planks: 3)),
+        [16] = new(() => new CreatureLotteryOperation(Moment, fifty, "Unicorn"), new(diamonds: 450),
+            """{"attempts": 2, "chestResult": [{"unit": {"id": "Peasant", "count": 3}}]}""", new(diamonds: 450, peasants: 28)),
         [17] = new(() => new HeavenForgeCraftOperation(Moment, fifty, CraftingRecipeType.Belt, -1), new(diamonds: 450),
             """{"resultItem": "BeltSeaGL3", "attempts": 1}"""),
         [22] = new(() => new EnchantItemRingOperation(Moment, "RingMaster", 0, [fifty, fifty]), new(diamonds: 400)),
