@@ -1,0 +1,50 @@
+namespace Hexbanner.Server;
+
+/// <summary>A chest of an offer, with a chance for its creature that grows until it is certain.</summary>
+[Operation(6)]
+internal sealed class CreatureChestOrder : Operation
+{
+    /// <summary>The record of what was bought of an offer, which is its period.</summary>
+    private const string Kept = "creatureChest";
+
+    /// <summary>The chest gets dearer with each one that was bought.</summary>
+    public override void Fill(Call call, JObject order)
+    {
+        var (offer, kept) = (Find(call, order), call.Read(Kept, order.Long("serverId")));
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost))
+            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        var bought = kept.Int("bought");
+        var price = cost.currency switch
+        {
+            GameCurrency.Diamonds => Math.Max(
+                offer.Int("diamondCostMinimalLimit"), offer.Int("diamondCostBase") + bought * offer.Int("diamondCostIncrement")),
+            GameCurrency.Gold when kept.Int("gold") < offer.Int("goldMaxCount") => offer.Int("goldCostBase")
+                + bought * offer.Int("goldCostIncrement") + call.Account.Level * offer.Int("goldCostIncrementLevel"),
+            _ => int.MaxValue,
+        };
+        // The client counts chests that aren't saved yet, and its level may be higher.
+        if (cost.value < price)
+            throw new Refusal("wrong_price");
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        var (id, offer, player) = (order.Long("serverId"), Find(call, order), new Belongings(call.Account));
+        var kept = call.Read(Kept, id) ?? new JObject();
+        var random = call.Random(Kept, call.Account.Id, id, order.Long("timestamp"));
+        var attempts = kept.Int("attempts");
+        var chance = offer.Double(player.Units.ContainsKey(offer.String("creature")!) ? "secondaryProbability" : "primaryProbability")
+            + attempts * offer.Double("virtualChance");
+        var isWon = random.Chance(chance) || (offer.Int("accumulation") is > 0 and var certain && attempts + 1 >= certain);
+        kept["attempts"] = isWon ? 0 : attempts + 1;
+        kept["bought"] = kept.Int("bought") + 1;
+        if (GameCost.TryReadFromJson(order.Object("cost"), out var cost) && cost.currency == GameCurrency.Gold)
+            kept["gold"] = kept.Int("gold") + 1;
+        call.Write(Kept, kept, id);
+        var slots = call.Server.Rules["chests"].Object(Kept).Array("slots")!;
+        return new() { ["success"] = isWon, ["chestResult"] = new Rewards(call, player, random).Draw(slots) };
+    }
+
+    private static JObject Find(Call call, JObject order) =>
+        ShownOffers.Find(call, (int)order.Long("serverId")) is { Type: Kept, Data: { } data } ? data : throw new Refusal("not_available");
+}
