@@ -1,11 +1,6 @@
 // Duels, as far as battles and the city ask for them. Delete this file when these have landed themselves.
 namespace Hexbanner;
 
-public partial class DuelsTopPopup : Popup { public static void ClearCache() { } }
-
-/// <summary>The banner of a league, at the start of a duel.</summary>
-public static class LeagueAnimation { public static System.Collections.IEnumerator? Show(int league) => null; }
-
 public static class PvpChatPopup { public static void Open(Action<int> onPick) => NotYet.Tell(); }
 
 public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }

@@ -68,9 +68,14 @@ internal static class Ladder
     /// <summary>Null for players of another region, unless the whole world is asked for.</summary>
     private static JObject? DescribeRow(Call call, long id, string key, int value, bool isCluster)
     {
-        var (name, locale) = call.Db.First(
-            "select name, language, rival from account where id = ?1",
-            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfRival(row.GetInt32(2))), id);
+        var (name, locale, clan, clanName) = call.Db.First(
+            """
+            select account.name, account.language, account.rival, clan.id, clan.name
+            from account left join clan_member on clan_member.account = account.id left join clan on clan.id = clan_member.clan
+            where account.id = ?1
+            """,
+            row => (row.GetString(0), row.IsDBNull(2) ? row.GetString(1) : LocaleOfRival(row.GetInt32(2)),
+                row.IsDBNull(3) ? 0 : row.GetInt64(3), row.GetTextOrNull(4)), id);
         if (!isCluster && id != call.Account.Id && (locale == "ru") != (call.Account.Language == "ru"))
             return null;
         return new()
@@ -79,6 +84,8 @@ internal static class Ladder
             ["name"] = name,
             ["locale"] = locale,
             ["isSelf"] = id == call.Account.Id,
+            ["clanId"] = clan,
+            ["clanName"] = clanName,
             [key] = value,
         };
     }

@@ -34,15 +34,9 @@ public sealed partial class Duels2Popup
         if (!canOpenChest)
             return;
         if (Remote.isOnline)
-        {
             this.StartRequest(ConsumeChest());
-            return;
-        }
-        PromptPopup.Create(Localization.GetMessage("Duels2Popup.StarsNotCounted"), 1, 1).onResult = answer =>
-        {
-            if (answer.result == PromptPopupResult.Yes)
-                this.StartRequest(ConsumeChest());
-        };
+        else
+            PromptPopup.Ask(Localization.GetMessage("Duels2Popup.StarsNotCounted"), () => this.StartRequest(ConsumeChest()));
     }
 
     private IEnumerator ConsumeChest()

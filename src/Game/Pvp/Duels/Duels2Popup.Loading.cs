@@ -112,10 +112,5 @@ public sealed partial class Duels2Popup
         }
     }
 
-    private static void Ask(string key, Action agreed) =>
-        PromptPopup.Create(Localization.GetMessage("Duels2Popup." + key), 1, 1).onResult = answer =>
-        {
-            if (answer.result == PromptPopupResult.Yes)
-                agreed();
-        };
+    private static void Ask(string key, Action agreed) => PromptPopup.Ask(Localization.GetMessage("Duels2Popup." + key), agreed);
 }

@@ -127,11 +127,7 @@ public sealed partial class Duels2Popup : Popup
         if (_chest.isDuelAvailable)
             TryStartBattle();
         else
-            PromptPopup.Create(Localization.GetMessage("Duels2Popup.SpeedWaiting"), 1, 1).onResult = answer =>
-            {
-                if (answer.result == PromptPopupResult.Yes)
-                    TryStartBattle();
-            };
+            PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), TryStartBattle);
     }
 
     private void TryStartBattle()

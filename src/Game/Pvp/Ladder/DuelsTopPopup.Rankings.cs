@@ -1,0 +1,88 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The rankings, which all windows share. The server sends them together.
+public sealed partial class DuelsTopPopup
+{
+    private const double REQUEST_TIMER = 300;
+
+    public enum Ranking { Rating, Army, Hunt, Prestige }
+
+    /// <param name="feature">What the ranking is about: rating, strength, or points.</param>
+    public sealed record PlayerInfo(int id, string name, string? locale, int clanId, string? clanName, int feature, bool isSelf = false);
+
+    private static readonly List<PlayerInfo>[] s_list = [[], [], [], []];
+
+    private static bool s_isGlobal, s_initialized;
+    private static int s_countDay;
+    private static string? s_lastArenaChampion, s_huntChampion;
+    private static DateTime s_timeLastRequestUtc;
+
+    static DuelsTopPopup() => World.forgotten += ClearCache;
+
+    /// <summary>The next account asks for itself.</summary>
+    public static void ClearCache()
+    {
+        (s_isGlobal, s_initialized, s_countDay, s_lastArenaChampion, s_huntChampion) = (false, false, 0, null, null);
+        foreach (var list in s_list)
+            list.Clear();
+    }
+
+    private static bool isKnown => s_initialized && s_isGlobal == player.isGlobalTop
+        && (Clock.utcNow - s_timeLastRequestUtc).TotalSeconds < REQUEST_TIMER;
+
+    private IEnumerator Request()
+    {
+        using var request = Remote.GetLadder(player.isGlobalTop);
+        yield return request;
+        if (request.status == RemoteRequestStatus.OK && request.result is { } reply)
+            OnRequest(reply, rating);
+    }
+
+    internal static void OnRequest(JObject reply, int rating)
+    {
+        (s_isGlobal, s_countDay) = (reply.Bool("isCluster"), reply.Int("days"));
+        s_lastArenaChampion = DescribeChampion(reply, "lastArenaChampionName", "lastArenaChampionPrestige");
+        s_huntChampion = DescribeChampion(reply, "huntChampion", "huntChampionPoints");
+        s_timeLastRequestUtc = Clock.utcNow;
+        Read(Ranking.Rating, reply.Array("ladder"), "rating");
+        Read(Ranking.Army, reply.Array("army"), "totalArmyStrength");
+        var hunt = Read(Ranking.Hunt, reply.Array("hunt"), "points");
+        var prestige = Read(Ranking.Prestige, reply.Array("prestige"), "prestige");
+        AddYourselfToTop(Ranking.Rating, rating);
+        AddYourselfToTop(Ranking.Army, (int)Math.Min(int.MaxValue, player.CalculateTotalStrengthArmy()));
+        if (hunt > 0)
+            AddYourselfToTop(Ranking.Hunt, hunt);
+        if (prestige > 0)
+            AddYourselfToTop(Ranking.Prestige, prestige);
+        s_initialized = true;
+    }
+
+    private static string? DescribeChampion(JObject reply, string name, string points) =>
+        reply.String(name) is { Length: > 0 } champion ? $"{champion.EscapeMarkup()} ({reply.Int(points)})" : null;
+
+    /// <summary>Gives the player's own value, or 0.</summary>
+    private static int Read(Ranking ranking, JArray? rows, string key)
+    {
+        var list = s_list[(int)ranking];
+        list.Clear();
+        foreach (var row in rows ?? [])
+            list.Add(new(row.Int("id"), row.String("name") ?? "", row.String("locale"), row.Int("clanId"), row.String("clanName"),
+                row.Int(key), row.Bool("isSelf")));
+        return list.FindLast(row => row.isSelf)?.feature ?? 0;
+    }
+
+    /// <summary>The player stands where his device knows him to be, not where the server last saw him.</summary>
+    private static void AddYourselfToTop(Ranking ranking, int value)
+    {
+        var (list, cache) = (s_list[(int)ranking], player.cache);
+        if (list.FindIndex(row => row.isSelf) is >= 0 and var old)
+            list.RemoveAt(old);
+        var name = cache.name ?? "";
+        var place = list.FindIndex(row => row.feature < value
+            || (row.feature == value && string.Compare(row.name, name, StringComparison.CurrentCulture) > 0));
+        list.Insert(place < 0 ? list.Count : place, new(
+            0, name, null, cache.clans.id, cache.clans.id != 0 ? cache.clans.name : "", value, isSelf: true));
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The best players: by rating, by the strength of their armies, in the hunt and in the arena.</summary>
+public sealed partial class DuelsTopPopup : Popup
+{
+    private const int SLOTS_ONE_PAGE = 8;
+    private const float FadeSeconds = 0.12f;
+
+    public QvSpriteButton exitButton;
+    public TextButton localLanguageButton;
+
+    /// <summary>By the number of the ranking.</summary>
+    public TextButton[] rankingButtons;
+
+    public QvButtonBase armyHelpButton;
+    public QvOpacityController controller;
+    public QvSprite waitingSprite;
+    public LadderRow[] rows;
+    public Pager pager;
+    public QvTextMesh textUnderTop, arenaChampionName;
+
+    /// <summary>The player's own.</summary>
+    public int rating = player.cache.rating;
+
+    private Ranking _ranking;
+    private bool _locking;
+
+    private static Player player => Player.current;
+
+    protected override void OnConfigure()
+    {
+        exitButton.Tap = CloseHandler;
+        armyHelpButton.Tap = _ => AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.ArmyHelpText"));
+        localLanguageButton.Tap = _ => AskForRegion();
+        pager.turned = ConfigurePage;
+        for (var i = 0; i < rankingButtons.Length; i++)
+        {
+            var ranking = (Ranking)i;
+            rankingButtons[i].Tap = _ => Open(ranking);
+        }
+        Open(Ranking.Rating);
+    }
+
+    private void Open(Ranking ranking)
+    {
+        if (_locking)
+            return;
+        _ranking = ranking;
+        StartCoroutine(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        _locking = true;
+        for (var i = 0; i < rankingButtons.Length; i++)
+        {
+            var isChosen = i == (int)_ranking;
+            rankingButtons[i].ChangeSprite("button" + (int)(isChosen ? ButtonLook.Info : ButtonLook.Plain));
+            rankingButtons[i].keepPressed = isChosen;
+            rankingButtons[i].ShouldReceiveInput = !isChosen;
+        }
+        armyHelpButton.IsEnabled = _ranking == Ranking.Army;
+        pager.Rewind();
+        if (!isKnown)
+        {
+            (controller.opacity, waitingSprite.opacity) = (0, 1);
+            yield return Request();
+        }
+        waitingSprite.opacity = 0;
+        if (!isKnown)
+        {
+            AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.CantGetTop")).onClose = _ => Close();
+            _locking = false;
+            yield break;
+        }
+        localLanguageButton.text = Localization.GetMessage(s_isGlobal ? "DuelsTopPopup.ShowsWorld" : "DuelsTopPopup.ShowsRegion");
+        TellBelow();
+        ConfigurePage();
+        yield return MatchFigure.Fade(controller, 0, 1, FadeSeconds);
+        _locking = false;
+    }
+
+    /// <summary>How long the season lasts, who won the last one, or how strong the player is.</summary>
+    private void TellBelow()
+    {
+        var season = s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay, QvText.Decline(
+            s_countDay, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
+            Localization.GetMessage("Common.DayPlural")));
+        var (text, champion) = _ranking switch
+        {
+            Ranking.Hunt when s_huntChampion is { } hunter => (Localization.GetMessage("DuelsTopPopup.LastHunter"), hunter),
+            Ranking.Prestige when s_lastArenaChampion is { } winner => (Localization.GetMessage("DuelsTopPopup.LastChampion"), winner),
+            Ranking.Army => (Localization.GetMessage("DuelsTopPopup.ArmyTotalStrength"), player.CalculateTotalStrengthArmy().ToString()),
+            _ => (season, ""),
+        };
+        (textUnderTop.text, arenaChampionName.text) = (text, champion);
+    }
+
+    private void ConfigurePage()
+    {
+        var page = pager.Take(s_list[(int)_ranking]);
+        for (var i = 0; i < rows.Length; i++)
+            if (i < page.Count)
+                Show(rows[i], page[i], pager.first + i + 1);
+            else
+                rows[i].Clear();
+    }
+
+    private void Show(LadderRow row, PlayerInfo info, int place)
+    {
+        row.Show(place > player.cache.vars.ladderMaxItems ? "???" : place.ToString(), info);
+        row.playerInfoButton.Tap = _ => HeroProfilePopup.Create(info.id);
+        row.infoButton.Tap = _ => OpenClan(info.clanId);
+    }
+
+    private void OpenClan(int clan)
+    {
+        var before = player.cache.clans.id;
+        var popup = Spawn(Prototype<ClansPopupClan>());
+        popup.clanId = clan;
+        popup.onClose = _ =>
+        {
+            if (player.cache.clans.id != before)
+                Close();
+        };
+    }
+
+    /// <summary>The same setting chooses the ladder of clans.</summary>
+    private void AskForRegion() => PromptPopup.Ask(
+        Localization.GetMessageFormat(
+            "DuelsTopPopup.Region1", Localization.GetMessage(player.isGlobalTop ? "DuelsTopPopup.Region2" : "DuelsTopPopup.GlobalTop")),
+        () =>
+        {
+            player.isGlobalTop = !player.isGlobalTop;
+            Open(_ranking);
+        });
+}
