@@ -67,8 +67,11 @@ public sealed partial class DuelsTopPopup
         (player.cache.name, player.cache.rating) = ("Vesna Holt", 3300 - 40 * players / 5);
         JArray MakeRows(string value) => Enumerable.Range(0, players).Select(i => (JValue?)new JObject
         {
-            ["id"] = i + 1, ["name"] = i % 4 == 2 ? "Jorun the Magnificently Bearded" : "[AI] Corvin Pike", [value] = 3400 - 40 * i,
-            ["clanId"] = i % 3, ["clanName"] = i % 3 == 0 ? null : "Order of the Sheep",
+            ["id"] = i + 1,
+            ["name"] = i % 4 == 2 ? "Jorun the Magnificently Bearded" : "[AI] Corvin Pike",
+            [value] = 3400 - 40 * i,
+            ["clanId"] = i % 3,
+            ["clanName"] = i % 3 == 0 ? null : "Order of the Sheep",
         }).ToJArray();
         OnRequest(new JObject
         {
