@@ -6,4 +6,12 @@ internal static class ClanNews
     public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts)
     {
     }
+
+    /// <summary>What the screens of a member tell him: the last message, and the last call for help against a boss.</summary>
+    [Action("checkBossBattle")]
+    private static JObject Check(Call call)
+    {
+        ClanMember.Playing(call);
+        return new JObject();
+    }
 }

@@ -54,9 +54,7 @@ public sealed partial class ClansPopupClan
         if (_locking)
             return;
         _locking = true;
-        var profile = Spawn(Prototype<HeroProfilePopup>());
-        profile.playerId = member.id;
-        profile.AtEnd(() => _locking = false);
+        HeroProfilePopup.Create(member.id).onClose = _ => _locking = false;
     }
 
     private void OpenSettings(Participant member)

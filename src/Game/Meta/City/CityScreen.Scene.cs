@@ -7,6 +7,7 @@ public sealed partial class CityScreen
     private const float GateEdge = 660;
 
     private const float BarsZ = 30;
+    private const float ScreenZ = 60;
 
     [Scene("main")]
     private static void Build()
@@ -27,6 +28,9 @@ public sealed partial class CityScreen
             it.topBars = Templates.Load<TopBars>("Ui/TopBars")!;
         });
         CityScenery.SetLayer(scenery.root);
+        var screen = Kit.Group(root.transform, "Screen", z: ScreenZ);
+        screen.gameObject.AddComponent<ScreenButtons>();
+        RaidbossNotificator.Add(Kit.Corner(screen, "clan", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom), 88);
     }
 
     /// <summary>One that scrolls, and one that stands still for bars and popups.</summary>

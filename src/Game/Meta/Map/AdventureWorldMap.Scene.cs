@@ -25,6 +25,7 @@ public sealed partial class AdventureWorldMap
         var corner = Kit.Corner(screen, "city", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom);
         var city = Kit.PictureButton(corner, "round_blue", 0, 0, CityButtonSize * 1.4f);
         Kit.Picture(city.transform, "castle", 0, 5, CityButtonSize * 0.52f, "City");
+        RaidbossNotificator.Add(Kit.Corner(screen, "clan", -352, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom), CityButtonSize);
         NodeHints.Add(screen, map);
         ButtonHints.Add(screen).Explain(
             city, () => new Hint(Localization.GetMessage("WorldMap.City.Title"), Localization.GetMessage("WorldMap.City.Text")));

@@ -1,0 +1,160 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Hexbanner;
+
+/// <summary>
+/// A button that appears on a screen when clan mates look for help against a boss. On the map it also tells of new messages, and
+/// otherwise stays as a dim way to the chat.
+/// </summary>
+public sealed class RaidbossNotificator : Component
+{
+    private const float AppearTime = 0.1f;
+    private const float RequestInterval = 30;
+    private const float DimOpacity = 0.6f;
+    private const string ResourceRequest = "2";
+
+    public QvSpriteButton button;
+    public QvOpacityController opacityController;
+    public QvSprite iconRaid, iconMessage, iconMessageDefault, iconMessageResource;
+
+    private float _timer;
+    private DateTime _requestTime;
+    private long _lastPostedTextMessageId;
+    private bool _showBoss, _showMessage, _showResource, _showDefault;
+
+    /// <summary>Where the button fades to.</summary>
+    private float target;
+
+    private static bool s_forceUpdate;
+
+    private static Player player => Player.current;
+    private static ClansCache clan => player.cache.clans;
+    private static bool isOnMap => Scenes.current == "adventure";
+
+    static RaidbossNotificator() => World.forgotten += () => s_forceUpdate = false;
+
+    public static RaidbossNotificator Add(Transform corner, float size)
+    {
+        var node = Kit.Node(Kit.Group(corner, "notifier"));
+        node.startOpacity = 0;
+        var button = Kit.PictureButton(node.transform, "round_gold", 0, 0, size * 1.4f);
+        return node.gameObject.AddComponent<RaidbossNotificator>(it =>
+        {
+            (it.opacityController, it.button) = (node, button);
+            it.iconRaid = Kit.Picture(button.transform, "skull", 0, 4, size * 0.56f);
+            it.iconMessage = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
+            it.iconMessageDefault = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
+            it.iconMessageResource = Kit.Picture(button.transform, "icon_given", size * 0.32f, -size * 0.28f, size * 0.4f);
+        });
+    }
+
+    /// <summary>The player has opened the chat, and so has seen everything.</summary>
+    public static void ForceUpdate() => s_forceUpdate = true;
+
+    protected override void WhenStarted()
+    {
+        s_forceUpdate = false;
+        (opacityController.opacity, button.ShouldReceiveInput) = (0, false);
+        button.Tap = OnTap;
+        this.StartRequest(MakeRequest());
+    }
+
+    protected override void EachFrame()
+    {
+        if (s_forceUpdate)
+        {
+            s_forceUpdate = false;
+            _timer = 0;
+            MarkSeen();
+            FadeOut();
+        }
+        else if ((_timer += Time.delta) >= RequestInterval)
+        {
+            _timer = 0;
+            this.StartRequest(MakeRequest());
+        }
+        if (opacityController.opacity == target)
+            return;
+        var step = Time.delta / AppearTime;
+        opacityController.opacity = target > 0 ? Math.Min(1, opacityController.opacity + step) : Math.Max(0, opacityController.opacity - step);
+        button.ShouldReceiveInput = opacityController.opacity == 1;
+    }
+
+    private void MarkSeen()
+    {
+        if (_showBoss)
+            player.timeWatchingBoss = _requestTime;
+        if (_showMessage)
+            player.lastReadTextMessageId = _lastPostedTextMessageId;
+    }
+
+    private IEnumerator MakeRequest()
+    {
+        if (player.isRaidbossHost || clan.id == 0 || clan.role == ClanRole.Candidate)
+            yield break;
+        using var request = Remote.CheckBossBattle(clan.id);
+        yield return request;
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            FadeOut();
+            yield break;
+        }
+        Take(request.result);
+        if (_showBoss || _showMessage || _showDefault)
+            FadeIn();
+        else
+            FadeOut();
+    }
+
+    private void Take(JObject? result)
+    {
+        (_showBoss, _showMessage, _showResource, _showDefault) = (false, false, false, false);
+        if (DateTime.TryParse(result.String("lastRequest"), CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
+        {
+            _requestTime = time;
+            _showBoss = player.timeWatchingBoss < time;
+        }
+        if (!isOnMap)
+            return;
+        _showDefault = !_showBoss;
+        if (!long.TryParse(result.String("lastPostedTextMessageId"), CultureInfo.InvariantCulture, out var id))
+            return;
+        _lastPostedTextMessageId = id;
+        if (player.lastReadTextMessageId >= id)
+            return;
+        (_showDefault, _showMessage) = (false, true);
+        _showResource = result.String("lastPostedTextMessageType") == ResourceRequest;
+    }
+
+    /// <summary>A call for help comes before everything else.</summary>
+    private void FadeIn()
+    {
+        iconRaid.opacity = _showBoss ? 1 : 0;
+        iconMessage.opacity = _showMessage && !_showBoss ? 1 : 0;
+        iconMessageResource.opacity = _showMessage && _showResource && !_showBoss ? 1 : 0;
+        iconMessageDefault.opacity = _showDefault && !_showMessage && !_showBoss ? DimOpacity : 0;
+        target = 1;
+    }
+
+    private void FadeOut()
+    {
+        if (_showDefault)
+            return;
+        target = 0;
+        button.ShouldReceiveInput = false;
+    }
+
+    private void OnTap(QvButtonBase tapped)
+    {
+        MarkSeen();
+        player.Save(true);
+        (_showBoss, _showMessage, _showResource, _showDefault) = (false, false, false, isOnMap);
+        if (isOnMap)
+            FadeIn();
+        else
+            FadeOut();
+        Popup.Spawn(Popup.Prototype<ClansPopupChat>());
+    }
+}

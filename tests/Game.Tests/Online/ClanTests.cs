@@ -1,0 +1,136 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Tests;
+
+/// <summary>Clans as a lone player meets them: through their windows, and with the real server behind them.</summary>
+public class ClanTests : OnlineTest
+{
+    public ClanTests() => new GameObject("camera").AddComponent<Camera>();
+
+    private static T Wait<T>() where T : Popup
+    {
+        T? popup = null;
+        Assert.True(HeadlessHost.RunUntil(() => (popup = EngineObject.FindObjectOfType<T>()) != null && popup.isAppeared, 1200), typeof(T).Name);
+        return popup!;
+    }
+
+    private static T Open<T>() where T : Popup
+    {
+        Popup.Spawn(Popup.Prototype<T>());
+        return Wait<T>();
+    }
+
+    private static void CloseAlert(string key)
+    {
+        var alert = Wait<AlertPopup>();
+        Assert.Equal(Localization.GetMessage(key).Split('{')[0], alert.message[..Localization.GetMessage(key).Split('{')[0].Length]);
+        alert.Close();
+        RunSeconds(0.5f);
+    }
+
+    private static ClansPopupClan Found()
+    {
+        player.gold = 12_000;
+        Open<ClansPopupClans>().createButton.DoTap();
+        var founding = Wait<ClansPopupCreate>();
+        founding.nameClan.text = "oh";
+        founding.createButton.DoTap();
+        CloseAlert("ClansPopupCreate.NameValidation");
+        founding.nameClan.text = " Night Larks ";
+        founding.createButton.DoTap();
+        Prompts.Answer(yes: true);
+        CloseAlert("ClansPopupCreate.NewClanCreated");
+        Assert.Equal(2_000, player.gold);
+        return Wait<ClansPopupClan>();
+    }
+
+    private static ClansPopupClan Reopen(ClansPopupClan page)
+    {
+        page.Close();
+        RunSeconds(1);
+        return Open<ClansPopupClan>();
+    }
+
+    private static string[] Roles(ClansPopupClan page) =>
+        [.. page.rows.Where(row => row.node.opacity > 0).Select(row => row.roleLabel.text!)];
+
+    [Fact]
+    public void APlayerFoundsAClanAndLeadsThoseWhoCome()
+    {
+        Begin();
+        var page = Found();
+        Assert.Equal(("Night Larks", "1/20"), (page.clanName.text, page.clanSize.text));
+
+        // From now on the leader admits.
+        page.infoButton.DoTap();
+        var rules = Wait<ClansPopupInfo>();
+        rules.entry.more.DoTap();
+        rules.rating.less.DoTap();
+        rules.saveButton.DoTap();
+        Prompts.Answer(yes: true);
+        CloseAlert("ClansPopupInfo.PolicySaved");
+        rules.Close();
+        Clock.Skip(TimeSpan.FromMinutes(40));
+        page = Reopen(page);
+        Assert.Equal(["Leader", "Candidate", "Candidate"], Roles(page));
+
+        Change(page, "ClansPopupSetting.WantToUp", setting => setting.promoteButton, "ClansPopupSetting.Promote");
+        Assert.Equal("2/20", page.clanSize.text);
+        Assert.Contains("Member", Roles(page));
+        Change(page, "ClansPopupSetting.WantToExpel", setting => setting.kickButton, "ClansPopupSetting.Expel");
+        Assert.Equal(2, Roles(page).Length);
+
+        var own = page.rows.Single(row => row.node.opacity > 0 && row.leaveSign.opacity > 0);
+        own.settingsButton.DoTap();
+        Prompts.Answer(yes: true);
+        CloseAlert("ClansPopupClan.ClanLeft");
+        Wait<ClansPopupClans>();
+        Assert.Equal(0, player.cache.clans.id);
+    }
+
+    private static void Change(ClansPopupClan page, string question, Func<ClansPopupSetting, TextButton> button, string outcome)
+    {
+        page.rows.First(row => row.manageSign.opacity > 0).settingsButton.DoTap();
+        var setting = Wait<ClansPopupSetting>();
+        Assert.Equal((true, false), (setting.kickButton.IsEnabled, setting.demoteButton.IsEnabled));
+        button(setting).DoTap();
+        Prompts.Answer(yes: true);
+        RunSeconds(1);
+        var alert = Wait<AlertPopup>();
+        Assert.Equal(Localization.GetMessageFormat(outcome, setting.member.name), alert.message);
+        alert.Close();
+        RunSeconds(1);
+    }
+
+    [Fact]
+    public void TheChestOfTheLastEventIsOpenedOnce()
+    {
+        Begin();
+        player.level = 12;
+        player.Save(true);
+        Save();
+        var page = Found();
+        while (ClanEvents.TypeOf(server!, ClanEvents.Current(server!)) != ChestClanType.Stars)
+        {
+            Clock.Skip(TimeSpan.FromDays(7));
+            page = Reopen(page);
+        }
+        player.tasks.AddStars(25);
+        player.Save(true);
+        Save();
+        Clock.Skip(TimeSpan.FromDays(7));
+        page = Reopen(page);
+        Assert.False(player.chestClan.isCollected);
+        page.applyButton.DoTap();
+        var chest = Wait<ClansPopupChest>();
+        Assert.True(chest.applyButton.IsEnabled);
+        var diamonds = player.diamonds;
+        chest.applyButton.DoTap();
+        chest.applyButton.DoTap();
+        Wait<Shop2ChestResultPopup>().Close();
+        Assert.True(player.chestClan.isCollected);
+        Assert.InRange(player.diamonds - diamonds, 10, 60);
+        page = Reopen(page);
+        Assert.Equal((0, 1), (page.openNode.opacity, page.timeNode.opacity));
+    }
+}
