@@ -129,11 +129,16 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
             _listButtons.Add(button);
         }
         RefreshBuyPrice();
+        this.Listen(Player.current.onGoldChanged, _ => RefreshBuyPrice());
+        this.Listen(Player.current.onDiamondsChanged, _ => RefreshBuyPrice());
     }
 
+    /// <summary>In red when the player can't pay it.</summary>
     public void RefreshBuyPrice()
     {
         buyPrice.Set(recipe.cost);
+        var ui = CommonUI.current;
+        buyPrice.label.color = Player.current.Check(recipe.cost) ? ui.uiDarkColor : ui.negativeColor;
         priceNode.opacity = _isForgeItem || recipe.cost.value == 0 ? 0 : 1;
     }
 

@@ -116,6 +116,7 @@ public sealed class HeroItemsEnchantPopupButton : Component
         button.IsEnabled = cost.value > 0;
         button.text = Localization.GetMessage("HeroItemsPopup.Enchant");
         button.Set(cost);
+        button.cost.label.color = player.Check(cost) ? CommonUI.current.uiLightColor : CommonUI.current.negativeLightColor;
         ShowState(GetChanceColor());
     }
 
