@@ -142,9 +142,11 @@ public sealed class LiveRooms(GameServer server)
     {
         switch (message.Value("c")?.ToString())
         {
-            case "register" when message.Value("token") is JString ticket && expected.Remove(ticket.ToString(), out var seat):
+            case "register":
+                if (message.Value("token") is not JString ticket || !expected.Remove(ticket.ToString(), out var seat))
+                    return false;
                 (seat.Line, line.Seat, seat.Since) = (line, seat, server.Now);
-                seat.Wish["trimLeadership"] = message.Value("trimLeadership") is JNumber { } trim && trim.Bool();
+                seat.Wish["trimLeadership"] = message.Value("trimLeadership") is JNumber trim && trim.Bool();
                 waiting.Add(seat);
                 line.Post("""{"c":"registered"}""");
                 return true;
@@ -153,8 +155,9 @@ public sealed class LiveRooms(GameServer server)
                     || !found.Return(line, message.Value("secretId")?.ToString()))
                     line.HangUp(LiveClosure.Unknown);
                 return true;
+            // A battle goes on talking before its new socket has said who it is.
             default:
-                return false;
+                return message.Value("c") is JString;
         }
     }
 

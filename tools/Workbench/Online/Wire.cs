@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Net;
 using Hexbanner.Server;
-using Microsoft.AspNetCore.Http;
 
 namespace Hexbanner.Workbench;
 
@@ -37,7 +36,10 @@ public sealed class Wire : HttpMessageHandler
     private Component? postman;
 
     /// <summary>Null while the server is down.</summary>
-    public RequestHandler? handler { get; set; }
+    public RequestHandler? handler { set => answer = value is null ? null : new ServerDoor(value).Answer; }
+
+    /// <summary>Takes the path, the type and the bytes of a request, and gives the status, the type and the bytes of the reply.</summary>
+    public Func<string, string, byte[], (int Status, string? Type, byte[] Body)>? answer { get; set; }
 
     /// <summary>The actions that reached the server.</summary>
     public List<string> arrived { get; } = [];
@@ -51,7 +53,7 @@ public sealed class Wire : HttpMessageHandler
         var fault = TakeFault(action);
         var body = await request.Content!.ReadAsByteArrayAsync(cancellationToken);
         HttpResponseMessage? reply = null;
-        if (handler is not null && fault is not (Fault.LoseRequest or Fault.Silence))
+        if (answer is not null && fault is not (Fault.LoseRequest or Fault.Silence))
             reply = Handle(request, body);
         if (fault == Fault.Twice)
             reply = Handle(request, body);
@@ -82,29 +84,13 @@ public sealed class Wire : HttpMessageHandler
 
     private HttpResponseMessage Handle(HttpRequestMessage request, byte[] body)
     {
-        arrived.Add(request.RequestUri!.AbsolutePath.Trim('/'));
-        var reply = new MemoryStream();
-        var context = new DefaultHttpContext
-        {
-            Request =
-            {
-                Method = request.Method.Method,
-                Path = request.RequestUri.AbsolutePath,
-                ContentType = request.Content!.Headers.ContentType!.ToString(),
-                ContentLength = body.Length,
-                Body = new MemoryStream(body),
-            },
-            Connection = { RemoteIpAddress = IPAddress.Loopback },
-            Response = { Body = reply },
-        };
-        var handled = handler!.Handle(context);
-        if (!handled.IsCompleted)
-            throw new InvalidOperationException("The server must answer within the call.");
-        handled.GetAwaiter().GetResult();
-        var content = new ByteArrayContent(reply.ToArray());
-        if (context.Response.ContentType is { } type)
+        var path = request.RequestUri!.AbsolutePath;
+        arrived.Add(path.Trim('/'));
+        var (status, type, bytes) = answer!(path, request.Content!.Headers.ContentType!.ToString(), body);
+        var content = new ByteArrayContent(bytes);
+        if (type is not null)
             content.Headers.ContentType = new(type);
-        return new((HttpStatusCode)context.Response.StatusCode) { Content = content };
+        return new((HttpStatusCode)status) { Content = content };
     }
 
     private void Deliver()

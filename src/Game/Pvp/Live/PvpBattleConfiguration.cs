@@ -34,6 +34,9 @@ public partial class PvpBattleConfiguration : BattleConfiguration
 
     public PvpBattleScriptBase? script;
 
+    /// <summary>Decides in place of the player at this device: for tools.</summary>
+    public BattleStateBase? substitute;
+
     /// <summary>For both sides.</summary>
     public readonly JArray? effects;
 
@@ -92,7 +95,9 @@ public partial class PvpBattleConfiguration : BattleConfiguration
 
     protected PvpLocalBattlePlayer AddLocalSide<T>(GameObject host, int index) where T : PvpLocalBattlePlayer, new()
     {
-        var local = host.AddComponent<T>(made => made.side = PlayerSide.Player);
+        PvpLocalBattlePlayer local = substitute is null
+            ? host.AddComponent<T>(made => made.side = PlayerSide.Player)
+            : host.AddComponent<PvpLocalAIBattlePlayer>(made => (made.side, made.mind) = (PlayerSide.Player, substitute));
         _messageFilters.Add(local.Setup(this, index, _players[index], _connection, _aiState));
         return local;
     }

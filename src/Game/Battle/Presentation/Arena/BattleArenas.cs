@@ -112,7 +112,7 @@ internal static class BattleArenas
         return arena;
     }
 
-    private static void AddObstacles(GameObject arena, string[] sprites)
+    internal static void AddObstacles(GameObject arena, string[] sprites)
     {
         var all = Kit.Group(arena.transform, "Obstacles");
         all.gameObject.AddComponent<FieldPlaceables>();

@@ -1,0 +1,29 @@
+namespace Hexbanner.Workbench;
+
+internal static class DuelsCommand
+{
+    [Command("duels", "[--battles N] [--seed S] [--mode M] [--seen]",
+        "plays live battles between several games through the server, over a bad network, and compares them after each decision")]
+    private static int Run(Arguments arguments)
+    {
+        Startup.Register();
+        var (battles, seed) = (arguments.Whole("battles", 20, least: 1), arguments.Whole("seed", 1));
+        var modes = Array.FindAll(LiveModes.all, mode => arguments.Text("mode", mode.Name) == mode.Name);
+        if (modes.Length == 0)
+            throw new UsageException($"There are these modes: {string.Join(", ", LiveModes.all.Select(mode => mode.Name))}");
+        using var table = new LiveTable();
+        var (faults, decisions) = (0, 0);
+        for (var i = 0; i < battles; i++)
+        {
+            var battle = new LiveBattle(table, modes[i % modes.Length], seed + i, arguments.Has("seen"));
+            var fault = battle.Play();
+            decisions += battle.decisions;
+            if (fault is not null)
+                faults++;
+            if (fault is not null || battles <= 20)
+                Console.WriteLine($"{seed + i} {battle}{(fault is null ? "" : $"\n    {fault}")}");
+        }
+        Console.WriteLine($"{battles} battles, {decisions} decisions, {faults} faults");
+        return faults == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,53 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>One server and as many devices as a battle needs. They are made once, and each battle begins with new players.</summary>
+internal sealed class LiveTable : IDisposable
+{
+    private readonly List<Device> devices = [];
+    private readonly string settings;
+    private readonly ServerDoor door;
+
+    public LiveTable()
+    {
+        clock = new();
+        server = new GameServer(new Database(null), clock, seed: new byte[16]) { Log = errors.Add };
+        settings = server.Secrets.MakeClientSettings("http://127.0.0.1/", null).ToJson();
+        (door, wire) = (new ServerDoor(new RequestHandler(server)), new LiveWire { server = server });
+    }
+
+    public GameServer server { get; }
+    public LiveWire wire { get; }
+    public TableClock clock { get; }
+
+    /// <summary>What the server has logged.</summary>
+    public List<string> errors { get; } = [];
+
+    public Device GetDevice(int place)
+    {
+        while (devices.Count <= place)
+        {
+            var device = new Device($"device {devices.Count}");
+            var folder = Directory.CreateDirectory(Path.Combine(App.saveFolder, $"device{devices.Count}")).FullName;
+            device.Run(
+                static (given) => LiveGame.Open(given.Folder, given.Settings, given.Answer, given.Dial),
+                (Folder: folder, Settings: settings, Answer: (Func<string, string, byte[], (int, string?, byte[])>)door.Answer,
+                    Dial: (Func<Action<int, int, string?>, (Action<string>, Action<int>)>)wire.Dial));
+            devices.Add(device);
+        }
+        return devices[place];
+    }
+
+    public void Dispose() => server.Dispose();
+}
+
+/// <summary>Moves on with the frames of the devices.</summary>
+internal sealed class TableClock : TimeProvider
+{
+    private DateTimeOffset now = Clock.FrameStart;
+
+    public override DateTimeOffset GetUtcNow() => now;
+
+    public void Advance(float seconds) => now += TimeSpan.FromSeconds(seconds);
+}

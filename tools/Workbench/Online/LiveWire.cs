@@ -1,0 +1,122 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Lines between games and the rooms of a server, without a network. What is said arrives with the next
+/// <see cref="Deliver"/>, if nothing goes wrong.
+/// </summary>
+public sealed class LiveWire
+{
+    private const int Open = 0;
+    private const int Closed = 1;
+    private const int Message = 2;
+    private const int AbnormalClosure = 1006;
+
+    private readonly List<Line> lines = [];
+
+    /// <summary>Null while the server is down.</summary>
+    public GameServer? server { get; set; }
+
+    /// <summary>Null for a network that never fails.</summary>
+    internal NetworkTrouble? trouble { get; set; }
+
+    /// <summary>A new line. The arguments of the listener are the kind of event, a code and a text, as sockets know them.</summary>
+    public (Action<string> Say, Action<int> HangUp) Dial(Action<int, int, string?> hear)
+    {
+        var line = new Line(hear) { server = server, trouble = trouble };
+        lines.Add(line);
+        line.toGame.Enqueue(() => hear(server is null ? Closed : Open, server is null ? AbnormalClosure : 0, null));
+        if (server is null)
+            line.isClosed = true;
+        else
+            server.Live.Open(line);
+        return (line.Say, line.Leave);
+    }
+
+    /// <summary>All connections break at once.</summary>
+    public void Cut()
+    {
+        foreach (var line in lines)
+            line.Break(AbnormalClosure);
+    }
+
+    public void Deliver()
+    {
+        foreach (var line in lines.ToArray())
+        {
+            if (line.canReturn && trouble?.MustBreak() == true)
+                line.Break(AbnormalClosure);
+            Run(line.toServer);
+            Run(line.toGame);
+        }
+        lines.RemoveAll(line => line is { isClosed: true, toGame.Count: 0, toServer.Count: 0 });
+    }
+
+    private void Run(Queue<Action> way)
+    {
+        if (trouble?.IsSlow() == true)
+            return;
+        for (var left = way.Count; left > 0; left--)
+            way.Dequeue()();
+    }
+
+    private sealed class Line(Action<int, int, string?> hear) : LiveLine
+    {
+        public readonly Queue<Action> toServer = new(), toGame = new();
+        public bool isClosed;
+
+        /// <summary>The match has begun, so another line could take this one's place.</summary>
+        public bool canReturn;
+
+        public required GameServer? server { get; init; }
+        public NetworkTrouble? trouble { get; init; }
+
+        public void Say(string text)
+        {
+            for (var copies = isClosed ? 0 : CountCopies(text); copies > 0; copies--)
+                toServer.Enqueue(() => server!.Live.Receive(this, text));
+        }
+
+        public void Leave(int code)
+        {
+            if (isClosed)
+                return;
+            toServer.Enqueue(() => server!.Live.Closed(this, code));
+            End(code);
+        }
+
+        /// <summary>What was on its way is lost, and both sides notice.</summary>
+        public void Break(int code)
+        {
+            if (isClosed)
+                return;
+            toServer.Clear();
+            toGame.Clear();
+            Leave(code);
+        }
+
+        protected internal override void Send(string text)
+        {
+            canReturn |= text.Contains("\"secretId\"", StringComparison.Ordinal) || text == """{"c":"reconnected"}""";
+            for (var copies = isClosed ? 0 : CountCopies(text); copies > 0; copies--)
+                toGame.Enqueue(() => hear(Message, 0, text));
+        }
+
+        private int CountCopies(string text) => trouble?.CountCopies(text) ?? 1;
+
+        protected internal override void Close(int code, string reason)
+        {
+            if (isClosed)
+                return;
+            toServer.Enqueue(() => server!.Live.Closed(this, code));
+            End(code);
+        }
+
+        private void End(int code)
+        {
+            isClosed = true;
+            toGame.Enqueue(() => hear(Closed, code, ""));
+        }
+    }
+}
