@@ -137,7 +137,7 @@ public class LiveTests : ServerTest
             Assert.Equal(0, a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
         else
             Wait(21);
-        Assert.Equal(["disconnected 0"], lineB.Read());
+        Assert.Equal(["disconnected 0 0"], lineB.Read());
         var late = Return(ready);
         Assert.Equal(4004, late.ClosedWith);
         Say(lineB, """{"c":"end","win":true}""");

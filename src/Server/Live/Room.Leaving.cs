@@ -38,7 +38,7 @@ internal sealed partial class Room
     {
         var now = server.Now;
         StartIfReady();
-        foreach (var seat in people.Where(seat => !seat.HasLeft && !seat.IsSettled).ToList())
+        foreach (var seat in people.Where(seat => !seat.HasLeft).ToList())
             if (now - seat.AwaySince > patience || now - seat.CheckedSince > patience)
                 Leave(seat, hasGivenUp: false);
             else
@@ -47,15 +47,16 @@ internal sealed partial class Room
         return people.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > patience * 3));
     }
 
-    /// <summary>He has lost, and the others go on without him.</summary>
+    /// <summary>The others go on without him. Unless the battle was over for him, he has lost it.</summary>
     public void Leave(Seat seat, bool hasGivenUp)
     {
-        if (seat.HasLeft || seat.IsSettled)
+        if (seat.HasLeft)
             return;
         seat.HasLeft = true;
         if (isRunning)
             TellThatGone(seat);
-        Settle(seat, win: false, isRated: hasGivenUp || seat.Stats.Int("currentRound") >= match.Session.Int("offlineRound"));
+        if (!seat.IsSettled)
+            Settle(seat, win: false, isRated: hasGivenUp || seat.Stats.Int("currentRound") >= match.Session.Int("offlineRound"));
         seat.Line?.HangUp(LiveClosure.Lost);
         StartIfReady();
         SettleIfClear();

@@ -8,11 +8,12 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 {
     private const int MostCommands = 5000;
     private const int LongestText = 200;
+    private const int SeatsOfTeams = 4;
+
+    /// <summary>Decisions and orders. Clients number them, and each arrives once and in its turn.</summary>
+    private static readonly string[] commands = ["ad", "ac"];
 
     private readonly string[] secrets = [.. seats.Select(_ => RandomNumberGenerator.GetHexString(32, lowercase: true))];
-    private readonly string[] commands =
-        [.. rooms.Server.Rules["vars"].Array("commandsToDeliver")!.Select(name => name.String()!)];
-
     private DateTime begun;
     private bool isRunning;
 
@@ -38,8 +39,19 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
                 session.AppendExtra(tell(seat.Index));
             (session["c"], session["index"], session["players"]) = ("session", seat.Index, players);
             (session["random"], session["arenaObstacles"]) = (random, random);
+            if (seats.Length == SeatsOfTeams)
+                AddTeams(session, seat);
+            session.AppendExtra(seat.Session);
             seat.Line?.Post(session.ToJson());
         }
+    }
+
+    /// <summary>Who fights beside whom.</summary>
+    private void AddTeams(JObject session, Seat seat)
+    {
+        session["allyIndex"] = Array.Find(seats, other => other != seat && other.Team == seat.Team)!.Index;
+        var enemies = Array.FindAll(seats, other => other.Team != seat.Team);
+        (session["enemyIndex0"], session["enemyIndex1"]) = (enemies[0].Index, enemies[1].Index);
     }
 
     /// <summary>False for what no client says.</summary>
@@ -90,7 +102,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             if (seat.NextCommand >= MostCommands || !commands.Contains(command.Value("c")?.ToString()))
                 return false;
             (command["id"], command["p"]) = (seat.NextCommand++, seat.Index);
-            if (!seat.HasLeft)
+            if (!seat.IsGone)
                 foreach (var other in OthersOf(seat))
                     other.Keep(command, server.Now);
         }
@@ -137,10 +149,15 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             TellThatGone(absent);
     }
 
+    /// <summary>Comes in the same order as his decisions, so that nobody lets the computer lead too early.</summary>
     private void TellThatGone(Seat gone)
     {
+        if (gone.IsGone)
+            return;
+        gone.IsGone = true;
+        var message = new JObject { ["c"] = "disconnected", ["p"] = gone.Index, ["id"] = gone.NextCommand };
         foreach (var other in OthersOf(gone))
-            other.Keep(new JObject { ["c"] = "disconnected", ["p"] = gone.Index }, server.Now);
+            other.Keep(message, server.Now);
     }
 
     private static int Number(JObject message, string key) => message.Value(key) is JNumber number ? number.Int() : -1;

@@ -18,6 +18,10 @@ public sealed class Seat
     public long? Account { get; }
     public JObject Record { get; }
     public JObject Wish { get; }
+
+    /// <summary>What only his device is told of the match.</summary>
+    public JObject Session { get; } = new();
+
     public bool IsPerson => Account is not null;
 
     /// <summary>All fight against it, and the computer has led it from the start.</summary>
@@ -43,6 +47,9 @@ public sealed class Seat
 
     /// <summary>He plays no more; the others go on without him.</summary>
     internal bool HasLeft { get; set; }
+
+    /// <summary>The others know that nothing more comes from him.</summary>
+    internal bool IsGone { get; set; }
 
     /// <summary>The row of his result.</summary>
     internal long Duel { get; set; }

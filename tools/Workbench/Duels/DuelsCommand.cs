@@ -12,18 +12,18 @@ internal static class DuelsCommand
         if (modes.Length == 0)
             throw new UsageException($"There are these modes: {string.Join(", ", LiveModes.all.Select(mode => mode.Name))}");
         using var table = new LiveTable();
-        var (faults, decisions) = (0, 0);
+        var (faults, decisions, compared) = (0, 0, 0);
         for (var i = 0; i < battles; i++)
         {
             var battle = new LiveBattle(table, modes[i % modes.Length], seed + i, arguments.Has("seen"));
             var fault = battle.Play();
-            decisions += battle.decisions;
+            (decisions, compared) = (decisions + battle.decisions, compared + battle.compared);
             if (fault is not null)
                 faults++;
             if (fault is not null || battles <= 20)
                 Console.WriteLine($"{seed + i} {battle}{(fault is null ? "" : $"\n    {fault}")}");
         }
-        Console.WriteLine($"{battles} battles, {decisions} decisions, {faults} faults");
+        Console.WriteLine($"{battles} battles, {decisions} decisions, {compared} comparisons, {faults} faults");
         return faults == 0 ? 0 : 1;
     }
 }

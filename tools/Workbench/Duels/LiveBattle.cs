@@ -6,47 +6,49 @@ namespace Hexbanner.Workbench;
 internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed, bool isSeen)
 {
     private const float Tick = 0.1f;
-    private const int MostTicks = 60_000;
+    private const int TicksOfServer = 10;
+    private const int MostTicks = 20_000;
 
     private readonly BattleRandom random = new(seed);
-    private readonly List<(ulong Hash, string What)>[] seen = [.. Enumerable.Range(0, mode.People).Select(_ => new List<(ulong, string)>())];
-    private readonly int[] compared = new int[mode.People];
-    private readonly string[] states = new string[mode.People];
+    private readonly List<(ulong Hash, string What, List<int> Devices)> agreed = [];
+    private int ticks;
+    private readonly int[] seen = new int[mode.people];
+    private Seat[] people = [];
+    private readonly string[] states = new string[mode.people];
 
-    public int decisions => seen.Max(list => list.Count);
+    public int decisions => seen.Max();
+
+    /// <summary>How often a device had the same state as another one before.</summary>
+    public int compared { get; private set; }
 
     /// <summary>What went wrong; null for nothing.</summary>
     public string? Play()
     {
-        var devices = Enumerable.Range(0, mode.People).Select(table.GetDevice).ToArray();
+        var devices = Enumerable.Range(0, mode.people).Select(table.GetDevice).ToArray();
         table.wire.trouble = null;
         var accounts = devices.Select((device, place) => device.Run(static seed => LiveGame.Begin(seed), seed * 10 + place)).ToArray();
         table.wire.trouble = new NetworkTrouble(seed);
         Seat(devices, accounts);
-        var server = 0f;
         for (var tick = 0; tick < MostTicks; tick++)
         {
             Step(devices);
-            table.wire.Deliver();
-            table.clock.Advance(Tick);
-            if ((server += Tick) >= 1)
-            {
-                server = 0;
-                table.server.Tick();
-            }
             if (FindFault(devices) is { } fault)
                 return fault;
             if (states.All(state => state is "won" or "lost"))
-                return CheckResults(accounts);
+                return CheckResults(devices, accounts);
         }
         return "Nobody ends it. " + string.Join("; ", devices.Select(device => device.Run(static () => LiveGame.Describe())));
     }
 
-    /// <summary>Some devices are slower than others.</summary>
+    /// <summary>A moment of all devices, of which some are slower than others, and of the server.</summary>
     private void Step(Device[] devices)
     {
         for (var i = 0; i < devices.Length; i++)
             states[i] = devices[i].Run(static given => LiveGame.Step(given.Frames, given.Seconds), (Frames: i + 1, Seconds: Tick / (i + 1)));
+        table.wire.Deliver();
+        table.clock.Advance(Tick);
+        if (++ticks % TicksOfServer == 0)
+            table.server.Tick();
     }
 
     private void Seat(Device[] devices, int[] accounts)
@@ -64,13 +66,21 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
             if (tick > 1000)
                 throw new TimeoutException("The devices don't register.");
             Step(devices);
-            table.wire.Deliver();
         }
-        var seats = table.server.Live.Waiting.OrderBy(seat => Array.IndexOf(accounts, (int)seat.Account!.Value)).ToList();
-        while (seats.Count < mode.Teams.Length)
-            seats.Add(LiveRooms.Rival(MakeRecord(table.server.Db.Number("select id from account where rival = 1"), "[AI] Rival")));
+        people = [.. table.server.Live.Waiting.OrderBy(seat => Array.IndexOf(accounts, (int)seat.Account!.Value))];
+        var next = 0;
+        var rival = table.server.Db.Number("select id from account where rival = 1");
+        Seat[] seats =
+        [
+            .. mode.Seats.Select(kind => kind switch
+            {
+                'P' => people[next++],
+                'R' => LiveRooms.Rival(MakeRecord(rival++, "[AI] Rival")),
+                _ => LiveRooms.Boss(MakeRecord(0, "Boss")),
+            }),
+        ];
         var rules = new JObject().AppendExtra(table.server.Rules["match"].Object("session"))!.AppendExtra((JObject)JValue.FromJson(mode.Rules)!)!;
-        table.server.Run("A match", () => table.server.Live.Begin(new Match(mode.Name, rules, mode.Teams), [.. seats]));
+        table.server.Run("A match", () => table.server.Live.Begin(new Match(mode.Name, rules, mode.Teams), seats));
     }
 
     /// <summary>Any hero with any army.</summary>
@@ -85,7 +95,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
                 spells[spell] = random.Range(0, 4);
         return new JObject
         {
-            ["id"] = id, ["name"] = name, ["level"] = level, ["rating"] = random.Range(0, 3500), ["mana"] = random.Range(0, 40),
+            ["id"] = id, ["name"] = name, ["level"] = level, ["rating"] = random.Range(0, 3500), ["mana"] = mode.Name == "friendly" ? 1000 : random.Range(0, 40),
             ["faction"] = faction.ToString(), ["spells"] = spells,
             ["army"] = Enumerable.Range(0, 5).Select(_ =>
             {
@@ -102,27 +112,45 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         {
             if (devices[i].Run(static () => LiveGame.TakeErrors()) is { Length: > 0 } errors)
                 return $"Device {i}: {errors[0]}";
-            // Who has lost the connection plays another battle from then on.
-            if (states[i] != "" && devices[i].Run(static () => LiveGame.IsConnected()))
-                seen[i].AddRange(devices[i].Run(static from => LiveGame.ReadDecisions(from), seen[i].Count));
-            for (; compared[i] < Math.Min(seen[0].Count, seen[i].Count); compared[i]++)
-                if (seen[i][compared[i]] is var one && seen[0][compared[i]] is var other && one.Hash != other.Hash)
-                    return $"Devices 0 and {i} differ after decision {compared[i] + 1}: {other.What} / {one.What}";
+            // Whoever has lost the connection plays another battle from then on.
+            if (people[i].HasLeft || !devices[i].Run(static () => LiveGame.IsConnected()))
+                continue;
+            foreach (var decision in devices[i].Run(static from => LiveGame.ReadDecisions(from), seen[i]))
+                if (Compare(i, decision) is { } difference)
+                    return difference;
         }
         return table.errors.Count > 0 ? $"Server: {table.errors[0]}" : null;
     }
 
-    /// <summary>Each result is known, at the latest when the server has waited long enough.</summary>
-    private string? CheckResults(int[] accounts)
+    private string? Compare(int device, (ulong Hash, string What) decision)
     {
-        for (var second = 0; second < 30; second++)
+        var place = seen[device]++;
+        if (place == agreed.Count)
+            agreed.Add((decision.Hash, decision.What, [device]));
+        else if (agreed[place].Hash == decision.Hash)
         {
-            table.clock.Advance(1);
-            table.server.Tick();
+            compared++;
+            agreed[place].Devices.Add(device);
         }
+        else if (agreed[place].Devices.FindIndex(other => !people[other].HasLeft) is >= 0 and var index)
+            return $"Devices {agreed[place].Devices[index]} and {device} differ after decision {place + 1}: {agreed[place].What} / {decision.What}";
+        else
+        {
+            // What somebody decided before he was gone may have reached nobody.
+            agreed.RemoveRange(place, agreed.Count - place);
+            agreed.Add((decision.Hash, decision.What, [device]));
+        }
+        return null;
+    }
+
+    /// <summary>Each result is known, at the latest when the server has waited long enough.</summary>
+    private string? CheckResults(Device[] devices, int[] accounts)
+    {
+        for (var tick = 0; tick < 30 * TicksOfServer; tick++)
+            Step(devices);
         var open = accounts.Count(account => table.server.Db.Exists("select 1 from duel where account = ?1 and settled is null", account));
         return open > 0 ? $"{open} results are missing" : null;
     }
 
-    public override string ToString() => $"{mode.Name}: {string.Join(", ", states)} after {decisions} decisions, {compared.Max()} compared";
+    public override string ToString() => $"{mode.Name}: {string.Join(", ", states)} after {decisions} decisions, {compared} compared";
 }

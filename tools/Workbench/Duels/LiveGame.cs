@@ -76,16 +76,13 @@ internal static class LiveGame
         var configuration = LiveModes.Configure(mode, connection, message.jsonValue!);
         configuration.substitute = mind;
         BattleConfiguration.Await(configuration);
-        BattleScene.previousScene = UnseenArena;
+        Player.current.onBattleEnd.AddListener(_ => state = BattleResult.win ? "won" : "lost");
         yield return Scenes.Load(isSeen ? configuration.scene : UnseenArena);
         // The arena is built in the next frame.
         while (BattleScene.current == null)
             yield return null;
         BattleScene.current.record = record;
         state = "fights";
-        while (EngineObject.FindObjectOfType<BattleEndPopup>() == null)
-            yield return null;
-        state = BattleResult.win ? "won" : "lost";
     }
 
     /// <summary>Some frames of this device. Whatever wants to be read is closed.</summary>

@@ -1,26 +1,40 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The kinds of live battles: how many take part, and what the server says of them.</summary>
+/// <summary>The kinds of live battles: who takes part, and what the server says of them.</summary>
 internal static class LiveModes
 {
-    /// <param name="Teams">The team of each seat.</param>
-    /// <param name="People">So many seats have a device.</param>
-    public sealed record Mode(string Name, int[] Teams, int People, string Rules = "{}");
+    /// <param name="Seats">P for a person with a device, R for a rival, B for a boss.</param>
+    /// <param name="Rules">What the message of the match has beside the usual rules.</param>
+    public sealed record Mode(string Name, string Seats, int[] Teams, string Rules = "{}")
+    {
+        public int people => Seats.Count(seat => seat == 'P');
+    }
+
+    private const string Reward = """{"reward": {"params": {"escapeRound": 3}, "resources": {"iron": {"weight": 1}}}}""";
+
+    private const string Help =
+        """{"host": true, "campaignParams": {"campaign": "c1", "battle": "1", "nodeName": "1", "eventName": "Battle"}}""";
 
     public static readonly Mode[] all =
     [
-        new("duel", [0, 1], 2),
-        new("rival", [0, 1], 1),
-        new("friendly", [0, 1], 2, """{"clanDuel": true}"""),
-        new("points", [0, 1], 2),
-        new("patrol", [0, 1], 2),
+        new("duel", "PP", [0, 1]),
+        new("rival", "PR", [0, 1]),
+        new("friendly", "PP", [0, 1], """{"clanDuel": true}"""),
+        new("points", "PP", [0, 1]),
+        new("patrol", "PP", [0, 1]),
+        new("team", "PPPP", [0, 0, 1, 1], """{"teamDuel": true}"""),
+        new("team-rivals", "PRPR", [0, 0, 1, 1], """{"teamDuel": true}"""),
+        new("clan-team", "PPPP", [0, 0, 1, 1], """{"teamDuel": true, "clanDuel": true}"""),
+        new("raid", "PPB", [0, 0, 1], Reward),
+        new("raid-rival", "PRB", [0, 0, 1], Reward),
+        new("help", "PPB", [0, 0, 1], Help),
     ];
 
     /// <summary>As the matching does it.</summary>
     public static PvpBattleConfiguration Configure(string mode, NetworkConnection connection, JValue session) => mode switch
     {
-        "raid" => new RaidbossBattleConfiguration(connection, session),
-        "help" => new HelpCampaignBattleConfiguration(connection, session),
+        "raid" or "raid-rival" => RaidbossBattleConfiguration.CreateConfiguration(connection, session),
+        "help" => HelpCampaignBattleConfiguration.CreateConfiguration(connection, session),
         _ => PvpBattleConfiguration.CreateConfiguration(connection, session, 1, mode switch
         {
             "points" => EventType.OnlinePoints,

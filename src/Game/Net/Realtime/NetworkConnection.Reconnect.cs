@@ -39,9 +39,13 @@ public sealed partial class NetworkConnection
             }
             networkStatus = NetworkStatus.Stable;
             CloseWaitingPopup();
+            if (farewell is { } goodbye)
+            {
+                con.Disconnect(goodbye.Code, goodbye.Reason);
+                yield break;
+            }
             AlertPopup.Create(Localization.GetMessage("NetworkConnection.ReconnectionSuccess"));
-            if (MakeBatch() is { Count: > 0 } missed)
-                con.Send(missed, MainQueue);
+            Repeat();
             yield break;
         }
         con.Disconnect(NormalClosure, "");

@@ -33,6 +33,7 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     private readonly string[] commandsToDeliver;
     private WebSocketConnection con;
     private NetworkStatus networkStatus;
+    private (ushort Code, string? Reason)? farewell;
 
     /// <summary>The place of this device in the match; null before it has begun.</summary>
     private int? playerIndex;
@@ -60,10 +61,16 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     public NetworkConnection Ping()
     {
         con.Ping();
+        Repeat();
         return this;
     }
 
-    public void Disconnect(ushort closeCode, string? reason) => con.Disconnect(closeCode, reason);
+    /// <summary>While another socket is on its way, the server hears of it there: otherwise it would go on waiting.</summary>
+    public void Disconnect(ushort closeCode, string? reason)
+    {
+        farewell = networkStable ? null : (closeCode, reason);
+        con.Disconnect(closeCode, reason);
+    }
 
     public void Dispose() => con.Dispose();
 
@@ -79,6 +86,13 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         if (networkStable)
             con.Send(MakeBatch(), queue);
         return this;
+    }
+
+    /// <summary>Says again what hasn't arrived: perhaps the others wait for nothing else.</summary>
+    private void Repeat()
+    {
+        if (networkStable && MakeBatch() is { Count: > 0 } missed)
+            con.Send(missed, MainQueue);
     }
 
     /// <summary>All numbered commands of which nobody has said yet that they arrived.</summary>
@@ -113,6 +127,9 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         {
             case "session":
                 playerIndex = ReadNumber(message, "index");
+                break;
+            case "check":
+                Repeat();
                 break;
             case "delivered":
                 // Others tell each other the same.

@@ -8,6 +8,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
     private const ushort SurrenderClosure = 4001;
     private const string Surrender = "Surrender";
     private const float LongestWaitForResult = 15;
+    private const float SecondsBetweenReports = 3;
 
     private NetworkConnection _connection;
     private SpellsButton? _specialButton;
@@ -132,7 +133,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         if (winner == null || config.isDisconnected)
             yield break;
         var (plus, minus) = GetGoldForReport(scene, winner, mode);
-        _connection.Send(new JObject
+        var report = new JObject
         {
             ["c"] = "end",
             ["win"] = winner.side == PlayerSide.Player,
@@ -141,9 +142,18 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
             ["goldMinus"] = minus,
             ["bless"] = Player.current.blessing.hasBlessing ? 1 : 0,
             ["kills"] = config.script?.kills ?? 0,
-        }, NetworkConnection.MainQueue);
+        };
+        // Said again and again, because the connection may break at this very moment.
+        var untilNext = 0f;
         for (var wait = 0f; wait < LongestWaitForResult && !_hasResult && !config.isDisconnected; wait += Time.unscaledDelta)
+        {
+            if ((untilNext -= Time.unscaledDelta) <= 0)
+            {
+                _connection.Send(report, NetworkConnection.MainQueue);
+                untilNext = SecondsBetweenReports;
+            }
             yield return null;
+        }
     }
 
     /// <summary>Only a raid tells its gold.</summary>
