@@ -95,8 +95,13 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
                 spells[spell] = random.Range(0, 4);
         return new JObject
         {
-            ["id"] = id, ["name"] = name, ["level"] = level, ["rating"] = random.Range(0, 3500), ["mana"] = mode.Name == "friendly" ? 1000 : random.Range(0, 40),
-            ["faction"] = faction.ToString(), ["spells"] = spells,
+            ["id"] = id,
+            ["name"] = name,
+            ["level"] = level,
+            ["rating"] = random.Range(0, 3500),
+            ["mana"] = mode.Name == "friendly" ? 1000 : random.Range(0, 40),
+            ["faction"] = faction.ToString(),
+            ["spells"] = spells,
             ["army"] = Enumerable.Range(0, 5).Select(_ =>
             {
                 var drawn = creatures[random.Range(0, creatures.Count)];
