@@ -27,7 +27,8 @@ public sealed class RegionTitle : Component
 
     protected override void EachFrame()
     {
-        if (!WorldMap.animateOpacity)
+        // Behind a window nobody would read it.
+        if (!WorldMap.animateOpacity || PopupBase.popupsCount > 0)
             return;
         var x = map.view.worldCamera.transform.position.X;
         var region = Array.FindLast(regions, region => region.left <= x);

@@ -105,12 +105,12 @@ public partial class WorldMap
         if (candidates.Count == 0)
             return null;
         var joining = candidates[0];
-        var amount = joining.leadership == 0
-            ? 0
-            : (int)(player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset) / joining.leadership);
-        player.AddUnits(joining, Math.Max(1, amount));
+        var leadership = player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset);
+        var amount = joining.leadership == 0 ? 1 : Math.Max(1, leadership / joining.leadership);
+        player.AddUnits(joining, amount);
         player.AddUnitToSquad(joining);
         player.Save(false);
-        return Utilities.WaitForPopup(RewardPopup.Create(joining, Localization.GetMessage("WorldMap.JoinNewSquad"), null));
+        return Utilities.WaitForPopup(RewardPopup.Create(
+            joining, Localization.GetMessageFormat("WorldMap.JoinNewSquad", joining.title, amount), null));
     }
 }

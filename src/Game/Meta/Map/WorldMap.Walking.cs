@@ -110,11 +110,11 @@ public partial class WorldMap
 
     private IEnumerator EndMove(IEnumerator? interruption, bool activateEvents)
     {
-        // Where he stands is kept too, though nothing may happen there.
-        player.Save(false);
         hero.node.SetHasHero(true);
         player.worldMapData["heroNodePrev"] = hero.prevNode.name;
         player.worldMapData["heroNode"] = hero.node.name;
+        // Where he stands is kept too, though nothing may happen there.
+        player.Save(false);
         hero.SetIdle();
         isMoving = false;
         ForgetTarget();
