@@ -149,4 +149,45 @@ public class ClanTests : ServerTest
 
         static JObject Chest(int id, int time) => new() { ["type"] = 10, ["timestamp"] = time, ["serverId"] = id, ["chestType"] = 5 };
     }
+
+    [Fact]
+    public void AnAdvertisementBringsMoreRivalsAndStandsFirst()
+    {
+        var (leader, clan) = Found();
+        Clock.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(10, Clan(leader).Array("participants")!.Count);
+        Assert.Equal("invalid_input", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(1, 5)))));
+        Assert.True(leader.Buy(Ad(2, leader.Ask("getClanAdOffer").Int("diamondsCost"))).Bool("success"));
+        Assert.Equal("not_allowed", leader.Refused("reserveExchangeOperation", ("exchangeOperation", leader.Payload(Ad(3, 30)))));
+        Assert.Equal((true, 50), (Clan(leader).Bool("clanAdActive"), Clan(leader).Int("clanAdViews")));
+        var searching = Join(10);
+        Assert.Equal(clan, searching.Ask("listClans", ("count", 6), ("ad", 1)).Array("clans").Object(0).Int("id"));
+        Assert.Equal(49, Clan(leader).Int("clanAdViews"));
+        Clock.Skip(TimeSpan.FromDays(3));
+        Assert.InRange(Clan(leader).Array("participants")!.Count, 14, 15);
+        Assert.False(Clan(leader).Bool("clanAdActive"));
+
+        static JObject Ad(int time, int diamonds) => new()
+        {
+            ["type"] = 27, ["timestamp"] = time, ["serverId"] = 1, ["cost"] = new GameCost(GameCurrency.Diamonds, diamonds).ToJson(),
+        };
+    }
+
+    /// <summary>Diamonds for a clan mate arrive once, and the clan hears the truth.</summary>
+    [Fact]
+    public void AGiftGoesToAClanMateOnly()
+    {
+        var (giver, clan) = Found();
+        var (mate, stranger) = (Join(10), Join(10));
+        mate.Ask("joinClan", ("id", clan));
+        var offer = giver.Ask("getClanGiftOffer").Array("offerData").Object(1)!;
+        var account = Account.Find(Server, IdOf(giver))!;
+        var call = new Call(Server, new Form(), account, "");
+        var sale = new ClanSales();
+        Assert.Throws<Refusal>(() => sale.Find(call, offer.Int("id"), Account.Find(Server, IdOf(stranger))!));
+        Assert.Throws<Refusal>(() => sale.Find(call, offer.Int("id"), account));
+        var (product, goods) = sale.Find(call, offer.Int("id"), Account.Find(Server, IdOf(mate))!)!.Value;
+        Assert.Equal(("gift_2", 33), (product, goods.Int("amount")));
+        Assert.Equal("not_found", giver.Refused("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan)));
+    }
 }

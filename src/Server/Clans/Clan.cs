@@ -15,6 +15,8 @@ internal sealed record Clan(
 
     public static int MaxSize(GameServer server) => Rules(server).Int("maxSize");
 
+    public bool IsAdvertised(DateTime now) => AdUntil > now && AdViews > 0;
+
     public static Clan? Find(GameServer server, long id) => server.Db.First(Columns + "where id = ?1", Read, id);
 
     public static List<Clan> FindAll(GameServer server) => server.Db.All(Columns + "order by id", Read);

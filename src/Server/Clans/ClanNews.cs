@@ -7,6 +7,10 @@ internal static class ClanNews
     {
     }
 
+    public static void TellGift(GameServer server, long clan, string from, string to, int diamonds)
+    {
+    }
+
     /// <summary>What the screens of a member tell him: the last message, and the last call for help against a boss.</summary>
     [Action("checkBossBattle")]
     private static JObject Check(Call call)

@@ -26,7 +26,7 @@ internal static class ClanPages
         var (scores, oldScores) = (ReadScores(server, clan, current), ReadScores(server, clan, previous));
         var members = ClanMember.FindAll(server, clan.Id);
         var leader = members.Find(member => member.Role == ClanRole.Leader);
-        var isAdActive = clan.AdUntil > call.Now && clan.AdViews > 0;
+        var isAdActive = clan.IsAdvertised(call.Now);
         var ad = rules.Object("ad");
         return new JObject
         {
@@ -134,7 +134,7 @@ internal static class ClanPages
             .Where(clan => language is null || clan.Language == language || clan.RivalPlace is not null)
             // Whoever looks for a name finds it, whatever it needs to join.
             .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)
-            .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.AdUntil > call.Now && clan.AdViews > 0))
+            .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.IsAdvertised(call.Now)))
             .OrderByDescending(entry => entry.IsAd)
             .ThenBy(entry => entry.Size >= Clan.MaxSize(call.Server))
             // People's clans first, then what suits him best, in another order each day.
