@@ -169,7 +169,10 @@ public class ClanTests : ServerTest
 
         static JObject Ad(int time, int diamonds) => new()
         {
-            ["type"] = 27, ["timestamp"] = time, ["serverId"] = 1, ["cost"] = new GameCost(GameCurrency.Diamonds, diamonds).ToJson(),
+            ["type"] = 27,
+            ["timestamp"] = time,
+            ["serverId"] = 1,
+            ["cost"] = new GameCost(GameCurrency.Diamonds, diamonds).ToJson(),
         };
     }
 
