@@ -24,6 +24,17 @@ public class OfferTests : OnlineTest
         Save();
         offers.RefreshOffers();
         RunSeconds(3);
+        ClosePopups();
+    }
+
+    /// <summary>One after the other: gifts for the new level, and what has arrived.</summary>
+    private static void ClosePopups()
+    {
+        while (EngineObject.FindObjectOfType<Popup>() is { } popup)
+        {
+            popup.Close();
+            RunSeconds(1);
+        }
     }
 
     /// <summary>Buys what is paid in the game's money, and returns the kind of good that came.</summary>
@@ -32,8 +43,7 @@ public class OfferTests : OnlineTest
         (player.gold, player.diamonds) = (100_000, 10_000);
         var (price, done) = (part.GetGameCost()!.Value, new ValueRef<bool>());
         Finish(part.Apply(done));
-        foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
-            popup.Close();
+        ClosePopups();
         if (!done.Value)
             return null;
         // Chests, gold and diamonds also bring money.
@@ -46,6 +56,8 @@ public class OfferTests : OnlineTest
     public void TwoWeeksHaveGoodsOfAllKindsAndTheyArrive()
     {
         BeginAsOldHand();
+        foreach (var unit in player.unitsAvailable)
+            unit.amount = 1;
         var (kinds, bundles) = (new SortedSet<string>(), new HashSet<int>());
         for (var day = 0; day < 14; day++, Clock.Skip(TimeSpan.FromDays(1)), Look())
         {
@@ -75,5 +87,81 @@ public class OfferTests : OnlineTest
         Restart();
         Look();
         Assert.True(parts.Single(one => one.id == part.id).isSoldOut);
+    }
+
+    private static IapPurchase BuyForMoney(string? product, int offerId)
+    {
+        var showcase = IapManager.GetShowcase();
+        Assert.True(HeadlessHost.RunUntil(() => showcase.IsLoaded));
+        var purchase = IapManager.Purchase(showcase, showcase.Products.Single(shown => shown.Id == product).Product.Id, offerId);
+        RunSeconds(1);
+        Prompts.Answer(yes: true);
+        Assert.True(HeadlessHost.RunUntil(() => purchase.IsCompleted));
+        return purchase;
+    }
+
+    /// <summary>The things in an offer that the player recognises when they arrive.</summary>
+    private static IEnumerable<string> FindShown(Offer offer)
+    {
+        foreach (var good in ((offer as BundleOffer)?.items ?? []).OfType<JObject>())
+            switch (good.String("type"))
+            {
+                case BundleGoods.SuitableItem when BundleGoods.GetSuitableItem(offer.id, good, out var recipe, out _):
+                    yield return recipe!.item!.className;
+                    break;
+                case BundleGoods.CreaturePlayer:
+                    yield return ComplexBundleCreaturePlayer.Pick(offer.id, good, out var amount)!.className + amount;
+                    break;
+                case BundleGoods.Spell or BundleGoods.Skin or BundleGoods.ItemAmulet or BundleGoods.Item:
+                    yield return good.String("itemId")!;
+                    break;
+            }
+        if (offer is CreatureOffer { creature: var creature })
+            yield return creature.className + (int)(creature.GetMaxCreatures(player.mainEquipPreset) * 0.9f);
+    }
+
+    private static string? Recognise(ParcelConsumedResult result) => result switch
+    {
+        ParcelConsumedItem { item: var item } => item.className,
+        ParcelConsumedItemAmulet { amulet: var amulet } => amulet.className,
+        ParcelConsumedSpell { spell: var spell } => spell.name,
+        ParcelConsumedSkin { skin: var skin } => skin.className,
+        ParcelConsumedCreature { creature: var creature, amount: var amount } => creature.className + amount,
+        _ => null,
+    };
+
+    /// <summary>The store has another sale each week; one of them is a present for who buys diamonds.</summary>
+    [Fact]
+    public void WhatIsPaidWithMoneyArrivesAsItWasShown()
+    {
+        BeginAsOldHand();
+        new GameObject("camera").AddComponent<Camera>();
+        var sold = new List<string>();
+        Clock.Skip(TimeSpan.FromDays(3));
+        for (var week = 0; week < 7; week++, Clock.Skip(TimeSpan.FromDays(7)))
+        {
+            Look();
+            var points = player.cache.blessPoints;
+            if (offers.activeOffers.OfType<PresentBundleOffer>().SingleOrDefault() is { } present)
+            {
+                BuyForMoney("diamonds_3", 0);
+                Look();
+                Assert.True(player.cache.blessPoints >= points + 20);
+                Assert.DoesNotContain(present, offers.activeOffers);
+                sold.Add("present");
+            }
+            foreach (var offer in offers.activeOffers.Where(offer => !string.IsNullOrEmpty(offer.product)).ToList())
+            {
+                var shown = FindShown(offer).ToList();
+                var purchase = BuyForMoney(offer.product, offer.id);
+                Assert.Equal(IapPurchaseResult.Completed, purchase.Result);
+                Assert.Subset(purchase.ParcelResults!.Select(Recognise).ToHashSet(), shown.ToHashSet<string?>());
+                Assert.Equal(IapPurchaseResult.OfferError, IapManager.Purchase(null, "any", offer.id) is var again
+                    && HeadlessHost.RunUntil(() => again.IsCompleted) ? again.Result : default);
+                sold.Add(offer.product!);
+            }
+        }
+        Assert.Equal(
+            ["bless_points", "bundle_camp", "bundle_court", "bundle_smith", "creature_squad", "present", "sale_diamonds"], sold.Order());
     }
 }
