@@ -12,6 +12,7 @@ internal static class CityExamples
         (player.gold, player.diamonds, player.xp) = (128_450, 1_240, 612_400);
         (player.cache.name, player.cache.registerType, player.cache.rating) = ("Aldwin", 1, 1860);
         player.RefreshFactions();
+        SampleOffers.Give(player, SampleOffers.Pedlar, SampleOffers.Court, SampleOffers.Diamonds, SampleOffers.Creature);
         Enter(player);
     }
 

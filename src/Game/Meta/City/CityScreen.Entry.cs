@@ -40,6 +40,7 @@ public sealed partial class CityScreen
         overlay.Hide();
         yield return Introduce();
         yield return OfferOnce();
+        Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);
         WirePeople();
         ReportDeserters();
         WireBuildings();

@@ -5,7 +5,8 @@ namespace Hexbanner;
 /// <summary>The button of an offer in the <see cref="OfferBar"/>, with the time that is left.</summary>
 public sealed class OfferBarSlot : Component
 {
-    private const float Size = 92;
+    private const float Size = 84;
+    private const string People = "City";
 
     public QvSprite icon;
     public QvOpacityController _opacityController;
@@ -25,13 +26,17 @@ public sealed class OfferBarSlot : Component
     public static OfferBarSlot Create(string? icon)
     {
         var (bundle, sprite) = FindIcon(icon) ?? ("Shop", "chest");
-        return Create(QvSpriteBundle.Load(bundle), sprite);
+        // People have room around them in their pictures.
+        return Create(QvSpriteBundle.Load(bundle), sprite, bundle == People ? 1.08f : 0.72f);
     }
 
-    public static OfferBarSlot Create(QvSpriteBundle? bundle, string sprite)
+    /// <summary>A creature, whose picture fills the frame.</summary>
+    public static OfferBarSlot Create(CreatureMetadata creature) => Create(creature.iconSpriteBundle, creature.iconSprite, 0.8f);
+
+    private static OfferBarSlot Create(QvSpriteBundle? bundle, string sprite, float share)
     {
         var slot = EngineObject.Instantiate(Templates.Load<OfferBarSlot>("Offers/DefaultSlot")!);
-        slot.icon.ShowFitted(bundle, sprite, Size * 0.74f);
+        slot.icon.ShowFitted(bundle, sprite, Size * share);
         return slot;
     }
 
@@ -41,7 +46,8 @@ public sealed class OfferBarSlot : Component
         var root = new GameObject("OfferBarSlot");
         var node = root.AddComponent<QvOpacityController>();
         node.opacity = 0;
-        var button = Kit.PictureButton(root.transform, "portrait_gold", 0, 0, Size);
+        root.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (new Rect(-Size / 2, -Size / 2 - 18, Size, Size + 18), false));
+        var button = Kit.PictureButton(root.transform, "portrait_violet", 0, 0, Size);
         var content = Kit.Group(button.transform, "content");
         var icon = Kit.Picture(content, "", 0, 2);
         var plate = Kit.Group(root.transform, "timer", 0, -Size / 2 - 4);
@@ -66,7 +72,7 @@ public sealed class OfferBarSlot : Component
         "chest_normal" => ("Shop", "chest2"),
         "chest_premium_small" => ("Shop", "chest3"),
         "chest_premium" => ("Shop", "chest4"),
-        "salesman_east_01" or "salesman_east_02" or "salesman_east_03" or "salesman_west" or "king" => ("City", name),
+        "salesman_east_01" or "salesman_east_02" or "salesman_east_03" or "salesman_west" or "king" => (People, name),
         _ when name?.StartsWith("league_", StringComparison.Ordinal) == true => (Kit.Common, name),
         _ => null,
     };

@@ -25,7 +25,7 @@ public abstract class CreatureOfferBase : TimeOffer
         obj["creature"] = creature.className;
     }
 
-    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(creature.iconSpriteBundle, creature.iconSprite);
+    public override OfferBarSlot CreateSlot() => OfferBarSlot.Create(creature);
 }
 
 /// <summary>A stack of creatures, for money if there is a product and for diamonds otherwise.</summary>
