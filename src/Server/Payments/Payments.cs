@@ -35,7 +35,10 @@ public static class Payments
         (int)call.Db.Number("select count(*) from payment where account = ?1 and offer = ?2", call.Account.Id, offer);
 
     /// <summary>Delivers a purchase, unless that has happened already.</summary>
-    /// <returns>The number of the order; null when the product brings nothing.</returns>
+    /// <returns>
+    /// The number of the order, which the buyer's goods will have; empty for goods that go to somebody else, and null when the
+    /// product brings nothing.
+    /// </returns>
     internal static string? Deliver(Call call, Product product, string token)
     {
         var armed = call.Db.First(
@@ -51,7 +54,10 @@ public static class Payments
         var order = MakeOrderId(call.Db.LastId);
         var receiver = armed.Goods is null ? call.Account : Account.Find(call.Server, armed.Receiver) ?? call.Account;
         var goods = armed.Goods ?? DiamondPack.Fill(call, product);
-        goods["source"] = receiver.Id == call.Account.Id ? "purchase" : "gift";
+        var isGift = receiver.Id != call.Account.Id;
+        goods["source"] = isGift ? "gift" : "purchase";
+        if (isGift)
+            goods["senderName"] = call.Account.Name;
         var extra = goods.Object("extra") ?? new JObject();
         (extra["orderId"], extra["offerId"]) = (order, armed.Offer);
         goods["extra"] = extra;
@@ -59,7 +65,7 @@ public static class Payments
         var payment = new Payment(product.Id, armed.Offer, receiver);
         foreach (var listener in Features.All.OnPayment)
             listener(call, payment);
-        return order;
+        return isGift ? "" : order;
     }
 
     internal static string MakeOrderId(long payment) => $"order-{payment}";

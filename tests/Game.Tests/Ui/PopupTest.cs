@@ -26,7 +26,7 @@ public abstract class PopupTest : GameTest
     }
 
     /// <summary>What the alert on the screen says, in one line; it is closed.</summary>
-    protected static string TakeAlert()
+    internal static string TakeAlert()
     {
         RunSeconds(2);
         var alert = EngineObject.FindObjectsOfType<AlertPopup>().Single();

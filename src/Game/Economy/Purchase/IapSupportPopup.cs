@@ -69,6 +69,8 @@ public abstract class IapSupportPopup : Popup
         }
         else
         {
+            // The store's question lies in front of it.
+            Tell("IapOfferPopup.Buy");
             _pendingPurchase = IapManager.Purchase(_showcase, platformProductId, offer?.id ?? 0, receiver);
             StartCoroutine(Follow(_pendingPurchase, offer, tag, receiver));
         }
@@ -94,7 +96,6 @@ public abstract class IapSupportPopup : Popup
 
     private IEnumerator Follow(IapPurchase purchase, Offer? offer, string tag, int receiver)
     {
-        Tell("IapOfferPopup.Buy");
         while (!purchase.IsCompleted && purchase.Phase != IapPurchasePhase.Authorizing)
             yield return null;
         if (purchase.Phase == IapPurchasePhase.Authorizing)

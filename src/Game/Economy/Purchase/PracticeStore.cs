@@ -13,6 +13,9 @@ internal sealed class PracticeStore : IBillingPlugin
     private const string Catalogue = "server/products.json";
     private const string MessagePrefix = "_QvGoogleBilling_Callback_";
 
+    /// <summary>Until the store opens in front of the game, which first says that the player has to wait.</summary>
+    private const float OpeningSeconds = 0.4f;
+
     // The error codes of stores.
     private const int UserCanceled = 1;
     private const int Unavailable = 4;
@@ -60,6 +63,7 @@ internal sealed class PracticeStore : IBillingPlugin
             Refuse(Unavailable);
             yield break;
         }
+        yield return new WaitUnscaledSeconds(OpeningSeconds);
         var book = PracticeStoreBook.Open(products);
         if (book.sales.Exists(sale => sale.productId == productId && IsOwn(sale)))
         {
@@ -92,6 +96,13 @@ internal sealed class PracticeStore : IBillingPlugin
             Answer("PurchaseProduct", Describe(sale, isRecovered: false));
         else
             Refuse(Unavailable);
+    }
+
+    [Example("practice-store")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        GooglePlayBillingManager.current.Purchase("hexbanner.diamonds_3");
     }
 
     private void Refuse(int errorCode) => Answer("PurchaseProductError", new JObject { ["errorCode"] = errorCode });

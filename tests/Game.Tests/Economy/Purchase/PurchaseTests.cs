@@ -27,6 +27,7 @@ public sealed class PurchaseTests : OnlineTest
     {
         diamondsBefore = player.diamonds;
         var purchase = IapManager.Purchase(LoadShowcase(), Product, offer);
+        HeadlessHost.RunSeconds(0.5f);
         Prompts.Answer(yes);
         return purchase;
     }

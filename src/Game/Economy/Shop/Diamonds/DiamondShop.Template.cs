@@ -27,13 +27,15 @@ public sealed partial class DiamondShopPopup
     private static void AddBlessing(DiamondShopPopup it, Transform at, float height)
     {
         Kit.Inset(at, 0, 0, SideWidth, height);
-        var column = Kit.Column(at, gap: 14);
+        var column = Kit.Column(at, gap: 12);
         var head = Kit.Row(column, gap: 10);
         it.blessIcon = Kit.Icon(head, "blessing_gold_icon_light", 84, "Shop");
         it.topDescription = Kit.Text(head, "", TextLook.PaperBold, 23, wrapWidth: 210);
         it.lowDescription = Kit.Text(column, "", TextLook.PaperNote, 20, wrapWidth: SideWidth - 30);
         it.bonusesButton = Kit.Button(column, "DiamondShopPopup.Bonuses", ButtonLook.Info);
         it.blessingSlots = Kit.Column(column, gap: 8);
+        var purse = Kit.MoneyPill(Kit.Cell(column, 150, 44), "diamond", 0, 0, 140);
+        purse.gameObject.AddComponent<PlayerDiamondsBar>(bar => bar.amountText = purse);
     }
 
     [Example("diamond-shop")]
@@ -41,6 +43,7 @@ public sealed partial class DiamondShopPopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
+        player.AddDiamonds(340, "", "");
         player.cache.diamondToBlessing = 0.1f;
         player.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 60, 200, 450 } };
         var shop = SpawnDiamondShop();
