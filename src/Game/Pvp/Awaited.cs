@@ -1,10 +1,6 @@
 // Duels, as far as battles and the city ask for them. Delete this file when these have landed themselves.
 namespace Hexbanner;
 
-public static class PvpChatPopup { public static void Open(Action<int> onPick) => NotYet.Tell(); }
-
-public partial class PvpSeasonRewardPopup : Popup { public Action? onOperationSuccess; }
-
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
 public partial class OnlineArenaPopup : Popup;
 

@@ -38,6 +38,7 @@ public sealed partial class ArmySelectPopup
         var hints = ButtonHints.Add(at);
         hints.Explain(starArea, () => Describe("Stars"));
         hints.Explain(powerArea, () => Describe("Power"));
+        hints.Explain(helpButton, () => new Hint(Localization.GetMessage("ReferencePopup.Title"), Localization.GetMessage("ArmySelectPopup.SeasonText")));
         hints.Explain(equipPresetButton, () => Describe("Equipment"));
         foreach (var unit in _units)
             hints.Explain(unit.button, () => unit.creature == null ? null : Describe("Unit") with { title = unit.creature.title });
@@ -63,6 +64,7 @@ public sealed partial class ArmySelectPopup
         }
         (starCountLabel, starArea) = AddValue(at, "star_full", 72);
         (powerLabel, powerArea) = AddValue(at, "icon_battle", 30);
+        helpButton = Kit.PictureButton(at, "button_hint", 420, 60, 50);
     }
 
     private static (QvTextMesh label, QvButton area) AddValue(Transform at, string icon, float y)

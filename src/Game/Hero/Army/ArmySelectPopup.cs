@@ -12,6 +12,9 @@ public sealed partial class ArmySelectPopup : Popup
 
     public QvTextMesh starCountLabel, powerLabel, presetPage, equipPresetLabel;
     public QvButtonBase closeButton, refillButton, storeButton, equipPresetButton;
+
+    /// <summary>Tells whom this season makes stronger in duels.</summary>
+    public QvButtonBase helpButton;
     public QvSpriteButton leftArrow, rightArrow;
 
     /// <summary>In place of the number of the squad that defends the player.</summary>
@@ -58,6 +61,7 @@ public sealed partial class ArmySelectPopup : Popup
         refillButton.Tap = _ => OnRefillTap();
         storeButton.Tap = _ => Leave(() => Spawn(Prototype<StorePopup>()));
         equipPresetButton.Tap = _ => OpenEquipment();
+        helpButton.Tap = _ => Spawn(Prototype<ReferencePopup>());
     }
 
     private void AnnounceDefense()

@@ -14,12 +14,12 @@ public partial class PvpBattleConfiguration
     public static string? GetPhrase(int place, bool isOwn)
     {
         var scene = BattleScene.current;
-        var isTeam = scene.configuration is { teamBattle: true };
+        var isTeam = scene != null && scene.configuration is { teamBattle: true };
         return ChatMessages[place] switch
         {
             ['#', ..] => isTeam ? "BattlePhrases.Defense.Text" : isOwn ? null : "BattlePhrases.GoodGame.Text",
             ['!', ..] and var emoticon => emoticon,
-            "Destroy" when isTeam || scene.isRaidbossBattle => "BattlePhrases.Wait.Text",
+            "Destroy" when isTeam || (scene != null && scene.isRaidbossBattle) => "BattlePhrases.Wait.Text",
             var phrase => $"BattlePhrases.{phrase}.Text",
         };
     }
