@@ -97,6 +97,12 @@ public sealed class PvpSeasonRewardPopup : Popup
         yield return order.SendWhileLoading();
         if (order.isForeign)
             yield break;
+        if (order.isOffline)
+        {
+            ShowOperationError(order.error?.code);
+            Close();
+            yield break;
+        }
         if (!order.isDone)
         {
             ReportRewardError("Operation reward error: " + order.error?.code);
