@@ -27,9 +27,11 @@ public sealed partial class DiamondShopPopup
     private static void AddBlessing(DiamondShopPopup it, Transform at, float height)
     {
         Kit.Inset(at, 0, 0, SideWidth, height);
-        var column = Kit.Column(at, gap: 12);
+        var column = Kit.Column(at, gap: 14);
         var head = Kit.Row(column, gap: 10);
-        it.blessIcon = Kit.Icon(head, "blessing_gold_icon_light", 84, "Shop");
+        var sign = Kit.Cell(head, 84, 84);
+        it.blessIcon = Kit.Icon(sign, "blessing_gold_icon_light", 84, "Shop");
+        it.timeButton = Kit.TapArea(sign, 0, 0, 84, 84);
         it.topDescription = Kit.Text(head, "", TextLook.PaperBold, 23, wrapWidth: 210);
         it.lowDescription = Kit.Text(column, "", TextLook.PaperNote, 20, wrapWidth: SideWidth - 30);
         it.bonusesButton = Kit.Button(column, "DiamondShopPopup.Bonuses", ButtonLook.Info);

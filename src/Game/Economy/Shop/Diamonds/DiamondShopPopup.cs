@@ -29,6 +29,9 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
     public QvButtonBase bonusesButton;
     public QvSprite blessIcon;
 
+    /// <summary>Tells how long the blessing lasts.</summary>
+    public QvButtonBase timeButton;
+
     /// <summary>There is nothing to sell, and the shop closes.</summary>
     private bool isRefused;
 
@@ -49,6 +52,7 @@ public sealed partial class DiamondShopPopup : IapSupportPopup
     {
         closeButton.Tap = CloseHandler;
         bonusesButton.Tap = _ => Spawn(bonusesPrototype);
+        timeButton.Tap = _ => Spawn(Prototype<BlessingPopup>());
         lowDescription.text = Localization.GetMessage("DiamondShopPopup.BlessPoints");
         content.opacity = 0;
         this.Listen(player.blessing.onChangeState, RefreshBlessLabel);
