@@ -3,19 +3,27 @@ namespace Hexbanner.Server;
 /// <summary>What members hear of each other. The parts are the client's: "Berit#Join", "Berit#Promote#Aldo#3".</summary>
 internal static class ClanNews
 {
-    public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts)
-    {
-    }
+    public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
+        ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!));
 
-    public static void TellGift(GameServer server, long clan, string from, string to, int diamonds)
-    {
-    }
+    public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
+        server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());
 
     /// <summary>What the screens of a member tell him: the last message, and the last call for help against a boss.</summary>
     [Action("checkBossBattle")]
     private static JObject Check(Call call)
     {
-        ClanMember.Playing(call);
-        return new JObject();
+        var member = ClanMember.Playing(call);
+        var reply = new JObject();
+        var last = call.Db.First(
+            "select id, kind from clan_message where clan = ?1 and kind in (?2, ?3) order by id desc limit 1",
+            row => new { Id = row.GetInt64(0), Kind = row.GetInt32(1) },
+            member.Clan, (int)ClanMessageKind.Text, (int)ClanMessageKind.ResourceRequest);
+        if (last is not null)
+        {
+            reply["lastPostedTextMessageId"] = $"{last.Id}";
+            reply["lastPostedTextMessageType"] = $"{last.Kind}";
+        }
+        return reply;
     }
 }

@@ -51,6 +51,9 @@ internal static class ClanPages
             ["previousEvent"] = ClanEvents.ToJson(server, previous),
             ["upcomingEvent"] = ClanEvents.ToJson(server, ClanEvents.Current(server, shift: 1)),
             ["timeNow"] = call.Now,
+            ["countUnreadMessages"] = me is { IsFull: true } && call.LongOrNull("clanChatMaxId") is { } read
+                ? ClanMessages.CountSince(server, clan.Id, read)
+                : 0,
             ["leaderAbsenceInDays"] = leader is { IsRival: false } ? Math.Max(0, (int)(call.Now - leader.Seen).TotalDays) : 0,
             ["createdOn"] = FormatDate(call, clan.Created),
             ["clanAdActive"] = isAdActive,
@@ -106,6 +109,9 @@ internal static class ClanPages
         var record = Profiles.Make(call, Account.Find(call.Server, member.Account)!);
         return record.String("currentSkin") ?? record.String("faction") + "Common";
     }
+
+    public static bool IsOnline(Call call, ClanMember member) =>
+        (member.IsRival ? ImagineRival(call, member).Lapse : (call.Now - member.Seen).TotalSeconds) < onlineTime.TotalSeconds;
 
     /// <summary>Rivals come and go by the hour.</summary>
     private static (int Lapse, bool InBattle) ImagineRival(Call call, ClanMember member)
@@ -206,6 +212,7 @@ internal static class ClanPages
             ["role"] = (int)(member?.Role ?? ClanRole.Candidate),
             ["permissions"] = (int)(member?.Permissions ?? ClanPermissions.None),
             ["maxSize"] = Clan.MaxSize(call.Server),
+            ["maxIdMessages"] = member is { IsFull: true } ? ClanMessages.FindNewest(call.Server, member.Clan) : 0,
         };
     }
 

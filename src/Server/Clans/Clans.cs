@@ -132,6 +132,7 @@ internal static partial class Clans
     /// <summary>Takes somebody out. A clan goes on as long as there is a person in it, who then leads it.</summary>
     public static void Remove(GameServer server, ClanMember member)
     {
+        ClanRequests.Settle(server, member);
         server.Db.Run("delete from clan_member where account = ?1", member.Account);
         if (Clan.Find(server, member.Clan) is { RivalPlace: null } clan)
             FindLeader(server, clan);

@@ -1,0 +1,118 @@
+namespace Hexbanner.Server;
+
+/// <summary>The client's numbers.</summary>
+internal enum ClanMessageKind { Text, Notice, ResourceRequest, Duel, Raid, CreatureRequest, CreatureGift, Gift, Gathering }
+
+/// <summary>The chat of a clan: what its members write, and what the server tells them.</summary>
+internal static class ClanMessages
+{
+    private const int MostKept = 200, MostLetters = 140, MostIds = 500;
+
+    /// <summary>The client waits by itself before it sends more. The time is a little shorter than there, for slow networks.</summary>
+    private const int MostPosts = 5, PostSeconds = 50;
+
+    private const string Columns =
+        """
+        select clan_message.id, kind, clan_message.author, account.name, role, body, made, details
+        from clan_message left join account on account.id = clan_message.author
+        """;
+
+    /// <param name="author">Null for a notice of the system.</param>
+    /// <param name="details">Keys that only this kind has; see <see cref="Change"/>.</param>
+    public static long Post(GameServer server, long clan, ClanMessageKind kind, ClanMember? author, string body, JObject? details = null, DateTime? time = null)
+    {
+        server.Db.Run(
+            "insert into clan_message (clan, kind, author, role, body, made, details) values (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+            clan, (int)kind, author?.Account, (int)(author?.Role ?? ClanRole.Candidate), body, time ?? server.Now, details ?? new JObject());
+        var id = server.Db.LastId;
+        // What somebody still has to take stays.
+        server.Db.Run(
+            """
+            delete from clan_message where clan = ?1
+            and id <= (select id from clan_message where clan = ?1 order by id desc limit 1 offset ?2)
+            and not exists (select 1 from clan_request where message = id and taken is null and given > 0)
+            """,
+            clan, MostKept);
+        return id;
+    }
+
+    /// <summary>Changes what an invitation says. Clients that have it open hear of it when they look next.</summary>
+    public static void Change(GameServer server, long id, JObject details) =>
+        server.Db.Run("update clan_message set details = ?2 where id = ?1", id, details);
+
+    /// <summary>0 in a clan where nobody has said anything.</summary>
+    public static long FindNewest(GameServer server, long clan) =>
+        server.Db.Number("select max(id) from clan_message where clan = ?1", clan);
+
+    public static int CountSince(GameServer server, long clan, long id) =>
+        (int)server.Db.Number("select count(*) from clan_message where clan = ?1 and id > ?2", clan, id);
+
+    [Action("getClanMessages")]
+    private static JObject List(Call call)
+    {
+        var member = ClanMember.Playing(call);
+        call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
+        ClanMates.CatchUp(call.Server, member.Clan);
+        ClanHelpers.Work(call, member);
+        return Read(call, member);
+    }
+
+    [Action("postClanMessage")]
+    private static JObject Write(Call call)
+    {
+        var member = ClanMember.Playing(call);
+        var text = Clean(call.Text("body", MostLetters));
+        if (text == "")
+            throw new Refusal(Refusal.InvalidInput, detail: "body");
+        var recent = call.Db.Number("select count(*) from clan_message where author = ?1 and kind = ?2 and made > ?3",
+            member.Account, (int)ClanMessageKind.Text, call.Now.AddSeconds(-PostSeconds));
+        if (recent >= MostPosts)
+            throw new Refusal("too_often");
+        Post(call.Server, member.Clan, ClanMessageKind.Text, member, text);
+        return Read(call, member);
+    }
+
+    /// <summary>One line, in the direction in which its letters are read.</summary>
+    private static string Clean(string text) => string.Concat(text.Select(
+        letter => char.IsControl(letter) || letter is >= '\u2028' and <= '\u202E' or >= '\u2066' and <= '\u2069' ? ' ' : letter)).Trim();
+
+    /// <summary>What is newer than the client's messages, and those of its messages that can have changed.</summary>
+    private static JObject Read(Call call, ClanMember member)
+    {
+        var known = (call.JsonOrNull<JArray>("extraIds") ?? []).Take(MostIds).Select(id => id.Long()).ToHashSet();
+        var from = call.Long("from");
+        var messages = call.Db.All(Columns + " where clan = ?1 order by clan_message.id", row => new Row(
+            row.GetInt64(0), (ClanMessageKind)row.GetInt32(1), row.IsDBNull(2) ? null : row.GetInt64(2), row.GetTextOrNull(3) ?? "",
+            row.GetInt32(4), row.GetString(5), row.GetTime(6), row.GetJson(7)), member.Clan);
+        var nextRequest = ClanRequests.FindNextTime(call);
+        return new JObject
+        {
+            ["now"] = call.Now,
+            ["messages"] = messages.Where(row => row.Id > from || known.Contains(row.Id)).Select(row => (JValue)Describe(call, row)).ToJArray(),
+            ["onlinePlayers"] = Math.Max(1, ClanMember.FindAll(call.Server, member.Clan).Count(mate => ClanPages.IsOnline(call, mate))),
+            ["canAskResources"] = nextRequest <= call.Now,
+            ["timeToAskResource"] = (int)Math.Max(0, (nextRequest - call.Now).TotalSeconds),
+        };
+    }
+
+    private sealed record Row(
+        long Id, ClanMessageKind Kind, long? Author, string Name, int Role, string Body, DateTime Made, JObject Details);
+
+    private static JObject Describe(Call call, Row row)
+    {
+        var message = new JObject
+        {
+            ["id"] = row.Id,
+            ["type"] = (int)row.Kind,
+            ["timestamp"] = row.Made,
+            ["author"] = row.Name,
+            ["role"] = row.Role,
+            ["body"] = row.Body,
+            ["isSelf"] = row.Author == call.Account.Id,
+        };
+        message.AppendExtra(row.Details);
+        if (row.Kind is ClanMessageKind.ResourceRequest or ClanMessageKind.CreatureRequest)
+            message.AppendExtra(ClanRequests.Describe(call, row.Id));
+        return message;
+    }
+}
