@@ -137,9 +137,10 @@ public class LiveTests : ServerTest
             Assert.Equal(0, a.Ask("endDuel", ("enemy", b.Status.String("userId")!), ("win", ""), ("enemyLossFactor", 1)).Int("delta"));
         else
             Wait(21);
-        Assert.Equal(["disconnected 0 0"], lineB.Read());
+        Assert.Equal(["disconnected 0 0"], lineB.Read().Distinct());
         var late = Return(ready);
         Assert.Equal(4004, late.ClosedWith);
+        Say(lineB, """{"c":"delivered","id":0,"p":0}""");
         Say(lineB, """{"c":"end","win":true}""");
         Assert.Equal(["result"], lineB.Read());
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));

@@ -38,6 +38,8 @@ public sealed class ServerHost : IAsyncDisposable
 
     public string Address { get; }
 
+    internal GameServer Server => server;
+
     /// <summary>What a client needs to play here.</summary>
     public JObject ClientSettings { get; }
 

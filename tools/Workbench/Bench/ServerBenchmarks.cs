@@ -24,10 +24,19 @@ internal static class ServerBenchmarks
             var player = await ServerBenchmarkPlayer.Join(host, SaveLetters);
             var status = await Median(player.GetStatus);
             var save = await Median(player.Save);
+            var (decider, listener) = await LiveBenchmarkSeat.Meet(host);
+            var command = await Median(async () =>
+            {
+                await decider.Decide();
+                await listener.Hear("ad");
+            });
+            decider.Dispose();
+            listener.Dispose();
             return
             [
                 new("reply with the status of an account", status, "ms", 1, 5),
                 new("save of 30 KB to the server", save, "ms", 5, 16),
+                new("decision from one live player to another", command, "ms", 1, 5),
                 new($"saves of {Players} players at once", await CountSaves(host), "a second", 400, 100),
             ];
         }
