@@ -5,7 +5,7 @@ namespace Hexbanner.Workbench;
 /// abilities of his stacks, taps a marked enemy, or else a marked tile near one, or else the shield. In a
 /// lesson he does what he is told.
 /// </summary>
-public sealed class TapPlayer
+public class TapPlayer
 {
     private const int HoldFrames = 3;
     private const int RestFrames = 12;
@@ -43,11 +43,12 @@ public sealed class TapPlayer
         frame = (frame + 1) % (HoldFrames + RestFrames);
     }
 
-    private Vector2? FindTarget()
+    /// <summary>Where to tap next, in pixels. None while there is nothing to do but wait.</summary>
+    protected virtual Vector2? FindTarget()
     {
         var scene = BattleScene.current;
         if (scene == null && PopupBase.popupsCount == 0)
-            return FindWayToBattle();
+            return FindWayOn();
         if (scene != null && scene.tutorial is { } lesson && IsTaught(lesson, out var hinted))
             return hinted;
         if (PopupBase.popupsCount > 0)
@@ -63,7 +64,7 @@ public sealed class TapPlayer
     }
 
     /// <summary>From the title to the next battle of the campaign. He reads what is said first.</summary>
-    private Vector2? FindWayToBattle()
+    protected virtual Vector2? FindWayOn()
     {
         if (EngineObject.FindObjectOfType<ChatBase>() is { } chat)
             return PixelOf(chat.transform);
@@ -158,7 +159,7 @@ public sealed class TapPlayer
             .MinBy(tile => enemies.Min(enemy => scene.GetDistance(tile, enemy.tile)));
     }
 
-    private Vector2? FindPopupButton()
+    protected virtual Vector2? FindPopupButton()
     {
         var popup = FindTopPopup();
         if (popup == null)
@@ -176,7 +177,7 @@ public sealed class TapPlayer
         return button == null ? null : PixelOf(button.transform);
     }
 
-    private static Popup? FindTopPopup() =>
+    protected static Popup? FindTopPopup() =>
         EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
 
     /// <summary>Each time another one.</summary>
@@ -187,6 +188,6 @@ public sealed class TapPlayer
         return ready.Count > 0 ? ready[spells++ % ready.Count].button : null;
     }
 
-    private static Vector2 PixelOf(Transform shown) =>
+    protected static Vector2 PixelOf(Transform shown) =>
         QvGraphicsCore.FindCameraFor(shown.gameObject)!.WorldToScreen(shown.position);
 }

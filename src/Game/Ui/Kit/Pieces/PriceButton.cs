@@ -6,9 +6,12 @@ public sealed class PriceButton : TextButton
     public CostGroup cost;
     public QvOpacityController costNode;
 
+    public GameCost price { get; private set; }
+
     /// <summary>A price of 0 isn't shown.</summary>
     public void Set(GameCost price)
     {
+        this.price = price;
         cost.Set(price);
         costNode.opacity = price.value == 0 ? 0 : 1;
     }

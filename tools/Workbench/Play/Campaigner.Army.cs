@@ -1,0 +1,132 @@
+namespace Hexbanner.Workbench;
+
+// How he spends his gold, and whom and what he takes along.
+public sealed partial class Campaigner
+{
+    private const int MinLevelOfMarket = 3;
+
+    /// <summary>So many of his best kinds he thinks about when he puts a squad together.</summary>
+    private const int MostCandidates = 12;
+
+    /// <summary>A stack of another people fights with less heart.</summary>
+    private const float WorthOfStrangers = 0.8f;
+
+    /// <summary>What he has done since he came to this screen.</summary>
+    private readonly HashSet<string> errands = [];
+
+    private void ForgetErrands() => errands.Clear();
+
+    private QvButtonBase? FindErrand(CityScreen city)
+    {
+        (wantsCity, levelInCity) = (false, player.level);
+        if (player.level >= MinLevelOfMarket && errands.Add("market"))
+            return city.armyButton;
+        if (HasBetterEquipment() && errands.Add("equipment"))
+            return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
+        return city.adventuresButton;
+    }
+
+    protected override Vector2? FindPopupButton()
+    {
+        var popup = FindTopPopup();
+        if (popup is BattleEndPopup)
+            CountBattle();
+        var button = popup switch
+        {
+            BattleStartPopup start => Remember(start),
+            Shop2Popup market => ChooseInMarket(market),
+            CreaturesShopPopup shop => shop.GetComponentsInChildren<CreaturesShopUnitSlot>()
+                .Select(slot => slot.button).FirstOrDefault(IsAffordable) ?? shop.closeButton,
+            ArmySelectPopup editor => ChooseInEditor(editor),
+            HeroPopup sheet => Array.Find(sheet.slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
+                ?.tile.button,
+            HeroItemsPopup items => ChooseItem(items),
+            PromptPopup question when IsWorthIt() => question.yesButton,
+            _ => null,
+        };
+        return button == null ? base.FindPopupButton() : PixelOf(button.transform);
+    }
+
+    private QvButtonBase Remember(BattleStartPopup start)
+    {
+        place = start.battleConfig.nodeName ?? "";
+        return start.startButton;
+    }
+
+    /// <summary>The map's questions lead on; those about a rest would cost diamonds.</summary>
+    private static bool IsWorthIt() => EngineObject.FindObjectOfType<NodeEventCooldownPopup>() == null
+        && EngineObject.FindObjectOfType<Shop2Popup>() == null;
+
+    private static bool IsAffordable(PriceButton button) =>
+        button is { IsEnabled: true, price: { currency: GameCurrency.Gold, value: > 0 and var gold } } && gold <= player.gold;
+
+    private QvButtonBase ChooseInMarket(Shop2Popup market)
+    {
+        var free = market.GetComponentInChildren<Shop2ChestFree>()!.card.button;
+        if (player.chestFree.count > 0 && free.IsEnabled)
+            return free;
+        return market.GetComponentsInChildren<Shop2UnitRefillSlot>().Select(slot => slot.button).FirstOrDefault(IsAffordable)
+            ?? (IsSquadBest() || !errands.Add("squad") ? market.closeButton : market.armySelectButton);
+    }
+
+    private static bool IsSquadBest() => FindBestSquad().SetEquals(player.GetPickedList().Select(unit => unit.name));
+
+    private static QvButtonBase ChooseInEditor(ArmySelectPopup editor)
+    {
+        var best = FindBestSquad();
+        var stage = editor.GetComponentsInChildren<ArmySelectUnit>().Where(unit => unit.creature != null).ToList();
+        if (stage.Find(unit => !best.Contains(unit.creature!.className)) is { } leaving)
+            return leaving.button;
+        best.ExceptWith(stage.Select(unit => unit.creature!.className));
+        if (best.Count == 0)
+            return editor.closeButton;
+        var cells = editor.GetComponentsInChildren<ArmySelectFactionUnit>();
+        if (cells.Find(cell => cell.creature != null && best.Contains(cell.creature.className)) is { } joining)
+            return joining.tile.button;
+        var faction = CreatureMetadata.Find(best.First())!.faction;
+        return editor.GetComponentsInChildren<ArmySelectFactionTab>().Find(tab => tab.faction == faction)!.button;
+    }
+
+    /// <summary>Those who are worth most together, within the stars that a squad may have.</summary>
+    private static HashSet<string> FindBestSquad()
+    {
+        var kinds = player.unitsAvailable.Where(unit => unit.amount > 0)
+            .Select(unit => (Creature: CreatureMetadata.Find(unit.name), Worth: WorthOf(unit))).Where(kind => kind.Creature != null)
+            .OrderByDescending(kind => kind.Worth).Take(MostCandidates).ToList();
+        var (best, most) = (0, -1f);
+        for (var choice = 1; choice < 1 << kinds.Count; choice++)
+        {
+            if (BitOperations.PopCount((uint)choice) > Player.SquadSize)
+                continue;
+            var (stars, worth) = (0, 0f);
+            for (var i = 0; i < kinds.Count; i++)
+                if ((choice >> i & 1) != 0)
+                    (stars, worth) = (stars + kinds[i].Creature!.level, worth + kinds[i].Worth);
+            if (stars <= Player.MaxSquadLevel && worth > most)
+                (best, most) = (choice, worth);
+        }
+        return [.. kinds.Where((_, i) => (best >> i & 1) != 0).Select(kind => kind.Creature!.className)];
+    }
+
+    private static float WorthOf(PlayerUnitData unit) => CreatureMetadata.Find(unit.name) is { } creature
+        ? unit.GetAmount(0, player.mainEquipPreset) * creature.leadership * (creature.faction == player.faction ? 1 : WorthOfStrangers)
+        : 0;
+
+    private static bool HasBetterEquipment() => Array.Exists(Tables.ItemSlots, slot => FindBetterItem(slot) is not null);
+
+    private static Item? FindBetterItem(PlayerItemSlot slot)
+    {
+        var best = Item.FindFilterSort(item => item.slot == slot && item.minLevel <= player.level && player.GetItem(item) is { amount: > 0 },
+            (one, other) => ValueOf(other).CompareTo(ValueOf(one))).FirstOrDefault();
+        return best is null || player.GetEquippedItem(slot, player.mainEquipPreset) is { } worn && ValueOf(worn.item) >= ValueOf(best)
+            ? null
+            : best;
+    }
+
+    private static int ValueOf(Item item) => item.GetValueAttributes(0, player.GetItem(item), -1);
+
+    private static QvButtonBase ChooseItem(HeroItemsPopup items) =>
+        FindBetterItem(items.slot) is { } better
+            ? items.GetComponentsInChildren<HeroItemsPopupItem>().Find(row => row.item == better)!.itemButton
+            : items.okButton;
+}

@@ -1,0 +1,130 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Plays the campaign by clicks, as a sensible person would: he visits whatever is new, keeps his squad and his equipment at
+/// their best, and after a defeat trains in dungeons before he tries again. The computer leads his battles.
+/// </summary>
+public sealed partial class Campaigner : TapPlayer
+{
+    /// <summary>A place where nothing came of so many taps is left alone for a while.</summary>
+    private const int MostTaps = 4;
+
+    /// <summary>Battles won in dungeons between a defeat and the next attempt.</summary>
+    private const int TrainingAfterDefeat = 2;
+
+    private static readonly TimeSpan patience = TimeSpan.FromHours(1);
+    private static readonly TimeSpan pause = TimeSpan.FromMinutes(5);
+
+    private readonly Dictionary<string, int> tapsOnNode = [];
+    private readonly Dictionary<string, int> defeats = [];
+    private readonly Dictionary<string, DateTime> avoided = [];
+    private readonly HashSet<string> seen = [];
+    private int training;
+    private bool wantsCity;
+    private int levelInCity;
+    private BattleScene? counted;
+
+    private static Player player => Player.current;
+
+    public int battles { get; private set; }
+
+    public int wins { get; private set; }
+
+    /// <summary>The place of the last battle, or where he stands.</summary>
+    public string place { get; private set; } = "";
+
+    /// <summary>He has put the game away so often, because everything rested.</summary>
+    public int pauses { get; private set; }
+
+    protected override Vector2? FindTarget()
+    {
+        if (BattleScene.current is { tutorial: null, isOver: false } battle)
+            battle.aiBattleActivated = true;
+        if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
+            return PixelOf(question.GetComponentsInChildren<QvButtonBase>()[0].transform);
+        return base.FindTarget();
+    }
+
+    /// <summary>Remembers how the battle went, once.</summary>
+    private void CountBattle()
+    {
+        if (BattleScene.current == counted || BattleScene.current is not { } scene)
+            return;
+        counted = scene;
+        battles++;
+        var node = scene.configuration?.nodeName ?? "";
+        place = node;
+        tapsOnNode.Remove(node);
+        if (BattleResult.win)
+        {
+            wins++;
+            training--;
+            defeats.Remove(node);
+            return;
+        }
+        defeats[node] = defeats.GetValueOrDefault(node) + 1;
+        training = TrainingAfterDefeat;
+        wantsCity = true;
+    }
+
+    protected override Vector2? FindWayOn()
+    {
+        if (CityScreen.current is { controlsLocked: false } city)
+            return FindErrand(city) is { } errand ? PixelOf(errand.transform) : null;
+        ForgetErrands();
+        if (WorldMap.current is not { mapControlsEnabled: true, isMoving: false } map || EngineObject.FindObjectOfType<ChatBase>() != null
+            || NodeEvent.current is ForkEvent)
+            return base.FindWayOn();
+        if (wantsCity || levelInCity < player.level)
+            return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
+        if (FindNode(map) is not { } next)
+        {
+            Rest();
+            return null;
+        }
+        var taps = tapsOnNode[next.name] = tapsOnNode.GetValueOrDefault(next.name) + 1;
+        if (taps == MostTaps)
+        {
+            tapsOnNode.Remove(next.name);
+            avoided[next.name] = Clock.utcNow + patience;
+        }
+        map.view.Focus(next.place.X, next.place.Y);
+        return PixelOf(next.transform);
+    }
+
+    /// <summary>Everything rests or is too hard: he does something else for a while.</summary>
+    private void Rest()
+    {
+        pauses++;
+        training = 0;
+        Clock.Skip(pause);
+    }
+
+    private Node? FindNode(WorldMap map)
+    {
+        var open = map.nodes.Where(node => node is { isEnabled: true, currentEvent: { } here } && IsReady(here)
+            && avoided.GetValueOrDefault(node.name) < Clock.utcNow).ToList();
+        return open.Where(node => Rank(node) < int.MaxValue).OrderBy(Rank).ThenBy(node => node.distance).FirstOrDefault();
+    }
+
+    private static bool IsReady(NodeEvent here) => here is not CooldownEvent { isUnlocked: false };
+
+    /// <summary>The lower, the sooner he goes there.</summary>
+    private int Rank(Node node)
+    {
+        var isNew = !seen.Contains(KeyOf(node));
+        return node.currentEvent switch
+        {
+            BattleEvent => training > 0 ? 30 : 10 + defeats.GetValueOrDefault(node.name),
+            DungeonEvent dungeon when dungeon.IsTerminated() || !IsForAnySquad(dungeon) => int.MaxValue,
+            DungeonEvent => isNew || training > 0 ? 5 : 40,
+            ChallengeTreasureEvent => training > 0 ? 30 : 10 + 2 * defeats.GetValueOrDefault(node.name),
+            _ => isNew ? 0 : int.MaxValue,
+        };
+    }
+
+    private static bool IsForAnySquad(DungeonEvent dungeon) =>
+        dungeon is not (DungeonLimitedEvent or FactionDungeonEvent or RestrictedSquadDungeonEvent);
+
+    private static string KeyOf(Node node) => $"{node.name}.{node.currentEvent!.name}";
+}

@@ -1,0 +1,76 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>A new game, played by clicks against the real server: is there always a way on, and does the player grow as planned?</summary>
+internal static class JourneyCommand
+{
+    /// <summary>Without a battle, a new node or a new screen for so long, the player is at a dead end.</summary>
+    private const int MostMinutesWithoutNews = 30;
+
+    [Command("journey", "[--until story] [--faction Knights] [--seed 1] [--battles 1000] [--each] [--saves FOLDER]",
+        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --saves keeps the game, to go on by hand")]
+    private static int Run(Arguments arguments)
+    {
+        if (arguments.Text("until", "story") != "story")
+            throw new UsageException("A journey ends with the story.");
+        if (!Enum.TryParse(arguments.Text("faction", "Knights"), out CreatureFaction faction))
+            throw new UsageException("Name a faction, like Northern.");
+        App.saveFolder = arguments.Text("saves", App.saveFolder);
+        if (Directory.Exists(App.saveFolder) && Directory.EnumerateFileSystemEntries(App.saveFolder).Any())
+            throw new UsageException("A new game would replace what is saved there: name an empty folder.");
+        var errors = 0;
+        Log.output = (level, text) =>
+        {
+            if (level != LogLevel.Error)
+                return;
+            errors++;
+            Console.Error.WriteLine(text);
+        };
+        Startup.Register();
+        GlobalRandom.Seed(arguments.Whole("seed", 1));
+        using var world = new OwnWorld();
+        Startup.OpenFirstScene();
+        var hasArrived = Play(new Campaigner { faction = faction }, arguments.Whole("battles", 1000), arguments.Has("each"));
+        GameEnd.Run();
+        return hasArrived && errors == 0 ? 0 : 1;
+    }
+
+    private static bool Play(Campaigner traveller, int battles, bool tellsEach)
+    {
+        Console.WriteLine("level minutes node            squad    gold   wins");
+        var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
+        while (Scenes.current != "comics_final" && traveller.battles < battles)
+        {
+            traveller.Step();
+            HeadlessHost.Run();
+            if (tellsEach && traveller.battles != news.Item3)
+                TellBattle(BattleScene.current);
+            if (Player.current.hasContent && level != Player.current.level)
+                Tell(traveller, level = Player.current.level, Clock.utcNow - start);
+            var now = (Scenes.current, Player.current.worldMapData.String("heroNode") ?? "", traveller.battles);
+            if (now != news)
+                (news, newsTime) = (now, Time.unscaled);
+            if (Time.unscaled - newsTime < MostMinutesWithoutNews * 60)
+                continue;
+            Console.Error.WriteLine($"No way on in \"{Scenes.current}\" at {now.Item2}, after {traveller.battles} battles: {Describe()}");
+            return false;
+        }
+        Tell(traveller, level, Clock.utcNow - start);
+        return true;
+    }
+
+    private static string Describe() => string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(open => open.GetType().Name));
+
+    private static void Tell(Campaigner traveller, int level, TimeSpan time) => Console.WriteLine(
+        $"{level,5} {time.TotalMinutes,7:0} {traveller.place,-14} {Strength(),6} {Player.current.gold,7} {traveller.wins,4}/{traveller.battles}");
+
+    private static void TellBattle(BattleScene scene) => Console.WriteLine(
+        $"      {scene.configuration?.nodeName,-16} {(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2}  "
+        + $"{Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
+
+    private static string Name(BattlePlayerBase side) => string.Join(',', side.totalArmy.Where(stack => !stack.isSummoned)
+        .Select(stack => $"{stack.creature.metadata.className}:{stack.startCount}"));
+
+    /// <summary>The leadership of all who would fight.</summary>
+    private static int Strength() => Player.current.GetPickedList().Sum(unit =>
+        (CreatureMetadata.Find(unit.name)?.leadership ?? 0) * unit.GetAmount(0, Player.current.currentEquipPreset));
+}
