@@ -104,7 +104,8 @@ public sealed partial class Duels2Popup
         ExampleGround.Show();
         var player = Player.current;
         SampleGame.Open(player);
-        player.cache.rating = 430;
+        player.cache.StatusFromJson((JObject)JValue.FromJson(
+            """{"rating": 430, "vars": {"leagues": [{"Id": "Copper", "RatingMin": 400}, {"Id": "Bronze", "RatingMin": 700}]}}""")!, update: true);
         player.chestDuels.ReadJson(new() { ["count"] = chests, ["medals"] = medals, ["duelAvailable"] = true });
         if (blessed)
             player.blessing.AddTime(3600);

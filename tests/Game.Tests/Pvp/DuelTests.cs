@@ -1,0 +1,121 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+/// <summary>Somebody who plays alone fights duels against the real server.</summary>
+public class DuelTests : OnlineTest
+{
+    private readonly LiveWire live;
+    private double lastTick;
+
+    public DuelTests()
+    {
+        live = new LiveWire { server = server };
+        WebSocketConnection.Use(url => new MemorySocket(url, live.Dial));
+        GameConfig.isConfigured = true;
+    }
+
+    public override void Dispose()
+    {
+        WebSocketConnection.Use(null);
+        GameConfig.isConfigured = false;
+        base.Dispose();
+    }
+
+    /// <summary>The network and the server's clock go on meanwhile.</summary>
+    private void Until(Func<bool> condition) => Assert.True(HeadlessHost.RunUntil(() =>
+    {
+        live.Deliver();
+        if (Time.unscaled - lastTick >= 1)
+        {
+            lastTick = Time.unscaled;
+            server?.Tick();
+        }
+        return condition();
+    }, 12000));
+
+    private T Shown<T>() where T : Popup
+    {
+        Until(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true });
+        return EngineObject.FindObjectOfType<T>()!;
+    }
+
+    private Duels2Popup OpenDuels(DuelsMatchingMode mode)
+    {
+        Begin();
+        player.level = 10;
+        foreach (var kind in (string[])["Footman", "Archer", "Peasant", "Healer", "Monk"])
+            player.AddUnits(CreatureMetadata.Find(kind), 60);
+        player.duelSettings.matchMode = mode;
+        Save();
+        Popup.Spawn(Popup.Prototype<Duels2Popup>());
+        return Shown<Duels2Popup>();
+    }
+
+    [Theory]
+    [InlineData(DuelsMatchingMode.OnlineOnly, true, 5)]
+    [InlineData(DuelsMatchingMode.OnlineRarely, false, 4)]
+    public void AVictoryIsRatedAndPaidOnce(DuelsMatchingMode mode, bool isLive, int medals)
+    {
+        OpenDuels(mode).battleButton.DoTap();
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        Assert.Equal(isLive, scene.configuration is PvpBattleConfiguration);
+        Assert.False(player.chestDuels.isDuelAvailable && !isLive);
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+        Assert.InRange(BattleResult.ratingDelta!.Value, 20, 36);
+        Assert.Null(player.pendingDuel);
+        Assert.Equal(BattleResult.ratingDelta.Value, (int)server!.Db.Number("select rating from account where id = ?1", player.cache.userId));
+        Assert.Equal(medals, player.chestDuels.medalsTotal);
+    }
+
+    [Fact]
+    public void ARecordedArmyTakesTheFieldWhenTheSocketFails()
+    {
+        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.DoTap();
+        live.server = null;
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0 });
+        Assert.StartsWith("[AI] ", ((DuelBattleConfiguration)BattleScene.current.configuration!)._enemy.name);
+    }
+
+    /// <summary>The server may already have found somebody: he must not wait.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.5f)]
+    public void ACancelledSearchEndsWithoutAWord(float after)
+    {
+        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.DoTap();
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Shown<PvpMatchingPopup>();
+        var begun = Time.unscaled;
+        Until(() => Time.unscaled - begun >= after);
+        EngineObject.FindObjectOfType<PvpMatchingPopup>()!._button.DoTap();
+        Until(() => EngineObject.FindObjectOfType<PvpMatchingPopup>() == null);
+        Assert.Null(EngineObject.FindObjectOfType<AlertPopup>());
+        Until(() => server!.Live.Waiting.Count == 0);
+        Assert.True(player.chestDuels.isDuelAvailable);
+    }
+
+    [Fact]
+    public void ASeasonIsRewardedOnceInTheCity()
+    {
+        Begin();
+        player.level = 10;
+        Save();
+        var id = long.Parse(player.cache.userId!);
+        server!.Db.Run("insert into season values (1)");
+        server.Db.Run("insert into season_result (account, season, rating, duels) values (?1, 1, 500, 3)", id);
+        var gold = player.gold;
+        var popup = CommonUI.current.MakePvpSeasonRewardPopup();
+        Shown<PvpSeasonRewardPopup>()._button.DoTap();
+        Until(() => popup == null);
+        Assert.Equal(gold + 8 * 500, player.gold);
+        Assert.Equal(player.cache.vars.currentSeason, player.seasonId);
+        popup = CommonUI.current.MakePvpSeasonRewardPopup();
+        Until(() => popup == null);
+        Assert.Equal(gold + 8 * 500, player.gold);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Armies as others read them.</summary>
+public class RecordedArmyTests : GameTest
+{
+    private static Player player => Player.current;
+
+    private static DuelsEnemy Read(string json) => DuelsEnemy.Read(JValue.FromJson(json), adaptData: true);
+
+    [Fact]
+    public void OthersReadTheSquadAsItFights()
+    {
+        SampleGame.Open(player);
+        player.AddRunes(100);
+        player.SetSquad([CreatureMetadata.Find("Monk"), null, CreatureMetadata.Find("Footman")], preset: 3);
+        var written = (JObject)DuelsConfiguration.MakePlayerArmyJson(0, 3, forPvp: true, friendlyPvp: false)!;
+        var read = DuelsEnemy.Read(JValue.FromJson(written.ToJson()), adaptData: false);
+        Assert.Equal(["Monk", null, "Footman", null, null], read.army!.Select(unit => unit.type));
+        BattleConfiguration.GetCurrentPlayerSlot(2, out var slot, 3, 0);
+        Assert.Equal(slot.count, read.army![2].count);
+        Assert.Equal((player.faction, player.skinId, player.GetMaxRunes()), (read.faction, read.skinId, read.runes));
+        Assert.Equal(player.spells.Where(spell => Tables.GetFaction(player.faction).HasSpells(spell.name)).Select(spell => spell.name).Order(),
+            (read.spells ?? []).Select(spell => spell.name).Order());
+    }
+
+    [Fact]
+    public void AnEmptySquadGivesWayToAnother()
+    {
+        SampleGame.Open(player);
+        player.SetSquad([CreatureMetadata.Find("Monk")], preset: 7);
+        player.SetSquad([null, null, null, null, null], preset: 4);
+        for (var preset = 0; preset < Player.PresetCount; preset++)
+            if (preset != 7)
+                player.SetSquad([null, null, null, null, null], preset);
+        player.currentPreset = 4;
+        Assert.Equal("Monk", DuelsConfiguration.MakePlayerArmyJson(0, -1, true, false).Array("army")![0].String("id"));
+        Assert.False(DuelsConfiguration.IsEmptyPreset(7));
+    }
+
+    /// <summary>What another device sends may be anything.</summary>
+    [Fact]
+    public void AnUnknownOpponentHasDefaults()
+    {
+        var read = Read("""{"name": "  ", "faction": "Unicorns", "spells": {"Nonsense": 1}, "equippedItems": [{"name": "Nonsense"}]}""");
+        Assert.Equal(("Masked stranger", "-", 1), (read.name, read.clanName, read.level));
+        Assert.Equal((CreatureFaction.Unknown, null, null, null), (read.faction, read.skinId, read.spells, read.items));
+        Assert.Equal("KnightsCommon", Read("""{"faction": "knights"}""").skinId);
+    }
+
+    [Theory]
+    // 15 stars are allowed; one more makes the strongest give way, the first of two.
+    [InlineData("Titan Champion Watchman Footman", true)]
+    [InlineData("Titan Titan Titan Titan Titan", false)]
+    public void TooManyStarsMakeTheStrongestGiveWay(string army, bool isUnchanged)
+    {
+        var units = army.Split(' ').Select(name => new JObject { ["id"] = name, ["count"] = 20 }).ToList<JValue?>().ToJArray();
+        var enemy = DuelsEnemy.Read(new JObject { ["army"] = units, ["faction"] = "Knights" }, adaptData: true);
+        var before = army.Split(' ').Sum(name => CreatureMetadata.Find(name)!.level);
+        Assert.Equal(isUnchanged, before <= Player.MaxSquadLevel);
+        _ = new DuelBattleConfiguration(enemy);
+        var after = enemy.army!.Select(unit => CreatureMetadata.Find(unit.type)!).ToList();
+        Assert.InRange(after.Sum(creature => creature.level), 1, Player.MaxSquadLevel);
+        Assert.Equal(isUnchanged, army == string.Join(' ', after.Select(creature => creature.className)));
+        Assert.All(enemy.army!, unit => Assert.True(unit.count > 0));
+    }
+
+    [Fact]
+    public void WhatNobodyCanHaveIsReplacedByItsLike()
+    {
+        var boss = CreatureMetadata.EnsurePalette().First(creature => !creature.CheckAvailableForPlayer() && creature.level is > 0 and < 5);
+        var enemy = Read($$"""{"army": [{"id": "{{boss.className}}", "count": 3}, null, {"id": "Footman", "count": 30}]}""");
+        _ = new DuelBattleConfiguration(enemy);
+        Assert.Equal(3, enemy.army!.Length);
+        Assert.Equal((boss.level, true), (CreatureMetadata.Find(enemy.army[0].type)!.level, CreatureMetadata.Find(enemy.army[0].type)!.CheckAvailableForPlayer()));
+        Assert.Null(enemy.army[1].type);
+    }
+}
