@@ -28,6 +28,8 @@ public sealed class Catalogue
         Spells = Read("spells", ReadSpell).ToDictionary(spell => spell.Name);
         Items = Read("items", ReadItem).ToDictionary(item => item.Name);
         Recipes = Read("recipes", ReadRecipe).ToDictionary(recipe => recipe.Name);
+        var campaigns = ((JObject)JValue.FromJson(File.ReadAllText(ContentFolders.Find("Data/Campaign.json")!))!).Object("campaigns");
+        IslandBattles = [ReadBattles(campaigns.Object("0")), ReadBattles(campaigns.Object("1"))];
     }
 
     public IReadOnlyDictionary<string, CreatureEntry> Creatures { get; }
@@ -36,6 +38,11 @@ public sealed class Catalogue
 
     /// <summary>Those of items.</summary>
     public IReadOnlyDictionary<string, RecipeEntry> Recipes { get; }
+
+    /// <summary>The numbers of the battles on the way across each island, in their order.</summary>
+    public IReadOnlyList<int[]> IslandBattles { get; }
+
+    private static int[] ReadBattles(JObject? island) => [.. island.Object("battles")!.Select(battle => int.Parse(battle.Key)).Order()];
 
     private static IEnumerable<T> Read<T>(string folder, Func<JObject, T?> read) where T : class =>
         from path in ContentFolders.PathsIn(folder, [".json"])

@@ -7,9 +7,6 @@ public sealed partial class AdventureWorldMapScript
 {
     private const string Arrow = "TutorialArrow";
 
-    /// <summary>What the harbour opens: the way across the island that the player was shown last.</summary>
-    public Popup? volcanoPopupPrototype, sandPopupPrototype;
-
     /// <summary>Extra lines for the hero of one faction.</summary>
     private static Speech[] Only(CreatureFaction faction, params Speech[] speeches) => heroFaction == faction ? speeches : [];
 
@@ -131,13 +128,6 @@ public sealed partial class AdventureWorldMapScript
             map.StepBack();
             yield break;
         }
-        var island = Player.current.additionalContentType switch
-        {
-            AdditionalContentType.Volcano0 => volcanoPopupPrototype,
-            AdditionalContentType.Sand1 => sandPopupPrototype,
-            _ => null,
-        };
-        if (island != null)
-            Popup.Spawn(island);
+        Popup.Spawn(AdditionalContentPopup.Of(Player.current.additionalContentType));
     }
 }

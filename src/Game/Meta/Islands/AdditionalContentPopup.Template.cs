@@ -1,0 +1,118 @@
+namespace Hexbanner;
+
+public sealed partial class AdditionalContentPopup
+{
+    private const float SpotSize = 92;
+    private const float FigureSize = 0.4f;
+
+    /// <summary>Of the size that the hero has on the campaign map.</summary>
+    private const float HeroScale = 0.52f;
+
+    public static AdditionalContentPopup Of(AdditionalContentType island) =>
+        Templates.Load<AdditionalContentPopup>("Popups/" + (island == AdditionalContentType.Sand1 ? SandName : VolcanoName))!;
+
+    private const string VolcanoName = "AdditionalContentPopupVolcano";
+    private const string SandName = "AdditionalContentPopupSand";
+
+    [Template("Popups/" + VolcanoName)]
+    private static AdditionalContentPopup Volcano() => Build(AdditionalContentType.Volcano0);
+
+    [Template("Popups/" + SandName)]
+    private static AdditionalContentPopup Sand() => Build(AdditionalContentType.Sand1);
+
+    private static AdditionalContentPopup Build(AdditionalContentType island) => Kit.Popup<AdditionalContentPopup>((it, at) =>
+    {
+        var layout = IslandLayout.Load(island);
+        it._contentType = island;
+        Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowDress.Paper);
+        AddLand(at, layout);
+        Kit.Ribbon(at, Localization.GetMessage($"AdditionalContentPopup.{layout.name}"), 0, layout.size.Y / 2 + 8);
+        it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
+        it._nodes = Kit.Group(at, "nodes");
+        AddNodes(it._nodes, layout);
+        it._cooldownSprite = Kit.Picture(it._nodes, "clock", 0, 0, 40);
+        it._cooldownSprite.startOpacity = 0;
+        it._hero = AddHero(it._nodes);
+        it.volcano = IslandButton.Add(at, "button_volcano", -layout.size.X / 2 + 50, -layout.size.Y / 2 + 50);
+        it.sand = IslandButton.Add(at, "button_sand", -layout.size.X / 2 + 134, -layout.size.Y / 2 + 50);
+        it._topButton = Kit.PictureButton(at, "button_ladder", layout.size.X / 2 - 50, -layout.size.Y / 2 + 50, 72, "Map");
+    });
+
+    private static void AddLand(Transform at, IslandLayout layout) => Kit.Group(at, "land").gameObject.AddComponent<QvBackgroundArea>(land =>
+    {
+        land.size = layout.size;
+        land.opacityController = at.gameObject.GetComponent<QvOpacityController>();
+        land.texture = Resources.Load<Texture>("Map/" + layout.name);
+    });
+
+    private static FixedMapHero AddHero(Transform at)
+    {
+        var figure = Kit.Clip(at, 0, 0, FigureSize);
+        var place = Kit.Group(at, "hero");
+        place.localScale = new Vector3(HeroScale, HeroScale, 1);
+        figure.transform.SetParent(place);
+        return place.gameObject.AddComponent<FixedMapHero>(it =>
+        {
+            it.figure = figure;
+            it.clipOpacity = figure.GetComponent<SwfClipOpacity>()!;
+        });
+    }
+
+    private static void AddNodes(Transform at, IslandLayout layout)
+    {
+        var script = at.gameObject.AddComponent<AdditionalContentMapScript>();
+        var chat = Templates.Load<Chat>("Ui/Chat")!;
+        var nodes = new Dictionary<string, CustomIslandEvent>();
+        foreach (var node in layout.nodes.OrderByDescending(node => node.position.Y))
+            nodes.Add(node.name, AddNode(at, node, layout.spotScale, script, chat));
+        foreach (var node in layout.nodes)
+        {
+            nodes[node.name]._nodeActivate = nodes.GetValueOrDefault(node._nodeActivate);
+            nodes[node.name]._nodeNext = nodes.GetValueOrDefault(node._nodeNext);
+        }
+    }
+
+    private static CustomIslandEvent AddNode(Transform at, IslandNode node, float scale, AdditionalContentMapScript script, Chat chat)
+    {
+        var place = Kit.Group(at, node.name, node.position.X, node.position.Y);
+        if (node.icon != "")
+            Kit.Picture(place, node.icon, 0, 0, 0, "MapIcons").transform.localScale = new Vector3(scale, scale, 1);
+        // Where nobody fights the hero only rests.
+        var spot = Kit.Node(Kit.Group(place, "spot"));
+        spot.startOpacity = node._hasBattle ? 1 : 0;
+        var button = Kit.PictureButton(spot.transform, "spot_battle", 0, 0, SpotSize * scale, "Map");
+        button.IsEnabled = false;
+        if (node.figure != "")
+            Kit.PlayClip(Kit.Clip(place, 0, 6, FigureSize), CreatureSwf.FindClipAsset(node.figure, "e_unit_idle"));
+        return place.gameObject.AddComponent<CustomIslandEvent>(it =>
+        {
+            it._button = button;
+            it.spot = button;
+            it._script = script;
+            it._chatPrototype = chat;
+            it._reverse = node._reverse;
+            it._hasChat = node._hasChat;
+            it._hasExtraChat = node._hasExtraChat;
+            it._hasBattle = node._hasBattle;
+            it._coopBattle = node._coopBattle;
+            it._campaignId = node._campaignId;
+            it._battleId = node._battleId;
+            it._arena = node._arena;
+        });
+    }
+
+    [Example("island-volcano")]
+    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 9);
+
+    [Example("island-sand")]
+    private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40);
+
+    private static void Show(AdditionalContentType island, int node)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        var popup = Spawn(Of(island));
+        popup._currentNode = node;
+        popup.DoConfigure([AdditionalContentType.Volcano0, AdditionalContentType.Sand1]);
+    }
+}

@@ -1,0 +1,166 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The way across an island. The server knows how far the player has come.</summary>
+public sealed partial class AdditionalContentPopup : Popup
+{
+    private const float LoadingDelay = 0.5f;
+
+    public QvButtonBase _closeButton;
+    public IslandButton volcano;
+    public IslandButton sand;
+    public QvButtonBase _topButton;
+    public Transform _nodes;
+    public FixedMapHero _hero;
+    public QvSprite _cooldownSprite;
+    public AdditionalContentType _contentType;
+
+    private bool _isLoaded;
+    private int _currentNode;
+
+    private static Player player => Player.current;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        this.Listen(player.onIslandComplete, RefreshIsland);
+        player.additionalContentType = _contentType;
+        _closeButton.Tap = CloseHandler;
+        if (!_isLoaded)
+            StartCoroutine(SaveProgress());
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        _cooldownSprite.opacity = player.additionalContentTimer > 0 ? 1 : 0;
+        player.additionalContentTimer -= Time.unscaledDelta;
+    }
+
+    /// <summary>The server counts the battles of the last save.</summary>
+    private IEnumerator SaveProgress()
+    {
+        var loading = LoadingPopup.Create(Localization.GetMessage("Screen.Saving"), LoadingDelay, 1);
+        var save = SaveManager.Save(player, false);
+        yield return save;
+        loading.Close();
+        yield return Utilities.WaitForPopup(loading);
+        if (save.IsSuccessful)
+            yield return MakeRequest();
+        else
+            ReportError("OnSaveProgressError");
+    }
+
+    private IEnumerator MakeRequest()
+    {
+        using var request = Remote.GetAdditionalContent((int)_contentType);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        var data = request.result.Object("data");
+        if (request.status != RemoteRequestStatus.OK)
+            ReportError("OnRequesError");
+        else if (data is null)
+            ReportError("OnResolveDataError");
+        else if ((_currentNode = data.Int("node", -1)) < 0)
+            ReportError("OnResolveNodeError");
+        else if (data.Array("availableContent") is not { Count: > 0 } available)
+            ReportError("OnResolveAvailableContentError");
+        else
+        {
+            player.additionalContentTimer = data.Float("cooldownTimer");
+            player.additionalContentCycle = data.Int("cycle");
+            player.additionalContentMaxCycle = data.Int("maxCycle");
+            DoConfigure([.. available.Select(type => (AdditionalContentType)type.Int())]);
+        }
+    }
+
+    private void DoConfigure(AdditionalContentType[] available)
+    {
+        volcano.Configure(this, AdditionalContentType.Volcano0, available);
+        sand.Configure(this, AdditionalContentType.Sand1, available);
+        _topButton.Tap = _ =>
+        {
+            Spawn(Prototype<AdditionalContentTopPopup>());
+            Close();
+        };
+        if (LoadNodes() is not { } current)
+            return;
+        _isLoaded = true;
+        StartCoroutine(current.PlayChat());
+    }
+
+    /// <summary>Shows how far the player has come, and returns the node where his hero stands.</summary>
+    private CustomIslandEvent? LoadNodes()
+    {
+        var nodes = _nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>();
+        CustomIslandEvent? current = null;
+        var reverse = false;
+        foreach (var node in nodes)
+        {
+            node.SetDefault();
+            node.SetIslandType(_contentType);
+        }
+        foreach (var node in nodes)
+        {
+            if (_currentNode < node.NodeId)
+                continue;
+            node.SetCompleted();
+            if (_currentNode == node.NodeId)
+                current = node.ActivateNextNode(out reverse, _cooldownSprite);
+        }
+        if (current == null)
+            ReportError("Bad Current Node Event");
+        else
+            _hero.Configure(current, reverse);
+        return current;
+    }
+
+    /// <summary>The boss is beaten and another pass begins.</summary>
+    private void RefreshIsland() => StartCoroutine(DoRefreshIsland());
+
+    private IEnumerator DoRefreshIsland()
+    {
+        using (var request = Remote.RefreshAdditionalContent((int)_contentType))
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        foreach (var node in _nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>())
+            node._button.IsEnabled = false;
+        yield return SaveProgress();
+    }
+
+    private void ReportError(string localPath)
+    {
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+        Log.Warning($"The island can't be shown: {localPath}");
+        Close();
+    }
+}
+
+/// <summary>Leads to an island, once the server has opened it.</summary>
+public sealed class IslandButton : Component
+{
+    public QvSpriteButton button;
+    public QvSprite iconLock;
+
+    internal static IslandButton Add(Transform at, string picture, float x, float y)
+    {
+        var button = Kit.PictureButton(at, picture, x, y, 72, "Map");
+        return button.gameObject.AddComponent<IslandButton>(it =>
+        {
+            it.button = button;
+            it.iconLock = Kit.Picture(button.transform, "lock", 22, -18, 30);
+        });
+    }
+
+    public void Configure(Popup owner, AdditionalContentType island, AdditionalContentType[] available)
+    {
+        var isOpen = available.Contains(island);
+        button.IsEnabled = isOpen;
+        iconLock.opacity = isOpen ? 0 : 1;
+        button.Tap = _ =>
+        {
+            Popup.Spawn(AdditionalContentPopup.Of(island));
+            owner.Close();
+        };
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The ladder of the islands: who has come how far, and how long ago.</summary>
+public sealed class AdditionalContentTopPopup : Popup
+{
+    private const float LoadingDelay = 0.5f;
+    private const float RowWidth = 820;
+
+    private sealed record Entry(
+        string name, int id, string clanName, int clanId, bool isSelf, int battles, int cycle, int type, int secondsSince);
+
+    public QvButtonBase closeButton;
+    public DataList ladder;
+    public IslandButton volcano;
+    public IslandButton sand;
+
+    private bool _isLoaded;
+
+    [Template("Popups/AdditionalContentTopPopup")]
+    private static AdditionalContentTopPopup Template() => Kit.Popup<AdditionalContentTopPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowDress.Paper, width: 920);
+        it.closeButton = window.close;
+        it.ladder = Kit.List(window.content, RowWidth + 40, 430);
+        it.volcano = IslandButton.Add(Kit.Cell(window.actions, 76, 76), "button_volcano", 0, 0);
+        it.sand = IslandButton.Add(Kit.Cell(window.actions, 76, 76), "button_sand", 0, 0);
+    });
+
+    [Example("island-ladder")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var popup = Spawn(Prototype<AdditionalContentTopPopup>());
+        popup.Fill([.. Enumerable.Range(1, 20).Select(rank => new Entry(
+            "Runa Crow the " + rank, rank, rank % 3 == 0 ? "" : "Salt and Pepper", 7, rank == 4, rank == 1 ? -1 : 70 - 3 * rank,
+            2 - rank / 8, rank % 2, rank * 9000))]);
+    }
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        if (!_isLoaded)
+            StartCoroutine(MakeRequest());
+    }
+
+    private IEnumerator MakeRequest()
+    {
+        using var request = Remote.GetAdditionalContentTop();
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        if (request.status != RemoteRequestStatus.OK)
+            ReportError("OnRequesError");
+        else if (request.result.Array("ladder") is not { } entries)
+            ReportError("OnResolveDataError");
+        else if (request.result.Array("availableContent") is not { Count: > 0 } available)
+            ReportError("OnResolveAvailableContentError");
+        else
+        {
+            AdditionalContentType[] islands = [.. available.Select(type => (AdditionalContentType)type.Int())];
+            volcano.Configure(this, AdditionalContentType.Volcano0, islands);
+            sand.Configure(this, AdditionalContentType.Sand1, islands);
+            Fill([.. entries.Select(Read)]);
+        }
+    }
+
+    private static Entry Read(JValue? entry) => new(
+        entry.String("name") ?? "", entry.Int("id"), entry.String("clanName") ?? "", entry.Int("clanId"), entry.Bool("isSelf"),
+        entry.Int("battles"), entry.Int("cycle"), entry.Int("type", -1),
+        int.TryParse(entry.String("lastBattle"), out var seconds) ? seconds : 0);
+
+    private void Fill(Entry[] entries)
+    {
+        _isLoaded = true;
+        var rank = 0;
+        ladder.Fill(entries, (at, entry) => AddRow(at, ++rank, entry));
+    }
+
+    private void AddRow(Transform at, int rank, Entry entry)
+    {
+        var row = Kit.Cell(at, RowWidth, 54);
+        Kit.Inset(row, 0, 0, RowWidth, 50);
+        var look = entry.isSelf ? TextLook.PaperBold : TextLook.Paper;
+        Kit.Label(row, $"{rank}. {entry.name.EscapeMarkup()}", -RowWidth / 2 + 16, 0, look, 22, TextAnchor.MiddleLeft);
+        Kit.Label(row, entry.clanName == "" ? "-" : entry.clanName.EscapeMarkup(), -50, 0, look, 20, TextAnchor.MiddleLeft);
+        Kit.Label(row, Utilities.MakeTime(entry.secondsSince), 240, 0, look, 20, TextAnchor.MiddleRight);
+        if (entry.battles < 0)
+            Kit.Picture(row, "tick", 310, 0, 36);
+        else
+            Kit.Label(row, $"{entry.type}-{entry.cycle}-{entry.battles}", 310, 0, look, 20);
+        if (entry.id > 0)
+            Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, 44).Tap = _ =>
+                Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
+    }
+
+    private void ReportError(string localPath)
+    {
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+        Log.Warning($"The ladder of the islands can't be shown: {localPath}");
+        Close();
+    }
+}

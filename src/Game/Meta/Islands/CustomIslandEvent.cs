@@ -1,0 +1,138 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A node of an island: its dialogue, its battle, and which node comes next.</summary>
+public sealed class CustomIslandEvent : Component
+{
+    private const float ChatDelay = 0.5f;
+    private const int SecondsInMinute = 60;
+
+    public bool _reverse;
+    public bool _hasChat;
+    public bool _hasExtraChat;
+    public bool _hasBattle;
+    public bool _coopBattle;
+    public int _furyPercent;
+    public float _furyTimerMinutes;
+    public string _campaignId = "";
+    public string _battleId = "";
+    public string _arena = "";
+    public QvButtonBase _button;
+    public QvSpriteButton spot;
+    public Chat _chatPrototype;
+    public AdditionalContentMapScript _script;
+    public CustomIslandEvent? _nodeActivate;
+    public CustomIslandEvent? _nodeNext;
+
+    private AdditionalContentType _islandType;
+
+    private static Player player => Player.current;
+
+    public int NodeId => ToNumber(_battleId);
+
+    public int secondsToBattle => Math.Max(0, (int)MathF.Round(player.additionalContentTimer));
+
+    /// <summary>One for each minute that has begun.</summary>
+    public int diamondsToBattle =>
+        Tables.GetTimerUnlockCostDuel((secondsToBattle + SecondsInMinute - 1) / SecondsInMinute);
+
+    protected override void WhenCreated() => _button.Tap = _ => OnFire();
+
+    public void SetIslandType(AdditionalContentType type) => _islandType = type;
+
+    public void SetDefault() => spot.ChangeSprite(_coopBattle ? "spot_battle" : "spot_battle_boss");
+    public void SetActivated() => spot.ChangeSprite("spot_active");
+    public void SetCompleted() => spot.ChangeSprite("spot_common");
+
+    /// <summary>Moves the sign of the waiting time onto this node.</summary>
+    public void RefreshCooldown(QvSprite? sprite)
+    {
+        if (sprite != null)
+            sprite.transform.localPosition = transform.localPosition with { Z = sprite.transform.localPosition.Z };
+    }
+
+    /// <summary>This is the last node that was won: opens the one after it, and returns the node where the hero stands.</summary>
+    public CustomIslandEvent ActivateNextNode(out bool reverse, QvSprite? sprite)
+    {
+        if (_nodeActivate != null)
+        {
+            _nodeActivate._button.IsEnabled = _nodeActivate._button.ShouldReceiveInput = true;
+            _nodeActivate.SetActivated();
+            _nodeActivate.RefreshCooldown(sprite);
+            if (_nodeActivate._hasExtraChat)
+                _script.StartCoroutine(_script.PlayChat(_nodeActivate.name, _chatPrototype));
+        }
+        reverse = _reverse;
+        return _nodeNext != null ? _nodeNext : this;
+    }
+
+    public IEnumerator PlayChat()
+    {
+        if (!_hasChat)
+            yield break;
+        yield return new WaitSeconds(ChatDelay);
+        yield return _script.PlayChat(name, _chatPrototype);
+    }
+
+    private void OnFire() => this.StartRequest(player.additionalContentTimer > 0 ? TryCooldown() : Fire());
+
+    public IEnumerator Fire()
+    {
+        if (_hasChat)
+            yield return _script.PlayChat(name, _chatPrototype);
+        if (!_hasBattle)
+            yield break;
+        var vars = player.cache.vars;
+        var (percent, minutes) = vars.acUseServerFury ? (vars.acFuryPercent, vars.acFuryTimer) : (_furyPercent, _furyTimerMinutes);
+        var popup = Popup.Spawn(Popup.Prototype<BattleStartPopup>());
+        popup.contentType = _islandType;
+        popup.battleConfig = new CampaignBattleConfiguration(
+            _campaignId, _battleId, _arena, GetNodeDifficulty(), percent, minutes * SecondsInMinute, true, _islandType)
+        {
+            nodeName = name,
+            eventName = name,
+            storyFuryPercent = percent,
+            storyFuryTimer = minutes * SecondsInMinute,
+            isCoopBattle = _coopBattle,
+        };
+        yield return Utilities.WaitForPopup(popup);
+    }
+
+    /// <summary>The factor of the enemy's army: it grows evenly between two nodes.</summary>
+    public float GetNodeDifficulty()
+    {
+        var rule = player.IslandDifficulty(_islandType);
+        var (node, start, finish) = (NodeId, ToNumber(rule.startNode), ToNumber(rule.finishNode));
+        if (node < start)
+            return rule.beforeFactor;
+        return node >= finish
+            ? rule.finishFactor
+            : rule.startFactor + (rule.finishFactor - rule.startFactor) * (node - start) / (finish - start);
+    }
+
+    private static int ToNumber(string? id) => int.TryParse(id, out var number) ? number : 0;
+
+    private IEnumerator TryCooldown()
+    {
+        var cost = diamondsToBattle;
+        var prompt = PromptPopup.Create(Localization.GetMessageFormat(
+            "HeroItemsEnchantPopupButton.SpeedUp", cost, Utilities.DiamondsWord(cost)), 1, 1);
+        yield return prompt.WaitForResult();
+        if (prompt.result != PromptPopupResult.Yes)
+            yield break;
+        if (!player.Check(new GameCost(GameCurrency.Diamonds, cost)))
+        {
+            DiamondShopPopup.ShowNotEnough();
+            yield break;
+        }
+        var isSkipped = false;
+        yield return ConfirmedOrder.Send(
+            new ResetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), secondsToBattle, cost, _islandType),
+            () => isSkipped = true);
+        if (!isSkipped)
+            yield break;
+        player.additionalContentTimer = 0;
+        yield return Fire();
+    }
+}

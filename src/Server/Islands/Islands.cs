@@ -1,0 +1,177 @@
+using System.Text;
+
+namespace Hexbanner.Server;
+
+/// <summary>
+/// How far each player has come on the two islands. The client reports its battles with the saves; the server counts a report
+/// by its number, so that a repeated save counts nothing.
+/// </summary>
+internal static class Islands
+{
+    private const int Kinds = 2;
+    private const int Won = -1;
+
+    [Action("getAdditionalContent")]
+    private static JObject Get(Call call)
+    {
+        var (rules, state) = (call.Server.Rules["islands"], Read(call, Type(call)));
+        return new()
+        {
+            ["data"] = new JObject
+            {
+                ["node"] = state.Int("node"),
+                ["cooldownTimer"] = Math.Max(0, (state.DateTimeUtc("readyOn") - call.Now).TotalSeconds),
+                ["cycle"] = state.Int("cycle"),
+                ["maxCycle"] = rules.Int("maxCycle"),
+                ["availableContent"] = rules.Array("availableContent"),
+            },
+        };
+    }
+
+    /// <summary>Begins the next pass, once the last battle of this one is won.</summary>
+    [Action("refreshAdditionalContent")]
+    private static JObject? Refresh(Call call)
+    {
+        var type = Type(call);
+        var state = Read(call, type);
+        if (state.Int("node") < LastNode(call, type) || state.Int("cycle") >= call.Server.Rules["islands"].Int("maxCycle"))
+            return null;
+        state["node"] = 0;
+        state["cycle"] = state.Int("cycle") + 1;
+        call.Write(NameOf(type), state);
+        return null;
+    }
+
+    [Action("getAdditionalContentTop")]
+    private static JObject GetTop(Call call)
+    {
+        var rules = call.Server.Rules["islands"];
+        var ladder = new JArray();
+        var rows = call.Db.All(
+            """
+            select account.id, account.name, record.name, record.value from record join account on account.id = record.account
+            where record.name in (?1, ?2) and json_extract(record.value, '$.lastBattle') is not null
+            order by json_extract(record.value, '$.cycle') desc, json_extract(record.value, '$.node') desc,
+                json_extract(record.value, '$.lastBattle')
+            limit ?3
+            """,
+            row => (Id: row.GetInt64(0), Name: row.GetString(1), Island: row.GetString(2), State: row.GetJson(3)),
+            NameOf(0), NameOf(1), rules.Int("ladderRows"));
+        foreach (var (id, name, island, state) in rows)
+        {
+            var type = island == NameOf(0) ? 0 : 1;
+            var isFinished = state.Int("cycle") >= rules.Int("maxCycle") && state.Int("node") >= LastNode(call, type);
+            ladder.Add(new JObject
+            {
+                ["name"] = name,
+                ["id"] = id,
+                ["isSelf"] = id == call.Account.Id,
+                ["battles"] = isFinished ? Won : state.Int("node"),
+                ["cycle"] = state.Int("cycle"),
+                ["type"] = type,
+                ["lastBattle"] = ((long)(call.Now - state.DateTimeUtc("lastBattle")).TotalSeconds).ToString(),
+            });
+        }
+        return new() { ["ladder"] = ladder, ["availableContent"] = rules.Array("availableContent") };
+    }
+
+    /// <summary>Takes the reports that this save has more than the one before.</summary>
+    [OnSave]
+    private static void Count(Call call, JObject before, JObject after)
+    {
+        var counter = after.Object("additionalContent").Int("counter");
+        var fresh = counter - before.Object("additionalContent").Int("counter");
+        if (fresh <= 0 || after.Object("additionalContent").Array("items") is not { } reports)
+            return;
+        foreach (var report in reports.TakeLast(Math.Min(fresh, reports.Count)))
+            if (Decode(report.String("val")) is [var island, var node, "1", ..]
+                && int.TryParse(island, out var type) && type is >= 0 and < Kinds && int.TryParse(node, out var id))
+                Advance(call, type, id);
+    }
+
+    /// <summary>Only the next battle on the way counts.</summary>
+    private static void Advance(Call call, int type, int node)
+    {
+        var state = Read(call, type);
+        if (node != NextBattle(call, type, state.Int("node")))
+            return;
+        state["node"] = node;
+        state["lastBattle"] = call.Now;
+        call.Write(NameOf(type), state);
+    }
+
+    /// <summary>Starts the waiting time between two battles.</summary>
+    public static void StartTimer(Call call, int type)
+    {
+        var state = Read(call, type);
+        state["readyOn"] = call.Now.AddSeconds(call.Server.Rules["islands"].Int("cooldownSeconds"));
+        call.Write(NameOf(type), state);
+    }
+
+    public static void EndTimer(Call call, int type)
+    {
+        var state = Read(call, type);
+        state["readyOn"] = call.Now;
+        call.Write(NameOf(type), state);
+    }
+
+    private static int Type(Call call) => call.Int("type", most: Kinds - 1);
+
+    private static string NameOf(int type) => "island" + type;
+
+    private static JObject Read(Call call, int type) => call.Read(NameOf(type)) ?? new JObject { ["node"] = 0, ["cycle"] = 0 };
+
+    private static int LastNode(Call call, int type) => call.Server.Catalogue.IslandBattles[type][^1];
+
+    private static int NextBattle(Call call, int type, int node) =>
+        Array.Find(call.Server.Catalogue.IslandBattles[type], battle => battle > node);
+
+    private static string[] Decode(string? text)
+    {
+        try
+        {
+            return Encoding.UTF8.GetString(Convert.FromBase64String(text ?? "")).Split(',');
+        }
+        catch (FormatException)
+        {
+            return [];
+        }
+    }
+}
+
+/// <summary>Reserved before each battle on an island.</summary>
+[Operation(28)]
+internal sealed class StartIslandTimer : Operation
+{
+    public override void Check(Call call, JObject order) => CheckIsland(order);
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        Islands.StartTimer(call, order.Int("serverId"));
+        return new() { ["success"] = true };
+    }
+
+    public static void CheckIsland(JObject order)
+    {
+        if (order.Int("serverId", -1) is not (0 or 1))
+            throw new Refusal(Refusal.InvalidInput, detail: "serverId");
+    }
+}
+
+/// <summary>Ends the waiting time for diamonds, one for each minute that has begun.</summary>
+[Operation(29)]
+internal sealed class EndIslandTimer : Operation
+{
+    public override void Check(Call call, JObject order)
+    {
+        StartIslandTimer.CheckIsland(order);
+        if (order.Int("cost") < 1)
+            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+    }
+
+    public override JObject Confirm(Call call, JObject order)
+    {
+        Islands.EndTimer(call, order.Int("serverId"));
+        return new() { ["success"] = true };
+    }
+}

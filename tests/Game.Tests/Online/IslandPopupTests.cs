@@ -1,0 +1,48 @@
+namespace Hexbanner.Tests;
+
+/// <summary>The islands against the real server.</summary>
+public sealed class IslandPopupTests : OnlineTest
+{
+    private static AdditionalContentPopup Open(AdditionalContentType island)
+    {
+        ExampleGround.Show();
+        var popup = Popup.Spawn(AdditionalContentPopup.Of(island));
+        Assert.True(HeadlessHost.RunUntil(() => popup.isAppeared));
+        return popup;
+    }
+
+    [Theory]
+    [InlineData(AdditionalContentType.Volcano0, "1")]
+    [InlineData(AdditionalContentType.Sand1, "1_1")]
+    public void ANewcomerHearsTheIntroductionAndCanFightTheFirstBattle(AdditionalContentType island, string first)
+    {
+        Begin();
+        player.level = 45;
+        var popup = Open(island);
+        CustomIslandEvent[] open = [.. popup._nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>().Where(node => node._button.IsEnabled)];
+        Assert.Equal([first], open.Select(node => node.name));
+        RunSeconds(1);
+        Assert.True(EngineObject.FindObjectOfType<Chat>() != null);
+        Assert.True(open[0].GetNodeDifficulty() >= 1);
+    }
+
+    [Fact]
+    public void APromisedRewardIsPaidOnceAlsoWhenTheGameEndsOverIt()
+    {
+        Begin();
+        AdditionalContentMapScript.SetReward(AdditionalContentType.Sand1);
+        var stones = CountStones();
+        player.hostBehaviour.StartCoroutine(AdditionalContentMapScript.CheckReward(AdditionalContentType.Sand1));
+        Run(2);
+        var paid = CountStones() - stones;
+        Assert.True(paid > 0);
+        SaveManager.Save(player, true);
+        Run(2);
+        Restart();
+        Finish(AdditionalContentMapScript.CheckReward(AdditionalContentType.Sand1));
+        Assert.Equal(stones + paid, CountStones());
+    }
+
+    private static int CountStones() => ((string[])["warrior_stone", "defender_stone", "archer_stone", "mage_stone"])
+        .Sum(stone => player.GetItemResource(stone));
+}
