@@ -89,6 +89,28 @@ public class OfferTests : OnlineTest
         Assert.True(parts.Single(one => one.id == part.id).isSoldOut);
     }
 
+    [Fact]
+    public void ChoosingOneGoodTakesTheStallDownForGood()
+    {
+        BeginAsOldHand();
+        new GameObject("camera").AddComponent<Camera>();
+        var stall = offers.activeOffers.OfType<ComplexBundleOffer>().Single(offer => !offer.isMultiple);
+        stall.Present();
+        RunSeconds(2);
+        var blessing = EngineObject.FindObjectsOfType<ComplexBundleOfferPopupSlot>().Single(slot => slot.offer.type is ComplexBundleBlessing);
+        var before = player.blessing.time;
+        blessing.buyButton.DoTap();
+        Prompts.Answer(yes: true);
+        blessing.buyButton.DoTap();
+        RunSeconds(1);
+        Assert.Equal(3 * 86400, player.blessing.time - before, 60f);
+        Assert.Null(EngineObject.FindObjectOfType<ComplexBundleOfferPopup>());
+        Save();
+        Restart();
+        Look();
+        Assert.DoesNotContain(offers.activeOffers, offer => offer.id == stall.id || offer.parentId == stall.id);
+    }
+
     private static IapPurchase BuyForMoney(string? product, int offerId)
     {
         var showcase = IapManager.GetShowcase();

@@ -15,8 +15,6 @@ public partial class BundleOfferPopup : Popup { public void Configure(BundleOffe
 
 public partial class PresentBundleOfferPopup : Popup { public void Configure(PresentBundleOffer offer) { } }
 
-public partial class ComplexBundleOfferPopup : Popup { public void Configure(ComplexBundleOffer offer) { } }
-
 public partial class CreatureOfferPopup : Popup { public void Configure(CreatureOffer offer) { } }
 
 public partial class CreatureChestOfferPopup : Popup { public void Configure(CreatureChestOffer offer) { } }

@@ -62,6 +62,13 @@ public sealed partial class Offers : IPlayerPlugin
     public OfferStatus CheckOffer(int id) =>
         _activeOffers.Exists(offer => offer.id == id) ? OfferStatus.Active : _player.cache.offers.CheckOffer(id);
 
+    /// <summary>An order for a part of a bundle was paid, or given back: one save holds that and the number of purchases.</summary>
+    public void CountPurchase(long id, int change)
+    {
+        if (_activeOffers.Find(offer => offer.id == id) is ComplexItemOffer part)
+            part.amountBuy = Math.Max(0, part.amountBuy + change);
+    }
+
     public void ReadJson(JObject? value, DateTime baseTimestampUtc)
     {
         Offer.Reset();

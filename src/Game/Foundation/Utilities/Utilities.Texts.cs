@@ -81,4 +81,6 @@ public static partial class Utilities
 
     public static string? ScaleStringWidth(string? text, int maxLength) =>
         text is null || text.Length <= maxLength ? text : text[..maxLength] + "...";
+
+    public static string Capitalize(string text) => text == "" ? "" : char.ToUpper(text[0]) + text[1..];
 }

@@ -129,12 +129,12 @@ public sealed class ComplexBundleScroll : ServerChestGood
 
     public override string id => _scrollId;
 
-    public override string title => _scrollId switch
+    public override string title => Utilities.Capitalize(_scrollId switch
     {
         Premium => Player.current.scrollPremium.GetAdjective(),
         Free => Player.current.scrollFree.GetAdjective(),
         _ => Player.current.scrollNormal.GetAdjective(),
-    };
+    });
 
     public override int dynamicValue => Player.current.allCountSlice;
 

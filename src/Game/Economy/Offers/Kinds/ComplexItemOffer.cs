@@ -78,6 +78,23 @@ public sealed class ComplexItemOffer : Offer
         }
     }
 
+    /// <summary>The per cent that the player saves; 0 when there is nothing to praise.</summary>
+    public int GetPercentOff()
+    {
+        if (type.GetDiscount > 0)
+            return type.GetDiscount;
+        switch (typePrice)
+        {
+            case TypePriceItem.DiamondDiscountPrice or TypePriceItem.GoldDiscountPrice:
+                return Math.Min(priceValue, 100);
+            case TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice when GetGameCost() is { value: > 0 } price
+                && type.GetPreferredCost(price.currency) is { value: > 0 } usual && usual.currency == price.currency:
+                return Math.Max(0, 100 - (int)((long)price.value * 100 / usual.value));
+            default:
+                return 0;
+        }
+    }
+
     public override bool ReadRequest(OfferInfoCache info, JObject? request)
     {
         maxAmount = request.Int("maxAmount");
@@ -140,8 +157,9 @@ public sealed class ComplexItemOffer : Offer
         var isPaidHere = type.spendCost && price is not null;
         if (isPaidHere && !player.Spend(price!.Value, "ComplexBundleOffer", type.id))
             yield break;
+        var bought = amountBuy;
         yield return type.Apply(price, result, id);
-        if (result.Value)
+        if (result.Value && amountBuy == bought)
             OnBuy();
         else if (isPaidHere)
             player.ReturnCost(price!.Value);

@@ -28,6 +28,7 @@ public sealed class ChestOperation : NumberedOperation
         var player = Player.current;
         if (!player.Spend(_cost, "Chest", "Chest" + _chestType))
             return false;
+        player.offers.CountPurchase(_offerId, 1);
         _resourceBalance = MakeBalance(player);
         var log = MakeLog(subtract: true);
         log["balance"] = _resourceBalance;
@@ -61,6 +62,7 @@ public sealed class ChestOperation : NumberedOperation
     public override void Rollback()
     {
         Player.current.ReturnCost(_cost);
+        Player.current.offers.CountPurchase(_offerId, -1);
         Player.current.LogAction($"operations.{_chestType}ChestRollBack", MakeLog(subtract: false));
     }
 

@@ -1,0 +1,48 @@
+namespace Hexbanner;
+
+public sealed partial class ComplexBundleOfferPopup
+{
+    [Template("Popups/ComplexBundleOfferPopup")]
+    private static ComplexBundleOfferPopup Template() => Kit.Popup<ComplexBundleOfferPopup>((it, at) =>
+    {
+        const float Width = 980;
+        var window = Kit.Window(at, "", WindowDress.Shop, Width);
+        (it.closeButton, it.display) = (window.close, window.title);
+        var shelf = Kit.Cell(window.content, Width - 60, 318);
+        it.slotContainer = Kit.Row(shelf, gap: 10);
+        (it.left, it.leftNode) = AddArrow(shelf, "page_left", -Width / 2);
+        (it.right, it.rightNode) = AddArrow(shelf, "page_right", Width / 2);
+        var counter = Kit.Cell(window.content, Width - 60, 104);
+        Kit.Inset(counter, 0, 0, Width - 60, 104);
+        it.merchant = Kit.Figure(counter, 92).At(-404, -42);
+        it.description = Kit.Label(counter, "", -332, 0, TextLook.Paper, 22, TextAnchor.MiddleLeft, 390);
+        it.timerText = Kit.Countdown(counter, TextLook.PaperBold, 24).At(166, 0);
+        Kit.GoldBar(counter, 352, 24);
+        Kit.DiamondsBar(counter, 352, -24);
+    });
+
+    /// <summary>It hangs over the edge of the window.</summary>
+    private static (QvSpriteButton, QvOpacityController) AddArrow(Transform shelf, string picture, float x)
+    {
+        var at = Kit.Group(shelf, picture, x, 0, -0.5f);
+        var node = Kit.Node(at);
+        return (Kit.PictureButton(at, picture, 0, 0, 72), node);
+    }
+
+    [Example("offer-pedlar")]
+    private static void Show() => Show(SampleOffers.Pedlar);
+
+    [Example("offer-choice")]
+    private static void ShowChoice() => Show(SampleOffers.Choice);
+
+    private static void Show(int offer)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = 24;
+        (player.gold, player.diamonds) = (12_400, 150);
+        player.GetAvaliableUnit("Archer")!.amount /= 2;
+        SampleOffers.Give(player, offer);
+        player.offers.activeOffers[0].Present();
+    }
+}

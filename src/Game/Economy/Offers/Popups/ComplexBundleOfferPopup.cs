@@ -1,0 +1,156 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A stall with several goods: the player takes all that he likes, or chooses one.</summary>
+public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
+{
+    private const int CardsPerPage = 4;
+
+    public QvButtonBase closeButton;
+    public QvSpriteButton left, right;
+    public QvOpacityController leftNode, rightNode;
+    public QvTextMesh display, description;
+    public Countdown timerText;
+    public Transform slotContainer;
+    public FigureView merchant;
+
+    private readonly List<ComplexBundleOfferPopupSlot> _slots = [];
+    private ComplexBundleOffer _offer = new();
+    private int _startIndex;
+    private bool _isLoaded;
+
+    private static Player player => Player.current;
+
+    protected override bool isIapSupportRequired => _slots.Exists(slot => slot.isForMoney);
+
+    private bool isComplete => _offer.isMultiple ? _slots.TrueForAll(slot => slot.soldOut) : _slots.Exists(slot => slot.bought);
+
+    public void Configure(ComplexBundleOffer offer) => _offer = offer;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        display.text = GetHeadline();
+        foreach (var id in _offer.itemsId)
+            if (player.offers.activeOffers.FirstOrDefault(offer => offer.id == id) is ComplexItemOffer { type.mustHideVisualSlot: false } part)
+                AddSlot(part);
+        if (_slots.Count == 0)
+        {
+            // Nothing was bought, so the offer stays: the player may get what his goods ask for.
+            _isLoaded = true;
+            Close(Localization.GetMessage("ComplexBundleOfferPopup.Empty"));
+            return;
+        }
+        left.Tap = _ => Turn(-1);
+        right.Tap = _ => Turn(1);
+        Turn(0);
+        ShowMerchant();
+        timerText.Follow(() => _offer.secondsLeft ?? 0, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+        base.OnConfigure();
+        StartCoroutine(CountPurchases([.. _slots.Where(slot => slot.isForMoney)]));
+    }
+
+    private string GetHeadline()
+    {
+        if (_offer.display == ComplexBundleOffer.DisplayHoliday)
+            return Localization.GetMessage("BundleOfferPopup.Congratulation");
+        var week = Array.IndexOf(ComplexBundleOffer.DisplayFaction, _offer.display);
+        if (week < 0)
+            return Localization.GetMessage("BundleOfferPopup.Display2");
+        var name = _offer.display!["week_".Length..];
+        var faction = Array.Find(Tables.Factions, row => string.Equals(row.Id.ToString(), name, StringComparison.OrdinalIgnoreCase));
+        return Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", faction.GetTitleGenitive());
+    }
+
+    private void AddSlot(ComplexItemOffer part)
+    {
+        if (!_offer.isMultiple && _slots.Count > 0)
+            Kit.Text(slotContainer, "ComplexBundleOfferPopup.Or", TextLook.PaperTitle, 26);
+        _slots.Add(ComplexBundleOfferPopupSlot.Add(slotContainer, this, part, _offer.isMultiple));
+    }
+
+    private void Turn(int step)
+    {
+        _startIndex += step;
+        for (var i = 0; i < _slots.Count; i++)
+            _slots[i].node.opacity = i >= _startIndex && i < _startIndex + CardsPerPage ? 1 : 0;
+        leftNode.opacity = _startIndex > 0 ? 1 : 0;
+        rightNode.opacity = _startIndex + CardsPerPage < _slots.Count ? 1 : 0;
+    }
+
+    private void ShowMerchant()
+    {
+        var (figure, quote) = _offer.icon switch
+        {
+            "salesman_west" => ("RoguesGentleman", "Pedlar"),
+            "salesman_east_01" or "salesman_east_02" or "salesman_east_03" => ("RoguesArabic", "Trader"),
+            "king" => ("KnightsCommon", "King"),
+            _ => ("AcademyCommon", "Gift"),
+        };
+        merchant.Show(SkinMetadata.Find(figure)!);
+        description.text = Localization.GetMessage($"ComplexBundleOfferPopup.{quote}");
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        ((string[])["Pedlar", "Trader", "King", "Gift"]).Select(quote => $"ComplexBundleOfferPopup.{quote}");
+
+    protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)
+    {
+        foreach (var slot in _slots.Where(slot => slot.isForMoney))
+            slot.ShowProduct(FindProduct(slot.offer.product)?.Product);
+        return null;
+    }
+
+    protected override IEnumerator? AfterPurchase(Offer? offer) =>
+        _slots.Find(slot => slot.offer == offer) is { } bought ? CountPurchases([bought]) : null;
+
+    public void BuyForMoney(string? platformProductId, ComplexItemOffer part)
+    {
+        if (!IapManager.CanMakePayments)
+            Alert("BundleOfferPopup.PurchaseDisable2");
+        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
+            Alert("BundleOfferPopup.PurchaseDisable1");
+        else if (platformProductId is null)
+            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
+        else
+            Buy(platformProductId, offer: part);
+    }
+
+    /// <summary>The server knows best how often something was paid with money.</summary>
+    private IEnumerator CountPurchases(List<ComplexBundleOfferPopupSlot> slots)
+    {
+        if (slots.Count > 0)
+        {
+            using var request = Remote.GetComplexItems(slots.Select(slot => slot.offer.id));
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("HeroProfilePopup.Getting"), 0.5f);
+            foreach (var slot in slots)
+                slot.SetAmount(request.status == RemoteRequestStatus.OK ? request.result.Int(slot.offer.id.ToString(), -1) : -1);
+            if (request.status != RemoteRequestStatus.OK)
+                yield return Utilities.WaitForPopup(AlertPopup.Create(Localization.GetMessage(request.error?.code switch
+                {
+                    "invalid_input" => "ComplexBundleOfferPopup.WrongOfferData",
+                    "not_found" => "ComplexBundleOfferPopup.OfferNotFound",
+                    _ => "ComplexBundleOfferPopup.CheckNetConnection",
+                })));
+        }
+        _isLoaded = true;
+        CheckEndOffer();
+    }
+
+    /// <summary>Once the player has what there is to have, the stall is taken down.</summary>
+    public void CheckEndOffer()
+    {
+        if (!isComplete || player.offers.CheckOffer(_offer.id) != OfferStatus.Active)
+            return;
+        _offer.OnBuy();
+        player.offers.EndOffer(_offer.id, _offer.amountBuy, true);
+        foreach (var slot in _slots)
+            slot.offer.End();
+        player.Save(false);
+        Close();
+    }
+}

@@ -1,0 +1,188 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>One good of a <see cref="ComplexBundleOfferPopup"/> with its price.</summary>
+public sealed class ComplexBundleOfferPopupSlot : Component
+{
+    private const float Width = 216;
+    private const float Height = 318;
+    private const float PictureSize = 118;
+
+    public QvOpacityController node;
+    public QvSprite image;
+    public ClipController clip;
+    public CornerBadge countLabel, percentLabel;
+    public QvTextMesh title, note;
+    public PriceButton buyButton;
+    public ComplexItemOffer offer;
+
+    private ComplexBundleOfferPopup _popup;
+    private bool _isMultiple, _isBlocked, _isBusy;
+
+    /// <summary>What the store sells; null until it is known.</summary>
+    private IapProduct? _product;
+
+    private static Player player => Player.current;
+
+    private ComplexBundleType good => offer.type;
+
+    public bool isForMoney => offer.typePrice == TypePriceItem.Purchase;
+    public bool soldOut => offer.isSoldOut;
+    public bool bought => offer.amountBuy > 0;
+
+    public static ComplexBundleOfferPopupSlot Add(Transform parent, ComplexBundleOfferPopup popup, ComplexItemOffer offer, bool isMultiple)
+    {
+        var at = Kit.Cell(parent, Width, Height);
+        var node = Kit.Node(at);
+        Kit.Stretched(at, GetGround(offer), 0, 0, Width, Height, "Shop");
+        var image = Kit.Picture(at, "", 0, 74);
+        var stage = Kit.Group(at, "figure", 0, 14);
+        var clip = Kit.Clip(stage, 0, 0, 0.7f);
+        var title = Kit.Label(at, "", 0, -20, TextLook.PaperBold, 21, wrapWidth: Width - 24);
+        var note = Kit.Label(at, "", 0, -64, TextLook.PaperNote, 19);
+        FitText.Add(note, Width - 24);
+        var count = Kit.Badge(at, 46, 28, ground: "plate_count");
+        var percent = Kit.Badge(at, 44 - Width / 2, Height / 2 - 28);
+        var button = Kit.PriceButton(at, "").At(0, 42 - Height / 2);
+        button.smallestWidth = Width - 20;
+        var slot = at.gameObject.AddComponent<ComplexBundleOfferPopupSlot>(it =>
+        {
+            (it.node, it.image, it.clip, it.title, it.note) = (node, image, clip, title, note);
+            (it.countLabel, it.percentLabel, it.buyButton) = (count, percent, button);
+            (it.offer, it._popup, it._isMultiple) = (offer, popup, isMultiple);
+        });
+        if (offer.type.hasHint)
+            Kit.PictureButton(at, "button_hint", Width / 2 - 30, Height / 2 - 30, 52).Tap = _ => offer.type.SetHint();
+        slot.Configure();
+        return slot;
+    }
+
+    /// <summary>The colour tells how it is paid.</summary>
+    private static string GetGround(ComplexItemOffer offer) => offer.typePrice == TypePriceItem.Purchase ? "card_royal"
+        : offer.GetGameCost() is not { value: > 0 } price ? "card_gold"
+        : price.currency == GameCurrency.Diamonds ? "card_normal"
+        : "card_free";
+
+    private void Configure()
+    {
+        good.SetIcon(image, clip);
+        image.Fit(PictureSize);
+        title.text = good.title;
+        countLabel.text = good.countText ?? "";
+        var percent = offer.GetPercentOff();
+        percentLabel.text = percent < 1 ? "" : Localization.isRightPercentLanguage ? $"-{percent}%" : $"-%{percent}";
+        buyButton.Tap = _ => OnTap();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (this == null)
+            return;
+        note.text = GetNote();
+        var price = isForMoney || !good.isAvailableBuy || soldOut || good.openOnly ? null : offer.GetGameCost();
+        buyButton.Set(price ?? default);
+        buyButton.text = price is { value: > 0 } ? "" : GetState();
+        buyButton.look = good.isAvailableBuy ? ButtonLook.Go : ButtonLook.Info;
+        buyButton.IsEnabled = !soldOut && !_isBlocked && (good.isAvailableBuy || good.enabledUnavailableButton);
+    }
+
+    private string GetState()
+    {
+        if (soldOut)
+            return Localization.GetMessage("Shop2UnitRefillSlot.ContentUnlockedSoldOut2");
+        if (!good.isAvailableBuy)
+            return good.unavailableText;
+        if (good.openOnly)
+            return Localization.GetMessage("ComplexBundleOfferPopupSlot.Open");
+        if (!isForMoney)
+            return Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2");
+        return _isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
+    }
+
+    /// <summary>How far the player is with it, and how many there are.</summary>
+    private string GetNote()
+    {
+        if (good is ComplexBundleSpell && player.GetAvailableSpellNew(good.id) is { } spell)
+            return Localization.GetMessageFormat(
+                "ComplexBundleOfferPopupSlot.Slices", spell.sliceCount, Spell.Find(good.id)!.levels.AtLevel(spell.level + 1));
+        var left = offer.maxAmount - offer.amountBuy;
+        return _isMultiple && left > 1 ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
+    }
+
+    public void ShowProduct(IapProduct? product)
+    {
+        _product = product;
+        Refresh();
+    }
+
+    /// <param name="amount">How often it was bought; below 0 when nobody knows.</param>
+    public void SetAmount(int amount)
+    {
+        _isBlocked = amount < 0;
+        if (amount >= 0)
+            offer.amountBuy = Math.Min(amount, offer.maxAmount);
+        Refresh();
+    }
+
+    private void OnTap()
+    {
+        if (_isBusy)
+            return;
+        if (!good.isAvailableBuy)
+            good.OnUnavailableBuy(_popup);
+        else if (isForMoney)
+            _popup.BuyForMoney(_product?.Id, offer);
+        else if (good.openOnly)
+            Take();
+        else if (offer.GetGameCost() is { } price)
+            PromptPopup.Ask(price.value == 0
+                ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFree", good.title)
+                : Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.BuyFor", good.title, price), Pay);
+    }
+
+    private void Pay()
+    {
+        if (offer.GetGameCost() is { } price && !player.Check(price))
+            price.ShowNotEnough(good.id, Take);
+        else
+            Take();
+    }
+
+    /// <summary>It goes on when the popup is closed meanwhile.</summary>
+    private void Take()
+    {
+        if (_isBusy)
+            return;
+        _isBusy = true;
+        player.hostBehaviour.StartCoroutine(Apply());
+    }
+
+    private IEnumerator Apply()
+    {
+        var (price, done) = (offer.GetGameCost(), new ValueRef<bool>());
+        yield return offer.Apply(done);
+        _isBusy = false;
+        if (done.Value)
+            LogPurchase(price);
+        player.Save(false);
+        Refresh();
+        if (_popup != null)
+            _popup.CheckEndOffer();
+    }
+
+    private void LogPurchase(GameCost? price)
+    {
+        var log = new JObject
+        {
+            ["id"] = offer.id,
+            ["type"] = good.Log,
+            ["number"] = offer.amountBuy,
+            ["isFree"] = price is { value: 0 },
+        };
+        if (good.spendCost)
+            price?.AddToLog(log, subtract: true);
+        player.LogAction("offer.complexItem", log);
+    }
+}
