@@ -29,7 +29,7 @@ public sealed class ClansPopupChest : Popup
     [Template("Popups/ClansPopupChest")]
     private static ClansPopupChest Template() => Kit.Popup<ClansPopupChest>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupChest.Title", WindowDress.Paper, width: 980);
+        var window = Kit.Window(at, "ClansPopupChest.Title", WindowDress.Paper, width: 966);
         it.closeButton = window.close;
         var halves = Kit.Row(window.content, gap: 18);
         var own = Kit.Cell(halves, 280, 460);

@@ -37,7 +37,7 @@ public sealed class ClansPopupSetting : Popup
         it.giftButton = Kit.Button(card, "ClansPopupSetting.GiftButton", ButtonLook.Info, "diamond");
         it.kickButton = Kit.Button(card, "ClansPopupSetting.KickButton", ButtonLook.Danger, "icon_leave");
         foreach (var button in (TextButton[])[it.promoteButton, it.demoteButton, it.giftButton, it.kickButton])
-            button.smallestWidth = 270;
+            button.smallestWidth = 296;
     });
 
     protected override void OnConfigure()

@@ -5,11 +5,11 @@ public enum ClanMemberAction { None, Manage, Leave }
 /// <summary>A member in the list of his clan: who he is, what he has done, and when he was here.</summary>
 public sealed class ClanMemberRow : Component
 {
-    public const float Width = 648;
+    public const float Width = 630;
     public const float Height = 66;
 
     /// <summary>The middles of the columns with numbers.</summary>
-    public const float RatingColumn = 12, ResourcesColumn = 90, StarsColumn = 164, OnlineColumn = 236;
+    public const float RatingColumn = 12, ResourcesColumn = 90, StarsColumn = 164, OnlineColumn = 230;
 
     private const int LongestName = 17;
 
@@ -29,9 +29,9 @@ public sealed class ClanMemberRow : Component
         it.node = Kit.Node(Kit.Group(it.transform, "member"));
         var at = it.node.transform;
         Kit.Inset(at, 0, 0, Width, Height - 4);
-        it.portrait = Kit.Slot(at, -292, 0, 58);
-        it.nameLabel = Kit.Label(at, "", -256, 12, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
-        it.roleLabel = Kit.Label(at, "", -256, -14, TextLook.PaperBold, 17, TextAnchor.MiddleLeft);
+        it.portrait = Kit.Slot(at, -284, 0, 58);
+        it.nameLabel = Kit.Label(at, "", -248, 12, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
+        it.roleLabel = Kit.Label(at, "", -248, -14, TextLook.PaperBold, 17, TextAnchor.MiddleLeft);
         it.ratingLabel = Kit.Label(at, "", RatingColumn, 0, TextLook.Paper, 21);
         it.resourcesLabel = Kit.Label(at, "", ResourcesColumn, 0, TextLook.Paper, 21);
         it.starsLabel = Kit.Label(at, "", StarsColumn, 0, TextLook.PaperBold, 21);
@@ -39,7 +39,7 @@ public sealed class ClanMemberRow : Component
         it.onlineSign = Kit.Picture(at, "online", OnlineColumn, 0);
         it.battleSign = Kit.Picture(at, "sword_green_circle", OnlineColumn, 0, 48, "Duels");
         it.profileButton = Kit.TapArea(at, -60, 0, Width - 120, Height - 4);
-        it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Picture(at, "round_blue", 294, 0, 66), out var face);
+        it.settingsButton = Kit.Button<QvSpriteButton>(Kit.Picture(at, "round_blue", 286, 0, 66), out var face);
         it.manageSign = Kit.Picture(face, "icon_settings", 0, 0, 28);
         it.leaveSign = Kit.Picture(face, "icon_leave", 0, 0, 28);
     });

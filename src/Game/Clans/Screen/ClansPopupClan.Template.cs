@@ -5,7 +5,7 @@ public sealed partial class ClansPopupClan
     internal const float ChestSize = 104;
     internal const float EventIconSize = 36;
     private const float HeadIconSize = 30;
-    private const float CardWidth = 290;
+    private const float CardWidth = 272;
     private const float Height = 430;
     private const float Gap = 10;
     private const int LongestInfo = 90;
@@ -27,7 +27,7 @@ public sealed partial class ClansPopupClan
     [Template("Popups/ClansPopupClan")]
     private static ClansPopupClan Template() => Kit.Popup<ClansPopupClan>((it, at) =>
     {
-        var window = Kit.Window(at, "ClansPopupClan.Title", WindowDress.Paper, width: 1000);
+        var window = Kit.Window(at, "ClansPopupClan.Title", WindowDress.Paper, width: 966);
         (it.closeButton, it.clanName) = (window.close, window.title);
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Clan, CardWidth + ClanMemberRow.Width + 3 * Gap, Height + 2 * Gap);
         it.observingNode = Kit.Node(Kit.Group(sheet, "observing", 0, Height / 2 + 3 * Gap));
@@ -43,12 +43,12 @@ public sealed partial class ClansPopupClan
     private static void AddCard(ClansPopupClan it, Transform at)
     {
         Kit.Inset(at, 0, 0, CardWidth, Height);
-        Kit.Picture(at, "medal", -112, 184, 34);
-        it.clanRating = Kit.Label(at, "", -90, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
-        Kit.Picture(at, "icon_members", 40, 184, 34);
-        it.clanSize = Kit.Label(at, "", 58, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        Kit.Picture(at, "medal", -106, 184, 34);
+        it.clanRating = Kit.Label(at, "", -84, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        Kit.Picture(at, "icon_members", 38, 184, 34);
+        it.clanSize = Kit.Label(at, "", 56, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, LongestInfo, "");
-        it.editNode = Kit.Node(Kit.Group(at, "edit", 116, 30));
+        it.editNode = Kit.Node(Kit.Group(at, "edit", 108, 30));
         it.settingsButton = Kit.RoundButton(it.editNode.transform, "pen_gold_icon", 0, 0, 44);
         it.apply = Kit.Node(Kit.Group(at, "chest"));
         AddChest(it, it.apply.transform);
@@ -57,16 +57,16 @@ public sealed partial class ClansPopupClan
     /// <summary>The chest stands at the left; beside and below it what there is to know or to do.</summary>
     private static void AddChest(ClansPopupClan it, Transform at)
     {
-        it.iconChest = Kit.Picture(at, "", -78, -58);
-        it.numberChestLabel = Kit.Badge(at, -38, -94, ground: "plate_count");
-        it.helpButton = Kit.PictureButton(at, "button_hint", 118, -22, 46);
+        it.iconChest = Kit.Picture(at, "", -74, -58);
+        it.numberChestLabel = Kit.Badge(at, -34, -94, ground: "plate_count");
+        it.helpButton = Kit.PictureButton(at, "button_hint", 108, -22, 46);
         it.timeNode = Kit.Node(Kit.Group(at, "time", 50, -62));
         Kit.Localized(it.timeNode.transform, "ClansPopupClan.TimeLeft", 0, 0, TextLook.PaperNote, 18, wrapWidth: 130);
         it.timeText = Kit.Countdown(it.timeNode.transform, TextLook.PaperBold, 22).At(0, -36);
         it.opacityStarsClan = Kit.Node(Kit.Group(at, "score", 0, -156));
         Kit.Localized(it.opacityStarsClan.transform, "ClansPopupClan.NextChest", 18, 26, TextLook.PaperNote, 18);
-        it.iconTypeChest = Kit.Picture(it.opacityStarsClan.transform, "", -118, -4);
-        it.allStars = Kit.Progress(it.opacityStarsClan.transform, "gold", 220).At(18, -4);
+        it.iconTypeChest = Kit.Picture(it.opacityStarsClan.transform, "", -110, -4);
+        it.allStars = Kit.Progress(it.opacityStarsClan.transform, "gold", 206).At(18, -4);
         it.collectedText = Kit.Localized(at, "ClansPopupClan.ChestWaits", 50, -72, TextLook.PaperBold, 21, wrapWidth: 150);
         it.lockedText = Kit.Localized(at, "ClansPopupClan.ChestLocked", 0, -162, TextLook.Paper, 19, wrapWidth: CardWidth - 30);
         it.openNode = Kit.Node(Kit.Group(at, "open", 0, -166));
