@@ -184,13 +184,17 @@ public class ClanTests : ServerTest
         var (mate, stranger) = (Join(10), Join(10));
         mate.Ask("joinClan", ("id", clan));
         var offer = giver.Ask("getClanGiftOffer").Array("offerData").Object(1)!;
-        var account = Account.Find(Server, IdOf(giver))!;
-        var call = new Call(Server, new Form(), account, "");
-        var sale = new ClanSales();
-        Assert.Throws<Refusal>(() => sale.Find(call, offer.Int("id"), Account.Find(Server, IdOf(stranger))!));
-        Assert.Throws<Refusal>(() => sale.Find(call, offer.Int("id"), account));
-        var (product, goods) = sale.Find(call, offer.Int("id"), Account.Find(Server, IdOf(mate))!)!.Value;
-        Assert.Equal(("gift_2", 33), (product, goods.Int("amount")));
-        Assert.Equal("not_found", giver.Refused("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan)));
+        Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(stranger))));
+        Assert.Equal("not_available", giver.Refused("armOffer", ("offer", offer.Int("id"))));
+        giver.Ask("armOffer", ("offer", offer.Int("id")), ("receiver", IdOf(mate)));
+        Assert.Equal("not_found", Tell());
+        var call = new Call(Server, new Form(), Account.Find(Server, IdOf(giver)), "");
+        Assert.NotNull(Payments.Deliver(call, Products.Find(call, "gift_2")!, "a token of the store"));
+        var parcel = Assert.Single(mate.Ask("getParcels").Array("items")!, parcel => parcel.String("source") == "gift");
+        Assert.Equal(33, parcel.Int("amount"));
+        Assert.Null(Tell());
+        Assert.Equal("not_found", Tell());
+
+        string? Tell() => giver.TryAsk("postClanMessageGift", ("from", "Me"), ("to", "You"), ("amount", 999), ("clanId", clan));
     }
 }

@@ -2,15 +2,3 @@
 namespace Hexbanner;
 
 public partial class ClansPopupChat : Popup { public static readonly Event<Player> s_onReadMessages = new(); }
-
-public partial class ClansPopupAd : Popup
-{
-    public int clanAdMaxViews, clanAdOutdate;
-    public Action? onPurchase;
-}
-
-public partial class ClansPopupGift : Popup
-{
-    public int playerId, clanId;
-    public string playerName = "";
-}

@@ -232,4 +232,37 @@ internal static class ClanSamples
             ["ladder"] = MakeList(["Seven Anvils", "Quiet Thunder", "Order of the Oak", .. Enumerable.Range(1, 9).Select(i => $"Goose Company {i}")]),
         });
     }
+
+    [Example("clan-poster")]
+    private static void ShowAd() => ShowAd(access: 1);
+
+    [Example("clan-poster-money")]
+    private static void ShowAdForMoney() => ShowAd(access: 0);
+
+    private static void ShowAd(int access)
+    {
+        Begin(ClanRole.Leader, All);
+        player.UpdateRemoteStatus(new JObject { ["vars"] = new JObject { ["clanAdAccess"] = access } }, update: true);
+        var popup = Popup.Spawn(Popup.Prototype<ClansPopupAd>());
+        (popup.clanAdMaxViews, popup.clanAdOutdate) = (50, 259200);
+        SampleProducts.Give(popup);
+        SampleReplies.Give(popup, "getClanAdOffer", (JObject)JValue.FromJson(
+            """{"diamondsCost": 30, "offerData": [{"id": 905, "type": "clanAd", "priority": 5, "product": "clan_ad"}]}""")!);
+    }
+
+    [Example("clan-gift")]
+    private static void ShowGift()
+    {
+        Begin(ClanRole.Member, ClanPermissions.Gameplay);
+        var popup = Popup.Spawn(Popup.Prototype<ClansPopupGift>());
+        popup.playerName = "Borgan";
+        SampleProducts.Give(popup);
+        SampleReplies.Give(popup, "getClanGiftOffer", (JObject)JValue.FromJson(
+            """
+            {"offerData": [
+                {"id": 906, "type": "clanGift", "product": "gift_1", "data": {"amount": 10, "bonus": 0}},
+                {"id": 907, "type": "clanGift", "product": "gift_2", "data": {"amount": 30, "bonus": 3}},
+                {"id": 908, "type": "clanGift", "product": "gift_3", "data": {"amount": 60, "bonus": 8}}]}
+            """)!);
+    }
 }

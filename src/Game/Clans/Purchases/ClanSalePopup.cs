@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Sells something in a clan for money. It appears when the server has said what, and the store for how much.</summary>
+public abstract class ClanSalePopup : IapOfferPopup
+{
+    private const string PackPrefix = "diamonds";
+
+    public QvSpriteButton closeButton;
+
+    private bool _isLoaded;
+    private LoadingPopup? waiting;
+
+    protected static Player player => Player.current;
+
+    /// <summary>Asks what is on sale.</summary>
+    protected abstract RemoteRequest Ask();
+
+    /// <summary>Shows the goods.</summary>
+    /// <param name="result">The server's answer.</param>
+    protected abstract void Fill(JObject result, List<ClanSale> sales);
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = CloseHandler;
+        waiting = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0.5f, 1);
+        base.OnConfigure();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (waiting != null)
+            waiting.Close();
+        base.OnDestroyed();
+    }
+
+    protected override IEnumerator OnShowcaseLoaded(IapShowcase showcase)
+    {
+        if (!showcase.Products.Any(product => product.IsAvailable && product.Id.StartsWith(PackPrefix, StringComparison.Ordinal)))
+        {
+            Refuse();
+            yield break;
+        }
+        using var request = Ask();
+        yield return request;
+        if (request.result.Array("offerData") is not { Count: > 0 } offers)
+        {
+            Refuse();
+            yield break;
+        }
+        Fill(request.result!, [.. offers.Select(offer => new ClanSale(offer!, FindProduct(offer.String("product"))))]);
+        _isLoaded = true;
+        waiting!.Close();
+    }
+
+    /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
+    protected void Buy(ClanSale sale, int receiver = 0)
+    {
+        if (!IapManager.CanMakePayments)
+            Alert("BundleOfferPopup.PurchaseDisable2");
+        else if (sale.productId is null)
+            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
+        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
+            Alert("BundleOfferPopup.PurchaseDisable1");
+        else
+            Buy(sale.productId, receiver, sale.offer);
+    }
+
+    private void Refuse()
+    {
+        _isLoaded = true;
+        Alert("DiamondShopPopup.PurchaseDisabled2");
+        Close();
+    }
+}
+
+/// <summary>An offer of the server, and its product in the store. One that the store doesn't know can't be bought.</summary>
+public sealed class ClanSale
+{
+    public readonly HiddenOffer offer = new();
+
+    public ClanSale(JValue data, IapShowcaseProduct? product)
+    {
+        offer.Construct(data.Int("id"), data.String("type") ?? "", data.Int("priority"), data.Int("parentId", -1),
+            data.String("product"), data.String("promo"));
+        (amount, bonus) = (data.Object("data").Int("amount"), data.Object("data").Int("bonus"));
+        (productId, price) = (product?.Product.Id, product?.Product.FormattedPriceText ?? "");
+    }
+
+    /// <summary>Diamonds, and what comes on top of them.</summary>
+    public int amount { get; }
+
+    public int bonus { get; }
+
+    /// <summary>What the store calls it.</summary>
+    public string? productId { get; }
+
+    public string price { get; }
+}

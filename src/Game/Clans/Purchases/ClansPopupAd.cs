@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Hangs up a poster that lets others find the clan. It costs diamonds, or money where the server wants it so.</summary>
+public sealed class ClansPopupAd : ClanSalePopup
+{
+    private const int SecondsInDay = 86400;
+
+    public QvTextMesh label;
+    public QvOpacityController slots, diamonds;
+    public TextButton buyButton;
+    public PriceButton diamondsButton;
+
+    /// <summary>How many will see it, and for how many seconds at most.</summary>
+    public int clanAdMaxViews, clanAdOutdate;
+
+    public Action? onPurchase;
+
+    [Template("Popups/ClansPopupAd")]
+    private static ClansPopupAd Template() => Kit.Popup<ClansPopupAd>((it, at) =>
+    {
+        var window = Kit.Window(at, "ClansPopupAd.Title", WindowDress.Shop, width: 640);
+        it.closeButton = window.close;
+        var view = Kit.Cell(window.content, 520, 230);
+        Kit.Landscape(view, 520, 230).gameObject.AddComponent<ClanPosterView>();
+        it.label = Kit.Text(window.content, "", TextLook.Paper, 22, wrapWidth: 540);
+        it.slots = Kit.Node(Kit.Group(window.actions, "money"));
+        it.buyButton = Kit.Button(it.slots.transform, "", ButtonLook.Main);
+        it.diamonds = Kit.Node(Kit.Group(window.actions, "diamonds"));
+        it.diamondsButton = Kit.PriceButton(it.diamonds.transform, "ClansPopupAd.Buy", ButtonLook.Main);
+    });
+
+    protected override RemoteRequest Ask() => Remote.GetClanAdOffer();
+
+    protected override void OnConfigure()
+    {
+        label.text = Localization.GetMessageFormat("ClansPopupInfo.AdBuy", clanAdMaxViews, clanAdOutdate / SecondsInDay);
+        base.OnConfigure();
+    }
+
+    protected override void Fill(JObject result, List<ClanSale> sales)
+    {
+        var price = result.Int("diamondsCost");
+        var isForDiamonds = player.cache.vars.clanAdAccess == 1 && price > 0;
+        (slots.opacity, diamonds.opacity) = (isForDiamonds ? 0 : 1, isForDiamonds ? 1 : 0);
+        buyButton.text = sales[0].price;
+        buyButton.Tap = _ => Buy(sales[0]);
+        var cost = new GameCost(GameCurrency.Diamonds, price);
+        diamondsButton.Set(cost);
+        diamondsButton.Tap = _ => PromptPopup.Ask(Localization.GetMessageFormat("ClansPopupAd.BuyDiamonds", price), () => Buy(cost));
+    }
+
+    private void Buy(GameCost cost)
+    {
+        if (player.Check(cost))
+            this.StartRequest(ConfirmedOrder.Send(new ClanAdBuyOperation(ExchangeOperation.GetTimestamp(), cost), Finish));
+        else
+            DiamondShopPopup.ShowNotEnough();
+    }
+
+    protected override IEnumerator? AfterPurchase(Offer? offer)
+    {
+        Finish();
+        return null;
+    }
+
+    private void Finish()
+    {
+        Close();
+        onPurchase?.Invoke();
+    }
+}
+
+/// <summary>A herald who looks for people.</summary>
+internal sealed class ClanPosterView : Component
+{
+    private const float Ground = -96;
+
+    protected override void WhenStarted()
+    {
+        GetComponent<Landscape>()!.Show("meadow");
+        var herald = Kit.Figure(transform, 150).At(-150, Ground);
+        herald.Show(SkinMetadata.Find("RoguesGentleman")!);
+        herald.Cheer();
+        string[] curious = ["Peasant", "Cook", "Archer"];
+        for (var i = 0; i < curious.Length; i++)
+        {
+            var one = Kit.Figure(transform, 110).At(10 + 92 * i, Ground);
+            one.Show(CreatureMetadata.Find(curious[i])!);
+            one.LookLeft();
+        }
+    }
+}
