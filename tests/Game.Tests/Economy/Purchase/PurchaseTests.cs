@@ -101,6 +101,89 @@ public sealed class PurchaseTests : OnlineTest
 
     private void CheckArrival()
     {
+        Restore();
+        Assert.Equal(diamondsBefore + DiamondsInIt, player.diamonds);
+        Save();
+        Assert.Equal((1, DiamondsInIt), (player.cache.purchases, player.cache.purchasedDiamonds));
+        // The store has forgotten it, so it sells the product again.
+        Assert.Equal(IapPurchaseResult.Completed, Finish(Buy()).Result);
+    }
+
+    private const string SaleProduct = "hexbanner.sale_diamonds";
+    private const int DiamondsOfSale = 136;
+
+    /// <summary>Waits for the day of the calendar on which the sale is open, and has it described.</summary>
+    private static int FindSale()
+    {
+        int sale;
+        while ((sale = player.cache.offers.offers.FirstOrDefault(offer => offer.productId == "sale_diamonds").id) == 0)
+        {
+            Clock.Skip(TimeSpan.FromDays(1));
+            Save();
+        }
+        Finish(Remote.DescribeOffer(sale));
+        return sale;
+    }
+
+    /// <summary>What was armed but not sold brings nothing, and what was sold comes as it was shown.</summary>
+    [Fact]
+    public void AnOfferIsSoldOnceAlsoAfterAttemptsThatCameToNothing()
+    {
+        Begin();
+        var (sale, before) = (FindSale(), player.diamonds);
+        IapPurchase Try(bool? answer = null)
+        {
+            var purchase = IapManager.Purchase(LoadShowcase(), SaleProduct, sale);
+            HeadlessHost.RunSeconds(1);
+            if (answer is { } yes)
+                Prompts.Answer(yes);
+            return purchase;
+        }
+        int CountArmed() => (int)server!.Db.Number("select count(*) from armed_product");
+
+        wire.Next("armOffer", Fault.LoseRequest);
+        var lost = Try();
+        Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferUnknown), (lost.Result, lost.ProblemCode));
+
+        Assert.Equal((IapPurchaseResult.UserCanceled, 0), (Finish(Try(answer: false)).Result, CountArmed()));
+
+        // The game ends while the store asks.
+        Try();
+        Assert.Equal(1, CountArmed());
+        Restart();
+        StartScreen();
+        Restore();
+        Assert.Equal(before, player.diamonds);
+
+        // It ends again after the sale, before it has heard of the order.
+        LoadShowcase();
+        wire.Next(payments, Fault.LoseReply);
+        Try(answer: true);
+        Restart();
+        StartScreen();
+        Restore();
+        Assert.Equal(before + DiamondsOfSale, player.diamonds);
+        var again = Finish(Try());
+        Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferAlreadyAccepted), (again.Result, again.ProblemCode));
+    }
+
+    /// <summary>The store still holds a purchase: it comes first, and with the goods that it was made for.</summary>
+    [Fact]
+    public void WhatIsStillOwedIsDeliveredInPlaceOfASecondSale()
+    {
+        Begin();
+        LoadShowcase();
+        wire.Next(payments, Fault.LoseRequest);
+        Assert.Equal(IapPurchaseResult.Error, Finish(Buy()).Result);
+        var second = IapManager.Purchase(LoadShowcase(), Product, 0);
+        Assert.Equal(IapPurchaseResult.PlatformError, Finish(second).Result);
+        HeadlessHost.RunSeconds(20);
+        Assert.Equal(diamondsBefore + DiamondsInIt, player.diamonds);
+    }
+
+    /// <summary>As the city does, several times.</summary>
+    private static void Restore()
+    {
         for (var visit = 0; visit < 3; visit++)
         {
             IapManager.Activate();
@@ -110,10 +193,5 @@ public sealed class PurchaseTests : OnlineTest
             foreach (var news in EngineObject.FindObjectsOfType<AlertPopup>())
                 news.Close();
         }
-        Assert.Equal(diamondsBefore + DiamondsInIt, player.diamonds);
-        Save();
-        Assert.Equal((1, DiamondsInIt), (player.cache.purchases, player.cache.purchasedDiamonds));
-        // The store has forgotten it, so it sells the product again.
-        Assert.Equal(IapPurchaseResult.Completed, Finish(Buy()).Result);
     }
 }
