@@ -62,13 +62,11 @@ public abstract class IapPurchase
             case IapPurchaseResult.Waiting:
                 Tell(loading, "OfferWillDeliver", "clock");
                 break;
-            case IapPurchaseResult.Error when ProblemCode == ProblemDone:
-                // Another way to pay would make him pay twice.
-                Tell(loading, "DeliveredSoon", "clock");
-                break;
             case IapPurchaseResult.Error:
-                loading.onClose = _ => IapManager.TryResolvePurchaseProblem(tag, promo, receiver);
-                Tell(loading, FindErrorText(), "error");
+                // What is paid and will still be delivered must not be paid again in another way.
+                if (ProblemCode is not (ProblemNone or ProblemBusy or ProblemDone))
+                    loading.onClose = _ => IapManager.TryResolvePurchaseProblem(tag, promo, receiver);
+                Tell(loading, FindErrorText(), ProblemCode == ProblemDone ? "clock" : "error");
                 break;
             default:
                 loading.Close();
@@ -81,6 +79,7 @@ public abstract class IapPurchase
         ProblemBusy => "TryLater",
         ProblemIncorrect or ProblemRejected => "WrongPurchaseData",
         ProblemVerification => "PurchaseNotVerify",
+        ProblemDone => "DeliveredSoon",
         _ => "CantPurchase",
     };
 

@@ -13,7 +13,7 @@ internal sealed class PracticeStoreBook
     private DateTime countedOn;
 
     /// <summary>Each server has its own players.</summary>
-    private static string path => Path.Combine(App.saveFolder, $"store-{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}.json");
+    private static string path => Path.Combine(App.saveFolder, $"store{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}.json");
 
     /// <summary>With today's coins in the purse.</summary>
     public static PracticeStoreBook Open(JObject? rules)
