@@ -131,6 +131,20 @@ public class DuelTests : ServerTest
     }
 
     [Fact]
+    public void TheArmyThatSomebodyLeftDefendsHim()
+    {
+        var (defender, attacker) = (Join(10), Join(11));
+        Match(defender, mode: 0, ("saveArmy", ""));
+        defender.Ask("getDuelStatus");
+        var enemy = Match(attacker, mode: 2).Object("enemy")!;
+        Assert.Equal(defender.Status.String("name"), enemy.String("name"));
+        Assert.Equal(40, enemy.Array("army")![0].Int("count"));
+        attacker.Ask("endDuel", ("enemy", enemy.Long("id")), ("enemyLossFactor", 0.5));
+        var defense = Assert.Single(defender.Ask("getDuelStatus").Array("defenses")!);
+        Assert.Equal((attacker.Status.String("name"), false, 5), (defense.String("name"), defense.Bool("win"), defense.Int("delta")));
+    }
+
+    [Fact]
     public void TheLaddersHoldThePlayerAndRivals()
     {
         var player = Join(20);

@@ -27,6 +27,6 @@ public sealed partial class BattleSceneUI
         it.heroEnemyButton.IsEnabled = false;
         Catch(it.heroEnemyButton, false);
         it.duelOnlineStatus = Kit.Picture(at, "lamp", Portrait, Row, 0, "Map");
-        (it.duelOnlineStatus.startScale, it.duelOnlineStatus.startOffset) = (new Vector2(0.5f), new Vector2(-53, 0));
+        (it.duelOnlineStatus.startScale, it.duelOnlineStatus.startOffset) = (new Vector2(0.62f), new Vector2(-26, -16));
     }
 }

@@ -30,8 +30,7 @@ public sealed partial class BattleSceneUI
     public void ShowOpponent(DuelsEnemy player, bool isOnline)
     {
         duelController.opacity = 1;
-        if (isOnline)
-            duelOnlineStatus.Play("lamp_on");
+        duelOnlineStatus.Play(isOnline ? "lamp_on" : null);
         duelEnemyName.text = player.name.EscapeMarkup();
         Utilities.ScaleTextWidth(duelEnemyName, OpponentNameWidth);
         (duelEnemyRating.text, duelEnemyTextMana.text) = (player.rating.ToString(), player.runes.ToString());
@@ -65,10 +64,11 @@ public sealed partial class BattleSceneUI
         MoveX(duelController, 0);
         var portrait = portraitAtLeft;
         MoveX(heroEnemyButton, portrait);
+        MoveX(duelOnlineStatus, portrait);
         heroEnemy.startScale *= new Vector2(-1, 1);
         if (heroEnemyButton.GetComponent<TouchLayerArea>() is { } area)
             area.RefreshLayer();
-        duelOnlineStatus.startOffset = duelOnlineStatus.startOffset with { X = 53 };
+        duelOnlineStatus.startOffset = duelOnlineStatus.startOffset with { X = 26 };
         MoveX(duelEnemyBarName, portrait + 145);
         MoveX(duelEnemyName, portrait + 50);
         var rating = portrait + (showRunes ? 138 : 65);
