@@ -72,7 +72,7 @@ public class PaymentTests : ServerTest
         Inside(call => Payments.Disarm(call, 8, random: 2));
         Assert.True(Report(FindUid(buyer), Bundle, token).Bool("success"));
         Assert.False(Report(FindUid(buyer), Bundle, token.Replace('a', 'b')).Bool("finished"));
-        Assert.Empty(Parcels(buyer));
+        Assert.Equal((int)ParcelItemType.ClanGift, Assert.Single(Parcels(buyer)).Int("type"));
         Assert.Equal((700, "gift"), (Parcels(friend)[0].Int("amount"), Parcels(friend)[0].String("source")));
         Inside(call => Assert.Equal((1, 0), (Payments.CountBought(call, 7), Payments.CountBought(call, 8))));
     }

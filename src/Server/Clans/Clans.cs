@@ -81,8 +81,9 @@ internal static partial class Clans
         {
             if (action != "kick")
                 throw new Refusal("not_allowed");
-            Remove(call.Server, me);
+            // The clan may end with him.
             ClanNews.Tell(call.Server, me.Clan, me.Name, "Leave");
+            Remove(call.Server, me);
             return new JObject { ["changes"] = changes };
         }
         var member = ClanMember.Find(call.Server, id);

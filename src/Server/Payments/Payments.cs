@@ -35,10 +35,7 @@ public static class Payments
         (int)call.Db.Number("select count(*) from payment where account = ?1 and offer = ?2", call.Account.Id, offer);
 
     /// <summary>Delivers a purchase, unless that has happened already.</summary>
-    /// <returns>
-    /// The number of the order, which the buyer's goods will have; empty for goods that go to somebody else, and null when the
-    /// product brings nothing.
-    /// </returns>
+    /// <returns>The number of the order, which a parcel for the buyer has; null when the product brings nothing.</returns>
     internal static string? Deliver(Call call, Product product, string token)
     {
         var armed = call.Db.First(
@@ -62,10 +59,16 @@ public static class Payments
         (extra["orderId"], extra["offerId"]) = (order, armed.Offer);
         goods["extra"] = extra;
         Parcels.Send(call, receiver, goods);
+        // An empty parcel tells the buyer that his gift has arrived.
+        if (isGift)
+            Parcels.Send(call, call.Account, new JObject
+            {
+                ["type"] = (int)ParcelItemType.ClanGift, ["source"] = "purchase", ["extra"] = new JObject { ["orderId"] = order },
+            });
         var payment = new Payment(product.Id, armed.Offer, receiver);
         foreach (var listener in Features.All.OnPayment)
             listener(call, payment);
-        return isGift ? "" : order;
+        return order;
     }
 
     internal static string MakeOrderId(long payment) => $"order-{payment}";

@@ -133,4 +133,40 @@ public class ClanTests : OnlineTest
         page = Reopen(page);
         Assert.Equal((0, 1), (page.openNode.opacity, page.timeNode.opacity));
     }
+
+    /// <summary>The buyer gets nothing, and is told that all went well.</summary>
+    [Fact]
+    public void ClanMatesGetDiamondsAndTheClanAPoster()
+    {
+        Begin();
+        var page = Found();
+        Clock.Skip(TimeSpan.FromMinutes(10));
+        page = Reopen(page);
+        page.rows.First(row => row.node.opacity > 0 && row.manageSign.opacity > 0).settingsButton.DoTap();
+        Wait<ClansPopupSetting>().giftButton.DoTap();
+        var gift = Wait<ClansPopupGift>();
+        var diamonds = player.diamonds;
+        gift.slots[1].buyButton.DoTap();
+        RunSeconds(1);
+        Prompts.Answer(yes: true);
+        RunSeconds(4);
+        EngineObject.FindObjectOfType<LoadingPopup>()!._finishButton.DoTap();
+        RunSeconds(3);
+        Assert.True(gift == null);
+        Assert.Equal(diamonds, player.diamonds);
+        Assert.True(server!.Db.Exists("select 1 from clan_message where kind = 7"));
+        Assert.True(server!.Db.Exists("select 1 from parcel join account on account.id = account where rival is not null"));
+
+        player.diamonds = 30;
+        page = Reopen(page);
+        page.infoButton.DoTap();
+        Wait<ClansPopupInfo>().adButton.DoTap();
+        Wait<ClansPopupAd>().diamondsButton.DoTap();
+        Prompts.Answer(yes: true);
+        RunSeconds(4);
+        Assert.Equal(0, player.diamonds);
+        page = Reopen(page);
+        page.infoButton.DoTap();
+        Assert.Equal(Localization.GetMessageFormat("ClansPopupInfo.AdViews", 50, 50), Wait<ClansPopupInfo>().adButton.text);
+    }
 }
