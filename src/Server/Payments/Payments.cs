@@ -63,7 +63,9 @@ public static class Payments
         if (isGift)
             Parcels.Send(call, call.Account, new JObject
             {
-                ["type"] = (int)ParcelItemType.ClanGift, ["source"] = "purchase", ["extra"] = new JObject { ["orderId"] = order },
+                ["type"] = (int)ParcelItemType.ClanGift,
+                ["source"] = "purchase",
+                ["extra"] = new JObject { ["orderId"] = order },
             });
         var payment = new Payment(product.Id, armed.Offer, receiver);
         foreach (var listener in Features.All.OnPayment)
