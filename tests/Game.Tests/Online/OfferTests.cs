@@ -16,11 +16,16 @@ public class OfferTests : OnlineTest
         player.RefreshFactions();
         player.SetEquippedItem(PlayerItemSlot.Amulet, player.AddItem(Item.Find("AmuletArcher"), ItemSource.Chest), player.mainEquipPreset);
         Look();
+        // The gifts for all these levels.
+        player.CheckParcels(false);
+        RunSeconds(2);
+        ClosePopups();
     }
 
     /// <summary>As the city does when it is idle.</summary>
     private static void Look()
     {
+        player.Save(true);
         Save();
         offers.RefreshOffers();
         RunSeconds(3);
@@ -120,6 +125,29 @@ public class OfferTests : OnlineTest
         Prompts.Answer(yes: true);
         Assert.True(HeadlessHost.RunUntil(() => purchase.IsCompleted));
         return purchase;
+    }
+
+    [Fact]
+    public void AnOfferIsBoughtInItsPopupAndIsOverThen()
+    {
+        BeginAsOldHand();
+        new GameObject("camera").AddComponent<Camera>();
+        Clock.Skip(TimeSpan.FromDays(3));
+        Look();
+        var sale = offers.activeOffers.OfType<DiamondsOffer>().Single();
+        var diamonds = player.diamonds;
+        sale.Present();
+        var popup = EngineObject.FindObjectOfType<DiamondsOfferPopup>()!;
+        Assert.True(HeadlessHost.RunUntil(() => popup.buyButton.IsEnabled && popup.isAppeared));
+        popup.buyButton.DoTap();
+        RunSeconds(1);
+        Prompts.Answer(yes: true);
+        RunSeconds(20);
+        Assert.Equal(sale.amount, player.diamonds - diamonds);
+        Assert.True(popup == null);
+        Save();
+        Run(5);
+        Assert.DoesNotContain(sale, offers.activeOffers);
     }
 
     /// <summary>The things in an offer that the player recognises when they arrive.</summary>

@@ -9,12 +9,6 @@ public partial class BattlepassOfferPopup : Popup
 }
 
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its line here.
-public partial class DiamondsOfferPopup : Popup { public void Configure(DiamondsOffer offer) { } }
-
-public partial class BundleOfferPopup : Popup { public void Configure(BundleOffer offer) { } }
-
-public partial class PresentBundleOfferPopup : Popup { public void Configure(PresentBundleOffer offer) { } }
-
 public partial class CreatureOfferPopup : Popup { public void Configure(CreatureOffer offer) { } }
 
 public partial class CreatureChestOfferPopup : Popup { public void Configure(CreatureChestOffer offer) { } }

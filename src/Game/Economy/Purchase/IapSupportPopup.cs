@@ -76,6 +76,19 @@ public abstract class IapSupportPopup : Popup
         }
     }
 
+    /// <summary>The same for an offer, or tells why it can't be bought.</summary>
+    protected void BuyOffer(string? platformProductId, Offer offer)
+    {
+        if (!IapManager.CanMakePayments)
+            Alert("BundleOfferPopup.PurchaseDisable2");
+        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
+            Alert("BundleOfferPopup.PurchaseDisable1");
+        else if (platformProductId is null)
+            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
+        else
+            Buy(platformProductId, offer: offer);
+    }
+
     protected static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     private IEnumerator Prepare()

@@ -65,7 +65,7 @@ public sealed class ComplexBundleDiamond : AmountGood
 public sealed class ComplexBundleBlessPoints : AmountGood
 {
     public override string id => "blessPoints";
-    public override string title => Localization.GetMessage("Common.BlessPointsTitle");
+    public override string title => Localization.GetMessage("BundleOfferPopupSlot.BlessPoints");
     public override bool hasHint => true;
     public override bool spendCost => false;
 

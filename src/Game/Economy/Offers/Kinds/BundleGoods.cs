@@ -32,6 +32,19 @@ public static class BundleGoods
                 out recipe, out price, type, good.Int("itemLevel"), offerId, 0, good.Bool("commonOnly"), good.Bool("shuffle"));
     }
 
+    /// <summary>The good as one that can be shown; null for none that the game knows.</summary>
+    public static ComplexBundleType? Read(int offerId, JObject good)
+    {
+        var kind = good.String("type");
+        if (ComplexBundleType.GetType(kind == Diamonds ? "diamond" : kind) is not { } shown)
+            return null;
+        // A bundle has other names for the same things.
+        var data = new JObject(good.Count + 2).AppendExtra(good)!;
+        data["id"] = good.Value("itemId");
+        data["level"] = good.Value("itemLevel");
+        return shown.LoadData(offerId, 0, data) ? shown : null;
+    }
+
     internal static void Write(JObject target, JArray? items, string? icon)
     {
         if (items is not null)

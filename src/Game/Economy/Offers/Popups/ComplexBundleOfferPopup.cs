@@ -108,17 +108,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     protected override IEnumerator? AfterPurchase(Offer? offer) =>
         _slots.Find(slot => slot.offer == offer) is { } bought ? CountPurchases([bought]) : null;
 
-    public void BuyForMoney(string? platformProductId, ComplexItemOffer part)
-    {
-        if (!IapManager.CanMakePayments)
-            Alert("BundleOfferPopup.PurchaseDisable2");
-        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
-            Alert("BundleOfferPopup.PurchaseDisable1");
-        else if (platformProductId is null)
-            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
-        else
-            Buy(platformProductId, offer: part);
-    }
+    public void BuyForMoney(string? platformProductId, ComplexItemOffer part) => BuyOffer(platformProductId, part);
 
     /// <summary>The server knows best how often something was paid with money.</summary>
     private IEnumerator CountPurchases(List<ComplexBundleOfferPopupSlot> slots)

@@ -1,0 +1,60 @@
+namespace Hexbanner;
+
+/// <summary>Several goods for one price.</summary>
+public sealed class BundleOfferPopup : ProductOfferPopup
+{
+    public Transform slotContainer;
+
+    private BundleOffer? _offer;
+
+    protected override AdvertisedOffer? offer => _offer;
+
+    [Template("Popups/BundleOfferPopup")]
+    private static BundleOfferPopup Template() => Kit.Popup<BundleOfferPopup>(
+        (it, at) => it.slotContainer = Kit.Grid(AddStage(it, at), columns: 3, gap: 10));
+
+    public void Configure(BundleOffer offer) => _offer = offer;
+
+    protected override void OnConfigure()
+    {
+        if (_offer is not null)
+            Dress(_offer);
+        BundleOfferPopupSlot.CreateSlots(slotContainer, _offer?.id ?? 0, _offer?.items);
+        base.OnConfigure();
+    }
+
+    private void Dress(BundleOffer offer)
+    {
+        var (header, backdrop, hero) = offer.theme switch
+        {
+            BundleOfferTheme.Holiday => ("Congratulation", "farm", "ElvesCommon"),
+            BundleOfferTheme.Christmas => ("Christmas", "snow", "NorthernCommon"),
+            BundleOfferTheme.NewYear => ("NewYear", "snow", "AcademyPyromancer"),
+            BundleOfferTheme.Halloween => ("Halloween", "grave", "UndeadDeath"),
+            BundleOfferTheme.King => ("RoyalOffer", "throne", "KnightsCommon"),
+            BundleOfferTheme.League => ("NewLeague", "colosseum", Player.current.skinId ?? ""),
+            _ when offer.icon?.StartsWith("salesman_east", StringComparison.Ordinal) == true => ("SpecialOffer", "desert", "RoguesArabic"),
+            _ => ("SpecialOffer", "valley", "RoguesGentleman"),
+        };
+        stage.window.title.text = Localization.GetMessage("BundleOfferPopup." + header);
+        stage.Show(backdrop, hero);
+        stage.title.text = offer.GetHeadline() ?? Localization.GetMessage($"BundleOfferPopup.{header}Text");
+    }
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() =>
+        from theme in (string[])["Congratulation", "Christmas", "NewYear", "Halloween", "RoyalOffer", "NewLeague", "SpecialOffer"]
+        from part in (string[])["", "Text"]
+        select $"BundleOfferPopup.{theme}{part}";
+
+    [Example("offer-bundle")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        SampleOffers.Give(Player.current, SampleOffers.Court);
+        var popup = Spawn(Prototype<BundleOfferPopup>());
+        SampleProducts.Give(popup);
+        popup.Configure(SampleOffers.Find<BundleOffer>(Player.current));
+    }
+}

@@ -1,0 +1,49 @@
+namespace Hexbanner;
+
+/// <summary>The window of an offer: who recommends it, what it is, and how long it lasts.</summary>
+public sealed class OfferStage : Component
+{
+    private const float Width = 280, Height = 400, GoodsWidth = 610;
+
+    public WindowFrame window;
+    public Landscape ground;
+    public FigureView figure;
+
+    /// <summary>Why to buy it.</summary>
+    public QvTextMesh title;
+
+    /// <summary>A column for what is sold, below the title.</summary>
+    public Transform goods;
+
+    public Countdown timer;
+
+    public static OfferStage Add(Transform parent)
+    {
+        var window = Kit.Window(parent, "BundleOfferPopup.SpecialOffer", WindowDress.Shop, 960);
+        var halves = Kit.Row(window.content, gap: 18);
+        var view = Kit.Cell(halves, Width, Height);
+        var ground = Kit.Landscape(view, Width, Height);
+        var figure = Kit.Figure(view, 230).At(0, -150);
+        var goods = Kit.Column(Kit.Cell(halves, GoodsWidth, Height), gap: 12);
+        var title = Kit.Text(goods, "", TextLook.PaperTitle, 30, wrapWidth: GoodsWidth - 20);
+        var timer = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24);
+        return window.gameObject.AddComponent<OfferStage>(it =>
+        {
+            (it.window, it.ground, it.figure) = (window, ground, figure);
+            (it.title, it.goods, it.timer) = (title, goods, timer);
+        });
+    }
+
+    /// <param name="hero">The class of his skin.</param>
+    public void Show(string backdrop, string hero)
+    {
+        ground.Show(backdrop);
+        if (SkinMetadata.Find(hero) is { } skin)
+            figure.Show(skin);
+        figure.Cheer();
+    }
+
+    /// <summary>Closes the popup when the time is over.</summary>
+    public void Follow(Offer? offer, Popup popup) =>
+        timer.Follow(() => offer?.secondsLeft ?? 0, () => popup.Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+}
