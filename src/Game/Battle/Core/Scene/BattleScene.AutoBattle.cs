@@ -33,7 +33,7 @@ public sealed partial class BattleScene
         if (ui!.aiBattleButton == null)
             return;
         ui.aiBattleButton.IsEnabled = aiBattleAllowed || tutorial is null;
-        if (aiBattleAllowed)
+        if (ui.aiBattleButton.IsEnabled)
             ui.aiBattleButton.Tap = OnAiBattleTap;
     }
 

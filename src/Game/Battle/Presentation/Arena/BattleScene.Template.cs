@@ -23,9 +23,18 @@ public sealed partial class BattleScene
             it.help = Templates.Load("Battle/ThingHelp");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
             it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
+            (it.allyRunes, it.enemyRunes, it.enemyAllyRunes) = (AddManaLabel(root), AddManaLabel(root), AddManaLabel(root));
             AddPopups(it);
             AddHints(it);
         });
+    }
+
+    /// <summary>Team battles show it beside a hero.</summary>
+    private static QvTextMesh AddManaLabel(GameObject root)
+    {
+        var label = Kit.Label(root.transform, "", 0, 0, TextLook.Digits, 18);
+        label.gameObject.SetActive(false);
+        return label;
     }
 
     private static void AddHints(BattleScene it)

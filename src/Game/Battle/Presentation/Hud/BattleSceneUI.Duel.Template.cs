@@ -5,6 +5,9 @@ public sealed partial class BattleSceneUI
     /// <summary>Left of the buttons in the corner; everything else of the panel is measured from there.</summary>
     private const float Portrait = -250;
 
+    /// <summary>At the far end of the name.</summary>
+    private const float LampFromPortrait = 236;
+
     private const float NameRow = -26;
     private const float RatingRow = -56;
 
@@ -14,19 +17,19 @@ public sealed partial class BattleSceneUI
         it.duelController = Kit.Node(at);
         it.duelController.startOpacity = 0;
         it.duelEnemyBarName = Kit.Stretched(at, "pill", Portrait - 145, NameRow, 210, 28);
-        it.duelEnemyName = Kit.Label(at, "", Portrait - 50, NameRow, TextLook.Button, 20, TextAnchor.MiddleRight);
+        it.duelEnemyName = Kit.Label(at, "", Portrait - 56, NameRow, TextLook.Button, 20, TextAnchor.MiddleRight);
         it.duelEnemyBarRating = Kit.Stretched(at, "pill", Portrait - 115, RatingRow, 120, 28);
         it.duelEnemyIconRating = Kit.Picture(at, "medal", Portrait - 65, RatingRow, 30);
         it.duelEnemyRating = Kit.Label(at, "", Portrait - 83, RatingRow, TextLook.Button, 19, TextAnchor.MiddleRight);
         it.duelEnemyBarMana = Kit.Stretched(at, "pill", Portrait - 83, RatingRow, 70, 28);
         it.duelEnemyIconMana = Kit.Picture(at, "mana", Portrait - 62, RatingRow, 28);
-        it.duelEnemyTextMana = Kit.Label(at, "", Portrait - 105, RatingRow, TextLook.Button, 19);
+        it.duelEnemyTextMana = Kit.Label(at, "", Portrait - 95, RatingRow, TextLook.Button, 19);
         var face = Kit.Picture(at, "portrait", Portrait, Row, 66, "WorldMapUI-Knights");
         (it.heroEnemy, face.startScale) = (face, face.scale);
         it.heroEnemyButton = Kit.Button<QvSpriteButton>(face, out _);
         it.heroEnemyButton.IsEnabled = false;
         Catch(it.heroEnemyButton, false);
-        it.duelOnlineStatus = Kit.Picture(at, "lamp", Portrait, Row, 0, "Map");
-        (it.duelOnlineStatus.startScale, it.duelOnlineStatus.startOffset) = (new Vector2(0.62f), new Vector2(-26, -16));
+        it.duelOnlineStatus = Kit.Picture(at, "lamp", Portrait - LampFromPortrait, NameRow, 0, "Map");
+        it.duelOnlineStatus.startScale = new Vector2(0.8f);
     }
 }

@@ -68,15 +68,15 @@ public sealed partial class BattleSceneUI
         heroEnemy.startScale *= new Vector2(-1, 1);
         if (heroEnemyButton.GetComponent<TouchLayerArea>() is { } area)
             area.RefreshLayer();
-        duelOnlineStatus.startOffset = duelOnlineStatus.startOffset with { X = 26 };
+        MoveX(duelOnlineStatus, portrait + LampFromPortrait);
         MoveX(duelEnemyBarName, portrait + 145);
-        MoveX(duelEnemyName, portrait + 50);
-        var rating = portrait + (showRunes ? 138 : 65);
+        MoveX(duelEnemyName, portrait + 56);
+        var rating = portrait + (showRunes ? 148 : 65);
         if (showRunes)
         {
             MoveX(duelEnemyIconMana, portrait + 62);
             MoveX(duelEnemyBarMana, portrait + 62 + 21);
-            MoveX(duelEnemyTextMana, portrait + 62 + 43);
+            MoveX(duelEnemyTextMana, portrait + 62 + 33);
             NarrowRatingBar();
         }
         MoveX(duelEnemyIconRating, rating);
@@ -95,9 +95,9 @@ public sealed partial class BattleSceneUI
     private void MakeRoomForRunes()
     {
         NarrowRatingBar();
-        MoveX(duelEnemyBarRating, XOf(duelEnemyBarRating) - 63);
-        MoveX(duelEnemyIconRating, XOf(duelEnemyIconRating) - 60);
-        MoveX(duelEnemyRating, XOf(duelEnemyRating) - 69);
+        MoveX(duelEnemyBarRating, XOf(duelEnemyBarRating) - 72);
+        MoveX(duelEnemyIconRating, XOf(duelEnemyIconRating) - 70);
+        MoveX(duelEnemyRating, XOf(duelEnemyRating) - 79);
     }
 
     private void NarrowRatingBar() =>

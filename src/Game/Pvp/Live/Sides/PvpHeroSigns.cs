@@ -17,15 +17,17 @@ internal static class PvpHeroSigns
             Add(hero, "WeakArmy", Field, "sad_smile_icon", face + new Vector3(-2, -30, 0), scale: 0.95f);
     }
 
-    /// <summary>In a team one sees everybody's mana.</summary>
+    /// <summary>In a team one sees everybody's mana: a drop and a number, on a plate behind the hero.</summary>
     public static void AddMana(BattleHero hero, BattlePlayerBase side, QvTextMesh runesLabel)
     {
         var (face, isLeft) = (FindFace(hero), !side.lookLeft);
-        Add(hero, "BarMana", Field, "bar_shade", face);
-        Add(hero, "IconMana", "City", "mana", face + new Vector3(isLeft ? -20 : 20, 0, 0), isMirrored: !isLeft);
+        Kit.Stretched(hero.transform, "pill", face.X, face.Y, 72, 28).name = "BarMana";
+        Add(hero, "IconMana", "City", "mana", face + new Vector3(isLeft ? -20 : 20, 0, 0), scale: 0.75f, isMirrored: !isLeft);
         var place = Kit.Group(hero.transform, "Text");
-        place.localPosition = face + new Vector3(isLeft ? 0 : -40, 0, 0);
-        Utilities.AttachTo(runesLabel.transform, place, new Vector3(20, 0, 0));
+        place.localPosition = face;
+        // The whole figure is mirrored there.
+        place.localScale = new Vector3(isLeft ? 1 : -1, 1, 1);
+        Utilities.AttachTo(runesLabel.transform, place, new Vector3(12, 0, 0));
         runesLabel.gameObject.SetActive(true);
         runesLabel.text = side.runes.ToString();
     }

@@ -53,7 +53,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         // Only this device would carry it out.
         if (decision.type == BattleDecisionType.Kill)
             decision = BattleDecision.None;
-        else if (source != _aiState)
+        else if (source != _aiState && decision.type is not (BattleDecisionType.None or BattleDecisionType.Nop))
             Send(scene, decision);
         return null;
     }

@@ -58,11 +58,26 @@ public sealed partial class PvpRemoteBattlePlayer
 
         private void TakeDecision(JObject message)
         {
-            var decision = BattleDecision.ReadJson(message);
+            var decision = Read(message);
             if (decision.type == BattleDecisionType.Exit)
                 Leave(PvpBattleOfflineMode.RemoteSurrender);
-            else if (decision.type != BattleDecisionType.None)
+            else if (decision.type == BattleDecisionType.None)
+                Leave(PvpBattleOfflineMode.RemoteDisconnect);
+            else
                 _commands.Enqueue(new(decision, null));
+        }
+
+        /// <summary>None for what this device can't carry out, so it can't follow the other one any further.</summary>
+        private static BattleDecision Read(JObject message)
+        {
+            try
+            {
+                return BattleDecision.ReadJson(message);
+            }
+            catch (Exception error) when (error is InvalidCastException or OverflowException)
+            {
+                return BattleDecision.None;
+            }
         }
 
         private void Leave(PvpBattleOfflineMode how)

@@ -1,0 +1,92 @@
+namespace Hexbanner;
+
+/// <summary>Live battles against somebody whose messages are written here.</summary>
+internal sealed class LiveExamples : WebSocketConnection
+{
+    private readonly Queue<(double Due, WebSocketEvent Happened)> events = new();
+    private (float After, string Text)[] lines = [];
+
+    public override string url => "example";
+    public override bool keepWaiting => !events.TryPeek(out var next) || next.Due > Time.unscaled;
+
+    [Example("live")]
+    private static void Chat() => Open(
+        (0, """{"c":"ready"}"""),
+        (1, """{"c":"m","p":1,"i":1}"""),
+        (8, """{"c":"m","p":1,"i":5}"""),
+        (12, """{"c":"m","p":1,"msg":"<b>Nice</b> hat!"}"""));
+
+    [Example("live-rival")]
+    private static void Rival() => Open((0, """{"c":"ready"}"""), (0.1f, """{"c":"disconnected","p":1,"id":0}"""));
+
+    [Example("live-lost")]
+    private static void Lose() => Open((0, """{"c":"ready"}"""), (8, "close"));
+
+    [Example("live-team")]
+    private static void Team() => Open(
+        (connection, session) => new TeamFightPvpBattleConfiguration(connection, session, 1),
+        (0, """{"c":"ready"}"""), (4, """{"c":"m","p":1,"i":3}"""));
+
+    [Example("live-raid")]
+    private static void Raid() => Open(RaidbossBattleConfiguration.CreateConfiguration, (0, """{"c":"ready"}"""));
+
+    private static void Open(params (float After, string Text)[] lines) =>
+        Open((connection, session) => new PvpBattleConfiguration(connection, session), lines);
+
+    private static void Open(Func<NetworkConnection, JValue, PvpBattleConfiguration> configure, params (float After, string Text)[] lines)
+    {
+        SampleGame.Open(Player.current);
+        Player.current.cache.vars.raw = new JObject { ["showEnemyRunes"] = true, ["showEnemyRating"] = true };
+        var session = new JObject
+        {
+            ["players"] = new JArray
+            {
+                Describe(1, "Alda", "Knights"), Describe(2, "Brunhilda", "Northern"), Describe(3, "Corvin", "Pirates"), Describe(4, "Dagna", "Elves"),
+            },
+            ["random"] = 7,
+            ["arenaObstacles"] = 7,
+            ["cooldown"] = 120,
+            ["turnTime"] = new JObject { ["initial"] = 20, ["earlyMin"] = 15, ["earlyMax"] = 30, ["earlyIncrement"] = 10, ["lateRound"] = 9 },
+            ["allyIndex"] = 1,
+            ["enemyIndex0"] = 2,
+            ["enemyIndex1"] = 3,
+        };
+        var battle = configure(new NetworkConnection(new LiveExamples { lines = lines }, true), session);
+        BattleConfiguration.Await(battle);
+        Scenes.Load(battle.scene);
+    }
+
+    /// <summary>Somebody with the player's own army.</summary>
+    private static JObject Describe(int id, string name, string faction)
+    {
+        var player = Player.current;
+        var record = (JObject)DuelsConfiguration.MakePlayerArmyJson(player.currentEquipPreset, -1, forPvp: true, friendlyPvp: false)!;
+        (record["id"], record["name"], record["level"], record["rating"]) = (id, name, player.level, 1180 + id);
+        (record["faction"], record["currentSkin"]) = (faction, faction + "Common");
+        return record;
+    }
+
+    protected override void SendText(string text, int queue)
+    {
+        if (!text.Contains("\"ready\"", StringComparison.Ordinal))
+            return;
+        foreach (var (after, line) in lines)
+            events.Enqueue((Time.unscaled + after, line == "close"
+                ? new(WebSocketEventType.Close, null, 1006, "")
+                : WebSocketEvent.Message(line)));
+    }
+
+    public override bool GetEvent(out WebSocketEvent happened)
+    {
+        happened = default;
+        if (keepWaiting)
+            return false;
+        happened = events.Dequeue().Happened;
+        return true;
+    }
+
+    public override WebSocketConnection Connect() => this;
+    public override WebSocketConnection Ping() => this;
+    public override void Disconnect(ushort closeCode, string? reason) { }
+    public override void Dispose() { }
+}

@@ -1,0 +1,160 @@
+namespace Hexbanner.Tests;
+
+/// <summary>A live battle of this device, with the messages of the others written by the test.</summary>
+public class LiveBattleTests : GameTest
+{
+    private readonly Peer peer = new();
+    private PvpBattleConfiguration battle = null!;
+
+    private static Player player => Player.current;
+    private static BattleScene scene => BattleScene.current;
+
+    public LiveBattleTests()
+    {
+        SampleGame.Open(player);
+        Run(2);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        WebSocketConnection.Use(null);
+        GC.SuppressFinalize(this);
+    }
+
+    private static JObject Describe(int id, string army, params (string Key, JValue? Value)[] more)
+    {
+        var record = new JObject
+        {
+            ["id"] = id,
+            ["level"] = 10,
+            ["faction"] = "Knights",
+            ["army"] = army.Split(',').Select(unit => unit.Split(':'))
+                .Select(unit => (JValue?)new JObject { ["id"] = unit[0], ["count"] = int.Parse(unit[1]) }).ToJArray(),
+        };
+        foreach (var (key, value) in more)
+            record[key] = value;
+        return record;
+    }
+
+    /// <summary>Opens the battle; the computer decides for the player, unless the test does.</summary>
+    private void Begin(JObject session, bool isPlayed = false)
+    {
+        session["random"] = 7;
+        battle = new PvpBattleConfiguration(new NetworkConnection(peer.socket, false).Connect(), session);
+        if (!isPlayed)
+            battle.substitute = AILogicState.instance;
+        BattleConfiguration.Await(battle);
+        Scenes.Load("simulation");
+        Run(3);
+        peer.Say("""{"c":"ready"}""");
+        Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer is PvpRemoteBattlePlayer, 3000));
+    }
+
+    private void BeginUsual() => Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:5"), Describe(2, "Archer:40,Footman:40") } });
+
+    [Theory]
+    [InlineData("""{"c":"ad","p":1,"t":2,"tx":99,"ty":-5}""")]
+    [InlineData("""{"c":"ad","p":1,"t":2,"tx":"left","ty":{}}""")]
+    [InlineData("""{"c":"ad","p":1,"t":5,"tx":0,"ty":6}""")]
+    [InlineData("""{"c":"ad","p":1,"t":6,"i":-7,"tx":1,"ty":1}""")]
+    [InlineData("""{"c":"ad","p":1,"t":7,"s":"Fire.Arrow","tx":1,"ty":3}""")]
+    [InlineData("""{"c":"ad","p":1,"t":11}""")]
+    [InlineData("""{"c":"ad","p":1}""")]
+    [InlineData("""{"c":"disconnected","p":1}""")]
+    public void TheComputerTakesOverFromWhoCantBeFollowed(string message)
+    {
+        BeginUsual();
+        peer.Say(message);
+        Run(5);
+        Assert.Equal(PvpBattleOfflineMode.RemoteDisconnect, battle.offlineModes);
+        Assert.False(battle.isDisconnected);
+        EngineObject.FindObjectOfType<AlertPopup>()!.Close();
+        Assert.True(HeadlessHost.RunUntil(() => scene.isOver, 20_000));
+    }
+
+    [Fact]
+    public void OtherMessagesOfAPeerChangeNothing()
+    {
+        BeginUsual();
+        var (gold, rating) = (player.gold, player.cache.rating);
+        foreach (var message in new[]
+        {
+            """{"c":"result","p":1,"delta":900,"status":{"rating":9000}}""", """{"c":"m","p":1,"i":{}}""", """{"c":"m","p":1,"msg":""}""",
+            """{"c":"ha","p":1,"tx":-1,"ty":"x"}""", """{"c":"ac","p":1,"t":0,"i":-2000000000}""", """{"c":"ac","p":1,"t":9}""",
+            """{"c":"ad","p":7,"t":4}""", """{"c":"end","p":1,"win":false}""", """{"c":5}""", "<b>", "[]",
+        })
+            peer.Say(message);
+        RunSeconds(1);
+        Assert.Equal((gold, rating), (player.gold, player.cache.rating));
+        Assert.Equal(PvpBattleOfflineMode.None, battle.offlineModes);
+        Assert.IsType<PvpRemoteBattlePlayer>(scene.currentPlayer);
+        var stack = scene.currentStack;
+        peer.Say("""{"c":"ad","p":1,"t":4}""");
+        RunSeconds(1);
+        Assert.NotSame(stack, scene.currentStack);
+    }
+
+    /// <summary>The others hear of a decision before it is carried out here, and of nothing after the player has left.</summary>
+    [Fact]
+    public void ASurrenderIsTheLastThatTheOthersHear()
+    {
+        Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:40"), Describe(2, "Footman:40") } }, isPlayed: true);
+        peer.heard.Clear();
+        var decision = BattleDecision.Defend;
+        scene.userPlayer!.OnBeforeProcessDecision(scene, null, ref decision);
+        Assert.Equal("""{"c":"ad","t":4}""", peer.heard.Last());
+        decision = BattleDecision.Exit;
+        scene.userPlayer.OnBeforeProcessDecision(scene, null, ref decision);
+        Assert.Equal([4001], peer.closed);
+        var said = peer.heard.Count;
+        decision = BattleDecision.Defend;
+        scene.userPlayer.OnBeforeProcessDecision(scene, null, ref decision);
+        player.onCustomMessageSend.Fire("Wait!");
+        Assert.Equal(said, peer.heard.Count);
+        Assert.Equal(PvpBattleOfflineMode.LocalSurrender, battle.offlineModes);
+    }
+
+    [Fact]
+    public void WhoTalksTooMuchHasToWait()
+    {
+        BeginUsual();
+        peer.heard.Clear();
+        for (var i = 0; i < 7; i++)
+        {
+            player.onCustomMessageSend.Fire("Hello");
+            RunSeconds(i < 5 ? 2 : 61);
+        }
+        Assert.Equal(6, peer.heard.Count(message => message.Contains("Hello", StringComparison.Ordinal)));
+    }
+
+    /// <summary>Who has agreed to it brings no more than the weaker hero could lead.</summary>
+    [Theory]
+    [InlineData(true, true, 25, 25)]
+    [InlineData(true, false, 25, 90)]
+    [InlineData(false, false, 90, 90)]
+    public void ArmiesAreTrimmedToTheWeakerHero(bool strong, bool weak, int strongCount, int weakCount)
+    {
+        JObject Hero(int level, bool isTrimmed) =>
+            Describe(level, "Footman:90", ("level", level), ("extra", new JObject { ["trimLeadership"] = isTrimmed }));
+        battle = new PvpBattleConfiguration(
+            new NetworkConnection(peer.socket, false), new JObject { ["players"] = new JArray { Hero(40, strong), Hero(5, weak) } });
+        Assert.Equal((strongCount, weakCount), (battle._players[0].army![0].count, battle._players[1].army![0].count));
+    }
+
+    [Theory]
+    [InlineData("""{"type":0,"attr":0,"factor":0.15,"class":1,"minLevel":1,"maxLevel":1}""", 52, 1)]
+    [InlineData("""{"type":0,"attr":0,"factor":0.15,"class":1,"minLevel":2,"maxLevel":4}""", 52, 1.15)]
+    [InlineData("""{"type":1,"attr":1,"factor":0.1,"id":"Footman"}""", 57, 1)]
+    [InlineData("""{"type":2,"attr":1,"factor":0.25,"faction":1,"minLevel":1,"maxLevel":5}""", 65, 1)]
+    [InlineData("""{"type":3,"attr":1,"factor":0.25,"id":["Archer"]}""", 52, 1)]
+    public void SeasonsMakeChosenCreaturesStronger(string rule, int hitPoints, double damage)
+    {
+        var footman = CreatureMetadata.Find("Footman")!;
+        var effect = Tables.GetPvpEffects(new JArray { JValue.FromJson(rule) })![0];
+        var attributes = new CreatureAttributes { maxHitPoints = 52 };
+        if (effect.CanAffectMetadata(footman))
+            effect.Affect(attributes);
+        Assert.Equal((hitPoints, damage), (attributes.maxHitPoints, Math.Round((double)attributes.damageFactor, 4)));
+    }
+}
