@@ -9,7 +9,9 @@ public class NetworkConnectionTests : GameTest
     {
         Player.current.cache.vars.raw = new JObject
         {
-            ["commandsToDeliver"] = new JArray { "ad" }, ["attemptsToReconnect"] = 3, ["waitTimeReconnectSeconds"] = 2,
+            ["commandsToDeliver"] = new JArray { "ad" },
+            ["attemptsToReconnect"] = 3,
+            ["waitTimeReconnectSeconds"] = 2,
         };
         connection = new NetworkConnection(peer.socket, reconnectionAvailable: true).Connect();
         Assert.Equal(NetworkEventType.Open, Next());
