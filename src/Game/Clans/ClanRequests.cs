@@ -34,6 +34,12 @@ internal static class ClanRequests
         }
     }
 
+    /// <summary>How long the player has to wait, as far as the server has said it.</summary>
+    public static TimeSpan? ReadWait(JObject? extra) =>
+        extra.DateTimeUtc("currentTime") is var now && extra.DateTimeUtc("availableTime") is var free && now != default && free != default
+            ? free - now
+            : null;
+
     public static void Tell(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     /// <summary>Clans are for accounts that can be found again; the lobby offers to register.</summary>

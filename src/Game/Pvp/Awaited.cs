@@ -12,4 +12,9 @@ public partial class RaidbossBattleStartPopup : Popup
 {
     public bool isRaidbossBattle;
     public JObject? selectionConfig;
+    public string[] army = [];
+    public BossComplexity complexity;
+    public Action? OnComplete, onStart;
+
+    public static RaidbossBattleStartPopup Spawn(string[] army, bool isStoryBattle, string[] playerArmy) => Spawn(Prototype<RaidbossBattleStartPopup>());
 }

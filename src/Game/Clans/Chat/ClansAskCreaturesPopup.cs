@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The creatures that the player can ask his clan for, with the points that it costs.</summary>
+public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
+{
+    private const int ROWS = 3, COLS = 5;
+    private const float Size = 84;
+
+    /// <summary>What a rareness costs: the price of one creature times the factor, but at least the minimum.</summary>
+    public readonly record struct CreatureConfig(string? rareness, float requestFactor, int minimalPoints);
+
+    public Pager pager;
+    public ClansAskCreaturesItem[] _items = [];
+
+    private readonly List<(CreatureMetadata creature, int cost)> _unitsAvailable = [];
+    private int _currentPoints;
+
+    private static Player player => Player.current;
+
+    [Template("Popups/ClansAskCreaturesPopup")]
+    private static ClansAskCreaturesPopup Template() => Kit.Popup<ClansAskCreaturesPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "ClansAskCreaturesPopup.Title", WindowDress.Paper, width: 760);
+        it._closeButton = window.close;
+        var grid = Kit.Grid(window.content, COLS, gap: 14);
+        it._items = [.. Enumerable.Range(0, ROWS * COLS).Select(_ => ClansAskCreaturesItem.Add(grid, Size))];
+        it.pager = Kit.Pager(window.content, ROWS * COLS);
+        it._donation = AddPoints(window.content);
+    });
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        pager.turned = RefreshItems;
+        StartCoroutine(Load(Remote.GetAskCreaturesConfiguration(), "ClansAskCreaturesPopup.LoadingCreature"));
+    }
+
+    protected override void PopulateWithItems(JObject? result)
+    {
+        _currentPoints = result.Object("extra").Int("donation");
+        _donation.text = _currentPoints.ToString();
+        var prices = (result.Array("data") ?? []).Select(entry => new CreatureConfig(
+            entry.String("rareness"), entry.Float("requestFactor", 1), entry.Int("minimalPoints", 100))).ToList();
+        var known = player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
+            .Where(creature => creature.CheckUnlockedForPlayer())
+            .OrderBy(creature => creature.faction).ThenBy(creature => creature.factionOrder);
+        foreach (var creature in known)
+            foreach (var price in prices.Where(price => price.rareness == creature.rareness.ToString()))
+                _unitsAvailable.Add((creature, Math.Max(price.minimalPoints, (int)MathF.Ceiling(creature.GetCurrentCost(1, 1) * price.requestFactor))));
+        RefreshItems();
+    }
+
+    private void RefreshItems()
+    {
+        var shown = pager.Take(_unitsAvailable);
+        for (var i = 0; i < _items.Length; i++)
+            if (i < shown.Count)
+            {
+                var (creature, cost) = shown[i];
+                _items[i].Show(creature, cost, () => Ask(creature, cost));
+            }
+            else
+                _items[i].node.opacity = 0;
+    }
+
+    private void Ask(CreatureMetadata creature, int cost)
+    {
+        if (_currentPoints < cost)
+            ClanRequests.Tell("ClansAskCreaturesItem.PointsLack");
+        else
+            PromptPopup.Ask(Localization.GetMessageFormat("ClansAskCreaturesItem.ReallyWant", creature.title),
+                () => this.StartRequest(SendCreatureRequest(creature, cost)));
+    }
+
+    private IEnumerator SendCreatureRequest(CreatureMetadata creature, int cost)
+    {
+        using var request = Remote.ClanSendCreatureRequest(creature.className, cost, fromMessageId);
+        yield return ClanRequests.Wait(request, "ClansAskCreaturesItem.AskingCreature");
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            RequestFailed(request.error);
+            yield break;
+        }
+        AlertPopup.Create($"{Localization.GetMessage("ClansAskCreaturesItem.AskedCreature")}:\n{creature.title.IfWhiteSpace(creature.className)}");
+        player.LogAction("askCreature", new JObject { ["id"] = creature.className, ["cost"] = cost, ["currentPoints"] = _currentPoints - cost });
+        player.Save(false);
+        RequestCompleted();
+    }
+
+    protected override void RequestFailed(RemoteError? error) => Fail(error,
+        error?.code == "disabled" ? "ClansAskCreaturesPopup.ServiceUnavailable" : "ClansAskCreaturesPopup.AskingCreatureError",
+        "ClansAskCreaturesPopup.AskingCreatureTime");
+}
+
+public sealed class ClansAskCreaturesItem : Component
+{
+    public QvOpacityController node;
+    public ThingTile tile;
+    public QvTextMesh price;
+
+    public static ClansAskCreaturesItem Add(Transform grid, float size) => Kit.Cell(grid, 112, size + 28).gameObject.AddComponent<ClansAskCreaturesItem>(it =>
+    {
+        it.node = Kit.Node(it.transform);
+        it.tile = Kit.Tile(it.transform, size).At(0, 14);
+        it.price = Kit.Label(it.transform, "", 0, -size / 2 - 2, TextLook.PaperBold, 19);
+    });
+
+    /// <summary>Whoever has as many as he can lead needs no more.</summary>
+    public void Show(CreatureMetadata creature, int cost, Action ask)
+    {
+        node.opacity = 1;
+        var owned = Player.current.GetAvaliableUnit(creature.className)?.amount ?? 0;
+        var isFull = owned >= creature.GetMaxCreatures(Player.current.mainEquipPreset);
+        tile.Show(creature, owned);
+        tile.picture.opacity = isFull ? 0.4f : 1;
+        price.text = isFull ? Localization.GetMessage("ClansAskCreaturesItem.Full") : cost.ToString();
+        tile.Tap = isFull ? null : ask;
+    }
+}

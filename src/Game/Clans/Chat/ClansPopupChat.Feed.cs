@@ -1,0 +1,228 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// The messages: the player's own requests first, then everything else, the newest at the top.
+public sealed partial class ClansPopupChat
+{
+    /// <summary>So many messages are built in a frame. The first ones fill the window.</summary>
+    private const int AtOnce = 10;
+
+    private const float Gap = 8;
+
+    /// <summary>What a message is found by.</summary>
+    public readonly record struct MessageData(bool self, long messageId, int messageType);
+
+    private readonly List<ClansPopupChatMessageBase> _messages = [];
+    private readonly List<JObject> waiting = [];
+    private long _maxId;
+    private DateTime now;
+    private bool _canAskResoruces = true, _canStartRaidbossBattle = true, _canConnectRaidbossBattle = true;
+    private JObject? _bossSelectionConfig;
+
+    public IReadOnlyList<ClansPopupChatMessageBase> messages => _messages;
+
+    public void ImportMessages(JObject? result)
+    {
+        now = result.DateTimeUtc("now", Clock.utcNow);
+        _canAskResoruces = result.Bool("canAskResources", _canAskResoruces);
+        _canConnectRaidbossBattle = result.Bool("canConnectRaidbossBattle", _canConnectRaidbossBattle);
+        _canStartRaidbossBattle = result.Bool("canStartRaidbossBattle", _canStartRaidbossBattle);
+        _bossSelectionConfig = result.Object("bossSelectionConfig");
+        onlineStatusLabel.text = Math.Max(1, result.Int("onlinePlayers", 1)).ToString();
+        timeToAskResource.text = _canAskResoruces ? "" : WriteWait(result.Int("timeToAskResource", -1));
+        waiting.AddRange((result.Array("messages") ?? []).OfType<JObject>()
+            .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8));
+        foreach (var message in waiting)
+            if (message.Int("type") is 0 or 2)
+                player.lastReadTextMessageId = Math.Max(player.lastReadTextMessageId, message.Long("id"));
+        waiting.Sort((one, other) => other.Long("id").CompareTo(one.Long("id")));
+        BuildSome();
+        foreach (var view in _messages)
+            view.Refresh(now);
+        emptyLabel.opacity = _messages.Count == 0 ? 1 : 0;
+    }
+
+    /// <summary>Rounded up, so that nobody comes too early.</summary>
+    private static string WriteWait(int seconds) => seconds switch
+    {
+        < 60 => Utilities.MakeTimeOneComponent(60),
+        < 3600 => Utilities.MakeTimeOneComponent(seconds + 60),
+        _ => Utilities.MakeTime(seconds),
+    };
+
+    /// <summary>Those of the messages that can still change.</summary>
+    public List<long>? GetAllExtraMessageIds()
+    {
+        var ids = _messages.Where(view => view.messageType is 2 or 3 or 4 or 5 or 8).Select(view => view.id).ToList();
+        return ids.Count == 0 ? null : ids;
+    }
+
+    public void ReadMessage(long messageId)
+    {
+        if (_maxId >= messageId)
+            return;
+        _maxId = messageId;
+        clan.maxIdMessages = Math.Max(clan.maxIdMessages, messageId);
+        if (clan.lastIdMessages < messageId)
+        {
+            clan.lastIdMessages = messageId;
+            SaveManager.SaveCache(player);
+        }
+        s_onReadMessages.Fire(player);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (waiting.Count > 0)
+            BuildSome();
+    }
+
+    private void BuildSome()
+    {
+        var count = Math.Min(AtOnce, waiting.Count);
+        for (var i = 0; i < count; i++)
+            try
+            {
+                Add(waiting[i]);
+            }
+            catch (Exception error) when (error is not OutOfMemoryException)
+            {
+                // The others can be read all the same.
+                Log.ExceptionOnce(error, this);
+            }
+        waiting.RemoveRange(0, count);
+        Arrange();
+    }
+
+    private void Add(JObject message)
+    {
+        var type = message.Int("type");
+        if (type is 0 or 1 or 6 or 7 && message.String("body") is null or "")
+            return;
+        var isOwn = type is 2 or 3 or 4 or 5 ? message.Bool("isSelf") : message.String("author") == player.cache.name;
+        var data = new MessageData(isOwn, message.Long("id"), type);
+        var at = FindPlace(data);
+        if (at < _messages.Count && chatMessagesComparer(_messages[at], data) == 0)
+        {
+            if (type is not (0 or 1 or 6 or 7))
+                Configure(_messages[at], message, data);
+            return;
+        }
+        var view = Make(type);
+        try
+        {
+            Configure(view, message, data);
+        }
+        catch
+        {
+            DestroyImmediate(view.gameObject);
+            throw;
+        }
+        _messages.Insert(at, view);
+        ReadMessage(data.messageId);
+    }
+
+    private int FindPlace(MessageData data)
+    {
+        var (first, end) = (0, _messages.Count);
+        while (first < end)
+        {
+            var middle = (first + end) / 2;
+            if (chatMessagesComparer(_messages[middle], data) < 0)
+                first = middle + 1;
+            else
+                end = middle;
+        }
+        return first;
+    }
+
+    public static int chatMessagesComparer(ClansPopupChatMessageBase view, MessageData key)
+    {
+        var (viewClass, keyClass) = (ClassOf(view.self, view.messageType), ClassOf(key.self, key.messageType));
+        return viewClass != keyClass ? viewClass - keyClass : key.messageId.CompareTo(view.id);
+    }
+
+    private static int ClassOf(bool isOwn, int type) => isOwn && type is 2 or 5 ? 0 : 1;
+
+    private ClansPopupChatMessageBase Make(int type) => type switch
+    {
+        2 => ClansPopupChatMessageResources.Add(scroll.content),
+        3 => ClansPopupChatMessageDuel.Add(scroll.content),
+        4 => ClansPopupChatMessageRaidboss.Add(scroll.content),
+        5 => ClansPopupChatMessageCreature.Add(scroll.content),
+        6 => ClansPopupChatMessageNotify.Add(scroll.content),
+        8 => ClansPopupChatMessageAssembleTeam.Add(scroll.content),
+        _ => ClansPopupChatMessage.Add(scroll.content),
+    };
+
+    private void Configure(ClansPopupChatMessageBase view, JObject message, MessageData data)
+    {
+        view.Identify(data, message.DateTimeUtc("timestamp", now));
+        view.Refresh(now);
+        var author = message.String("author") ?? "";
+        var body = message.String("body") ?? "";
+        switch (view)
+        {
+            case ClansPopupChatMessage text:
+                text.Configure(author, body, message.Bool("system") || data.messageType is 1 or 7, message.Int("role"));
+                break;
+            case ClansPopupChatMessageNotify notice:
+                notice.Configure(body);
+                break;
+            case ClansPopupChatMessageRequest request:
+                request.OnComplete = OnResourcesMessageComplete;
+                request.Configure(message, now);
+                break;
+            case ClansPopupChatMessageDuel duel:
+                duel.OnComplete = OnResourcesMessageComplete;
+                duel.Configure(message);
+                break;
+            case ClansPopupChatMessageRaidboss raid:
+                raid.OnComplete = OnResourcesMessageComplete;
+                raid.Configure(message, _canConnectRaidbossBattle, _bossSelectionConfig);
+                break;
+            case ClansPopupChatMessageAssembleTeam team:
+                team.OnComplete = Close;
+                team.Configure(message);
+                break;
+        }
+        view.SetVisible(data.messageType == 8 || message.Bool("isVisible", true));
+    }
+
+    /// <summary>Puts the messages below each other. What the player is reading stays where it is.</summary>
+    private void Arrange()
+    {
+        var reading = scroll.offset > 1 ? _messages.Find(view => view.isVisible && -view.transform.localPosition.Y + view.height / 2 > scroll.offset) : null;
+        var before = reading == null ? 0 : reading.transform.localPosition.Y;
+        var y = 0f;
+        foreach (var view in _messages)
+            if (view.isVisible)
+            {
+                view.transform.localPosition = new Vector3(0, y - view.height / 2, 0);
+                y -= view.height + Gap;
+            }
+        scroll.length = Math.Max(0, -y - Gap);
+        scroll.offset += reading == null ? 0 : before - reading.transform.localPosition.Y;
+        ShowMark();
+    }
+
+    protected override void LateInFrame()
+    {
+        base.LateInFrame();
+        ShowMark();
+    }
+
+    private void ShowMark()
+    {
+        var hidden = scroll.length - scroll.height;
+        scrollMark.opacity = hidden > 1 ? 1 : 0;
+        if (hidden <= 1)
+            return;
+        var length = Math.Max(40, scroll.height * scroll.height / scroll.length);
+        if (Kit.SizeOf(scrollMark).Y != length)
+            Kit.Stretch(scrollMark, 10, length);
+        scrollMark.transform.localPosition = scrollMark.transform.localPosition with { Y = (scroll.height - length) * (0.5f - scroll.offset / hidden) };
+    }
+}

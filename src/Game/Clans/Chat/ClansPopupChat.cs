@@ -1,0 +1,224 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The chat of the player's clan: what members write, what the server tells of them, and their requests and invitations. It
+/// asks for news by itself, less and less often while the server doesn't answer.
+/// </summary>
+public sealed partial class ClansPopupChat : Popup
+{
+    public const int MaxMessageLength = 140;
+
+    private const float FadeSeconds = 0.5f, FlashSeconds = 0.3f;
+
+    /// <summary>The player has seen new messages.</summary>
+    public static readonly Event<Player> s_onReadMessages = new();
+
+    /// <summary>When the last messages were sent, the newest first; 0 for none. It outlives the window.</summary>
+    private static double[] s_messageTimestamps = [];
+
+    /// <summary>The player begins to write at once.</summary>
+    public bool opensInput;
+
+    private float[] _timeouts = ClansCache.ChatTimeouts;
+    private int _timeoutIndex;
+    private float _timeout;
+    private float _messagesPeriod;
+    private bool _forceUpdate, _chatOpen, _submitting, _isLoaded;
+    private Routine? _flashRoutine;
+
+    private static Player player => Player.current;
+    private static ClansCache clan => player.cache.clans;
+
+    static ClansPopupChat() => World.forgotten += () => s_messageTimestamps = [];
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        RaidbossNotificator.ForceUpdate();
+        closeButton.Tap = CloseHandler;
+        writeButton.Tap = _ => OpenChat();
+        chatButton.Tap = _ => Submit();
+        input.onSubmit = Submit;
+        resourcesButton.Tap = _ => OnResoucesTap();
+        duelsButton.Tap = _ => Spawn(Prototype<ClanDuelModePopup>());
+        raidbossButton.Tap = _ => OnRaidbossTap();
+        tabs.isLocked = () => _submitting;
+        tabs.Show(0);
+        _timeouts = clan.chatTimeouts.Length > 0 ? clan.chatTimeouts : ClansCache.ChatTimeouts;
+        _messagesPeriod = clan.chatMessagesPeriod;
+        Array.Resize(ref s_messageTimestamps, clan.chatMessagesPerPeriod);
+        (errorFlash.opacity, emptyLabel.opacity, messagePanel.opacity) = (0, 0, 0);
+        ShowInput(false);
+        StartCoroutine(LoadMessagesRoutine());
+    }
+
+    protected override void OnAppear()
+    {
+        if (opensInput)
+            OpenChat();
+    }
+
+    /// <summary>Somebody may have written while the game was in the background.</summary>
+    protected override void WhenPaused(bool isPaused) => _forceUpdate |= !isPaused;
+
+    /// <summary>The player has asked, given or taken: the chat looks at once what has changed.</summary>
+    public void OnResourcesMessageComplete() => _forceUpdate = true;
+
+    private IEnumerator LoadMessagesRoutine()
+    {
+        using (var request = Remote.GetClanMessages(0, null))
+        {
+            yield return ClanRequests.Wait(request, "ClansPopupClan.GettingClan");
+            if (request.status == RemoteRequestStatus.OK)
+            {
+                ImportMessages(request.result);
+                ReadMessage(clan.maxIdMessages);
+            }
+            else if (request.error?.code is "invalid_version" or "maintenance_warning")
+            {
+                Close();
+                ClanRequests.TellUnavailable(request.error);
+                yield break;
+            }
+            else if (request.error?.CheckOffline() != false)
+            {
+                Close();
+                ClanRequests.Tell("UnitRefill.NoConnection");
+                yield break;
+            }
+            else
+                SlowDown();
+        }
+        (_timeout, _isLoaded) = (0, true);
+        StartCoroutine(RefreshMessagesRoutine());
+        for (var time = 0f; time < FadeSeconds; time += Time.delta)
+        {
+            (messagePanel.opacity, refreshIcon.opacity) = (time / FadeSeconds, 1 - time / FadeSeconds);
+            yield return null;
+        }
+        (messagePanel.opacity, refreshIcon.opacity) = (1, 0);
+    }
+
+    private void SlowDown() => _timeoutIndex = Math.Min(_timeouts.Length - 1, _timeoutIndex + 1);
+
+    private IEnumerator RefreshMessagesRoutine()
+    {
+        while (true)
+        {
+            _timeout += Time.delta;
+            if (_timeout < _timeouts[_timeoutIndex] && !_forceUpdate)
+            {
+                yield return null;
+                continue;
+            }
+            var isForced = _forceUpdate;
+            _forceUpdate = false;
+            using (var request = Remote.GetClanMessages(_maxId, GetAllExtraMessageIds()))
+            {
+                yield return request;
+                if (request.status == RemoteRequestStatus.OK)
+                {
+                    _timeoutIndex = 0;
+                    ImportMessages(request.result);
+                }
+                else if (!isForced)
+                    SlowDown();
+            }
+            _timeout = 0;
+        }
+    }
+
+    private void ShowInput(bool isOpen)
+    {
+        _chatOpen = isOpen;
+        (inputArea.opacity, defaultButtons.opacity) = (isOpen ? 1 : 0, isOpen ? 0 : 1);
+        input.interactable = isOpen;
+    }
+
+    public void OpenChat()
+    {
+        if (_chatOpen)
+            return;
+        ShowInput(true);
+        scroll.offset = 0;
+        input.ActivateInputField();
+    }
+
+    public void CloseChat()
+    {
+        if (_chatOpen && !_submitting)
+            ShowInput(false);
+    }
+
+    public void Submit()
+    {
+        var text = input.text.Trim();
+        if (text == "")
+            CloseChat();
+        else if (!_submitting)
+            StartCoroutine(SendMessageRoutine(text));
+    }
+
+    private IEnumerator SendMessageRoutine(string text)
+    {
+        SetSubmitting(true);
+        while (s_messageTimestamps[^1] > 0 && Time.unscaled - s_messageTimestamps[^1] < _messagesPeriod)
+            yield return null;
+        Array.Copy(s_messageTimestamps, 0, s_messageTimestamps, 1, s_messageTimestamps.Length - 1);
+        s_messageTimestamps[0] = Math.Max(Time.unscaled, double.Epsilon);
+        using var request = Remote.PostClanMessage(text, _maxId);
+        yield return request;
+        _timeout = 0;
+        SetSubmitting(false);
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            // The text stays for another try.
+            StopCoroutine(_flashRoutine);
+            _flashRoutine = StartCoroutine(FlashRoutine());
+            yield break;
+        }
+        _timeoutIndex = 0;
+        ImportMessages(request.result);
+        input.text = "";
+        CloseChat();
+    }
+
+    private void SetSubmitting(bool isSubmitting)
+    {
+        _submitting = isSubmitting;
+        (chatButton.IsEnabled, input.interactable) = (!isSubmitting, !isSubmitting);
+        chatButton.text = Localization.GetMessage(isSubmitting ? "ClansPopupChat.Sending" : "ClansPopupChat.Send");
+    }
+
+    private IEnumerator FlashRoutine()
+    {
+        for (var time = 0f; time < 4 * FlashSeconds; time += Time.delta)
+        {
+            errorFlash.opacity = 1 - MathF.Abs(time / FlashSeconds % 2 - 1);
+            yield return null;
+        }
+        errorFlash.opacity = 0;
+    }
+
+    private void OnResoucesTap()
+    {
+        var popup = Spawn(Prototype<ClansAskResourcesPopup>());
+        (popup.fromMessageId, popup.OnComplete) = (_maxId, OnResourcesMessageComplete);
+    }
+
+    private void OnRaidbossTap()
+    {
+        if (_bossSelectionConfig is null)
+            ClanRequests.Tell("RaidbossBattleStartPopup.CantStartBattle");
+        else if (_canStartRaidbossBattle)
+            Spawn(Prototype<BossSelectionPopup>()).Refresh(_bossSelectionConfig);
+        else
+        {
+            var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
+            (popup.selectionConfig, popup.isRaidbossBattle) = (_bossSelectionConfig, true);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Hexbanner;
+
+/// <summary>Something that clan mates can join. When it is over, a line of it is left.</summary>
+public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
+{
+    private const float CardHeight = 84;
+
+    public QvOpacityController duelPanel, bodyPanel;
+    public QvSprite icon, afterBattleIcon;
+    public QvTextMesh authorText, descriptionText;
+    public TextButton duelButton;
+
+    public Action? OnComplete;
+
+    protected static void AddCard(ClansPopupChatInvitation it, Transform row)
+    {
+        it.duelPanel = Kit.Node(Kit.Group(row, "card"));
+        var card = it.duelPanel.transform;
+        Kit.Inset(card, 0, 0, Width, CardHeight);
+        it.icon = Kit.Picture(card, "", 46 - Width / 2, 0);
+        it.authorText = Kit.Label(card, "", 92 - Width / 2, 14, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+        it.descriptionText = Kit.Label(card, "", 92 - Width / 2, -16, TextLook.Paper, 20, TextAnchor.MiddleLeft);
+        it.duelButton = Kit.Button(card, "", Width / 2 - 98, 0, 170, 56);
+        it.bodyPanel = Kit.Node(Kit.Group(row, "line"));
+        it.bodyText = Kit.Label(it.bodyPanel.transform, "", 0, 0, TextLook.PaperNote, 21, wrapWidth: 620);
+        it.afterBattleIcon = Kit.Picture(it.bodyPanel.transform, "", 0, 0);
+        it.timeText = AddTime(row);
+    }
+
+    protected void ShowOpen(string title, string description, string buttonKey, string sign)
+    {
+        (duelPanel.opacity, bodyPanel.opacity, height) = (1, 0, CardHeight);
+        (authorText.text, descriptionText.text, duelButton.text) = (title, description, Localization.GetMessage(buttonKey));
+        duelButton.Tap = _ => OnDuelPressed();
+        icon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, 62);
+        timeText.transform.localPosition = new Vector3(Width / 2 - 200, 14, 0);
+    }
+
+    protected void ShowOver(string text, string? sign = null)
+    {
+        (duelPanel.opacity, bodyPanel.opacity) = (0, 1);
+        ShowNotice(text);
+        if (sign is null)
+            return;
+        afterBattleIcon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, 34);
+        afterBattleIcon.transform.localPosition = new Vector3(bodyText.textMesh!.area.xMin - 26, 0, 0);
+    }
+
+    protected abstract void OnDuelPressed();
+}
+
+/// <summary>A member looks for others to fight together for the main event.</summary>
+public sealed class ClansPopupChatMessageAssembleTeam : ClansPopupChatInvitation
+{
+    private int _eventId, _capacity;
+
+    public static ClansPopupChatMessageAssembleTeam Add(Transform parent) => AddView<ClansPopupChatMessageAssembleTeam>(parent, AddCard);
+
+    public void Configure(JObject message)
+    {
+        (_eventId, _capacity) = (message.Int("eventId", -1), message.Int("capacity", -1));
+        var author = Escape(message.String("author"));
+        if (message.Bool("isOver"))
+            ShowOver(message.Bool("failed")
+                ? Format("ClansPopupChatMessageAssembleTeam.NotStarted", author)
+                : Format("ClansPopupChatMessageAssembleTeam.Complete", author, _capacity));
+        else
+            ShowOpen($"{Localization.GetMessage("Common.EventCaption0")}: {Localization.GetMessage("Common.EventCaption8")}",
+                Format("ClansPopupChatMessageAssembleTeam.Leader", Grey + author + EndOfColor), "ClansPopupChatMessageAssembleTeam.Watch",
+                "sword_green_circle");
+    }
+
+    protected override void OnDuelPressed()
+    {
+        var popup = Popup.Spawn(Popup.Prototype<EventAssembleTeamPopup>());
+        (popup.eventId, popup.teamCapacity, popup.fromMessage, popup.action) = (_eventId, _capacity, true, OnComplete);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+/// <summary>A message in the chat of a clan.</summary>
+public abstract class ClansPopupChatMessageBase : Component
+{
+    protected const float Width = ClansPopupChat.RowWidth;
+    protected const string Grey = "<color=#4f4f4f>";
+    protected const string EndOfColor = "</color>";
+
+    private const int LongestAuthor = 10;
+
+    public QvTextMesh timeText;
+    public QvOpacityController node;
+
+    public long id { get; private set; }
+    public DateTime timestampUtc { get; private set; }
+    public bool self { get; private set; }
+    public int messageType { get; private set; }
+
+    /// <summary>The room that it takes.</summary>
+    public float height { get; protected set; } = 32;
+
+    public bool isVisible => node.opacity > 0;
+
+    /// <summary>It is about something that this version of the game doesn't know.</summary>
+    protected bool isUnknown;
+
+    protected static Player player => Player.current;
+
+    protected static T AddView<T>(Transform parent, Action<T, Transform> add) where T : ClansPopupChatMessageBase, new()
+    {
+        var row = Kit.Group(parent, "message");
+        var node = Kit.Node(row);
+        return row.gameObject.AddComponent<T>(it =>
+        {
+            it.node = node;
+            add(it, row);
+        });
+    }
+
+    public void Identify(ClansPopupChat.MessageData data, DateTime time) =>
+        (id, self, messageType, timestampUtc) = (data.messageId, data.self, data.messageType, time);
+
+    /// <summary>Shows how old the message is.</summary>
+    public void Refresh(DateTime nowUtc)
+    {
+        var seconds = (long)(nowUtc - timestampUtc).TotalSeconds;
+        var text = seconds switch
+        {
+            < 60 => Localization.GetMessage("ClansPopupChatMessage.Now"),
+            < 3600 => Utilities.MakeTimeOneComponent(seconds),
+            _ => Utilities.MakeTime(seconds),
+        };
+        if (timeText.text != text)
+            timeText.text = text;
+    }
+
+    public void SetVisible(bool isVisible) => node.opacity = isVisible && !isUnknown ? 1 : 0;
+
+    /// <summary>What a player has written can't open mark-up, and stays on one line.</summary>
+    public static string Escape(string? text) => (text ?? "").Replace("<", "<\u200B").Replace('\n', ' ').Replace('\r', ' ');
+
+    protected static string Shorten(string? name) => Escape(Utilities.ScaleStringWidth(name, LongestAuthor));
+
+    protected static string Format(string key, params object[] values) => Localization.GetMessageFormat(key, values);
+}

@@ -1,0 +1,115 @@
+namespace Hexbanner;
+
+/// <summary>An invitation to a friendly duel, alone or in teams of two, and later its result.</summary>
+public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
+{
+    private const string FULL_LEFT_ERROR = "full_left", FULL_RIGHT_ERROR = "full_right", FULL_TEAM_ERROR = "full_team";
+    private const int TeamSize = 2;
+
+    private DuelsBattleMode _mode;
+    private string _connectedPlayers = "";
+    private int _leftCount, _rightCount;
+
+    public static ClansPopupChatMessageDuel Add(Transform parent) => AddView<ClansPopupChatMessageDuel>(parent, AddCard);
+
+    public void Configure(JObject message)
+    {
+        (_leftCount, _rightCount) = (0, 0);
+        _mode = (DuelsBattleMode)message.Int("mode", -1);
+        ReadTeams(message.String("body"));
+        var isTeam = _mode == DuelsBattleMode.Custom2x2;
+        if (message.Bool("isOver"))
+        {
+            var author = isTeam ? JoinNames(message.Array("ally")) : Escape(message.String("author"));
+            var enemy = isTeam ? JoinNames(message.Array("enemy")) : Escape(message.String("enemy"));
+            ShowOver(message.Bool("win")
+                ? Format("ClansPopupChatMessageDuel.Win", author, enemy)
+                : Format("ClansPopupChatMessageDuel.Win", enemy, author));
+            return;
+        }
+        var suffix = isTeam ? " 2x2" : "";
+        if (self)
+            ShowOpen(Localization.GetMessage("ClansPopupChatMessageDuel.YouAskDuel") + suffix, "", "ClansPopupChat.Join2", "sword_green_circle");
+        else
+            ShowOpen($"{Grey}{Escape(message.String("author"))}{EndOfColor} {Math.Max(0, message.Int("authorRank", -1))}",
+                Localization.GetMessage("ClansPopupChatMessageDuel.InviteToDuel") + suffix, "ClansPopupChat.Join2", "sword_green_circle");
+    }
+
+    private static string JoinNames(JArray? names) => names is { Count: 2 } ? Escape($"{names[0].String()}, {names[1].String()}") : "";
+
+    private void ReadTeams(string? body)
+    {
+        if (string.IsNullOrEmpty(body) || JValue.FromJson(body) is not JObject teams || teams.Array("pArmy") is not { Count: > 0 } players)
+            return;
+        _connectedPlayers = Localization.GetMessage("ClansPopupChatMessageDuel.Connected")
+            + string.Concat(players.Select(ResolvePlayer).Where(line => line != "").Select(line => line + "\n"));
+    }
+
+    private string ResolvePlayer(JValue? entry)
+    {
+        if (entry is not JArray { Count: 3 } values)
+            return "";
+        var side = values[2].Int(-1);
+        _leftCount += side == 0 ? 1 : 0;
+        _rightCount += side == 1 ? 1 : 0;
+        var name = values[0].String();
+        if (name == player.cache.name)
+            return "";
+        var creatures = values[1] is JArray { Count: 3 } army
+            ? string.Join(", ", army.Select(creature => CreatureMetadata.Find(creature.String())?.title ?? ""))
+            : "";
+        return $"{Localization.GetMessage(side == 0 ? "ClansPopupChatMessageDuel.Left" : "ClansPopupChatMessageDuel.Right")}: {Shorten(name)} ({creatures})";
+    }
+
+    protected override void OnDuelPressed()
+    {
+        if (_mode != DuelsBattleMode.Custom2x2)
+        {
+            StartBattle(DuelsBattleSide.Unknown);
+            return;
+        }
+        PromptPopup.Ask(_connectedPlayers, () =>
+        {
+            var popup = Popup.Spawn(Popup.Prototype<ClanDuelSidePopup>());
+            (popup.onSideAccept, popup.leftAvailable, popup.rightAvailable) = (StartBattle, _leftCount < TeamSize, _rightCount < TeamSize);
+        });
+    }
+
+    private void StartBattle(DuelsBattleSide side)
+    {
+        player.isWeakArmy = false;
+        var popup = Popup.Spawn(Popup.Prototype<DuelStartPopup>());
+        var isTeam = _mode == DuelsBattleMode.Custom2x2;
+        (popup.hideTrim, popup.ignoreMinLead, popup.isCustom2x2Battle) = (true, true, isTeam);
+        popup.onStart = () =>
+        {
+            var matching = new DuelsMatching(_mode, side, trimLeadership: true, eventId: 0, duelId: id, friendlyPvp: true);
+            if (!isTeam)
+            {
+                PvpMatchingPopup.Create(matching);
+                return;
+            }
+            var search = PvpTeamMatchingPopup.CreatePvp(matching);
+            (search.onErrorOccured, search.onCancelAction) = (OnCustomDuelError, OnComplete);
+        };
+    }
+
+    private void OnCustomDuelError(string? error)
+    {
+        switch (error)
+        {
+            case FULL_LEFT_ERROR:
+                SuggestTeam(DuelsBattleSide.Right);
+                break;
+            case FULL_RIGHT_ERROR:
+                SuggestTeam(DuelsBattleSide.Left);
+                break;
+            default:
+                ClanRequests.Tell(error == FULL_TEAM_ERROR ? "ClansPopupChatMessageDuel.FullTeam" : "PvpMatchingPopup.EnemyNotFound");
+                break;
+        }
+    }
+
+    private void SuggestTeam(DuelsBattleSide side) =>
+        PromptPopup.Ask(Localization.GetMessage("ClansPopupChatMessageDuel.FullTeam2"), () => StartBattle(side));
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>A request for resources.</summary>
+public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageRequest
+{
+    private const string Keys = "ClansPopupChatMessageResources.";
+
+    private int index;
+
+    /// <summary>What one member may give to this request, and what the player has given.</summary>
+    private int _limit, _donated;
+
+    private ref readonly Tables.ItemResourceInfo _resource => ref Tables.ItemResources[index];
+
+    protected override string thingTitle => _resource.GetTitle();
+    protected override string maxDonatedKey => Keys + "SendMax";
+    protected override string cantTakeKey => Keys + "CantCollect";
+    protected override string takingKey => Keys + "TakeAway";
+
+    public static ClansPopupChatMessageResources Add(Transform parent) => AddView<ClansPopupChatMessageResources>(parent, AddCard);
+
+    public override void Configure(JObject message, DateTime now)
+    {
+        (_limit, _donated) = (message.Int("limit"), message.Int("donated"));
+        base.Configure(message, now);
+    }
+
+    protected override bool Find(string? thing) => (index = Tables.FindItemResourceIndex(thing)) >= 0;
+
+    protected override void ShowThing() => icon.Show(_resource);
+
+    protected override int GetStock() => player.GetItemResource(index);
+
+    protected override ExchangeOperation MakeTakeOperation() => new ResourceReceiveOperation(id, _resource.Id, _amount);
+
+    protected override void OnGivePressed()
+    {
+        var most = Math.Min(_totalAmount - _amount, _limit - _donated);
+        if (GetStock() < 1)
+            ItemResourcesBuyPopup.Spawn(index);
+        else if (Math.Min(most, GetStock()) < 2)
+            Give(1);
+        else
+            MultiplyItemSendPopup.Create(_resource.Id, Math.Min(most, GetStock())).onResult = chosen =>
+            {
+                if (chosen.result > 0)
+                    Give(chosen.result);
+            };
+    }
+
+    private void Give(int amount) => Run(Trade(
+        new ResourceSendOperation(ExchangeOperation.GetTimestamp(), id, _resource.Id, amount, 0), Keys + "Sending",
+        (operation, _) => AlertPopup.Create(Format(Keys + "RewardForResource", thingTitle, operation.ToJson().Int("goldReward"))),
+        ShowOperationError));
+
+    protected override void ShowOperationError(string? code, JObject? extra)
+    {
+        switch (code)
+        {
+            case "request_completed":
+                ClanRequests.Tell(Keys + "Complete");
+                break;
+            case "limit_reached" when ClanRequests.ReadWait(extra) is { } wait && CanPay(extra.Int("attempts", -1)):
+                StartCoroutine(TryCooldown((long)wait.TotalSeconds));
+                break;
+            case "limit_reached":
+                ShowTimeLimitAlert(extra, Keys + "SendAfter");
+                break;
+            case "max_donated":
+                ClanRequests.Tell(maxDonatedKey);
+                break;
+            case "too_often":
+                ShowTimeLimitAlert(extra, Keys + "AskAfter");
+                break;
+            default:
+                ClanRequests.Tell(Keys + "CantGive");
+                break;
+        }
+    }
+
+    private static bool CanPay(int attempts) =>
+        attempts != -1 && player.cache.vars.resourceSendLimitCost > 0 && attempts < player.cache.vars.resourceSendLimitOpAmount;
+
+    /// <summary>Offers to go on at once for diamonds.</summary>
+    private IEnumerator TryCooldown(long seconds)
+    {
+        var cost = (int)Math.Ceiling(seconds / 60.0 / player.cache.vars.resourceSendLimitCost);
+        var price = new GameCost(GameCurrency.Diamonds, cost);
+        var diamonds = Utilities.DiamondsWord(cost);
+        string[] questions =
+        [
+            Format(Keys + "SendAfter", Utilities.MakeTime(seconds)) + "\n" + Format("HeroItemsEnchantPopupButton.SpeedUp", cost, diamonds),
+            Format(Keys + "CooldownSend", cost, diamonds),
+        ];
+        foreach (var question in questions)
+        {
+            var prompt = PromptPopup.Create(question, 1, 1);
+            yield return prompt.WaitForResult();
+            if (prompt.result != PromptPopupResult.Yes)
+                yield break;
+            if (player.Check(price))
+                continue;
+            DiamondShopPopup.ShowNotEnough();
+            yield break;
+        }
+        Run(ResetCooldown((int)seconds, cost));
+    }
+
+    private static IEnumerator ResetCooldown(int cooldown, int cost)
+    {
+        var operation = new SendRecourceCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost);
+        var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation);
+        yield return order.SendWhileLoading();
+        if (!order.isForeign && !order.isDone)
+            AlertPopup.Create(order.GetFailure());
+    }
+}
+
+/// <summary>A request for creatures. They are given one by one.</summary>
+public sealed class ClansPopupChatMessageCreature : ClansPopupChatMessageRequest
+{
+    private const string Keys = "ClansPopupChatMessageCreature.";
+
+    private CreatureMetadata _creature;
+
+    protected override string thingTitle => _creature.title.IfWhiteSpace(_creature.className);
+    protected override string maxDonatedKey => Keys + "MaxLimit";
+    protected override string cantTakeKey => Keys + "CantGet";
+    protected override string takingKey => Keys + "TakingCreature";
+
+    public static ClansPopupChatMessageCreature Add(Transform parent) => AddView<ClansPopupChatMessageCreature>(parent, AddCard);
+
+    protected override bool Find(string? thing)
+    {
+        if (CreatureMetadata.Find(thing) is not { } found)
+            return false;
+        _creature = found;
+        return true;
+    }
+
+    protected override void ShowThing() => icon.Show(_creature);
+
+    protected override int GetStock() => player.GetAvaliableUnit(_creature.className)?.amount ?? 0;
+
+    protected override ExchangeOperation MakeTakeOperation() => new ClanCreatureReceiveOperation(id, _creature, _amount);
+
+    protected override void OnGivePressed() => Run(Trade(
+        new ClanCreatureSendOperation(ExchangeOperation.GetTimestamp(), id, _creature, 1, 0), Keys + "SendingCreature",
+        (operation, _) => AlertPopup.Create(Format(Keys + "YourSendAndGet", thingTitle, operation.ToJson().Int("goldReward"))),
+        ShowOperationError));
+
+    protected override void ShowOperationError(string? code, JObject? extra)
+    {
+        switch (code)
+        {
+            case "request_completed":
+                ClanRequests.Tell(Keys + "TakingFinish");
+                break;
+            case "limit_reached":
+                ShowTimeLimitAlert(extra, Keys + "SendTimeout");
+                break;
+            case "max_donated":
+                ClanRequests.Tell(maxDonatedKey);
+                break;
+            case "too_often":
+                ShowTimeLimitAlert(extra, Keys + "AskTimeout");
+                break;
+            default:
+                ClanRequests.Tell("HeroItemsEnchantPopupButton.OperationError");
+                break;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Hexbanner.Workbench;
+
+namespace Hexbanner.Tests;
+
+/// <summary>The chat of a clan, with the real server behind it.</summary>
+public class ClanChatTests : OnlineTest
+{
+    public ClanChatTests() => new GameObject("camera").AddComponent<Camera>();
+
+    private static T Wait<T>() where T : Popup
+    {
+        T? popup = null;
+        Assert.True(HeadlessHost.RunUntil(() => (popup = EngineObject.FindObjectOfType<T>()) != null && popup.isAppeared, 1200), typeof(T).Name);
+        return popup!;
+    }
+
+    private static ClansPopupChat Open()
+    {
+        Popup.Spawn(Popup.Prototype<ClansPopupChat>());
+        return Wait<ClansPopupChat>();
+    }
+
+    private static string CloseAlert()
+    {
+        var alert = Wait<AlertPopup>();
+        alert.Close();
+        RunSeconds(2);
+        return alert.message;
+    }
+
+    private void Found()
+    {
+        Begin();
+        player.level = 12;
+        player.Save(true);
+        Save();
+        var request = Remote.CreateClan("Night Larks");
+        Finish(request);
+        Assert.Equal(RemoteRequestStatus.OK, request.status);
+        Clock.Skip(TimeSpan.FromDays(1));
+    }
+
+    [Fact]
+    public void APlayerWritesAsksTakesAndGives()
+    {
+        Found();
+        var chat = Open();
+        chat.OpenChat();
+        chat.input.text = " <b>Hello</b> ";
+        wire.Next("postClanMessage", Fault.LoseReply);
+        chat.Submit();
+        RunSeconds(20);
+        Assert.Equal(" <b>Hello</b> ", chat.input.text);
+        chat.Submit();
+        RunSeconds(2);
+        var own = chat.messages.OfType<ClansPopupChatMessage>().First(message => message.messageType == 0);
+        Assert.True(own.self);
+        Assert.EndsWith("<\u200Bb>Hello<\u200B/b>", own.bodyText.text);
+        Assert.Equal((0, ""), (chat.inputArea.opacity, chat.input.text));
+        Assert.Equal(player.cache.clans.maxIdMessages, player.cache.clans.lastIdMessages);
+
+        // He asks, and after a while rivals have given something.
+        chat.resourcesButton.DoTap();
+        var asking = Wait<ClansAskResourcesPopup>();
+        asking._verticalContainers[0].gameObject.GetComponentInChildren<ClansAskResourcesItem>()!.tile.button.DoTap();
+        Assert.EndsWith(Tables.ItemResources[Tables.FindItemResourceIndex("iron")].GetTitle(), CloseAlert());
+        Clock.Skip(TimeSpan.FromMinutes(15));
+        chat.OnResourcesMessageComplete();
+        RunSeconds(2);
+        var request = Assert.IsType<ClansPopupChatMessageResources>(chat.messages[0]);
+        Assert.True(request is { self: true, isVisible: true });
+        var iron = player.GetItemResource("iron");
+        request.giveButton.DoTap();
+        request.giveButton.DoTap();
+        Assert.Contains("[AI]", CloseAlert());
+        Assert.Equal(iron + 10, player.GetItemResource("iron"));
+        Assert.False(request.isVisible);
+
+        // Rivals ask, too.
+        foreach (var resource in Tables.ItemResources)
+            player.AddItemResource(resource.Id, 1);
+        var wish = chat.messages.OfType<ClansPopupChatMessageResources>().First(message => message is { self: false, isVisible: true });
+        var (gold, before) = (player.gold, Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id)));
+        wish.giveButton.DoTap();
+        RunSeconds(1);
+        if (EngineObject.FindObjectOfType<MultiplyItemSendPopup>() is { } choice)
+            choice.Close();
+        else
+        {
+            CloseAlert();
+            Assert.True(player.gold > gold);
+            Assert.Equal(before - 1, Tables.ItemResources.Sum(resource => player.GetItemResource(resource.Id)));
+        }
+    }
+
+    [Fact]
+    public void OneBadMessageDoesNotStopTheOthers()
+    {
+        Found();
+        var chat = Open();
+        var count = chat.messages.Count;
+        chat.ImportMessages((JObject)JValue.FromJson(
+            """
+            {"messages": [
+                {"id": 1000, "type": 0, "author": "A", "body": "first"},
+                {"id": 1001, "type": 7, "author": "A", "body": "no JSON"},
+                {"id": 1002, "type": 2, "resourceId": "moonshine", "isVisible": true},
+                {"id": 1003, "type": 3, "mode": 1, "body": "{"},
+                {"id": 1004, "type": 2, "resourceId": "iron", "isSelf": true, "totalAmount": 10},
+                {"id": 1005, "type": 0, "author": "A", "body": "last", "role": 77},
+                {"id": -1, "type": 0, "author": "A", "body": "never"}, {"id": 1006, "type": 9, "body": "never"}, 5
+            ]}
+            """)!);
+        RunSeconds(1);
+        Assert.Equal([1004, 1005, 1002, 1000], chat.messages.Where(message => message.id >= 1000).Select(message => message.id));
+        Assert.False(chat.messages.First(message => message.id == 1002).isVisible);
+        Assert.Equal(count + 4, chat.messages.Count);
+        Assert.Equal(1005, player.lastReadTextMessageId);
+        Assert.Contains("JsonException", TakeErrors());
+    }
+}
