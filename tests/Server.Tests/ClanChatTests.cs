@@ -116,6 +116,10 @@ public class ClanChatTests : ServerTest
         Assert.Equal(("wood", 2), Parcel(clan[1]));
         Assert.Equal("request_completed", RefusedOrder(clan[1], Take(wood)));
 
+        // Nobody hears of the last one who leaves.
+        clan[2].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[2])));
+        clan[0].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[0])));
+
         static (string?, int) Parcel(TestPlayer player)
         {
             var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, item => item.Int("type") == (int)ParcelItemType.ItemResources);
