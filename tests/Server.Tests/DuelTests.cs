@@ -34,7 +34,8 @@ public class DuelTests : ServerTest
     {
         var line = new HeardLine();
         Server.Live.Open(line);
-        Server.Live.Receive(line, new JObject { ["c"] = "register", ["token"] = match["registration"], ["trimLeadership"] = true }.ToJson());
+        var register = new JObject { ["c"] = "register", ["token"] = match["registration"], ["trimLeadership"] = true };
+        Server.Live.Receive(line, register.ToJson());
         return line.Heard;
     }
 
@@ -52,7 +53,9 @@ public class DuelTests : ServerTest
         JObject match;
         do
             match = Match(player, mode: 2);
-        while (match.ContainsKey("endpoint") && player.Ask("endDuel", ("enemy", match.Object("enemy").Long("id")), ("enemyLossFactor", 0)).Count > 0);
+        // Some are live: each duel that has ended draws anew.
+        while (match.ContainsKey("endpoint")
+            && player.Ask("endDuel", ("enemy", match.Object("enemy").Long("id")), ("enemyLossFactor", 0)).Count > 0);
         var enemy = match.Object("enemy")!;
         Assert.Equal(enemy.ToJson(), Match(player, mode: 2).Object("enemy")!.ToJson());
         Assert.InRange(match.Double("wait"), 2, 5);
@@ -95,7 +98,8 @@ public class DuelTests : ServerTest
         Wait(6);
         var session = heard[^1];
         Assert.Equal(4, session.Array("players")!.Select(player => player.Long("id")).Distinct().Count());
-        Assert.Equal((0, 1, 2, 3), (session.Int("index", -1), session.Int("allyIndex"), session.Int("enemyIndex0"), session.Int("enemyIndex1")));
+        Assert.Equal(0, session.Int("index", -1));
+        Assert.Equal((1, 2, 3), (session.Int("allyIndex"), session.Int("enemyIndex0"), session.Int("enemyIndex1")));
     }
 
     [Fact]
@@ -151,7 +155,9 @@ public class DuelTests : ServerTest
         Clock.Skip(TimeSpan.FromDays(9.5));
         var ladder = player.Ask("getLadder", ("cluster", ""));
         Assert.Equal(200, ladder.Array("ladder")!.Count);
-        foreach (var (list, value) in new[] { ("ladder", "rating"), ("army", "totalArmyStrength"), ("hunt", "points"), ("prestige", "prestige") })
+        (string List, string Value)[] ladders =
+            [("ladder", "rating"), ("army", "totalArmyStrength"), ("hunt", "points"), ("prestige", "prestige")];
+        foreach (var (list, value) in ladders)
         {
             var values = ladder.Array(list)!.Select(row => row.Int(value)).ToList();
             Assert.True(values.Count > 50);

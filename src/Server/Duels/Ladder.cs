@@ -97,7 +97,8 @@ internal static class Ladder
     {
         var people = server.Db.All(
             "select account, coalesce(json_extract(document, '$.totalStrengthArmy'), 0) from save", row => (row.GetInt64(0), row.GetInt64(1)));
-        var rivals = server.Db.All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
+        var rivals = server.Db
+            .All("select id, rival from account where rival is not null", row => (row.GetInt64(0), row.GetInt32(1)))
             .Select(rival => (rival.Item1, StrengthOfRival(server, rival.Item2)));
         return people.Concat(rivals).Where(row => row.Item2 > 0).OrderByDescending(row => row.Item2)
             .Select(row => (row.Item1, (int)Math.Min(int.MaxValue, row.Item2)));

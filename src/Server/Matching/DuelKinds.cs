@@ -55,7 +55,7 @@ internal sealed class TeamFight : MatchKind
         var isAmongPeople = people.Count > 1;
         var power = people.Average(seat => seat.Wish.Double("power"));
         for (var number = 0; people.Count < Size; number++)
-            people.Add(LiveRooms.Rival(Opponents.MakeRival(Matching.CallOf(server, people[0]), isLive: true, power, number)));
+            people.Add(Opponents.SeatRival(server, people[0], power, number));
         if (isAmongPeople)
             Matching.TellTrimming(people.Where(seat => seat.IsPerson));
         server.Live.Begin(Match.Teams2x2(server, Name), [.. people]);

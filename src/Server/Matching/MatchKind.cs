@@ -36,7 +36,7 @@ internal abstract class MatchKind
     public virtual void Begin(GameServer server, List<Seat> people)
     {
         if (people.Count == 1)
-            people.Add(LiveRooms.Rival(Opponents.MakeRival(Matching.CallOf(server, people[0]), isLive: true, power: people[0].Wish.Double("power"))));
+            people.Add(Opponents.SeatRival(server, people[0], people[0].Wish.Double("power")));
         else
             Matching.TellTrimming(people);
         server.Live.Begin(Match.Duel(server, Name), [.. people]);

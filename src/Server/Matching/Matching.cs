@@ -21,7 +21,8 @@ internal static class Matching
         {
             var enemy = Opponents.MakeRecorded(call, power);
             // What was offered before and never fought must not count later.
-            call.Db.Run("delete from duel where account = ?1 and live = 0 and settled is null and enemy = ?2", call.Account.Id, enemy.Long("id"));
+            call.Db.Run(
+                "delete from duel where account = ?1 and live = 0 and settled is null and enemy = ?2", call.Account.Id, enemy.Long("id"));
             Duels.Register(call.Server, call.Account.Id, enemy.Long("id"), kind.Name, isLive: false);
             reply["enemy"] = enemy;
         }

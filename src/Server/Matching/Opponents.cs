@@ -41,6 +41,10 @@ internal static class Opponents
         return Matching.MakeRecord(person, left!);
     }
 
+    /// <summary>A place in a live battle for a rival of somebody who waits.</summary>
+    public static Seat SeatRival(GameServer server, Seat player, double power, int number = 0) =>
+        LiveRooms.Rival(MakeRival(Matching.CallOf(server, player), isLive: true, power, number));
+
     /// <summary>A rival near the player's rating, as strong as his league asks for.</summary>
     /// <param name="isLive">Both devices then lead his army, but he casts no spells.</param>
     /// <param name="power">Of the player's army.</param>
@@ -51,7 +55,8 @@ internal static class Opponents
         var rules = call.Server.Rules["rivals"].Object("match");
         var own = call.Account;
         var rival = FindRival(call, random, number);
-        var record = RivalArmy.Make(call, rival, Math.Max(1, own.Level + random.Between(-rules.Int("levelSpread"), rules.Int("levelSpread"))));
+        var spread = rules.Int("levelSpread");
+        var record = RivalArmy.Make(call, rival, Math.Max(1, own.Level + random.Between(-spread, spread)));
         var strength = rules.Array("strengthByLeague")![Leagues.IndexOf(call.Server, own.Rating)].Double()
             * (1 - rules.Double("easierPerLossInRow") * CountLossesInRow(call))
             * (1 + rules.Double("strengthSpread") * (2 * random.Share() - 1))

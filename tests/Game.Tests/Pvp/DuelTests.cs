@@ -67,7 +67,8 @@ public class DuelTests : OnlineTest
         Shown<BattleEndPopup>();
         Assert.InRange(BattleResult.ratingDelta!.Value, 20, 36);
         Assert.Null(player.pendingDuel);
-        Assert.Equal(BattleResult.ratingDelta.Value, (int)server!.Db.Number("select rating from account where id = ?1", player.cache.userId));
+        Assert.Equal(BattleResult.ratingDelta.Value, (int)server!.Db.Number(
+            "select rating from account where id = ?1", player.cache.userId));
         Assert.Equal(medals, player.chestDuels.medalsTotal);
     }
 

@@ -19,8 +19,8 @@ public class RecordedArmyTests : GameTest
         BattleConfiguration.GetCurrentPlayerSlot(2, out var slot, 3, 0);
         Assert.Equal(slot.count, read.army![2].count);
         Assert.Equal((player.faction, player.skinId, player.GetMaxRunes()), (read.faction, read.skinId, read.runes));
-        Assert.Equal(player.spells.Where(spell => Tables.GetFaction(player.faction).HasSpells(spell.name)).Select(spell => spell.name).Order(),
-            (read.spells ?? []).Select(spell => spell.name).Order());
+        Assert.Equal(
+            player.spells.Select(spell => spell.name).Where(Tables.GetFaction(player.faction).HasSpells).Order(), (read.spells ?? []).Select(spell => spell.name).Order());
     }
 
     [Fact]
@@ -71,7 +71,8 @@ public class RecordedArmyTests : GameTest
         var enemy = Read($$"""{"army": [{"id": "{{boss.className}}", "count": 3}, null, {"id": "Footman", "count": 30}]}""");
         _ = new DuelBattleConfiguration(enemy);
         Assert.Equal(3, enemy.army!.Length);
-        Assert.Equal((boss.level, true), (CreatureMetadata.Find(enemy.army[0].type)!.level, CreatureMetadata.Find(enemy.army[0].type)!.CheckAvailableForPlayer()));
+        var replacement = CreatureMetadata.Find(enemy.army[0].type)!;
+        Assert.Equal((boss.level, true), (replacement.level, replacement.CheckAvailableForPlayer()));
         Assert.Null(enemy.army[1].type);
     }
 }

@@ -79,7 +79,8 @@ public sealed partial class DuelBattleConfiguration : BattleConfiguration
     public override string FillAutoBattleLog(JObject log)
     {
         log["enemy"] = _enemy.id;
-        log["enemyArmy"] = (_enemy.army ?? []).Select(unit => (JValue?)new JObject { ["id"] = unit.type, ["count"] = unit.count }).ToJArray();
+        log["enemyArmy"] = (_enemy.army ?? [])
+            .Select(unit => (JValue?)new JObject { ["id"] = unit.type, ["count"] = unit.count }).ToJArray();
         log["army"] = GetPlayerArmyLog();
         return "battle.duel.auto";
     }

@@ -35,7 +35,8 @@ public sealed partial class Duels2Popup
         {
             _loading!.Close();
             yield return Utilities.WaitForPopup(_loading);
-            AlertPopup.Create(Localization.GetMessage("BattleStartPopup.ArmyLimitStars")).onClose = _ => Spawn(Prototype<ArmySelectPopup>());
+            AlertPopup.Create(Localization.GetMessage("BattleStartPopup.ArmyLimitStars")).onClose =
+                _ => Spawn(Prototype<ArmySelectPopup>());
             Close();
             yield break;
         }

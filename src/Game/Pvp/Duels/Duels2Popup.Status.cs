@@ -23,7 +23,8 @@ public sealed partial class Duels2Popup
         var colors = CommonUI.current;
         var (color, key) = defense.win ? (colors.negativeColor, "Duels2Popup.Won") : (colors.positiveColor, "Duels2Popup.Lost");
         var delta = defense.rankDelta == 0 ? "" : $" ({defense.rankDelta:+0;-0})";
-        return $"{Fit(defensesLabel, defense.name, MaxWidthDefenseName)} <color=#{color.ToHex()}>{Localization.GetMessage(key)}{delta}</color>";
+        var name = Fit(defensesLabel, defense.name, MaxWidthDefenseName);
+        return $"{name} <color=#{color.ToHex()}>{Localization.GetMessage(key)}{delta}</color>";
     }
 
     private static string Fit(QvTextMesh label, string name, float width)
@@ -64,7 +65,8 @@ public sealed partial class Duels2Popup
                 names.Append(DescribeLeague(next)).Append('\n');
                 ratings.Append(next.RatingMin).Append('\n');
             }
-            var (own, lowest, highest) = (Array.FindIndex(ladder, entry => entry.isSelf), player.GetLeague().RatingMin, hasNext ? next.RatingMin : -1);
+            var own = Array.FindIndex(ladder, entry => entry.isSelf);
+            var (lowest, highest) = (player.GetLeague().RatingMin, hasNext ? next.RatingMin : -1);
             if (own >= 2)
             {
                 names.Append("...\n");

@@ -104,8 +104,9 @@ public sealed partial class Duels2Popup
         ExampleGround.Show();
         var player = Player.current;
         SampleGame.Open(player);
-        player.cache.StatusFromJson((JObject)JValue.FromJson(
-            """{"rating": 430, "vars": {"leagues": [{"Id": "Copper", "RatingMin": 400}, {"Id": "Bronze", "RatingMin": 700}]}}""")!, update: true);
+        player.cache.StatusFromJson((JObject)JValue.FromJson("""
+            {"rating": 430, "vars": {"leagues": [{"Id": "Copper", "RatingMin": 400}, {"Id": "Bronze", "RatingMin": 700}]}}
+            """)!, update: true);
         player.chestDuels.ReadJson(new() { ["count"] = chests, ["medals"] = medals, ["duelAvailable"] = true });
         if (blessed)
             player.blessing.AddTime(3600);

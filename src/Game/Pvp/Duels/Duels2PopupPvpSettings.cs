@@ -47,7 +47,9 @@ public sealed class Duels2PopupPvpSettings : Popup
     private string DescribeTimes()
     {
         var few = Localization.GetMessage("Common.Once2");
-        return isWhole ? QvText.Decline((int)goldFactor, Localization.GetMessage("Common.Once"), few, Localization.GetMessage("Common.OnceMany")) : few;
+        return isWhole
+            ? QvText.Decline((int)goldFactor, Localization.GetMessage("Common.Once"), few, Localization.GetMessage("Common.OnceMany"))
+            : few;
     }
 
     private void Pick(DuelsMatchingMode mode)

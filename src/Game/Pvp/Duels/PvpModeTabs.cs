@@ -12,7 +12,7 @@ public sealed class PvpModeTabs : Component
 
     public static PvpModeTabs Add(Transform parent, PvpMode current, float width = 206)
     {
-        var tabs = Kit.Tabs(parent, 0, 0, width, [.. Enum.GetNames<PvpMode>().Select(mode => Localization.GetMessage("PvpModeTabs." + mode))]);
+        var tabs = Kit.Tabs(parent, 0, 0, width, [.. TextKeys().Select(Localization.GetMessage)]);
         tabs.selected = (int)current;
         return tabs.gameObject.AddComponent<PvpModeTabs>(it => (it.tabs, it.current) = (tabs, current));
     }

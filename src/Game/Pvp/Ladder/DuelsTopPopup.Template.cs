@@ -35,8 +35,8 @@ public sealed partial class DuelsTopPopup
     {
         var button = Kit.Button(at, "", 0, y, SideWidth, 58, ButtonLook.Plain);
         Kit.Picture(button.transform, signs[(int)ranking], 34 - SideWidth / 2, 3, 38, ranking == Ranking.Hunt ? "Duels" : "CommonUI");
-        var label = Kit.Label(
-            button.transform, Localization.GetMessage("DuelsTopPopup." + ranking), 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
+        var name = Localization.GetMessage("DuelsTopPopup." + ranking);
+        var label = Kit.Label(button.transform, name, 60 - SideWidth / 2, 3, TextLook.Button, 22, TextAnchor.MiddleLeft);
         FitText.Add(label, SideWidth - 72);
         return button;
     }

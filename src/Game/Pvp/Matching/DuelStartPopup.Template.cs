@@ -40,4 +40,20 @@ public partial class DuelStartPopup
         var popup = Spawn(Prototype<DuelStartPopup>());
         (popup.isCustom2x2Battle, popup.hideTrim) = (true, true);
     }
+
+    /// <summary>A squad that is too small for the player's level: he is asked whether he means it.</summary>
+    [Example("duel-start-weak")]
+    private static void ShowWeak()
+    {
+        Show();
+        player.cache.vars.raw = new JObject { ["leadershipTrim"] = Enumerable.Repeat<JValue?>(900, 60).ToJArray() };
+        var popup = FindObjectOfType<DuelStartPopup>()!;
+        popup.StartCoroutine(Press(popup));
+    }
+
+    private static System.Collections.IEnumerator Press(DuelStartPopup popup)
+    {
+        yield return new WaitSeconds(0.6f);
+        popup.startButton.DoTap();
+    }
 }

@@ -19,8 +19,10 @@ public static class SeasonBonuses
         PvpEffectCreature one => CreatureMetadata.Find(one._id) is { } creature ? DescribeCreatures(effect, creature.title) : null,
         PvpEffectCreatureList { _id: { Length: > 0 } ids } => DescribeCreatures(
             effect, string.Join(", ", ids.Select(CreatureMetadata.Find).OfType<CreatureMetadata>().Select(creature => creature.title))),
-        PvpEffectClass kind => DescribeGroup(effect, DescribeProfession(kind._profession), kind._minLevel, kind._maxLevel),
-        PvpEffectFaction kind => DescribeGroup(effect, Tables.GetFaction(kind._faction).GetTitleNominative(), kind._minLevel, kind._maxLevel),
+        PvpEffectClass kind =>
+            DescribeGroup(effect, DescribeProfession(kind._profession), kind._minLevel, kind._maxLevel),
+        PvpEffectFaction kind =>
+            DescribeGroup(effect, Tables.GetFaction(kind._faction).GetTitleNominative(), kind._minLevel, kind._maxLevel),
         _ => null,
     };
 

@@ -29,14 +29,14 @@ public sealed partial class SquadPage
     }
 
     /// <summary>Tells the player what his squad lacks, or begins. A weak one begins only if he wants it to.</summary>
-    /// <param name="isComplaint">What else forbids the battle: a text for the player, or null.</param>
-    public void CheckAndStart(Action start, bool needFullArmy, bool ignoreWeak, Func<string?>? isComplaint = null)
+    /// <param name="findComplaint">What else forbids the battle: a text for the player, or null.</param>
+    public void CheckAndStart(Action start, bool needFullArmy, bool ignoreWeak, Func<string?>? findComplaint = null)
     {
         if (isEmpty)
             AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
         else if (needFullArmy && !CheckFullArmy())
             AlertPopup.Create(Localization.GetMessageFormat("DuelStartPopup.FullSquad", player.cache.vars.fullArmyAmount));
-        else if (isComplaint?.Invoke() is { } complaint)
+        else if (findComplaint?.Invoke() is { } complaint)
             AlertPopup.Create(complaint);
         else if (!ignoreWeak && FindWeakStack() is { } weak)
             AskAboutWeakness(weak, start);
@@ -44,13 +44,14 @@ public sealed partial class SquadPage
             start();
     }
 
-    private static void AskAboutWeakness(WeakStack weak, Action start) =>
-        PromptPopup.Create(Localization.GetMessageFormat(
-            "DuelStartPopup.LowForce", weak.title, weak.count, weak.needCount, player.level, weak.leadPercent), 1.45f, 1.3f).onResult = answer =>
+    private static void AskAboutWeakness(WeakStack weak, Action start)
+    {
+        var question = Localization.GetMessageFormat(
+            "DuelStartPopup.LowForce", weak.title, weak.count, weak.needCount, player.level, weak.leadPercent);
+        PromptPopup.Ask(question, () =>
         {
-            if (answer.result != PromptPopupResult.Yes)
-                return;
             player.isWeakArmy = true;
             start();
-        };
+        });
+    }
 }
