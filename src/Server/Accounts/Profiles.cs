@@ -23,11 +23,13 @@ internal static class Profiles
             ["version"] = Player.CompatibilityVersion,
             ["id"] = account.Id,
             ["name"] = account.Name,
+            ["clanName"] = FindClanName(call, account),
             ["level"] = account.Level,
             ["xp"] = document.Int("xp"),
             ["rating"] = account.Rating,
             ["mana"] = document.Int("runes"),
             ["endTimeBlessing"] = document.Object("blessing").Double("time"),
+            ["blessPoints"] = Blessing.PointsOf(call, account),
             ["army"] = player.CurrentSquad.Select(name => (JValue)new JObject
             {
                 ["id"] = name,
@@ -41,6 +43,10 @@ internal static class Profiles
             ["equippedItems"] = WornItems(document),
         };
     }
+
+    /// <summary>Null for who is in no clan.</summary>
+    public static string? FindClanName(Call call, Account account) => call.Db.Text(
+        "select clan.name from clan_member join clan on clan.id = clan_member.clan where account = ?1", account.Id);
 
     /// <summary>Those beyond his leadership stay at home.</summary>
     private static int CountOf(Call call, Belongings player, string name) =>

@@ -22,6 +22,7 @@ internal static class RivalArmy
             ["isBot"] = true,
             ["id"] = rival.Id,
             ["name"] = rival.Name,
+            ["clanName"] = Profiles.FindClanName(call, rival),
             ["level"] = level,
             ["rating"] = rival.Rating,
             ["mana"] = 10 + hero.Int("spells"),
