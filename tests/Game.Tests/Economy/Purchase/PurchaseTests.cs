@@ -181,6 +181,45 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(diamondsBefore + DiamondsInIt, player.diamonds);
     }
 
+    [Theory]
+    [InlineData(Fault.LoseRequest)]
+    [InlineData(Fault.Silence)]
+    public void WhenAServerOfTheServiceFailsTheNextOneIsAsked(Fault fault)
+    {
+        Begin();
+        var server = GameConfig.server;
+        wire.Next("down", fault);
+        using var request = new SignedServiceRequest(
+            server.paysProject, ["http://127.0.0.1/down/", .. server.GetPaysServers()], server.paysSecret, "prepare",
+            [("session", Remote.remoteSessionToken)]);
+        Finish(request);
+        Assert.Equal("0", request.Result.String("error_code"));
+        using var unanswered = new SignedServiceRequest(server.paysProject, [], server.paysSecret, "prepare", []);
+        Finish(unanswered);
+        Assert.Equal((true, null), (unanswered.IsCompleted, unanswered.Result));
+    }
+
+    [Fact]
+    public void MessagesOfTheStoreWaitForAListenerAndForOneAfterTheOther()
+    {
+        var heard = new List<string>();
+        var listeners = new BillingListeners<int>(player.hostBehaviour, code => heard.Add($"done {code}"));
+        System.Collections.IEnumerator Slowly(int code)
+        {
+            yield return new WaitSeconds(1);
+            heard.Add($"first {code}");
+        }
+        listeners.Report(7);
+        listeners.Add(Slowly);
+        listeners.Add(code =>
+        {
+            heard.Add($"last {code}");
+            return null;
+        });
+        HeadlessHost.RunSeconds(2);
+        Assert.Equal(["first 7", "last 7", "done 7"], heard);
+    }
+
     /// <summary>As the city does, several times.</summary>
     private static void Restore()
     {
