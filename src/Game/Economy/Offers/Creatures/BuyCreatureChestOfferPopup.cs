@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Sells the chests of an offer one by one, in which its creature may be.</summary>
+public sealed partial class BuyCreatureChestOfferPopup : Popup
+{
+    public QvTextMesh title;
+    public QvTextMesh descriptionResult;
+    public QvButtonBase exitButton;
+    public PriceButton diamondBuyButton;
+
+    /// <summary>Hidden once no more chests can be had for gold.</summary>
+    public PriceButton goldBuyButton;
+
+    public QvOpacityController goldNode;
+    public FigureView figure;
+
+    public CreatureChestOffer offer;
+
+    private GameCost diamondPrice, goldPrice;
+
+    /// <summary>What a chest brings to a player who lacks the creature.</summary>
+    private int _amount;
+
+    private static Player player => Player.current;
+
+    protected override void OnConfigure()
+    {
+        exitButton.Tap = CloseHandler;
+        diamondBuyButton.Tap = _ => Ask(diamondPrice);
+        goldBuyButton.Tap = _ => Ask(goldPrice);
+        figure.Show(offer.creature);
+        this.Listen(player.onSuccessfulCreatureChest, () =>
+        {
+            offer.attempts = 0;
+            Refresh();
+        });
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        diamondBuyButton.Set(diamondPrice = new(GameCurrency.Diamonds, offer.diamondCost));
+        goldBuyButton.Set(goldPrice = new(GameCurrency.Gold, offer.goldCost));
+        goldNode.opacity = offer.availableBuyForGold ? 1 : 0;
+        goldBuyButton.IsEnabled = offer.availableBuyForGold;
+
+        var creature = offer.creature;
+        var isOwned = player.GetAvaliableUnit(creature.className) is not null;
+        var most = creature.GetMaxCreatures(player.mainEquipPreset);
+        // Bad luck makes the squad larger, up to a limit.
+        var share = Math.Max(offer.percent, Math.Min(offer.attemptsLeadMax, offer.percent + offer.attemptsLeadFactor * offer.attempts));
+        _amount = Math.Max(1, (int)(share * most));
+        var probability = (isOwned ? offer.secondaryProbability : offer.primaryProbability) + offer.virtualChance * offer.attempts;
+        var chance = Math.Min(100, (int)MathF.Ceiling(MathF.Round(probability * 100, 3)));
+        title.text = Localization.GetMessage(isOwned ? "BuyCreatureChestOfferPopup.SeekCreature" : "BuyCreatureChestOfferPopup.NewCreature");
+        var text = isOwned
+            ? Localization.GetMessageFormat("BuyCreatureChestOfferPopup.SquadChance2", chance, creature.title, offer.minAmount, offer.maxAmount)
+            : Localization.GetMessageFormat("BuyCreatureChestOfferPopup.SquadChance", chance, creature.title, _amount, most);
+        descriptionResult.text = offer.accumulation > 0
+            ? $"{text}\n\n" + Localization.GetMessageFormat("BuyCreatureChestOfferPopup.Attempts", offer.attempts, offer.accumulation)
+            : text;
+    }
+
+    private void Ask(GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat("BuyCreatureChestOfferPopup.LegendaryChest", cost), () =>
+    {
+        if (player.Check(cost))
+            this.StartRequest(Buy(cost));
+        else
+            cost.ShowNotEnough("NewCreatureChest " + offer.creature.className, () => this.StartRequest(Buy(cost)));
+    });
+
+    /// <summary>The server draws, and its answer to the save brings what was in the chest.</summary>
+    private IEnumerator Buy(GameCost cost)
+    {
+        var order = new ExchangeOrder<CreatureChestOperation>(
+            new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer)) { whenPaid = () => Count(cost) };
+        yield return order.SendWhileLoading();
+        if (!order.isPaid && !order.isForeign)
+            AlertPopup.Create(order.GetFailure());
+    }
+
+    private void Count(GameCost cost)
+    {
+        offer.attempts++;
+        if (cost.currency == GameCurrency.Gold)
+            offer.buyGoldAmount++;
+        offer.OnBuy();
+        Refresh();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The lottery for a special creature. Each attempt is dearer and more promising than the one before, and the last one is
+/// certain.
+/// </summary>
+public sealed partial class CreatureLotteryPopup : Popup
+{
+    /// <summary>The part of the player's leadership that he wins.</summary>
+    private const float WonLeadership = 0.8f;
+
+    public QvButtonBase closeButton;
+    public QvButtonBase helpButton;
+    public PriceButton buyButton;
+    public QvTextMesh title;
+    public QvTextMesh descripiton;
+    public QvTextMesh attemptsLabel;
+    public QvTextMesh lowerDescription;
+    public ProgressBar guaranteeBar;
+    public FigureView figure;
+
+    public CreatureMetadata creature;
+    public int tier;
+
+    /// <summary>Called when the player has won the creature.</summary>
+    public Action? OnSuccessRefresh;
+
+    // The rules of the tier: chances in percent, prices in diamonds.
+    private float _chance, _visualInc;
+    private int _guarantee;
+    private int _diamondsBase, _diamondsStep;
+
+    private GameCost price;
+
+    private static Player player => Player.current;
+
+    /// <param name="won">Called when the player has won the creature.</param>
+    public static CreatureLotteryPopup Open(CreatureMetadata creature, int tier, Action won)
+    {
+        var popup = Spawn(Prototype<CreatureLotteryPopup>());
+        (popup.creature, popup.tier, popup.OnSuccessRefresh) = (creature, tier, won);
+        return popup;
+    }
+
+    protected override void OnConfigure()
+    {
+        if (player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
+        {
+            Close();
+            return;
+        }
+        (_chance, _visualInc, _guarantee) = (row[0].Float(), row[1].Float(), row[2].Int());
+        (_diamondsBase, _diamondsStep) = (row[3].Int(), row[4].Int());
+        closeButton.Tap = CloseHandler;
+        helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
+        buyButton.Tap = _ => OnBuyTap();
+        title.text = creature.title;
+        figure.Show(creature);
+        this.Listen(player.onCreatureLotteryConsume, Refresh);
+        this.Listen(player.onSuccessfulCreatureLotteryConsume, Win);
+        Refresh(player.GetSpecialUnitAttempts(creature.className));
+    }
+
+    private void Refresh(int attempts)
+    {
+        var leadership = player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset);
+        var amount = Math.Max(1, (int)(leadership * WonLeadership / Math.Max(1, creature.leadership)));
+        var chance = (int)MathF.Round(_chance + _visualInc * attempts);
+        price = new GameCost(GameCurrency.Diamonds, _diamondsBase + attempts * _diamondsStep);
+        buyButton.Set(price);
+        descripiton.text = Localization.GetMessage("CreatureLotteryPopup.OnlyEvents");
+        attemptsLabel.text = Localization.GetMessageFormat(
+            "CreatureLotteryPopup.Chance", Localization.isRightPercentLanguage ? $"{chance}%" : $"%{chance}", amount);
+        lowerDescription.text = Localization.GetMessageFormat("CreatureLotteryPopup.Guarantee", attempts, _guarantee);
+        guaranteeBar.Set(attempts, _guarantee);
+    }
+
+    private void Win()
+    {
+        OnSuccessRefresh?.Invoke();
+        Close();
+    }
+
+    private void OnBuyTap()
+    {
+        if (player.Check(price))
+            PromptPopup.Ask(
+                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", price), () => this.StartRequest(Draw(price)));
+        else
+            DiamondShopPopup.ShowNotEnough();
+    }
+
+    /// <summary>The server draws, and its answer to the save brings what was won.</summary>
+    private IEnumerator Draw(GameCost cost)
+    {
+        var order = new ExchangeOrder<CreatureLotteryOperation>(
+            new(ExchangeOperation.GetTimestamp(), cost, creature.className), answer => new(answer));
+        yield return order.SendWhileLoading();
+        if (!order.isPaid && !order.isForeign)
+            AlertPopup.Create(order.GetFailure());
+    }
+}

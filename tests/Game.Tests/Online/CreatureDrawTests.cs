@@ -1,0 +1,65 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Creatures that are won by chance, by taps and from the real server.</summary>
+public class CreatureDrawTests : OnlineTest
+{
+    private const int Purse = 10_000;
+
+    public CreatureDrawTests() => new GameObject("camera").AddComponent<Camera>();
+
+    /// <summary>Also closes what shows the creatures that came.</summary>
+    private static void Buy(Popup popup, QvButtonBase button)
+    {
+        button.DoTap();
+        Prompts.Answer(yes: true);
+        HeadlessHost.RunSeconds(4);
+        foreach (var other in EngineObject.FindObjectsOfType<Popup>())
+            if (other != popup)
+                other.Close();
+        HeadlessHost.RunSeconds(1);
+    }
+
+    [Fact]
+    public void TheLotteryCostsMoreEachTimeAndEndsWithTheCreature()
+    {
+        Begin();
+        player.diamonds = Purse;
+        var (wins, spent, attempts) = (0, 0, 0);
+        var lottery = CreatureLotteryPopup.Open(CreatureMetadata.Find("Unicorn")!, 1, () => wins++);
+        HeadlessHost.RunSeconds(1);
+        for (; lottery != null; attempts++)
+        {
+            Assert.Equal((attempts, 0), (player.GetSpecialUnitAttempts("Unicorn"), wins));
+            Buy(lottery, lottery.buyButton);
+            spent += 50 + 10 * attempts;
+            Assert.Equal(Purse - spent, player.diamonds);
+        }
+        Assert.InRange(attempts, 1, 6);
+        Assert.Equal(1, wins);
+        Assert.True(player.GetAvaliableUnit("Unicorn")!.amount > 0);
+    }
+
+    [Fact]
+    public void AChestOfAnOfferCountsWhatWasBought()
+    {
+        Begin();
+        player.level = 10;
+        player.diamonds = Purse;
+        Save();
+        var id = player.cache.offers.offers.First(known => known.type == "creatureChest").id;
+        var request = Remote.DescribeOffer(id);
+        Finish(request);
+        var offer = new CreatureChestOffer { id = id };
+        Assert.True(offer.ReadRequest(player.cache.offers.offers.First(known => known.id == id), request.result));
+        var shop = Popup.Spawn(Popup.Prototype<BuyCreatureChestOfferPopup>());
+        shop.offer = offer;
+        HeadlessHost.RunSeconds(1);
+        for (var bought = 0; bought < 4; bought++)
+        {
+            Assert.Equal((bought, 50 + 20 * bought), (offer.amountBuy, offer.diamondCost));
+            Buy(shop, shop.diamondBuyButton);
+        }
+        Assert.Equal(Purse - 50 - 70 - 90 - 110, player.diamonds);
+        Assert.NotNull(player.GetAvaliableUnit("Barbarian"));
+    }
+}
