@@ -75,7 +75,8 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
     private IEnumerator Buy(GameCost cost)
     {
         var order = new ExchangeOrder<CreatureChestOperation>(
-            new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer)) { whenPaid = () => Count(cost) };
+            new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer))
+        { whenPaid = () => Count(cost) };
         yield return order.SendWhileLoading();
         if (!order.isPaid && !order.isForeign)
             AlertPopup.Create(order.GetFailure());
