@@ -28,6 +28,8 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
     protected override void OnConfigure()
     {
         exitButton.Tap = CloseHandler;
+        if (offer is null)
+            return;
         diamondBuyButton.Tap = _ => Ask(diamondPrice);
         goldBuyButton.Tap = _ => Ask(goldPrice);
         figure.Show(offer.creature);
