@@ -16,7 +16,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
     public QvOpacityController goldNode;
     public FigureView figure;
 
-    public CreatureChestOffer offer;
+    public CreatureChestOffer? offer;
 
     private GameCost diamondPrice, goldPrice;
 
@@ -30,18 +30,18 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
         exitButton.Tap = CloseHandler;
         if (offer is null)
             return;
-        diamondBuyButton.Tap = _ => Ask(diamondPrice);
-        goldBuyButton.Tap = _ => Ask(goldPrice);
+        diamondBuyButton.Tap = _ => Ask(offer, diamondPrice);
+        goldBuyButton.Tap = _ => Ask(offer, goldPrice);
         figure.Show(offer.creature);
         this.Listen(player.onSuccessfulCreatureChest, () =>
         {
             offer.attempts = 0;
-            Refresh();
+            Refresh(offer);
         });
-        Refresh();
+        Refresh(offer);
     }
 
-    private void Refresh()
+    private void Refresh(CreatureChestOffer offer)
     {
         diamondBuyButton.Set(diamondPrice = new(GameCurrency.Diamonds, offer.diamondCost));
         goldBuyButton.Set(goldPrice = new(GameCurrency.Gold, offer.goldCost));
@@ -65,31 +65,31 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
             : text;
     }
 
-    private void Ask(GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat("BuyCreatureChestOfferPopup.LegendaryChest", cost), () =>
+    private void Ask(CreatureChestOffer offer, GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat("BuyCreatureChestOfferPopup.LegendaryChest", cost), () =>
     {
         if (player.Check(cost))
-            this.StartRequest(Buy(cost));
+            this.StartRequest(Buy(offer, cost));
         else
-            cost.ShowNotEnough("NewCreatureChest " + offer.creature.className, () => this.StartRequest(Buy(cost)));
+            cost.ShowNotEnough("NewCreatureChest " + offer.creature.className, () => this.StartRequest(Buy(offer, cost)));
     });
 
     /// <summary>The server draws, and its answer to the save brings what was in the chest.</summary>
-    private IEnumerator Buy(GameCost cost)
+    private IEnumerator Buy(CreatureChestOffer offer, GameCost cost)
     {
         var order = new ExchangeOrder<CreatureChestOperation>(
             new(ExchangeOperation.GetTimestamp(), offer, cost, _amount), answer => new(answer))
-        { whenPaid = () => Count(cost) };
+        { whenPaid = () => Count(offer, cost) };
         yield return order.SendWhileLoading();
         if (!order.isPaid && !order.isForeign)
             AlertPopup.Create(order.GetFailure());
     }
 
-    private void Count(GameCost cost)
+    private void Count(CreatureChestOffer offer, GameCost cost)
     {
         offer.attempts++;
         if (cost.currency == GameCurrency.Gold)
             offer.buyGoldAmount++;
         offer.OnBuy();
-        Refresh();
+        Refresh(offer);
     }
 }

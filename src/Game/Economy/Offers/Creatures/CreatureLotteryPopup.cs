@@ -21,7 +21,7 @@ public sealed partial class CreatureLotteryPopup : Popup
     public ProgressBar guaranteeBar;
     public FigureView figure;
 
-    public CreatureMetadata creature;
+    public CreatureMetadata? creature;
     public int tier;
 
     /// <summary>Called when the player has won the creature.</summary>
@@ -46,7 +46,7 @@ public sealed partial class CreatureLotteryPopup : Popup
 
     protected override void OnConfigure()
     {
-        if (player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
+        if (creature == null || player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
         {
             Close();
             return;
@@ -55,15 +55,15 @@ public sealed partial class CreatureLotteryPopup : Popup
         (_diamondsBase, _diamondsStep) = (row[3].Int(), row[4].Int());
         closeButton.Tap = CloseHandler;
         helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
-        buyButton.Tap = _ => OnBuyTap();
+        buyButton.Tap = _ => OnBuyTap(creature);
         title.text = creature.title;
         figure.Show(creature);
-        this.Listen(player.onCreatureLotteryConsume, Refresh);
+        this.Listen(player.onCreatureLotteryConsume, attempts => Refresh(creature, attempts));
         this.Listen(player.onSuccessfulCreatureLotteryConsume, Win);
-        Refresh(player.GetSpecialUnitAttempts(creature.className));
+        Refresh(creature, player.GetSpecialUnitAttempts(creature.className));
     }
 
-    private void Refresh(int attempts)
+    private void Refresh(CreatureMetadata creature, int attempts)
     {
         var leadership = player.GetAttributeValue(PlayerAttribute.LeadershipBase, player.mainEquipPreset);
         var amount = Math.Max(1, (int)(leadership * WonLeadership / Math.Max(1, creature.leadership)));
@@ -83,17 +83,17 @@ public sealed partial class CreatureLotteryPopup : Popup
         Close();
     }
 
-    private void OnBuyTap()
+    private void OnBuyTap(CreatureMetadata creature)
     {
         if (player.Check(price))
             PromptPopup.Ask(
-                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", price), () => this.StartRequest(Draw(price)));
+                Localization.GetMessageFormat("CreatureLotteryPopup.WantParticipate", price), () => this.StartRequest(Draw(creature, price)));
         else
             DiamondShopPopup.ShowNotEnough();
     }
 
     /// <summary>The server draws, and its answer to the save brings what was won.</summary>
-    private IEnumerator Draw(GameCost cost)
+    private IEnumerator Draw(CreatureMetadata creature, GameCost cost)
     {
         var order = new ExchangeOrder<CreatureLotteryOperation>(
             new(ExchangeOperation.GetTimestamp(), cost, creature.className), answer => new(answer));
