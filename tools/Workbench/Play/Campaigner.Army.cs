@@ -4,6 +4,8 @@ namespace Hexbanner.Workbench;
 public sealed partial class Campaigner
 {
     private const int MinLevelOfMarket = 3;
+    private const int MinLevelOfSmithy = 4;
+    private const int MinLevelOfLibrary = 5;
 
     /// <summary>So many of his best kinds he thinks about when he puts a squad together.</summary>
     private const int MostCandidates = 12;
@@ -21,6 +23,10 @@ public sealed partial class Campaigner
         (wantsCity, levelInCity) = (false, player.level);
         if (player.level >= MinLevelOfMarket && errands.Add("market"))
             return city.armyButton;
+        if (player.level >= MinLevelOfSmithy && FindWork() is { } work && errands.Add(work.name))
+            return city.heroButton;
+        if (player.level >= MinLevelOfLibrary && errands.Add("library"))
+            return city.spellsButton;
         if (HasBetterEquipment() && errands.Add("equipment"))
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         return city.adventuresButton;
@@ -38,6 +44,8 @@ public sealed partial class Campaigner
             CreaturesShopPopup shop => shop.GetComponentsInChildren<CreaturesShopUnitSlot>()
                 .Select(slot => slot.button).FirstOrDefault(IsAffordable) ?? shop.closeButton,
             ArmySelectPopup editor => ChooseInEditor(editor),
+            CraftItemsPopup smithy => ChooseInSmithy(smithy),
+            SpellsLibraryPopup library => ChooseInLibrary(library),
             HeroPopup sheet => Array.Find(sheet.slots, slot => FindBetterItem(slot.slot) is not null && errands.Add($"{slot.slot}"))
                 ?.tile.button,
             HeroItemsPopup items => ChooseItem(items),
@@ -53,12 +61,11 @@ public sealed partial class Campaigner
         return start.startButton;
     }
 
-    /// <summary>The map's questions lead on; those about a rest would cost diamonds.</summary>
-    private static bool IsWorthIt() => EngineObject.FindObjectOfType<NodeEventCooldownPopup>() == null
-        && EngineObject.FindObjectOfType<Shop2Popup>() == null;
+    /// <summary>He is asked about what he has chosen, or the story goes on. Only to skip a rest isn't worth diamonds.</summary>
+    private static bool IsWorthIt() => EngineObject.FindObjectOfType<NodeEventCooldownPopup>() == null;
 
     private static bool IsAffordable(PriceButton button) =>
-        button is { IsEnabled: true, price: { currency: GameCurrency.Gold, value: > 0 and var gold } } && gold <= player.gold;
+        button is { IsEnabled: true, price.value: > 0 } && player.Check(button.price);
 
     private QvButtonBase ChooseInMarket(Shop2Popup market)
     {
@@ -66,6 +73,7 @@ public sealed partial class Campaigner
         if (player.chestFree.count > 0 && free.IsEnabled)
             return free;
         return market.GetComponentsInChildren<Shop2UnitRefillSlot>().Select(slot => slot.button).FirstOrDefault(IsAffordable)
+            ?? market.GetComponentsInChildren<Shop2ChestNormal>().Select(chest => chest.card.button).FirstOrDefault(IsAffordable)
             ?? (IsSquadBest() || !errands.Add("squad") ? market.closeButton : market.armySelectButton);
     }
 
@@ -111,6 +119,61 @@ public sealed partial class Campaigner
     private static float WorthOf(PlayerUnitData unit) => CreatureMetadata.Find(unit.name) is { } creature
         ? unit.GetAmount(0, player.mainEquipPreset) * creature.leadership * (creature.faction == player.faction ? 1 : WorthOfStrangers)
         : 0;
+
+    private QvButtonBase? ChooseInSmithy(CraftItemsPopup smithy)
+    {
+        if (FindWork() is not { } work || !errands.Add("making " + work.name) && !errands.Contains("turning to " + work.name))
+            return smithy.okButton;
+        errands.Remove("turning to " + work.name);
+        if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is { } row)
+            return IsInView(row, smithy.list) ? row.craftButton : null;
+        errands.Add("turning to " + work.name);
+        return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
+    }
+
+    /// <summary>Turns the wheel until it is.</summary>
+    private static bool IsInView(Component row, DataList list)
+    {
+        var above = row.transform.position.Y - list.transform.position.Y;
+        if (MathF.Abs(above) < list.height / 2 - 20)
+            return true;
+        InputFeed.PointAt(PixelOf(list.transform));
+        InputFeed.TurnWheel(MathF.Sign(above));
+        return false;
+    }
+
+    private static QvButtonBase ChooseInLibrary(SpellsLibraryPopup library)
+    {
+        if (player.scrollFree.count > 0)
+            return library.GetComponentInChildren<LibraryScrollFree>()!.applyButton;
+        var book = player.scrollNormal;
+        return book.isAvailable && book.cost <= player.gold
+            ? library.GetComponentInChildren<LibraryScrollNormal>()!.applyButton
+            : library.closeButton;
+    }
+
+    /// <summary>What the smith could make of the player's materials that is better than what he has.</summary>
+    private static CraftingRecipeItemBase? FindWork() =>
+        new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
+            .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
+            .Where(recipe => recipe.minLevel <= player.level && recipe.item is { } item && item.minLevel <= player.level
+                && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
+                && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost) && new Ingredients(recipe).isComplete)
+            .MaxBy(recipe => ValueOf(recipe.item!));
+
+    private static int ValueOfWorn(PlayerItemSlot slot) =>
+        player.GetEquippedItem(slot, player.mainEquipPreset) is { } worn ? ValueOf(worn.item) : 0;
+
+    private sealed class Ingredients : ICraftingCostContainer
+    {
+        public Ingredients(CraftingRecipe recipe) => recipe.FillResourcesCost(this);
+
+        public bool isComplete { get; private set; } = true;
+
+        public void EnsureCapacity(int capacity) { }
+
+        public void AddCost(CraftingResource resource, int amount) => isComplete &= resource.GetAvailableAmount() >= amount;
+    }
 
     private static bool HasBetterEquipment() => Array.Exists(Tables.ItemSlots, slot => FindBetterItem(slot) is not null);
 

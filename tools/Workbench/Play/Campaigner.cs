@@ -10,7 +10,11 @@ public sealed partial class Campaigner : TapPlayer
     private const int MostTaps = 4;
 
     /// <summary>Battles won in dungeons between a defeat and the next attempt.</summary>
-    private const int TrainingAfterDefeat = 2;
+    private const int TrainingAfterDefeat = 1;
+
+    /// <summary>He plays for long on the first day, and then a little each evening.</summary>
+    private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
+    private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
     private static readonly TimeSpan patience = TimeSpan.FromHours(1);
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(5);
@@ -20,6 +24,7 @@ public sealed partial class Campaigner : TapPlayer
     private readonly Dictionary<string, DateTime> avoided = [];
     private readonly HashSet<string> seen = [];
     private int training;
+    private DateTime? bedtime;
     private bool wantsCity;
     private int levelInCity;
     private BattleScene? counted;
@@ -38,8 +43,8 @@ public sealed partial class Campaigner : TapPlayer
 
     protected override Vector2? FindTarget()
     {
-        if (BattleScene.current is { tutorial: null, isOver: false } battle)
-            battle.aiBattleActivated = true;
+        if (BattleScene.current is { isOver: false } battle)
+            battle.aiBattleActivated = battle.tutorial is not { isRunning: true };
         if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
             return PixelOf(question.GetComponentsInChildren<QvButtonBase>()[0].transform);
         return base.FindTarget();
@@ -72,9 +77,12 @@ public sealed partial class Campaigner : TapPlayer
         if (CityScreen.current is { controlsLocked: false } city)
             return FindErrand(city) is { } errand ? PixelOf(errand.transform) : null;
         ForgetErrands();
+        bedtime ??= Clock.utcNow + firstEvening;
         if (WorldMap.current is not { mapControlsEnabled: true, isMoving: false } map || EngineObject.FindObjectOfType<ChatBase>() != null
             || NodeEvent.current is ForkEvent)
             return base.FindWayOn();
+        if (Clock.utcNow > bedtime)
+            Sleep();
         if (wantsCity || levelInCity < player.level)
             return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
         if (FindNode(map) is not { } next)
@@ -90,6 +98,15 @@ public sealed partial class Campaigner : TapPlayer
         }
         map.view.Focus(next.place.X, next.place.Y);
         return PixelOf(next.transform);
+    }
+
+    /// <summary>He goes on a day after he began, with what the new day brings to the city.</summary>
+    private void Sleep()
+    {
+        var now = Clock.utcNow;
+        Clock.Skip(now.Date.AddDays(1).AddHours(18) - now);
+        bedtime = Clock.utcNow + evening;
+        wantsCity = true;
     }
 
     /// <summary>Everything rests or is too hard: he does something else for a while.</summary>
