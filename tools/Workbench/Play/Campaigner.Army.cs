@@ -16,18 +16,27 @@ public sealed partial class Campaigner
     /// <summary>What he has done since he came to this screen.</summary>
     private readonly HashSet<string> errands = [];
 
-    private void ForgetErrands() => errands.Clear();
+    private readonly Dictionary<string, int> tries = [];
+
+    private void ForgetErrands()
+    {
+        errands.Clear();
+        tries.Clear();
+    }
+
+    /// <summary>He hasn't seen this popup since he came, and taps on its building until it opens.</summary>
+    private bool Wants(string popup) => !errands.Contains(popup) && (tries[popup] = tries.GetValueOrDefault(popup) + 1) <= MostTaps;
 
     private QvButtonBase? FindErrand(CityScreen city)
     {
         (wantsCity, levelInCity) = (false, player.level);
-        if (player.level >= MinLevelOfMarket && errands.Add("market"))
+        if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
             return city.armyButton;
-        if (player.level >= MinLevelOfSmithy && FindWork() is { } work && errands.Add(work.name))
+        if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
             return city.heroButton;
-        if (player.level >= MinLevelOfLibrary && errands.Add("library"))
+        if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
-        if (HasBetterEquipment() && errands.Add("equipment"))
+        if (HasBetterEquipment() && Wants(nameof(HeroPopup)))
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         return city.adventuresButton;
     }
@@ -37,6 +46,8 @@ public sealed partial class Campaigner
         var popup = FindTopPopup();
         if (popup is BattleEndPopup)
             CountBattle();
+        if (popup != null && CityScreen.current != null)
+            errands.Add(popup.GetType().Name);
         var button = popup switch
         {
             BattleStartPopup start => Remember(start),

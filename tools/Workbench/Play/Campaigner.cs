@@ -9,8 +9,8 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>A place where nothing came of so many taps is left alone for a while.</summary>
     private const int MostTaps = 4;
 
-    /// <summary>Battles won in dungeons between a defeat and the next attempt.</summary>
-    private const int TrainingAfterDefeat = 1;
+    /// <summary>After so many defeats at a place he trains in dungeons, one battle for each, before he tries again.</summary>
+    private const int MostDefeats = 3;
 
     /// <summary>He plays for long on the first day, and then a little each evening.</summary>
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
@@ -45,6 +45,8 @@ public sealed partial class Campaigner : TapPlayer
     {
         if (BattleScene.current is { isOver: false } battle)
             battle.aiBattleActivated = battle.tutorial is not { isRunning: true };
+        if (NodeEvent.current is { } here and not (BattleEvent or DungeonEvent or ChallengeTreasureEvent))
+            seen.Add(KeyOf(here));
         if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
             return PixelOf(question.GetComponentsInChildren<QvButtonBase>()[0].transform);
         return base.FindTarget();
@@ -60,6 +62,7 @@ public sealed partial class Campaigner : TapPlayer
         var node = scene.configuration?.nodeName ?? "";
         place = node;
         tapsOnNode.Remove(node);
+        seen.Add($"{node}.{scene.configuration?.eventName}");
         if (BattleResult.win)
         {
             wins++;
@@ -68,14 +71,14 @@ public sealed partial class Campaigner : TapPlayer
             return;
         }
         defeats[node] = defeats.GetValueOrDefault(node) + 1;
-        training = TrainingAfterDefeat;
+        training = defeats[node] >= MostDefeats ? defeats[node] - MostDefeats + 1 : 0;
         wantsCity = true;
     }
 
     protected override Vector2? FindWayOn()
     {
         if (CityScreen.current is { controlsLocked: false } city)
-            return FindErrand(city) is { } errand ? PixelOf(errand.transform) : null;
+            return PixelIn(FindErrand(city));
         ForgetErrands();
         bedtime ??= Clock.utcNow + firstEvening;
         if (WorldMap.current is not { mapControlsEnabled: true, isMoving: false } map || EngineObject.FindObjectOfType<ChatBase>() != null
@@ -98,6 +101,15 @@ public sealed partial class Campaigner : TapPlayer
         }
         map.view.Focus(next.place.X, next.place.Y);
         return PixelOf(next.transform);
+    }
+
+    /// <summary>Where he taps on a building, whose middle may be far from its foot.</summary>
+    private static Vector2? PixelIn(QvButtonBase? button)
+    {
+        if (button == null)
+            return null;
+        var middle = button.transform.TransformPoint(new Vector3(button.TouchArea.center, 0));
+        return QvGraphicsCore.FindCameraFor(button.gameObject)!.WorldToScreen(middle);
     }
 
     /// <summary>He goes on a day after he began, with what the new day brings to the city.</summary>
@@ -129,19 +141,26 @@ public sealed partial class Campaigner : TapPlayer
     /// <summary>The lower, the sooner he goes there.</summary>
     private int Rank(Node node)
     {
-        var isNew = !seen.Contains(KeyOf(node));
-        return node.currentEvent switch
+        var here = node.currentEvent!;
+        var isNew = !seen.Contains(KeyOf(here));
+        if (here is DungeonEvent dungeon && (dungeon.IsTerminated() || !IsForAnySquad(dungeon)))
+            return int.MaxValue;
+        // Half of what lies beside the road tempts him at once, the rest while the story has to wait.
+        var detour = node.name.Sum(letter => letter) % 2 == 0 ? 5 : 20;
+        return here switch
         {
-            BattleEvent => training > 0 ? 30 : 10 + defeats.GetValueOrDefault(node.name),
-            DungeonEvent dungeon when dungeon.IsTerminated() || !IsForAnySquad(dungeon) => int.MaxValue,
-            DungeonEvent => isNew || training > 0 ? 5 : 40,
-            ChallengeTreasureEvent => training > 0 ? 30 : 10 + 2 * defeats.GetValueOrDefault(node.name),
+            BattleEvent when IsOnRoad(node) => training > 0 ? 40 : 10,
+            BattleEvent or ChallengeTreasureEvent => detour + defeats.GetValueOrDefault(node.name) * 20,
+            DungeonEvent => isNew ? detour : training > 0 ? 30 : int.MaxValue,
             _ => isNew ? 0 : int.MaxValue,
         };
     }
 
+    /// <summary>Dead ends have a third number: 2_8_1, but 2_8 and its branch 2_8_a.</summary>
+    private static bool IsOnRoad(Node node) => node.name.Split('_') is not [_, _, var side, ..] || !char.IsDigit(side[0]);
+
     private static bool IsForAnySquad(DungeonEvent dungeon) =>
         dungeon is not (DungeonLimitedEvent or FactionDungeonEvent or RestrictedSquadDungeonEvent);
 
-    private static string KeyOf(Node node) => $"{node.name}.{node.currentEvent!.name}";
+    private static string KeyOf(NodeEvent happening) => $"{happening.node.name}.{happening.name}";
 }
