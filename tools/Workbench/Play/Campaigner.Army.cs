@@ -30,14 +30,15 @@ public sealed partial class Campaigner
     private QvButtonBase? FindErrand(CityScreen city)
     {
         (wantsCity, levelInCity) = (false, player.level);
-        if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
-            return city.armyButton;
-        if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
-            return city.heroButton;
+        // Whatever is left goes to the market, which takes all.
         if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
+        if (player.level >= MinLevelOfSmithy && FindWork() is not null && Wants(nameof(CraftItemsPopup)))
+            return city.heroButton;
         if (HasBetterEquipment() && Wants(nameof(HeroPopup)))
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
+        if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
+            return city.armyButton;
         return city.adventuresButton;
     }
 
