@@ -3,29 +3,27 @@ namespace Hexbanner.Server;
 /// <summary>The goods of an offer in the form of a parcel.</summary>
 internal static class OfferGoods
 {
-    /// <summary>The client's numbers for the kinds of goods. A bundle and a single good have their own names for some.</summary>
-    private static readonly Dictionary<string, int> types = new()
+    /// <summary>A bundle and a single good have their own names for some things.</summary>
+    private static readonly Dictionary<string, ParcelItemType> types = new()
     {
-        ["diamonds"] = 1,
-        ["diamond"] = 1,
-        ["gold"] = 2,
-        ["chest"] = 3,
-        ["creature"] = 4,
-        ["scroll"] = 6,
-        ["item"] = 7,
-        ["resource"] = 8,
-        ["spell"] = 9,
-        ["itemAmulet"] = 10,
-        ["suitableItem"] = 11,
-        ["blessing"] = 12,
-        ["skin"] = 13,
-        ["chestResources"] = 14,
-        ["chestRandom"] = 15,
-        ["creaturePlayer"] = 16,
-        ["blessPoints"] = 18,
+        ["diamonds"] = ParcelItemType.Diamonds,
+        ["diamond"] = ParcelItemType.Diamonds,
+        ["gold"] = ParcelItemType.Gold,
+        ["chest"] = ParcelItemType.Chest,
+        ["creature"] = ParcelItemType.Creature,
+        ["scroll"] = ParcelItemType.Scroll,
+        ["item"] = ParcelItemType.Item,
+        ["resource"] = ParcelItemType.ItemResources,
+        ["spell"] = ParcelItemType.Spell,
+        ["itemAmulet"] = ParcelItemType.ItemAmulet,
+        ["suitableItem"] = ParcelItemType.SuitableItem,
+        ["blessing"] = ParcelItemType.Blessing,
+        ["skin"] = ParcelItemType.Skin,
+        ["chestResources"] = ParcelItemType.ChestResources,
+        ["chestRandom"] = ParcelItemType.ChestRandom,
+        ["creaturePlayer"] = ParcelItemType.CreaturePlayer,
+        ["blessPoints"] = ParcelItemType.BlessPoints,
     };
-
-    private const int CreaturePercent = 5;
 
     /// <param name="type">Of the offer.</param>
     /// <param name="data">What the player was shown.</param>
@@ -34,7 +32,7 @@ internal static class OfferGoods
         "diamonds" => MakeGood("diamonds", null, data),
         "creature" => new()
         {
-            ["type"] = CreaturePercent,
+            ["type"] = (int)ParcelItemType.CreaturePercent,
             ["itemId"] = data.String("creature"),
             ["amount"] = (int)Math.Round(data.Double("percent") * 100),
         },
@@ -54,7 +52,7 @@ internal static class OfferGoods
     {
         var good = new JObject
         {
-            ["type"] = types.TryGetValue(kind, out var type) ? type : throw new InvalidDataException($"\"{kind}\" can't be sent."),
+            ["type"] = types.TryGetValue(kind, out var type) ? (int)type : throw new InvalidDataException($"\"{kind}\" can't be sent."),
             ["itemId"] = id ?? "",
             ["itemLevel"] = data.Int("itemLevel", data.Int("level")),
             ["amount"] = data.Int("amount", 1),

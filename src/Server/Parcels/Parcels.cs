@@ -3,8 +3,6 @@ namespace Hexbanner.Server;
 /// <summary>Goods on their way to a player. His client opens them and names them in its next save; until then they are listed.</summary>
 public static class Parcels
 {
-    private const int BlessPoints = 18;
-
     /// <summary>Sends goods. What a chest among them holds is drawn now.</summary>
     /// <param name="goods">The keys of a parcel besides its number, such as "type", "itemId" and "amount".</param>
     public static void Send(Call call, Account receiver, JObject goods)
@@ -12,7 +10,7 @@ public static class Parcels
         var complete = (JObject)JValue.FromJson(goods.ToJson())!;
         ChestGoods.Fill(call.For(receiver), complete);
         // The client only tells of these: they belong to the account.
-        foreach (var good in (complete.Array("extraItems") ?? []).Prepend(complete).Where(good => good.Int("type") == BlessPoints))
+        foreach (var good in (complete.Array("extraItems") ?? []).Prepend(complete).Where(good => good.Int("type") == (int)ParcelItemType.BlessPoints))
             Blessing.AddPoints(call, receiver, good.Int("amount"));
         call.Db.Run("insert into parcel (account, body, sent) values (?1, ?2, ?3)", receiver.Id, complete, call.Now);
     }

@@ -150,6 +150,18 @@ public class OfferTests : OnlineTest
         Assert.DoesNotContain(sale, offers.activeOffers);
     }
 
+    [Fact]
+    public void ThePremiumPassIsSoldOnceForASeason()
+    {
+        const int Pass = 904;
+        Begin();
+        new GameObject("camera").AddComponent<Camera>();
+        Assert.Equal(IapPurchaseResult.Completed, BuyForMoney("pass_premium", Pass).Result);
+        var again = IapManager.Purchase(null, "any", Pass);
+        Assert.True(HeadlessHost.RunUntil(() => again.IsCompleted));
+        Assert.Equal(IapPurchase.ProblemOfferAlreadyAccepted, again.ProblemCode);
+    }
+
     /// <summary>The things in an offer that the player recognises when they arrive.</summary>
     private static IEnumerable<string> FindShown(Offer offer)
     {

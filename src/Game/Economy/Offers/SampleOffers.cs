@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>For examples: an offer of each kind, without the server.</summary>
 public static class SampleOffers
 {
-    public const int Pedlar = 10, Choice = 20, Court = 30, Present = 31, Diamonds = 32, Creature = 33, Chest = 34;
+    public const int Pedlar = 10, Choice = 20, Court = 30, Present = 31, Diamonds = 32, Creature = 33, Chest = 34, Week = 40;
 
     private const string Records = """
         [
@@ -33,7 +33,18 @@ public static class SampleOffers
           {"id": 34, "type": "creatureChest", "creature": "DragonRed", "percent": 0.6, "primaryProbability": 0.25,
             "secondaryProbability": 0.5, "virtualChance": 0.1, "accumulation": 4, "minAmount": 3, "maxAmount": 6, "diamondCostBase": 120,
             "diamondCostIncrement": 20, "diamondCostMinimalLimit": 120, "goldCostIncrement": 4800, "goldCostIncrementLevel": 480,
-            "goldMaxCount": 2}
+            "goldMaxCount": 2},
+          {"id": 40, "type": "complexBundle", "isMultiple": true, "icon": "king", "display": "week_orcs", "children": [41, 42, 43, 44, 45]},
+          {"id": 41, "type": "complexItem", "maxAmount": 3, "itemType": "creature", "itemData": {"id": "DragonBlack", "forceShow": true},
+            "priceType": "GoldDiscountPrice", "priceValue": 25},
+          {"id": 42, "type": "complexItem", "maxAmount": 10, "amountBuy": 10, "itemType": "creature",
+            "itemData": {"id": "Orc", "forceShow": true}, "priceType": "GoldDiscountPrice", "priceValue": 25},
+          {"id": 43, "type": "complexItem", "maxAmount": 1, "itemType": "skin", "itemData": {"id": "OrcsDark"},
+            "priceType": "DiamondDiscountPrice", "priceValue": 30},
+          {"id": 44, "type": "complexItem", "maxAmount": 1, "itemType": "heavenForge", "itemData": {"id": 3, "discount": 25},
+            "priceType": "DiamondPrice"},
+          {"id": 45, "type": "complexItem", "maxAmount": 1, "product": "bless_points", "itemType": "blessPoints",
+            "itemData": {"amount": 40}, "priceType": "Purchase"}
         ]
         """;
 

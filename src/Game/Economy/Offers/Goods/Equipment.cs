@@ -114,7 +114,8 @@ public sealed class ComplexBundleHeavenForge : ComplexBundleType
     private int _discount;
 
     public override string id => _forgeType.ToString();
-    public override string title => Localization.GetMessage("HeavenForgePopup.Title");
+    public override string title =>
+        $"{Localization.GetMessage("HeavenForgePopup.Title")}: {Localization.GetMessage("CraftPopup." + id).ToLowerInvariant()}";
     public override bool hasHint => false;
     public override bool spendCost => false;
     public override bool openOnly => true;

@@ -6,9 +6,7 @@ public sealed class ComplexBundleOffer : TimeOffer
 {
     public const string DisplayHoliday = "holiday";
 
-    /// <summary>Headlines for the week of a faction.</summary>
-    public static readonly string[] DisplayFaction =
-        ["week_knights", "week_academy", "week_pirates", "week_rogues", "week_undead", "week_orcs", "week_northern"];
+    private const string Week = "week_";
 
     /// <summary>Whether the player can have all of them, or has to choose one.</summary>
     public bool isMultiple;
@@ -18,6 +16,10 @@ public sealed class ComplexBundleOffer : TimeOffer
 
     /// <summary>The ids of the parts, in their order.</summary>
     public int[] itemsId = [];
+
+    /// <summary>The faction whose week it is, if it is one's.</summary>
+    public CreatureFaction weekOf => display?.StartsWith(Week, StringComparison.Ordinal) == true
+        && Enum.TryParse<CreatureFaction>(display.AsSpan(Week.Length), ignoreCase: true, out var faction) ? faction : CreatureFaction.Unknown;
 
     public override bool ReadRequest(OfferInfoCache info, JObject? request) =>
         base.ReadRequest(info, request) && ReadChildren(request);

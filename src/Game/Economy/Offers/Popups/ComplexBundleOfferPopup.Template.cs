@@ -35,14 +35,23 @@ public sealed partial class ComplexBundleOfferPopup
     [Example("offer-choice")]
     private static void ShowChoice() => Show(SampleOffers.Choice);
 
-    private static void Show(int offer)
+    [Example("offer-week")]
+    private static void ShowWeek()
+    {
+        var popup = Show(SampleOffers.Week);
+        SampleProducts.Give(popup);
+        SampleReplies.Give(popup, "getComplexItems", new JObject { ["45"] = 0 });
+    }
+
+    private static ComplexBundleOfferPopup Show(int offer)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        player.level = 24;
+        player.level = 45;
         (player.gold, player.diamonds) = (12_400, 150);
         player.GetAvaliableUnit("Archer")!.amount /= 2;
         SampleOffers.Give(player, offer);
         player.offers.activeOffers[0].Present();
+        return FindObjectOfType<ComplexBundleOfferPopup>()!;
     }
 }

@@ -53,17 +53,10 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         StartCoroutine(CountPurchases([.. _slots.Where(slot => slot.isForMoney)]));
     }
 
-    private string GetHeadline()
-    {
-        if (_offer.display == ComplexBundleOffer.DisplayHoliday)
-            return Localization.GetMessage("BundleOfferPopup.Congratulation");
-        var week = Array.IndexOf(ComplexBundleOffer.DisplayFaction, _offer.display);
-        if (week < 0)
-            return Localization.GetMessage("BundleOfferPopup.Display2");
-        var name = _offer.display!["week_".Length..];
-        var faction = Array.Find(Tables.Factions, row => string.Equals(row.Id.ToString(), name, StringComparison.OrdinalIgnoreCase));
-        return Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", faction.GetTitleGenitive());
-    }
+    private string GetHeadline() => _offer.weekOf != CreatureFaction.Unknown
+        ? Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", Tables.GetFaction(_offer.weekOf).GetTitleGenitive())
+        : Localization.GetMessage(
+            _offer.display == ComplexBundleOffer.DisplayHoliday ? "BundleOfferPopup.Congratulation" : "BundleOfferPopup.Display2");
 
     private void AddSlot(ComplexItemOffer part)
     {
@@ -90,7 +83,8 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
             "king" => ("KnightsCommon", "King"),
             _ => ("AcademyCommon", "Gift"),
         };
-        merchant.Show(SkinMetadata.Find(figure)!);
+        var host = SkinMetadata.FindCreatureFaction(_offer.weekOf).Find(skin => skin.isDefault);
+        merchant.Show(host != null ? host : SkinMetadata.Find(figure)!);
         description.text = Localization.GetMessage($"ComplexBundleOfferPopup.{quote}");
     }
 

@@ -70,8 +70,6 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         image.Fit(PictureSize);
         title.text = good.title;
         countLabel.text = good.countText ?? "";
-        var percent = offer.GetPercentOff();
-        percentLabel.text = percent < 1 ? "" : Localization.isRightPercentLanguage ? $"-{percent}%" : $"-%{percent}";
         buyButton.Tap = _ => OnTap();
         Refresh();
     }
@@ -81,6 +79,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         if (this == null)
             return;
         note.text = GetNote();
+        var percent = good.isAvailableBuy && !soldOut ? offer.GetPercentOff() : 0;
+        percentLabel.text = percent < 1 ? "" : Localization.isRightPercentLanguage ? $"-{percent}%" : $"-%{percent}";
         var price = isForMoney || !good.isAvailableBuy || soldOut || good.openOnly ? null : offer.GetGameCost();
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
