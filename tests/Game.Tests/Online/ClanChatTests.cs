@@ -45,7 +45,12 @@ public class ClanChatTests : OnlineTest
     {
         Found();
         var chat = Open();
-        chat.OpenChat();
+        Click(chat.writeButton);
+        RunSeconds(0.5f);
+        Assert.Equal((1, true), (chat.inputArea.opacity, chat.input.isSelected));
+        Click(chat.onlineStatusLabel);
+        Assert.Equal(0, chat.inputArea.opacity);
+        Click(chat.writeButton);
         chat.input.text = " <b>Hello</b> ";
         wire.Next("postClanMessage", Fault.LoseReply);
         chat.Submit();

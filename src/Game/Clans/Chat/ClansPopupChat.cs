@@ -42,6 +42,12 @@ public sealed partial class ClansPopupChat : Popup
         writeButton.Tap = _ => OpenChat();
         chatButton.Tap = _ => Submit();
         input.onSubmit = Submit;
+        // A tap elsewhere puts the line away, unless something is written on it.
+        input.onEndEdit = text =>
+        {
+            if (text.Trim() == "")
+                CloseChat();
+        };
         resourcesButton.Tap = _ => OnResoucesTap();
         duelsButton.Tap = _ => Spawn(Prototype<ClanDuelModePopup>());
         raidbossButton.Tap = _ => OnRaidbossTap();
