@@ -1,50 +1,12 @@
 namespace Hexbanner.Server.Tests;
 
 /// <summary>How players find their opponents, and what duels bring them.</summary>
-public class DuelTests : ServerTest
+public class DuelTests : MatchTest
 {
-    private static JObject Army(int footmen = 40) => new()
-    {
-        ["version"] = 57,
-        ["mana"] = 12,
-        ["army"] = new JArray { new JObject { ["id"] = "Footman", ["count"] = footmen }, null, null, null, null },
-        ["faction"] = "Knights",
-        ["spells"] = new JObject(),
-    };
-
-    private JObject Match(TestPlayer player, int mode, params (string, object)[] fields) => player.Ask("matchDuel",
-        [("army", player.Payload(Army())), ("packed", "0"), ("mode", mode), ("duelsBattleMode", 0), ("eventType", -1), .. fields]);
-
     private double Power(JObject record) => record.Array("army")!.Sum(unit =>
         Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "") is { } creature
             ? unit.Int("count") * creature.Leadership * creature.Coolness
             : 0);
-
-    private void Wait(int seconds)
-    {
-        for (var i = 0; i < seconds; i++)
-        {
-            Clock.Skip(TimeSpan.FromSeconds(1));
-            Server.Tick();
-        }
-    }
-
-    /// <summary>Registers as a client does, and gives what it hears.</summary>
-    private List<JObject> Register(JObject match)
-    {
-        var line = new HeardLine();
-        Server.Live.Open(line);
-        var register = new JObject { ["c"] = "register", ["token"] = match["registration"], ["trimLeadership"] = true };
-        Server.Live.Receive(line, register.ToJson());
-        return line.Heard;
-    }
-
-    private sealed class HeardLine : LiveLine
-    {
-        public List<JObject> Heard { get; } = [];
-        protected internal override void Send(string text) => Heard.Add((JObject)JValue.FromJson(text)!);
-        protected internal override void Close(int code, string reason) => Heard.Add(new JObject { ["c"] = "closed" });
-    }
 
     [Fact]
     public void ARecordedDuelCountsOnceAndSearchingAgainChangesNothing()

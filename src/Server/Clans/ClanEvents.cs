@@ -78,7 +78,8 @@ internal static class ClanEvents
     [OnDuel]
     private static void CountBattle(Call call, DuelResult duel)
     {
-        if (!duel.IsLive || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+        // Friends could win against each other all day.
+        if (!duel.IsLive || ClanBattle.IsFriendly(duel.Mode) || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
             return;
         var period = Current(call.Server);
         var (type, data) = (TypeOf(call.Server, period), RulesOf(call.Server, period).Object("data"));

@@ -1,0 +1,80 @@
+namespace Hexbanner.Server.Tests;
+
+/// <summary>Battles to which somebody invites his clan.</summary>
+public class ClanBattleTests : MatchTest
+{
+    private TestPlayer[] Found(int people)
+    {
+        TestPlayer[] members = [.. Enumerable.Range(0, people).Select(_ => Join(10))];
+        members[0].Ask("createClan", ("name", "Night Larks"), ("language", "en"));
+        foreach (var member in members.Skip(1))
+            member.Ask("joinClan", ("id", members[0].Status.Object("clans").Int("id")));
+        return members;
+    }
+
+    private static JObject? Invitation(TestPlayer player) =>
+        (JObject?)player.Ask("getClanMessages", ("from", 0)).Array("messages")!.LastOrDefault(message => message.Int("type") == 3);
+
+    private List<JObject> Answer(TestPlayer player, long invitation, int mode = 0, int side = -1) => Register(
+        Match(player, 0, ("clanDuelId", invitation), ("duelsBattleMode", mode), ("duelsBattleSide", side), ("friendlyPvp", "")));
+
+    [Fact]
+    public void AFriendlyDuelIsAnnouncedFoughtAndToldOnce()
+    {
+        var clan = Found(2);
+        var host = Answer(clan[0], 0);
+        Wait(2);
+        var invitation = Invitation(clan[1])!;
+        Assert.Equal((true, false, 0), (invitation.Bool("isVisible", true), invitation.Bool("isOver"), invitation.Int("mode")));
+        var stranger = Join(10);
+        Assert.Equal("not_allowed", stranger.Refused("matchDuel", MakeForm(stranger, ("clanDuelId", invitation.Long("id")))));
+        var guest = Answer(clan[1], invitation.Long("id"));
+        Wait(1);
+        Assert.Equal((0, 1, true), (host[^1].Int("index", -1), guest[^1].Int("index", -1), guest[^1].Bool("clanDuel")));
+        Assert.False(Invitation(clan[1])!.Bool("isVisible", true));
+
+        var rating = clan[0].Status.Int("rating");
+        foreach (var place in Server.Live.FindPlace(1) is { } found ? found.Room.Seats : [])
+            Server.Live.Receive(place.Line!, $$"""{"c":"end","win":{{(place.Index == 0 ? 1 : 0)}},"kills":4}""");
+        var result = Invitation(clan[1])!;
+        Assert.Equal((true, true, true), (result.Bool("isOver"), result.Bool("win"), result.Bool("isVisible")));
+        Assert.Equal(Server.Db.Text("select name from account where id = ?1", clan[1].Document.Int("userId")), result.String("enemy"));
+        Assert.Equal(rating, clan[0].Status.Int("rating"));
+        Assert.False(Server.Db.Exists("select 1 from clan_score where account = ?1", clan[0].Document.Int("userId")));
+    }
+
+    [Fact]
+    public void AnInvitationEndsWithWhoeverMadeIt()
+    {
+        var clan = Found(2);
+        Match(clan[0], 0, ("clanDuelId", 0));
+        Assert.True(Invitation(clan[1])!.Bool("isVisible", true));
+        Wait(21);
+        var gone = Invitation(clan[1])!;
+        Assert.False(gone.Bool("isVisible", true));
+        Assert.Equal("not_found", clan[1].Refused("matchDuel", MakeForm(clan[1], ("clanDuelId", gone.Long("id")))));
+    }
+
+    [Fact]
+    public void TeamsAreChosenAndRivalsOfTheClanFillThem()
+    {
+        var clan = Found(4);
+        Clock.Skip(TimeSpan.FromHours(1));
+        var host = Answer(clan[0], 0, mode: 1, side: 0);
+        Wait(1);
+        var id = Invitation(clan[1])!.Long("id");
+        Answer(clan[1], id, mode: 1, side: 0);
+        Wait(1);
+        Assert.Equal(2, ((JObject)JValue.FromJson(Invitation(clan[2])!.String("body")!)!).Array("pArmy")!.Count);
+        Assert.Equal("full_left", clan[2].Refused("matchDuel",
+            MakeForm(clan[2], ("clanDuelId", id), ("duelsBattleMode", 1), ("duelsBattleSide", 0))));
+        Answer(clan[2], id, mode: 1, side: 1);
+        Wait(61);
+        var session = host[^1];
+        Assert.Equal((true, true, 1), (session.Bool("clanDuel"), session.Bool("teamDuel"), session.Int("allyIndex")));
+        var mate = session.Array("players")![3];
+        Assert.StartsWith("[AI]", mate.String("name"));
+        Assert.True(Server.Db.Exists("select 1 from clan_member where account = ?1 and clan = ?2",
+            mate.Long("id"), clan[0].Status.Object("clans").Int("id")));
+    }
+}
