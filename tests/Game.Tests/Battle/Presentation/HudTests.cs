@@ -163,7 +163,7 @@ public class HudTests : ScreenBattleTest
     /// <summary>The enemy of a duel may be known before the HUD is ready.</summary>
     [Theory]
     [InlineData(false, 168 + 85 + 65)]
-    [InlineData(true, 168 + 85 + 138)]
+    [InlineData(true, 168 + 85 + 148)]
     public void TheEnemyOfADuelMovesToTheLeft(bool showRunes, float ratingX)
     {
         Open();
