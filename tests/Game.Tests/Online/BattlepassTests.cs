@@ -47,7 +47,7 @@ public sealed class BattlepassTests : OnlineTest
     {
         Open(stars: 8);
         player.diamonds = 450;
-        Tap("Unlock");
+        Tap(Localization.GetMessage("ComplexBundleOfferPopupSlot.Open"));
         Tap("Buy the pass");
         Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
         RunSeconds(5);
