@@ -78,6 +78,14 @@ internal abstract class ClanBattle : MatchKind
         return LiveRooms.Rival(record);
     }
 
+    /// <summary>When a clan mate last asked for help against a boss, if he still waits for it.</summary>
+    public static DateTime? FindLastCall(Call call, ClanMember member) => call.Db.First(
+        """
+        select clan_battle.made from clan_battle join clan_message on id = message
+        where clan = ?1 and kind = ?2 and state = ?3 and clan_battle.author <> ?4 order by id desc
+        """,
+        row => (DateTime?)row.GetTime(0), member.Clan, (int)ClanMessageKind.Raid, Open, member.Account);
+
     private static void Change(GameServer server, long id, JObject changes)
     {
         if (server.Db.First("select details from clan_message where id = ?1", row => row.GetJson(0), id) is { } details)

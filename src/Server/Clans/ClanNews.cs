@@ -28,6 +28,8 @@ internal static class ClanNews
             reply["lastPostedTextMessageId"] = $"{last.Id}";
             reply["lastPostedTextMessageType"] = $"{last.Kind}";
         }
+        if (ClanBattle.FindLastCall(call, member) is { } time)
+            reply["lastRequest"] = time;
         return reply;
     }
 }

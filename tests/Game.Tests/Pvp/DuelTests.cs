@@ -1,51 +1,11 @@
-using Hexbanner.Workbench;
-
 namespace Hexbanner.Tests;
 
 /// <summary>Somebody who plays alone fights duels against the real server.</summary>
-public class DuelTests : OnlineTest
+public class DuelTests : LiveOnlineTest
 {
-    private readonly LiveWire live;
-    private double lastTick;
-
-    public DuelTests()
-    {
-        live = new LiveWire { server = server };
-        WebSocketConnection.Use(url => new MemorySocket(url, live.Dial));
-        GameConfig.isConfigured = true;
-    }
-
-    public override void Dispose()
-    {
-        WebSocketConnection.Use(null);
-        GameConfig.isConfigured = false;
-        base.Dispose();
-    }
-
-    /// <summary>The network and the server's clock go on meanwhile.</summary>
-    private void Until(Func<bool> condition) => Assert.True(HeadlessHost.RunUntil(() =>
-    {
-        live.Deliver();
-        if (Time.unscaled - lastTick >= 1)
-        {
-            lastTick = Time.unscaled;
-            server?.Tick();
-        }
-        return condition();
-    }, 12000));
-
-    private T Shown<T>() where T : Popup
-    {
-        Until(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true });
-        return EngineObject.FindObjectOfType<T>()!;
-    }
-
     private Duels2Popup OpenDuels(DuelsMatchingMode mode)
     {
-        Begin();
-        player.level = 10;
-        foreach (var kind in (string[])["Footman", "Archer", "Peasant", "Healer", "Monk"])
-            player.AddUnits(CreatureMetadata.Find(kind), 60);
+        BeginWithArmy();
         player.duelSettings.matchMode = mode;
         Save();
         Popup.Spawn(Popup.Prototype<Duels2Popup>());

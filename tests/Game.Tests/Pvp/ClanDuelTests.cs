@@ -1,0 +1,40 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Friendly duels in the clan of somebody who plays alone.</summary>
+public class ClanDuelTests : LiveOnlineTest
+{
+    public ClanDuelTests() => new GameObject("camera").AddComponent<Camera>();
+
+    private void Join()
+    {
+        BeginWithArmy();
+        Save();
+        Finish(Remote.CreateClan("Night Larks"));
+        Clock.Skip(TimeSpan.FromHours(2));
+        Finish(Remote.GetClan(0, 0));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClanMateAnswersAndTheChatTellsTheResult(bool isTeam)
+    {
+        Join();
+        var rating = player.cache.rating;
+        Popup.Spawn(Popup.Prototype<ClanDuelModePopup>());
+        var modes = Shown<ClanDuelModePopup>();
+        (isTeam ? modes._buttonBattleCustom : modes._buttonBattleDefault).DoTap();
+        if (!isTeam)
+            Prompts.Answer(yes: true);
+        Shown<DuelStartPopup>().startButton.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        Assert.Equal(isTeam ? typeof(TeamPvpBattleConfiguration) : typeof(FriendlyPvpBattleConfiguration), scene.configuration!.GetType());
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+        var request = Remote.GetClanMessages(0, null);
+        Finish(request);
+        var told = request.result.Array("messages")!.Single(message => message.Int("type") == 3);
+        Assert.Equal((true, true, rating), (told.Bool("isOver"), told.Bool("win"), player.cache.rating));
+    }
+}
