@@ -134,6 +134,14 @@ internal static class ClanSamples
         Open(MakeClan(12, ClanRole.Leader, All, "We meet at the oak. Bring a chair, and something to put on the table."));
     }
 
+    [Example("clan-help")]
+    private static void ShowHelp()
+    {
+        Begin(ClanRole.Leader, All);
+        var clan = ClansPopupClan.Clan.Read(MakeClan(12, ClanRole.Leader, All, type: "StarsOnlineKills"));
+        clan.currentClanEvent.HelpButtonTap(clan);
+    }
+
     [Example("clan-chest-waits")]
     private static void ShowWaitingChest()
     {

@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <summary>The chests of the clan's last event: who has done what for it, whose is how good, and the player's own to open.</summary>
 public sealed class ClansPopupChest : Popup
 {
-    private const int MaxCountParticipantsOnPage = 8;
+    private const int MaxCountParticipantsOnPage = 10;
 
     public QvSpriteButton closeButton;
     public TextButton applyButton;
@@ -41,7 +41,7 @@ public sealed class ClansPopupChest : Popup
         var list = Kit.Cell(halves, ClanChestRow.Width, 460);
         it.rows = [.. Enumerable.Range(0, MaxCountParticipantsOnPage).Select(
             i => ClanChestRow.Add(list, 230 - (i + 0.5f) * ClanChestRow.Height))];
-        it.pager = Kit.Pager(list, MaxCountParticipantsOnPage).At(0, -202);
+        it.pager = Kit.Pager(list, MaxCountParticipantsOnPage).At(0, -206);
         it.applyButton = Kit.Button(window.actions, "ClansPopupChest.Open", ButtonLook.Main);
     });
 
@@ -131,7 +131,7 @@ public sealed class ClansPopupChest : Popup
 public sealed class ClanChestRow : Component
 {
     public const float Width = 620;
-    public const float Height = 50;
+    public const float Height = 41;
 
     private const int LongestName = 22;
 
@@ -146,12 +146,12 @@ public sealed class ClanChestRow : Component
     {
         var row = it.transform;
         it.node = Kit.Node(row);
-        Kit.Inset(row, 0, 0, Width, Height - 5);
+        Kit.Inset(row, 0, 0, Width, Height - 4);
         it.nameLabel = Kit.Label(row, "", 14 - Width / 2, 0, TextLook.PaperBold, 21, TextAnchor.MiddleLeft);
         it.eventIcon = Kit.Picture(row, "", 40, 0);
         it.starsLabel = Kit.Label(row, "", 62, 0, TextLook.Paper, 21, TextAnchor.MiddleLeft);
         it.timeLabel = Kit.Label(row, "", 176, 0, TextLook.PaperNote, 19);
-        it.chestIcon = Kit.Picture(row, "chest2", 256, 0, 38, "Shop");
+        it.chestIcon = Kit.Picture(row, "chest2", 256, 0, 32, "Shop");
         it.levelLabel = Kit.Label(row, "", 290, 0, TextLook.PaperBold, 22);
     });
 

@@ -5,9 +5,6 @@ namespace Hexbanner;
 /// <summary>An event with a score, which decides the chest.</summary>
 public abstract class ChestClanEventScored : ChestClanEventBase
 {
-    private const int LinesWrap = 40;
-    private const int LongLinesWrap = 50;
-
     /// <summary>The score that each chest needs, from the smallest up.</summary>
     private int[] chestTable = [];
 
@@ -65,20 +62,11 @@ public abstract class ChestClanEventScored : ChestClanEventBase
     /// <summary>The others count battles.</summary>
     public static bool CountsStars(ChestClanType type) => type is not (ChestClanType.OnlineWin or ChestClanType.OnlineKills);
 
-    public override void HelpButtonTap(ClansPopupClan.Clan clan)
-    {
-        string[] lines = [.. GetHelpLines(), GetHelpText(clan)];
-        var alert = AlertPopup.Create(string.Join('\n', lines));
-        var isLong = lines.Length > 2;
-        alert.wrapLength = isLong ? LongLinesWrap : LinesWrap;
-        alert.UpdateScale(isLong ? 1.5f : 1.1f, isLong ? 1.5f : 1.1f);
-    }
+    public override void HelpButtonTap(ClansPopupClan.Clan clan) => Popup.Spawn(Popup.Prototype<ClanEventPopup>()).hints =
+        [.. GetHelpLines(), (icon, Localization.GetMessageFormat("ChestClanEventBase.Description", maxChestTableValue))];
 
-    /// <summary>What brings the clan forward.</summary>
-    protected abstract IEnumerable<string> GetHelpLines();
-
-    public string GetHelpText(ClansPopupClan.Clan clan) =>
-        Localization.GetMessageFormat("ChestClanEventBase.Description", maxChestTableValue);
+    /// <summary>What brings the clan forward, each with a picture.</summary>
+    protected abstract IEnumerable<(string sprite, string text)> GetHelpLines();
 
     public override IEnumerator ConsumeChest()
     {
@@ -110,19 +98,21 @@ public sealed class ChestClanEventStars : ChestClanEventScored
 {
     public override ChestClanType chestType => ChestClanType.Stars;
 
-    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ClansPopupClan.CollectStars")];
+    protected override IEnumerable<(string, string)> GetHelpLines() => [("star", Localization.GetMessage("ClansPopupClan.CollectStars"))];
 }
 
 public sealed class ChestClanEventOnlineWin : ChestClanEventScored
 {
     public override ChestClanType chestType => ChestClanType.OnlineWin;
 
-    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ChestClanEventOnlineWin.WinOnline")];
+    protected override IEnumerable<(string, string)> GetHelpLines() =>
+        [("banner_win", Localization.GetMessage("ChestClanEventOnlineWin.WinOnline"))];
 }
 
 public sealed class ChestClanEventOnlineKills : ChestClanEventScored
 {
     public override ChestClanType chestType => ChestClanType.OnlineKills;
 
-    protected override IEnumerable<string> GetHelpLines() => [Localization.GetMessage("ChestClanEventOnlineKills.KillsSquad")];
+    protected override IEnumerable<(string, string)> GetHelpLines() =>
+        [("medal_kills", Localization.GetMessage("ChestClanEventOnlineKills.KillsSquad"))];
 }

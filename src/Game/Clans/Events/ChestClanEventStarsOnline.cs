@@ -18,12 +18,12 @@ public sealed class ChestClanEventStarsOnlineWin : ChestClanEventScored
         return true;
     }
 
-    protected override IEnumerable<string> GetHelpLines() =>
+    protected override IEnumerable<(string, string)> GetHelpLines() =>
     [
-        Localization.GetMessage("ClansPopupClan.CollectStars"),
-        Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Reward",
-            starsForOnlineWin, Math.Min(maxAmountOnlineWin, valueOnlineWin), maxAmountOnlineWin),
-        Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Desc3", raidbossStars),
+        ("star", Localization.GetMessage("ClansPopupClan.CollectStars")),
+        ("banner_win", Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Reward",
+            starsForOnlineWin, Math.Min(maxAmountOnlineWin, valueOnlineWin), maxAmountOnlineWin)),
+        ("boss1", Localization.GetMessageFormat("ChestClanEventStarsOnlineWin.Desc3", raidbossStars)),
     ];
 }
 
@@ -42,18 +42,18 @@ public sealed class ChestClanEventStarsOnlineKills : ChestClanEventScored
         return true;
     }
 
-    protected override IEnumerable<string> GetHelpLines()
+    protected override IEnumerable<(string, string)> GetHelpLines()
     {
         var vars = Player.current.cache.vars;
         // Where stacks bring two stars each.
         var (key, stars) = vars.duelStarsMode > 0 ? ("Desc3", 2) : ("Desc1", 1);
         return
         [
-            Localization.GetMessage("ClansPopupClan.CollectStars"),
-            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc", vars.medalsToUnlock),
-            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills." + key,
-                stars * Math.Min(maxAmountOnlineKills, valueOnlineKills), stars * maxAmountOnlineKills),
-            Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc2", raidbossStars),
+            ("star", Localization.GetMessage("ClansPopupClan.CollectStars")),
+            ("medal_kills", Localization.GetMessageFormat("ChestClanEventStarsOnlineKills." + key,
+                stars * Math.Min(maxAmountOnlineKills, valueOnlineKills), stars * maxAmountOnlineKills)),
+            ("chest_random_average", Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc", vars.medalsToUnlock)),
+            ("boss1", Localization.GetMessageFormat("ChestClanEventStarsOnlineKills.Desc2", raidbossStars)),
         ];
     }
 }
