@@ -62,7 +62,9 @@ public class ClanEventTests : GameTest
         {
             participant = [Make("Ann", 30), Make("Bob", 50), Make("Cid", 0), Make("Dee", 0)],
             rewardedParticipant = [Make("Bob", 50), Make("Eve", 40), Make("Cid", 5)],
-            topPlayersCount = 4, rewardedPlayersCount = 2, lowRewardedPlayersCount = 5,
+            topPlayersCount = 4,
+            rewardedPlayersCount = 2,
+            lowRewardedPlayersCount = 5,
         };
         var listed = ClansPopupChest.ListContributors(clan);
         Assert.True(ClansPopupChest.SetChestLevels(listed, clan, 3));
