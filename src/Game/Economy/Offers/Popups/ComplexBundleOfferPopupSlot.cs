@@ -95,7 +95,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         if (!good.isAvailableBuy)
             return good.unavailableText;
         if (good.openOnly)
-            return Localization.GetMessage("ComplexBundleOfferPopupSlot.Open");
+            return Localization.GetMessage("ComplexBundleOfferPopupSlot.Look");
         if (!isForMoney)
             return Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2");
         return _isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
