@@ -21,9 +21,9 @@ internal static class SignIn
             "insert into account (name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?6)",
             name, Names.Key(name), Sessions.Hash(token), call.TextOrNull("language", 10) ?? "en",
             call.TextOrNull("faction", 20) ?? "Knights", call.Now);
-        // Or the tavern would stay empty until the next day. At once it would offer only the two kinds of a new game.
+        // The first draw is due at once, or the tavern would stay empty until the next day.
         if (document.Object("unitRefill") is { } tavern)
-            tavern["updateOn"] = call.Now.AddMinutes(call.Server.Rules["chests"].Object("tavern").Int("firstRefreshMinutes"));
+            tavern["updateOn"] = call.Now.AddDays(-1);
         var account = Account.Find(call.Server, call.Db.LastId)!;
         SaveDocument.Store(call.For(account), document, new JObject());
         var reply = Sessions.Open(call, account);

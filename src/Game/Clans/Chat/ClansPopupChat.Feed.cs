@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 // The messages: the player's own requests first, then everything else, the newest at the top.
