@@ -11,7 +11,8 @@ internal static class Duels
     public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
     {
         server.Db.Run(
-            "insert into duel (account, enemy, mode, live, begun) values (?1, ?2, ?3, ?4, ?5)", account, enemy, mode, isLive, server.Now);
+            "insert into duel (account, enemy, mode, live, begun) values (?1, ?2, ?3, ?4, ?5)",
+            account, enemy, mode, isLive, server.Now);
         return server.Db.LastId;
     }
 

@@ -87,7 +87,8 @@ internal sealed class SocketHandler(GameServer server)
                     else if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
                         await socket.CloseOutputAsync((WebSocketCloseStatus)code, "", CancellationToken.None);
             }
-            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            catch (Exception error) when (
+                error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
             {
                 socket.Abort();
             }

@@ -7,6 +7,9 @@ internal sealed partial class Room
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
+    /// <summary>As the devices report it. One of them alone can't make it an early one.</summary>
+    private int round => people.Max(seat => seat.Stats.Value("currentRound") is JNumber reported ? reported.Int() : 0);
+
     /// <summary>His socket has closed. Unless he has given up, he may come back.</summary>
     public void Miss(Seat seat, bool hasGivenUp)
     {
@@ -56,7 +59,7 @@ internal sealed partial class Room
         if (isRunning)
             TellThatGone(seat);
         if (!seat.IsSettled)
-            Settle(seat, win: false, isRated: hasGivenUp || seat.Stats.Int("currentRound") >= match.Session.Int("offlineRound"));
+            Settle(seat, win: false, isRated: hasGivenUp || round >= match.Session.Int("offlineRound"));
         seat.Line?.HangUp(LiveClosure.Lost);
         StartIfReady();
         SettleIfClear();

@@ -11,12 +11,11 @@ internal sealed partial class Room
     private int Register()
     {
         var number = 0L;
-        for (var i = 0; i < seats.Length; i++)
-            if (seats[i].Account is { } account)
-            {
-                var enemy = Array.FindIndex(match.Teams, team => team != match.Teams[i]);
-                number = seats[i].Duel = Duels.Register(server, account, enemy < 0 ? 0 : seats[enemy].Record.Long("id"), match.Mode, isLive: true);
-            }
+        foreach (var seat in people)
+        {
+            var enemy = Array.Find(seats, other => other.Team != seat.Team)?.Record.Long("id") ?? 0;
+            number = seat.Duel = Duels.Register(server, seat.Account!.Value, enemy, match.Mode, isLive: true);
+        }
         return new SeededRandom(server.Secrets.Seed, "live", number).Next(int.MaxValue);
     }
 

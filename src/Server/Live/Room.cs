@@ -27,11 +27,12 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     public void Begin()
     {
         begun = server.Now;
-        var random = Register();
         var players = seats.Select(seat => (JValue?)seat.Record).ToJArray();
         for (var i = 0; i < seats.Length; i++)
             (seats[i].Room, seats[i].Index, seats[i].Team) = (this, i, match.Teams[i]);
-        var seasonBonus = Calendar.Season(server).EntryOf(server.Rules["status"].Object("seasons").Array("cycle")!).Object("vars").Array("seasonBonus");
+        var random = Register();
+        var season = Calendar.Season(server).EntryOf(server.Rules["status"].Object("seasons").Array("cycle")!);
+        var seasonBonus = season.Object("vars").Array("seasonBonus");
         foreach (var seat in people)
         {
             var session = new JObject { ["effects"] = seasonBonus }.AppendExtra(match.Session)!;

@@ -44,7 +44,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
     private void Step(Device[] devices)
     {
         for (var i = 0; i < devices.Length; i++)
-            states[i] = devices[i].Run(static given => LiveGame.Step(given.Frames, given.Seconds), (Frames: i + 1, Seconds: Tick / (i + 1)));
+            states[i] = devices[i].Run(
+                static given => LiveGame.Step(given.Frames, given.Seconds), (Frames: i + 1, Seconds: Tick / (i + 1)));
         table.wire.Deliver();
         table.clock.Advance(Tick);
         if (++ticks % TicksOfServer == 0)
@@ -79,7 +80,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
                 _ => LiveRooms.Boss(MakeRecord(0, "Boss")),
             }),
         ];
-        var rules = new JObject().AppendExtra(table.server.Rules["match"].Object("session"))!.AppendExtra((JObject)JValue.FromJson(mode.Rules)!)!;
+        var rules = new JObject().AppendExtra(table.server.Rules["match"].Object("session"))!
+            .AppendExtra((JObject)JValue.FromJson(mode.Rules)!)!;
         table.server.Run("A match", () => table.server.Live.Begin(new Match(mode.Name, rules, mode.Teams), seats));
     }
 
@@ -138,7 +140,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
             agreed[place].Devices.Add(device);
         }
         else if (agreed[place].Devices.FindIndex(other => !people[other].HasLeft) is >= 0 and var index)
-            return $"Devices {agreed[place].Devices[index]} and {device} differ after decision {place + 1}: {agreed[place].What} / {decision.What}";
+            return $"Devices {agreed[place].Devices[index]} and {device} differ after decision {place + 1}: "
+                + $"{agreed[place].What} / {decision.What}";
         else
         {
             // What somebody decided before he was gone may have reached nobody.
@@ -153,9 +156,11 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
     {
         for (var tick = 0; tick < 30 * TicksOfServer; tick++)
             Step(devices);
-        var open = accounts.Count(account => table.server.Db.Exists("select 1 from duel where account = ?1 and settled is null", account));
+        var open = accounts.Count(account =>
+            table.server.Db.Exists("select 1 from duel where account = ?1 and settled is null", account));
         return open > 0 ? $"{open} results are missing" : null;
     }
 
-    public override string ToString() => $"{mode.Name}: {string.Join(", ", states)} after {decisions} decisions, {compared} compared";
+    public override string ToString() =>
+        $"{mode.Name}: {string.Join(", ", states)} after {decisions} decisions, {compared} compared";
 }

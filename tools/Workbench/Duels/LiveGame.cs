@@ -110,6 +110,7 @@ internal static class LiveGame
     }
 
     public static string Describe() => BattleScene.current is { } scene && scene != null
-        ? $"round {scene.currentRound}, {scene.currentStack?.creature.name} of {scene.currentPlayer?.GetType().Name}, over: {scene.isOver}"
+        ? $"round {scene.currentRound}, {scene.currentStack?.creature.name} of {scene.currentPlayer?.GetType().Name}, "
+            + $"over: {scene.isOver}"
         : $"no battle, \"{state}\"";
 }

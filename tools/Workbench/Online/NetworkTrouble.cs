@@ -18,7 +18,8 @@ internal sealed class NetworkTrouble(int seed)
     /// <summary>How often a message arrives. Only numbered commands can get lost without the whole connection.</summary>
     public int CountCopies(string text)
     {
-        var isNumbered = text.Contains("\"c\":\"a", StringComparison.Ordinal) || text.Contains("\"delivered\"", StringComparison.Ordinal);
+        var isNumbered = text.Contains("\"c\":\"a", StringComparison.Ordinal)
+            || text.Contains("\"delivered\"", StringComparison.Ordinal);
         var drawn = random.value;
         return isNumbered && drawn < Lost ? 0 : drawn > 1 - Doubled ? 2 : 1;
     }

@@ -33,7 +33,8 @@ internal sealed class LiveExamples : WebSocketConnection
     private static void Open(params (float After, string Text)[] lines) =>
         Open((connection, session) => new PvpBattleConfiguration(connection, session), lines);
 
-    private static void Open(Func<NetworkConnection, JValue, PvpBattleConfiguration> configure, params (float After, string Text)[] lines)
+    private static void Open(
+        Func<NetworkConnection, JValue, PvpBattleConfiguration> configure, params (float After, string Text)[] lines)
     {
         SampleGame.Open(Player.current);
         Player.current.cache.vars.raw = new JObject { ["showEnemyRunes"] = true, ["showEnemyRating"] = true };
@@ -41,12 +42,13 @@ internal sealed class LiveExamples : WebSocketConnection
         {
             ["players"] = new JArray
             {
-                Describe(1, "Alda", "Knights"), Describe(2, "Brunhilda", "Northern"), Describe(3, "Corvin", "Pirates"), Describe(4, "Dagna", "Elves"),
+                Describe(1, "Alda", "Knights"), Describe(2, "Brunhilda", "Northern"), Describe(3, "Corvin", "Pirates"),
+                Describe(4, "Dagna", "Elves"),
             },
             ["random"] = 7,
             ["arenaObstacles"] = 7,
             ["cooldown"] = 120,
-            ["turnTime"] = new JObject { ["initial"] = 20, ["earlyMin"] = 15, ["earlyMax"] = 30, ["earlyIncrement"] = 10, ["lateRound"] = 9 },
+            ["turnTime"] = JValue.FromJson("""{"initial": 20, "earlyMin": 15, "earlyMax": 30, "earlyIncrement": 10, "lateRound": 9}"""),
             ["allyIndex"] = 1,
             ["enemyIndex0"] = 2,
             ["enemyIndex1"] = 3,

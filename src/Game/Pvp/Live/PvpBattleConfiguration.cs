@@ -126,7 +126,8 @@ public partial class PvpBattleConfiguration : BattleConfiguration
 
     /// <summary>Tells the server how the battle stands.</summary>
     public void ReportStats(
-        int currentKills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor, int teamPoints) =>
+        int currentKills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor,
+        int teamPoints) =>
         _connection.Send(new JObject
         {
             ["c"] = "stats",

@@ -9,7 +9,9 @@ public sealed class DuelsEnemySpell(string name, int level, int sliceCount) : IP
 
     /// <summary>Null for what is no spell, or no level.</summary>
     public static DuelsEnemySpell? Read(string id, JValue? data) =>
-        data?.ValueType == JValueType.Int && Spell.Find(id) is { } spell ? Make(spell, Math.Clamp(data.Int(), 0, spell.maxLevel)) : null;
+        data?.ValueType == JValueType.Int && Spell.Find(id) is { } spell
+            ? Make(spell, Math.Clamp(data.Int(), 0, spell.maxLevel))
+            : null;
 
     /// <summary>At its lowest level.</summary>
     public static DuelsEnemySpell? MakeDefault(string? id) => Spell.Find(id) is { } spell ? Make(spell, 0) : null;

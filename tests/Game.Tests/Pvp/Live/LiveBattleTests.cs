@@ -51,7 +51,8 @@ public class LiveBattleTests : GameTest
         Assert.True(HeadlessHost.RunUntil(() => scene.currentPlayer is PvpRemoteBattlePlayer, 3000));
     }
 
-    private void BeginUsual() => Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:5"), Describe(2, "Archer:40,Footman:40") } });
+    private void BeginUsual() =>
+        Begin(new JObject { ["players"] = new JArray { Describe(1, "Footman:5"), Describe(2, "Archer:40,Footman:40") } });
 
     [Theory]
     [InlineData("""{"c":"ad","p":1,"t":2,"tx":99,"ty":-5}""")]

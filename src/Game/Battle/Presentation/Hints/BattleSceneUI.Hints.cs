@@ -33,7 +33,7 @@ public sealed partial class BattleSceneUI
         new Hint(Localization.GetMessage(prefix + ".Title"), Localization.GetMessage(prefix + ".Text")).With(note);
 
     private string? FindExitNote() =>
-        NoteIfDisabled(exitButton, "BattleHints.Cannot.NotHere") ?? (isOwnTurn ? null : Localization.GetMessage("BattleHints.Cannot.NotNow"));
+        isOwnTurn ? NoteIfDisabled(exitButton, "BattleHints.Cannot.NotHere") : Localization.GetMessage("BattleHints.Cannot.NotNow");
 
     private string? FindAutoNote()
     {

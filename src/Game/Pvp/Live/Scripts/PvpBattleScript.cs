@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A live battle that counts. When the server doesn't say how it ended, this device reports it: the server settles it once.</summary>
+/// <summary>
+/// A live battle that counts. When the server doesn't say how it ended, this device reports it; the server settles it once.
+/// </summary>
 public class PvpBattleScript : PvpBattleScriptBase
 {
     protected int _randomId;
@@ -30,7 +32,8 @@ public class PvpBattleScript : PvpBattleScriptBase
             yield break;
         }
         DuelBattleScript.RemovePendingDuel(configuration.enemyId, _randomId, isOnline: true);
-        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) = (rankDelta, prestigeDelta, huntPointsDelta);
+        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) =
+            (rankDelta, prestigeDelta, huntPointsDelta);
         BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>("Prefabs/BattleEndDuelPopup");
         BattleResult.isPvpBattle = true;
     }

@@ -14,7 +14,8 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
     private bool _greeted;
 
     public INetworkEventFilter Setup(
-        PvpBattleConfiguration config, int index, DuelsEnemy player, int playerUserId, NetworkConnection connection, AILogicState aiState)
+        PvpBattleConfiguration config, int index, DuelsEnemy player, int playerUserId, NetworkConnection connection,
+        AILogicState aiState)
     {
         Setup(index, config, player);
         (_aiState, _playerUserId) = (aiState, playerUserId);
@@ -35,7 +36,8 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
     private void AskToMute()
     {
         var question = _muted ? "PvpRemoteBattlePlayer.MessageEnable" : "PvpRemoteBattlePlayer.MessageDisable";
-        PromptPopup.Create(20, Localization.GetMessage(question)).onResult = answer => _muted ^= answer.result == PromptPopupResult.Yes;
+        PromptPopup.Create(20, Localization.GetMessage(question)).onResult =
+            answer => _muted ^= answer.result == PromptPopupResult.Yes;
     }
 
     public override void InitializeHeroRunes(bool configure, QvTextMesh? runesLabel, BattleHero? hero)
