@@ -93,8 +93,9 @@ internal static class Offers
             foreach (var ended in call.JsonOrNull<JArray>(field) ?? [])
                 ShownOffers.SetState(call, ended.Int("id"), state);
         var active = (after.Object("offers").Array("activeOffers") ?? []).Select(offer => offer.Int("id")).ToHashSet();
-        foreach (var offer in ShownOffers.All(call))
-            if (offer.Ends <= call.Now && !active.Contains(offer.Id))
-                ShownOffers.Remove(call, offer.Id);
+        foreach (var id in call.Db.All(
+            "select id from offer where account = ?1 and ends <= ?2", row => row.GetInt32(0), call.Account.Id, call.Now))
+            if (!active.Contains(id))
+                ShownOffers.Remove(call, id);
     }
 }

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Hexbanner.Server;
 
 /// <summary>An offer as a player has seen it.</summary>
@@ -15,13 +17,14 @@ internal sealed record ShownOffer(int Id, JObject Body, DateTime? Ends, int Stat
 /// <summary>What players have been shown: it stays as it was, and what is bought arrives as it was shown.</summary>
 internal static class ShownOffers
 {
-    public static ShownOffer? Find(Call call, int id) => All(call).Find(offer => offer.Id == id);
+    private const string Columns = "select id, body, ends, state, given from offer where account = ?1 ";
 
-    public static List<ShownOffer> All(Call call) => call.Db.All(
-        "select id, body, ends, state, given from offer where account = ?1",
-        row => new ShownOffer(
-            row.GetInt32(0), row.GetJson(1), row.IsDBNull(2) ? null : row.GetTime(2), row.GetInt32(3), row.GetInt32(4)),
-        call.Account.Id);
+    public static ShownOffer? Find(Call call, int id) => call.Db.First(Columns + "and id = ?2", Read, call.Account.Id, id);
+
+    public static List<ShownOffer> All(Call call) => call.Db.All(Columns, Read, call.Account.Id);
+
+    private static ShownOffer Read(SqliteDataReader row) => new(
+        row.GetInt32(0), row.GetJson(1), row.IsDBNull(2) ? null : row.GetTime(2), row.GetInt32(3), row.GetInt32(4));
 
     public static void Add(Call call, ShownOffer offer) => call.Db.Run(
         "insert into offer (account, id, body, ends, state) values (?1, ?2, ?3, ?4, ?5)",
