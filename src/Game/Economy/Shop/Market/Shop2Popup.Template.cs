@@ -26,15 +26,15 @@ public sealed partial class Shop2Popup
 
     private static void AddChests(Transform row)
     {
-        var free = Add<Shop2ChestFree>("free", "card_free");
+        var free = Add<Shop2ChestFree>("chest1", "card_free");
         free.countLabel = Kit.Badge(free.transform, 104, 124);
-        Add<Shop2ChestNormal>("normal", "card_normal");
-        Add<Shop2ChestPremiumSmall>("premium", "card_elite");
-        Add<Shop2ChestPremium>("legendary", "card_royal");
+        Add<Shop2ChestNormal>("chest2", "card_normal");
+        Add<Shop2ChestPremiumSmall>("chest3", "card_elite");
+        Add<Shop2ChestPremium>("chest4", "card_royal");
 
-        T Add<T>(string chest, string ground) where T : Shop2Chest, new()
+        T Add<T>(string picture, string ground) where T : Shop2Chest, new()
         {
-            var card = ShopCard.Add(row, ground, "chest_" + chest, 228, 252);
+            var card = ShopCard.Add(row, ground, picture, 228, 252);
             card.title.text = Localization.GetMessage($"{typeof(T).Name}.Title");
             card.note.text = Localization.GetMessage($"{typeof(T).Name}.Inside");
             return card.gameObject.AddComponent<T>(it => it.card = card);
