@@ -84,7 +84,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var price = isForMoney || !good.isAvailableBuy || soldOut || good.openOnly ? null : offer.GetGameCost();
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
-        buyButton.look = good.isAvailableBuy ? ButtonLook.Go : ButtonLook.Info;
+        buyButton.look = good is { isAvailableBuy: true, openOnly: false } ? ButtonLook.Go : ButtonLook.Info;
         buyButton.IsEnabled = !soldOut && !_isBlocked && (good.isAvailableBuy || good.enabledUnavailableButton);
     }
 

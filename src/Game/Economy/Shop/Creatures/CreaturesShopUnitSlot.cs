@@ -78,6 +78,7 @@ public sealed class CreaturesShopUnitSlot : Component
     {
         button.text = key == "" ? "" : Localization.GetMessage(key);
         button.Set(new GameCost(GameCurrency.Gold, gold));
+        button.look = key == "" ? ButtonLook.Go : ButtonLook.Info;
         button.IsEnabled = isEnabled;
     }
 
