@@ -51,9 +51,9 @@ public class CreatureDrawTests : OnlineTest
         Finish(request);
         var offer = new CreatureChestOffer { id = id };
         Assert.True(offer.ReadRequest(player.cache.offers.offers.First(known => known.id == id), request.result));
-        var shop = Popup.Spawn(Popup.Prototype<BuyCreatureChestOfferPopup>());
-        shop.offer = offer;
+        offer.Present();
         HeadlessHost.RunSeconds(1);
+        var shop = EngineObject.FindObjectOfType<BuyCreatureChestOfferPopup>()!;
         for (var bought = 0; bought < 4; bought++)
         {
             Assert.Equal((bought, 50 + 20 * bought), (offer.amountBuy, offer.diamondCost));

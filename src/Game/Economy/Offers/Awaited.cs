@@ -10,5 +10,3 @@ public partial class BattlepassOfferPopup : Popup
 
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its line here.
 public partial class CreatureOfferPopup : Popup { public void Configure(CreatureOffer offer) { } }
-
-public partial class CreatureChestOfferPopup : Popup { public void Configure(CreatureChestOffer offer) { } }

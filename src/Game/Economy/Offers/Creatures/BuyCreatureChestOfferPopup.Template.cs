@@ -29,27 +29,9 @@ public sealed partial class BuyCreatureChestOfferPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        Spawn(Prototype<BuyCreatureChestOfferPopup>()).offer = new CreatureChestOffer
-        {
-            creature = CreatureMetadata.Find("DragonRed")!,
-            percent = 0.6f,
-            attemptsLeadFactor = 0.05f,
-            attemptsLeadMax = 0.8f,
-            primaryProbability = 0.25f,
-            secondaryProbability = 0.5f,
-            virtualChance = 0.1f,
-            accumulation = 4,
-            attempts = 1,
-            minAmount = 3,
-            maxAmount = 6,
-            diamondCostBase = 120,
-            diamondCostIncrement = 20,
-            diamondCostMinimalLimit = 120,
-            goldCostIncrement = 4800,
-            goldCostIncrementLevel = 480,
-            goldMaxCount = 2,
-            amountBuy = bought,
-            buyGoldAmount = bought,
-        };
+        SampleOffers.Give(player, SampleOffers.Chest);
+        var offer = SampleOffers.Find<CreatureChestOffer>(player);
+        (offer.attempts, offer.amountBuy, offer.buyGoldAmount) = (1, bought, bought);
+        offer.Present();
     }
 }
