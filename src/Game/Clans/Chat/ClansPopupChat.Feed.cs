@@ -203,24 +203,7 @@ public sealed partial class ClansPopupChat
             }
         scroll.length = Math.Max(0, -y - Gap);
         scroll.offset += reading == null ? 0 : before - reading.transform.localPosition.Y;
-        ShowMark();
     }
 
-    protected override void LateInFrame()
-    {
-        base.LateInFrame();
-        ShowMark();
-    }
-
-    private void ShowMark()
-    {
-        var hidden = scroll.length - scroll.height;
-        scrollMark.opacity = hidden > 1 ? 1 : 0;
-        if (hidden <= 1)
-            return;
-        var length = Math.Max(40, scroll.height * scroll.height / scroll.length);
-        if (Kit.SizeOf(scrollMark).Y != length)
-            Kit.Stretch(scrollMark, 10, length);
-        scrollMark.transform.localPosition = scrollMark.transform.localPosition with { Y = (scroll.height - length) * (0.5f - scroll.offset / hidden) };
-    }
+    protected override void LateInFrame() => scroll.ShowPosition(scrollMark);
 }

@@ -6,6 +6,9 @@ namespace Hexbanner;
 /// </summary>
 public class ScrollArea : Component
 {
+    /// <summary>Of the mark that shows the position.</summary>
+    private const float ShortestMark = 40;
+
     /// <summary>So far a finger may move on a button before it scrolls.</summary>
     private const float DragStart = 12;
 
@@ -36,6 +39,18 @@ public class ScrollArea : Component
         {
             Y = height / 2 + Math.Clamp(value, 0, Math.Max(0, length - height)),
         };
+    }
+
+    /// <summary>Lets a bar beside the area show which part of the content is seen. It disappears when that is all of it.</summary>
+    public void ShowPosition(QvSprite mark)
+    {
+        var hidden = length - height;
+        mark.opacity = hidden > 1 ? 1 : 0;
+        if (hidden <= 1)
+            return;
+        var size = Math.Max(ShortestMark, height * height / length);
+        Kit.Stretch(mark, Kit.SizeOf(mark).X, size);
+        mark.transform.localPosition = mark.transform.localPosition with { Y = (height - size) * (0.5f - offset / hidden) };
     }
 
     protected override void EachFrame()

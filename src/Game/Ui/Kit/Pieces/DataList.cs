@@ -5,12 +5,9 @@ namespace Hexbanner;
 /// <summary>A list that is filled from data, scrolls, and shows with a mark at the right how far.</summary>
 public sealed class DataList : Component
 {
-    private const float ShortestMark = 40;
-
     public ScrollArea scroll;
     public LayoutGroup rows;
     public QvSprite mark;
-    public float height;
 
     /// <summary>Replaces what the list holds: each entry is built on an object of its own.</summary>
     public void Fill<T>(IEnumerable<T> entries, Action<Transform, T> build)
@@ -48,7 +45,7 @@ public sealed class DataList : Component
     {
         Fit();
         var entry = rows.transform.GetChild(index).localPosition.Y;
-        scroll.offset = rows.size.Y / 2 - entry - height / 2;
+        scroll.offset = rows.size.Y / 2 - entry - scroll.height / 2;
     }
 
     protected override void LateInFrame() => Fit();
@@ -62,13 +59,6 @@ public sealed class DataList : Component
             rows.transform.localPosition = new Vector3(0, -rows.size.Y / 2, 0);
             scroll.offset = scroll.offset;
         }
-        var hidden = scroll.length - height;
-        mark.opacity = hidden > 1 ? 1 : 0;
-        if (hidden <= 1)
-            return;
-        var length = Math.Max(ShortestMark, height * height / scroll.length);
-        Kit.Stretch(mark, Kit.SizeOf(mark).X, length);
-        var top = (height - length) * (0.5f - scroll.offset / hidden);
-        mark.transform.localPosition = mark.transform.localPosition with { Y = top };
+        scroll.ShowPosition(mark);
     }
 }

@@ -95,11 +95,8 @@ public static partial class Kit
         var scroll = Scroll(at, -Mark / 2, 0, width - 2 * Margin - Mark, height - 2 * Margin, 0);
         var rows = (columns == 1 ? Column(scroll.content, gap) : Grid(scroll.content, columns, gap)).gameObject;
         var mark = Stretched(at, "scroll_mark", width / 2 - Margin, 0, Mark, height);
-        return at.gameObject.AddComponent<DataList>(it =>
-        {
-            (it.scroll, it.rows, it.mark) = (scroll, rows.GetComponent<LayoutGroup>()!, mark);
-            it.height = height - 2 * Margin;
-        });
+        return at.gameObject.AddComponent<DataList>(
+            it => (it.scroll, it.rows, it.mark) = (scroll, rows.GetComponent<LayoutGroup>()!, mark));
     }
 
     /// <summary>A framed view of a backdrop; see <see cref="Landscape.Show"/>.</summary>
