@@ -29,12 +29,7 @@ public sealed partial class LibraryScrollPremium : LibraryScroll
     protected override void OnTap()
     {
         var diamonds = Utilities.DiamondsWord(_chest.cost);
-        var question = Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost, diamonds);
-        PromptPopup.Create(question, 1, 1).onResult = answered =>
-        {
-            if (answered.result == PromptPopupResult.Yes)
-                Buy();
-        };
+        PromptPopup.Ask(Localization.GetMessageFormat("LibraryScrollPremium.SetBook", _chest.cost, diamonds), Buy);
     }
 
     private void Buy()

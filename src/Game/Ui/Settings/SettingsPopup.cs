@@ -45,14 +45,5 @@ public partial class SettingsPopup : Popup
         base.OnClose();
     }
 
-    private static PromptPopup Ask(string question, Action agreed)
-    {
-        var prompt = PromptPopup.Create(Localization.GetMessage(question), 1, 1);
-        prompt.onResult = answered =>
-        {
-            if (answered.result == PromptPopupResult.Yes)
-                agreed();
-        };
-        return prompt;
-    }
+    private static PromptPopup Ask(string key, Action whenYes) => PromptPopup.Ask(Localization.GetMessage(key), whenYes);
 }
