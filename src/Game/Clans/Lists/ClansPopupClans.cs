@@ -137,15 +137,6 @@ public sealed class ClansPopupClans : Popup
         if (_locking)
             return;
         _locking = true;
-        var before = player.cache.clans.id;
-        var popup = Spawn(Prototype<ClansPopupClan>());
-        popup.clanId = clan;
-        popup.onClose = _ =>
-        {
-            _locking = false;
-            // He has joined it, or left his own.
-            if (player.cache.clans.id != before)
-                Close();
-        };
+        ClansPopupClan.OpenFrom(this, clan, () => _locking = false);
     }
 }

@@ -159,14 +159,6 @@ public sealed class ClansPopupTop : Popup
         if (_locking)
             return;
         _locking = true;
-        var before = player.cache.clans.id;
-        var popup = Spawn(Prototype<ClansPopupClan>());
-        popup.clanId = clan;
-        popup.onClose = _ =>
-        {
-            _locking = false;
-            if (player.cache.clans.id != before)
-                Close();
-        };
+        ClansPopupClan.OpenFrom(this, clan, () => _locking = false);
     }
 }

@@ -31,6 +31,20 @@ public sealed partial class ClansPopupClan : Popup
     private static Player player => Player.current;
     private static ClansCache cache => player.cache.clans;
 
+    /// <summary>Opens a clan of a list. The list closes as well if the player has joined or left a clan meanwhile.</summary>
+    public static void OpenFrom(Popup list, int clan, Action whenClosed)
+    {
+        var before = cache.id;
+        var popup = Spawn(Prototype<ClansPopupClan>());
+        popup.clanId = clan;
+        popup.onClose = _ =>
+        {
+            whenClosed();
+            if (cache.id != before)
+                list.Close();
+        };
+    }
+
     protected override bool CheckLoading() => !_isLoaded;
 
     protected override void OnConfigure()
