@@ -58,8 +58,8 @@ internal abstract class ClanBattle : MatchKind
             .Select(seat => seat.Record.Value("name")).ToJArray();
         server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4 where message = ?1", id, Fought, Names(true), Names(false));
         Change(server, id, new JObject { ["isVisible"] = false });
-        match.Session["clanDuel"] = true;
-        server.Live.Begin(match, [.. seats]);
+        var session = new JObject { ["clanDuel"] = true }.AppendExtra(match.Session)!;
+        server.Live.Begin(match with { Session = session }, [.. seats]);
     }
 
     /// <summary>A rival of the same clan with an army as strong as the others'; if it has none, any rival.</summary>
@@ -159,8 +159,7 @@ internal sealed class ClanDuel : ClanBattle
             Matching.TellTrimming(people);
         else
             people.Add(FindMate(server, people, 0));
-        var match = Match.Duel(server, Name);
-        Begin(server, match with { Session = new JObject().AppendExtra(match.Session)! }, people);
+        Begin(server, Match.Duel(server, Name), people);
     }
 
     protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["enemy"] = enemy[0] };

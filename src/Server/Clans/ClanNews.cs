@@ -3,12 +3,8 @@ namespace Hexbanner.Server;
 /// <summary>What members hear of each other. The parts are the client's: "Berit#Join", "Berit#Promote#Aldo#3".</summary>
 internal static class ClanNews
 {
-    public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts)
-    {
-        // When the last person leaves, the clan ends, and nobody is left to hear of it.
-        if (Clan.Find(server, clan) is not null)
-            ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!));
-    }
+    public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
+        ClanMessages.Post(server, clan, ClanMessageKind.Notice, null, string.Join('#', parts!));
 
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
         server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());

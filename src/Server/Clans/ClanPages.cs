@@ -83,14 +83,15 @@ internal static class ClanPages
     private static JObject MakeMember(Call call, ClanMember member, Dictionary<long, Score> scores, Dictionary<long, Score> oldScores)
     {
         var (score, old) = (scores.GetValueOrDefault(member.Account), oldScores.GetValueOrDefault(member.Account));
+        var account = Account.Find(call.Server, member.Account)!;
         var (lapse, inBattle) = member.IsRival ? ImagineRival(call, member) : ((int)(call.Now - member.Seen).TotalSeconds, false);
         return new JObject
         {
             ["id"] = member.Account,
             ["name"] = member.Name,
-            ["skin"] = SkinOf(call, member),
+            ["skin"] = SkinOf(call, account),
             ["join"] = FormatDate(call, member.Joined),
-            ["rating"] = Account.Find(call.Server, member.Account)!.Rating,
+            ["rating"] = account.Rating,
             ["role"] = (int)member.Role,
             ["stars"] = score?.Stars ?? 0,
             ["eventValue"] = score?.Value ?? 0,
@@ -104,9 +105,9 @@ internal static class ClanPages
     }
 
     /// <summary>The hero that others see beside the name.</summary>
-    private static string SkinOf(Call call, ClanMember member)
+    private static string SkinOf(Call call, Account account)
     {
-        var record = Profiles.Make(call, Account.Find(call.Server, member.Account)!);
+        var record = Profiles.Make(call, account);
         return record.String("currentSkin") ?? record.String("faction") + "Common";
     }
 
