@@ -68,11 +68,17 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
             StartBattle(DuelsBattleSide.Unknown);
             return;
         }
-        PromptPopup.Ask(_connectedPlayers, () =>
-        {
-            var popup = Popup.Spawn(Popup.Prototype<ClanDuelSidePopup>());
-            (popup.onSideAccept, popup.leftAvailable, popup.rightAvailable) = (StartBattle, _leftCount < TeamSize, _rightCount < TeamSize);
-        });
+        // The server tells a moment after the invitation who is there.
+        if (_connectedPlayers == "")
+            ChooseSide();
+        else
+            PromptPopup.Ask(_connectedPlayers, ChooseSide);
+    }
+
+    private void ChooseSide()
+    {
+        var popup = Popup.Spawn(Popup.Prototype<ClanDuelSidePopup>());
+        (popup.onSideAccept, popup.leftAvailable, popup.rightAvailable) = (StartBattle, _leftCount < TeamSize, _rightCount < TeamSize);
     }
 
     private void StartBattle(DuelsBattleSide side)
