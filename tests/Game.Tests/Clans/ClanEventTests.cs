@@ -75,4 +75,12 @@ public class ClanEventTests : GameTest
 
         static ClansPopupClan.Participant Make(string name, int stars) => new() { name = name, prevEventStarsValue = stars };
     }
+
+    [Fact]
+    public void TheLevelsOfBetterChestsAreColored()
+    {
+        Examples.all["clan-chest"]();
+        var colors = WaitFor<ClansPopupChest>().rows.Select(row => row.levelLabel.color).ToList();
+        Assert.Equal([0, 1, 1, 3, 3, 3, 6, 6, 6, 6], colors.Select(color => colors.IndexOf(color)));
+    }
 }

@@ -24,6 +24,9 @@ public sealed class ClansPopupChest : Popup
 
     private List<ClansPopupClan.Participant> _tmpParticipants = [];
 
+    /// <summary>Enough have helped for the best to have better chests.</summary>
+    private bool _hasExtra;
+
     private static Player player => Player.current;
 
     [Template("Popups/ClansPopupChest")]
@@ -52,8 +55,8 @@ public sealed class ClansPopupChest : Popup
             return;
         applyButton.Tap = _ => this.StartRequest(Collect(clan));
         _tmpParticipants = ListContributors(clan);
-        var hasExtra = SetChestLevels(_tmpParticipants, clan, numChest);
-        rewardText.text = (hasExtra ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
+        _hasExtra = SetChestLevels(_tmpParticipants, clan, numChest);
+        rewardText.text = (_hasExtra ? Localization.GetMessage("ClansPopupChest.BestPlayers") + "\n" : "")
             + Localization.GetMessage("ClansPopupChest.Desc");
         if (_tmpParticipants.Find(ClansPopupClan.IsPlayer) is { } own)
             ShowOwn(own, clan);
@@ -114,7 +117,7 @@ public sealed class ClansPopupChest : Popup
         var page = pager.Take(_tmpParticipants);
         for (var i = 0; i < rows.Length; i++)
             if (i < page.Count)
-                rows[i].Show(page[i], pager.first + i + 1, clan!);
+                rows[i].Show(page[i], pager.first + i + 1, _hasExtra ? ExtraLevels(clan!, pager.first + i) : 0, clan!.previousClanEvent);
             else
                 rows[i].Clear();
     }
@@ -135,7 +138,9 @@ public sealed class ClanChestRow : Component
 
     private const int LongestName = 22;
 
-    private static readonly Color firstColor = Color.Hex("#A84300"), secondColor = Color.Hex("#800080"), thirdColor = Color.Hex("#2C5AA0");
+    /// <summary>Of a chest's level, by the levels that it has more than the others.</summary>
+    private static readonly Color[] extraColors =
+        [TextLook.PaperBold.ink, Color.Hex("#2C5AA0"), Color.Hex("#800080"), Color.Hex("#A84300")];
 
     public QvOpacityController node;
     public QvTextMesh nameLabel, starsLabel, timeLabel;
@@ -157,25 +162,19 @@ public sealed class ClanChestRow : Component
 
     public void Clear() => node.opacity = 0;
 
-    public void Show(ClansPopupClan.Participant one, int place, ClansPopupClan.Clan clan)
+    /// <param name="extraLevels">How many levels better his chest is than those of most.</param>
+    public void Show(ClansPopupClan.Participant one, int place, int extraLevels, ChestClanEventBase clanEvent)
     {
         var hasStars = one.prevEventStarsValue > 0;
         node.opacity = 1;
         nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(one.name, LongestName)!.EscapeMarkup()}";
         nameLabel.color = ClansPopupClan.IsPlayer(one) ? CommonUI.current.positiveColor
             : hasStars ? TextLook.PaperBold.ink : CommonUI.current.uiDarkGrayColor;
-        clan.previousClanEvent.SetIconEvent(eventIcon, 28);
+        clanEvent.SetIconEvent(eventIcon, 28);
         starsLabel.text = one.prevEventStarsValue.ToString();
         timeLabel.text = one.lastContribution < 1 ? "-" : Utilities.MakeTime(one.lastContribution);
         chestIcon.opacity = hasStars ? 1 : 0;
         levelLabel.text = one.chestLevel;
-        var hasExtra = hasStars && clan.rewardedParticipant.Count >= clan.topPlayersCount;
-        levelLabel.color = !hasExtra ? TextLook.PaperBold.ink : ClansPopupChest.ExtraLevels(clan, place - 1) switch
-        {
-            3 => firstColor,
-            2 => secondColor,
-            1 => thirdColor,
-            _ => TextLook.PaperBold.ink,
-        };
+        levelLabel.color = extraColors[hasStars ? extraLevels : 0];
     }
 }
