@@ -35,6 +35,15 @@ public abstract class GameTest : IDisposable
 
     protected static void RunSeconds(float seconds) => HeadlessHost.RunSeconds(seconds);
 
+    /// <summary>Waits until such a popup is open; the last one counts.</summary>
+    protected static T WaitFor<T>() where T : PopupBase
+    {
+        T? open = null;
+        Assert.True(HeadlessHost.RunUntil(
+            () => (open = EngineObject.FindObjectsOfType<T>().FindLast(popup => popup.isAppeared)) is not null), typeof(T).Name);
+        return open!;
+    }
+
     /// <summary>The errors so far, which then no longer fail the test.</summary>
     protected string TakeErrors()
     {

@@ -3,15 +3,6 @@ namespace Hexbanner.Server.Tests;
 /// <summary>Battles to which somebody invites his clan.</summary>
 public class ClanBattleTests : MatchTest
 {
-    private TestPlayer[] Found(int people)
-    {
-        TestPlayer[] members = [.. Enumerable.Range(0, people).Select(_ => Join(10))];
-        members[0].Ask("createClan", ("name", "Night Larks"), ("language", "en"));
-        foreach (var member in members.Skip(1))
-            member.Ask("joinClan", ("id", members[0].Status.Object("clans").Int("id")));
-        return members;
-    }
-
     private static JObject? Invitation(TestPlayer player) =>
         (JObject?)player.Ask("getClanMessages", ("from", 0)).Array("messages")!.LastOrDefault(message => message.Int("type") == 3);
 
@@ -21,7 +12,7 @@ public class ClanBattleTests : MatchTest
     [Fact]
     public void AFriendlyDuelIsAnnouncedFoughtAndToldOnce()
     {
-        var clan = Found(2);
+        var clan = JoinClan(2);
         var host = Answer(clan[0], 0);
         Wait(2);
         var invitation = Invitation(clan[1])!;
@@ -46,7 +37,7 @@ public class ClanBattleTests : MatchTest
     [Fact]
     public void AnInvitationEndsWithWhoeverMadeIt()
     {
-        var clan = Found(2);
+        var clan = JoinClan(2);
         Match(clan[0], 0, ("clanDuelId", 0));
         Assert.True(Invitation(clan[1])!.Bool("isVisible", true));
         Wait(21);
@@ -58,7 +49,7 @@ public class ClanBattleTests : MatchTest
     [Fact]
     public void TeamsAreChosenAndRivalsOfTheClanFillThem()
     {
-        var clan = Found(4);
+        var clan = JoinClan(4);
         Clock.Skip(TimeSpan.FromHours(1));
         var host = Answer(clan[0], 0, mode: 1, side: 0);
         Wait(1);

@@ -6,16 +6,6 @@ public class ClanChatTests : ServerTest
 
     private static int IdOf(TestPlayer player) => player.Document.Int("userId");
 
-    /// <summary>A clan of people only.</summary>
-    private TestPlayer[] Found(int people)
-    {
-        TestPlayer[] members = [.. Enumerable.Range(0, people).Select(_ => Join(10))];
-        members[0].Ask("createClan", ("name", "Night Larks"), ("language", "en"));
-        foreach (var member in members.Skip(1))
-            member.Ask("joinClan", ("id", members[0].Status.Object("clans").Int("id")));
-        return members;
-    }
-
     private static JObject Chat(TestPlayer player) => player.Ask("getClanMessages", ("from", 0));
 
     private static JObject? Request(TestPlayer player, int type = 2, bool isSelf = true) => (JObject?)Chat(player).Array("messages")!.FirstOrDefault(
@@ -39,7 +29,7 @@ public class ClanChatTests : ServerTest
     [Fact]
     public void MembersReadWhatMembersWrite()
     {
-        var clan = Found(3);
+        var clan = JoinClan(3);
         clan[0].Ask("postClanMessage", ("body", "  <b>The raid\nstarts\u202E at eight. "), ("from", 0));
         var message = (JObject)Chat(clan[1]).Array("messages")![^1]!;
         Assert.Equal((0, "<b>The raid starts  at eight.", false), (message.Int("type"), message.String("body"), message.Bool("isSelf")));
@@ -65,7 +55,7 @@ public class ClanChatTests : ServerTest
     [Fact]
     public void TwoMembersGiveAtOnceAndNothingIsCreatedOrLost()
     {
-        var clan = Found(5);
+        var clan = JoinClan(5);
         var asking = clan[0];
         asking.Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
         Assert.Equal("too_often", asking.Refused("clanSendResourceRequest", ("itemId", "wood"), ("from", 0)));
@@ -101,7 +91,7 @@ public class ClanChatTests : ServerTest
     [Fact]
     public void GoodsThatWereGivenAlwaysArrive()
     {
-        var clan = Found(3);
+        var clan = JoinClan(3);
         clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
         clan[1].Ask("clanSendResourceRequest", ("itemId", "wood"), ("from", 0));
         var (iron, wood) = (Request(clan[0])!.Long("id"), Request(clan[1])!.Long("id"));
@@ -130,7 +120,7 @@ public class ClanChatTests : ServerTest
     [Fact]
     public void ALonePlayerGivesToRivalsAndGetsFromThem()
     {
-        var player = Found(1)[0];
+        var player = JoinClan(1)[0];
         player.Document["unitsAvailable"] = new JArray { new JObject { ["id"] = "Footman", ["amount"] = 30 } };
         player.Save();
         Clock.Skip(TimeSpan.FromDays(1));
@@ -158,7 +148,7 @@ public class ClanChatTests : ServerTest
     [Fact]
     public void CreaturesCostPointsAndBringThem()
     {
-        var clan = Found(2);
+        var clan = JoinClan(2);
         var (asking, giving) = (clan[0], clan[1]);
         Server.Db.Run("update account set rating = 500");
         giving.Document["unitsAvailable"] = new JArray { new JObject { ["id"] = "Footman", ["amount"] = 30 } };

@@ -16,6 +16,16 @@ public abstract class ServerTest : IDisposable
     /// <summary>A guest who has just begun a game.</summary>
     protected TestPlayer Join(int level = 1) => new(Server, level);
 
+    /// <summary>A new clan of people only; the first one leads it.</summary>
+    protected TestPlayer[] JoinClan(int people)
+    {
+        TestPlayer[] members = [.. Enumerable.Range(0, people).Select(_ => Join(10))];
+        members[0].Ask("createClan", ("name", "Night Larks"), ("language", "en"));
+        foreach (var member in members.Skip(1))
+            member.Ask("joinClan", ("id", members[0].Status.Object("clans").Int("id")));
+        return members;
+    }
+
     /// <summary>The errors so far, which then no longer fail the test.</summary>
     protected string TakeErrors()
     {

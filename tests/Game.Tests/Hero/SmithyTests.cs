@@ -14,12 +14,6 @@ public class SmithyTests : OnlineTest
             player.AddItemResource(material.Id, 100);
     }
 
-    private static T WaitFor<T>() where T : PopupBase
-    {
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectsOfType<T>().Exists(popup => popup.isAppeared), 900), typeof(T).Name);
-        return EngineObject.FindObjectsOfType<T>().Last(popup => popup.isAppeared);
-    }
-
     private static void Answer(params bool[] answers)
     {
         foreach (var answer in answers)

@@ -7,22 +7,15 @@ public class ClanChatTests : OnlineTest
 {
     public ClanChatTests() => new GameObject("camera").AddComponent<Camera>();
 
-    private static T Wait<T>() where T : Popup
-    {
-        T? popup = null;
-        Assert.True(HeadlessHost.RunUntil(() => (popup = EngineObject.FindObjectOfType<T>()) != null && popup.isAppeared, 1200), typeof(T).Name);
-        return popup!;
-    }
-
     private static ClansPopupChat Open()
     {
         Popup.Spawn(Popup.Prototype<ClansPopupChat>());
-        return Wait<ClansPopupChat>();
+        return WaitFor<ClansPopupChat>();
     }
 
     private static string CloseAlert()
     {
-        var alert = Wait<AlertPopup>();
+        var alert = WaitFor<AlertPopup>();
         alert.Close();
         RunSeconds(2);
         return alert.message;
@@ -66,7 +59,7 @@ public class ClanChatTests : OnlineTest
 
         // He asks, and after a while rivals have given something.
         chat.resourcesButton.DoTap();
-        var asking = Wait<ClansAskResourcesPopup>();
+        var asking = WaitFor<ClansAskResourcesPopup>();
         asking._verticalContainers[0].gameObject.GetComponentInChildren<ClansAskResourcesItem>()!.tile.button.DoTap();
         Assert.EndsWith(Tables.ItemResources[Tables.FindItemResourceIndex("iron")].GetTitle(), CloseAlert());
         Clock.Skip(TimeSpan.FromMinutes(15));

@@ -7,22 +7,15 @@ public class ClanTests : OnlineTest
 {
     public ClanTests() => new GameObject("camera").AddComponent<Camera>();
 
-    private static T Wait<T>() where T : Popup
-    {
-        T? popup = null;
-        Assert.True(HeadlessHost.RunUntil(() => (popup = EngineObject.FindObjectOfType<T>()) != null && popup.isAppeared, 1200), typeof(T).Name);
-        return popup!;
-    }
-
     private static T Open<T>() where T : Popup
     {
         Popup.Spawn(Popup.Prototype<T>());
-        return Wait<T>();
+        return WaitFor<T>();
     }
 
     private static void CloseAlert(string key)
     {
-        var alert = Wait<AlertPopup>();
+        var alert = WaitFor<AlertPopup>();
         Assert.Equal(Localization.GetMessage(key).Split('{')[0], alert.message[..Localization.GetMessage(key).Split('{')[0].Length]);
         alert.Close();
         RunSeconds(0.5f);
@@ -32,7 +25,7 @@ public class ClanTests : OnlineTest
     {
         player.gold = 12_000;
         Open<ClansPopupClans>().createButton.DoTap();
-        var founding = Wait<ClansPopupCreate>();
+        var founding = WaitFor<ClansPopupCreate>();
         founding.nameClan.text = "oh";
         founding.createButton.DoTap();
         CloseAlert("ClansPopupCreate.NameValidation");
@@ -41,7 +34,7 @@ public class ClanTests : OnlineTest
         Prompts.Answer(yes: true);
         CloseAlert("ClansPopupCreate.NewClanCreated");
         Assert.Equal(2_000, player.gold);
-        return Wait<ClansPopupClan>();
+        return WaitFor<ClansPopupClan>();
     }
 
     private static ClansPopupClan Reopen(ClansPopupClan page)
@@ -63,7 +56,7 @@ public class ClanTests : OnlineTest
 
         // From now on the leader admits.
         page.infoButton.DoTap();
-        var rules = Wait<ClansPopupInfo>();
+        var rules = WaitFor<ClansPopupInfo>();
         rules.entry.more.DoTap();
         rules.rating.less.DoTap();
         rules.saveButton.DoTap();
@@ -84,19 +77,19 @@ public class ClanTests : OnlineTest
         own.settingsButton.DoTap();
         Prompts.Answer(yes: true);
         CloseAlert("ClansPopupClan.ClanLeft");
-        Wait<ClansPopupClans>();
+        WaitFor<ClansPopupClans>();
         Assert.Equal(0, player.cache.clans.id);
     }
 
     private static void Change(ClansPopupClan page, string question, Func<ClansPopupSetting, TextButton> button, string outcome)
     {
         page.rows.First(row => row.manageSign.opacity > 0).settingsButton.DoTap();
-        var setting = Wait<ClansPopupSetting>();
+        var setting = WaitFor<ClansPopupSetting>();
         Assert.Equal((true, false), (setting.kickButton.IsEnabled, setting.demoteButton.IsEnabled));
         button(setting).DoTap();
         Prompts.Answer(yes: true);
         RunSeconds(1);
-        var alert = Wait<AlertPopup>();
+        var alert = WaitFor<AlertPopup>();
         Assert.Equal(Localization.GetMessageFormat(outcome, setting.member.name), alert.message);
         alert.Close();
         RunSeconds(1);
@@ -122,12 +115,12 @@ public class ClanTests : OnlineTest
         page = Reopen(page);
         Assert.False(player.chestClan.isCollected);
         page.applyButton.DoTap();
-        var chest = Wait<ClansPopupChest>();
+        var chest = WaitFor<ClansPopupChest>();
         Assert.True(chest.applyButton.IsEnabled);
         var diamonds = player.diamonds;
         chest.applyButton.DoTap();
         chest.applyButton.DoTap();
-        Wait<Shop2ChestResultPopup>().Close();
+        WaitFor<Shop2ChestResultPopup>().Close();
         Assert.True(player.chestClan.isCollected);
         Assert.InRange(player.diamonds - diamonds, 10, 60);
         page = Reopen(page);
@@ -143,8 +136,8 @@ public class ClanTests : OnlineTest
         Clock.Skip(TimeSpan.FromMinutes(10));
         page = Reopen(page);
         page.rows.First(row => row.node.opacity > 0 && row.manageSign.opacity > 0).settingsButton.DoTap();
-        Wait<ClansPopupSetting>().giftButton.DoTap();
-        var gift = Wait<ClansPopupGift>();
+        WaitFor<ClansPopupSetting>().giftButton.DoTap();
+        var gift = WaitFor<ClansPopupGift>();
         var diamonds = player.diamonds;
         gift.slots[1].buyButton.DoTap();
         RunSeconds(1);
@@ -160,13 +153,13 @@ public class ClanTests : OnlineTest
         player.diamonds = 30;
         page = Reopen(page);
         page.infoButton.DoTap();
-        Wait<ClansPopupInfo>().adButton.DoTap();
-        Wait<ClansPopupAd>().diamondsButton.DoTap();
+        WaitFor<ClansPopupInfo>().adButton.DoTap();
+        WaitFor<ClansPopupAd>().diamondsButton.DoTap();
         Prompts.Answer(yes: true);
         RunSeconds(4);
         Assert.Equal(0, player.diamonds);
         page = Reopen(page);
         page.infoButton.DoTap();
-        Assert.Equal(Localization.GetMessageFormat("ClansPopupInfo.AdViews", 50, 50), Wait<ClansPopupInfo>().adButton.text);
+        Assert.Equal(Localization.GetMessageFormat("ClansPopupInfo.AdViews", 50, 50), WaitFor<ClansPopupInfo>().adButton.text);
     }
 }

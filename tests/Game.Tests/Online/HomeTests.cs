@@ -10,12 +10,6 @@ public class HomeTests : OnlineTest
             && CityScreen.current is { controlsLocked: false, adventuresButton.Tap: not null };
     }, 3000));
 
-    private static T WaitFor<T>() where T : Popup
-    {
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true }, 600));
-        return EngineObject.FindObjectOfType<T>()!;
-    }
-
     [Fact]
     public void ASquadArrangedInTheCityReachesTheServerAndIsThereAfterARestart()
     {

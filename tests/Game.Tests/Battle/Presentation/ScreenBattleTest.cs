@@ -35,10 +35,4 @@ public abstract class ScreenBattleTest : GameTest
         InputFeed.KeyUp(KeyCode.Escape);
         RunSeconds(1);
     }
-
-    protected static T WaitFor<T>() where T : Popup
-    {
-        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<T>() is { isAppeared: true }));
-        return EngineObject.FindObjectOfType<T>()!;
-    }
 }
