@@ -147,7 +147,7 @@ public sealed partial class Campaigner
     private static bool IsInView(Component row, DataList list)
     {
         var above = row.transform.position.Y - list.transform.position.Y;
-        if (MathF.Abs(above) < list.height / 2 - 20)
+        if (MathF.Abs(above) < list.scroll.height / 2 - 20)
             return true;
         InputFeed.PointAt(PixelOf(list.transform));
         InputFeed.TurnWheel(MathF.Sign(above));
