@@ -44,8 +44,8 @@ public static class Curves
         var after = closed || i < n - 2 ? k[(i + 2) % n].At : b.At;
         var reach = (b.At - a.At).Length * Roundness;
         path.CubicTo(
-            a.Corner ? a.At : a.At + Times(Direction(before, b.At), reach),
-            b.Corner ? b.At : b.At - Times(Direction(a.At, after), reach),
+            a.Corner ? a.At : a.At + Direction(before, b.At).Times(reach),
+            b.Corner ? b.At : b.At - Direction(a.At, after).Times(reach),
             b.At);
     }
 
@@ -124,6 +124,6 @@ public static class Curves
     private static SKPoint Direction(SKPoint from, SKPoint to)
     {
         var d = to - from;
-        return d.Length < 1e-3f ? default : Times(d, 1 / d.Length);
+        return d.Length < 1e-3f ? default : d.Times(1 / d.Length);
     }
 }

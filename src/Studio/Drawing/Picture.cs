@@ -19,11 +19,9 @@ public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", flo
     public Shape Changed(SKMatrix by) => this with
     {
         Path = Path.Changed(by),
-        Stroke = Stroke * Size(by),
+        Stroke = Stroke * by.Size(),
         Piece = Piece is null ? null : Piece with { Place = by.PreConcat(Piece.Place) },
     };
-
-    private static float Size(SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
 }
 
 /// <summary>Something that several pictures use, such as a flag, and how it lies in the picture.</summary>

@@ -83,6 +83,15 @@ public static class Shading
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>Draws only what lies within the path.</summary>
+    public static void Inside(this SKCanvas canvas, SKPath path, Action draw)
+    {
+        canvas.Save();
+        canvas.ClipPath(path, SKClipOperation.Intersect, true);
+        draw();
+        canvas.Restore();
+    }
+
     public static SKPaint Stroke(SKColor colour, float width) => new()
     {
         IsAntialias = true,

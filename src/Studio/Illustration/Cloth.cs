@@ -19,7 +19,7 @@ internal static class Cloth
                 var swing = depth * MathF.Sqrt(u);
                 var down = MathF.Pow(v, recede);
                 var ripple = new SKPoint(MathF.Cos(phase) * .45f, MathF.Sin(phase)).Times(swing);
-                places.Add(Outlines.Mix(top.Along(u).At, bottom.Along(u).At, down) + ripple);
+                places.Add(top.Along(u).At.Towards(bottom.Along(u).At, down) + ripple);
                 sources.Add(new(u * picture.Width, v * picture.Height));
                 var turnedAway = Math.Clamp(MathF.Cos(phase + .5f) * 1.1f + .15f, 0, 1);
                 shades.Add(Colours.Mix(SKColors.White, shadow, turnedAway * Math.Min(.7f, depth / 10)));

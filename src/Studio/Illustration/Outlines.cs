@@ -21,15 +21,6 @@ internal static class Outlines
         ["text"] = Text,
     };
 
-    /// <summary>How much a matrix enlarges.</summary>
-    public static float Size(this SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
-
-    public static SKPoint Times(this SKPoint p, float k) => new(p.X * k, p.Y * k);
-
-    public static SKPoint Mix(SKPoint a, SKPoint b, float share) => a + (b - a).Times(share);
-
-    public static float Between(this Random random, float least, float most) => least + (most - least) * random.NextSingle();
-
     /// <summary>The place and the direction in degrees at a share of a path's length.</summary>
     public static (SKPoint At, float Angle) Along(this SKPathMeasure measure, float share)
     {
@@ -49,8 +40,8 @@ internal static class Outlines
     /// <summary>Two straight bones and a round joint.</summary>
     private static List<Knot> Bent(SKPoint root, SKPoint joint, SKPoint end) =>
     [
-        new(root, true), new(Mix(joint, root, .34f), false),
-        new(Mix(joint, Mix(root, end, .5f), .04f), false), new(Mix(joint, end, .34f), false), new(end, true),
+        new(root, true), new(joint.Towards(root, .34f), false),
+        new(joint.Towards(root.Towards(end, .5f), .04f), false), new(joint.Towards(end, .34f), false), new(end, true),
     ];
 
     private static SKPath Stroked(Step step, SKPathEffect? dashes)
@@ -87,7 +78,7 @@ internal static class Outlines
             for (var i = corners.Count - 1; i > 0; i--)
             {
                 var aside = new SKPoint(step.Chance.Between(-rough, rough), step.Chance.Between(-rough, rough));
-                corners.Insert(i, Mix(corners[i], corners[i - 1], .5f) + aside);
+                corners.Insert(i, corners[i].Towards(corners[i - 1], .5f) + aside);
             }
         return Polygon(corners);
     }

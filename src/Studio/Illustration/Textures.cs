@@ -25,7 +25,7 @@ internal static class Textures
     {
         var inwards = SKPoint.Normalize(SKPoint.Normalize(root - joint) + SKPoint.Normalize(end - joint));
         using var paint = Brush.Plain(colour.Line().Fade(.7f));
-        foreach (var tip in new[] { Outlines.Mix(joint, root, .16f), Outlines.Mix(joint, end, .14f) })
+        foreach (var tip in new[] { joint.Towards(root, .16f), joint.Towards(end, .14f) })
         {
             using var crease = Curves.Tube([new(joint + inwards.Times(20), true), new(tip, true)], 3.4f, 2.2f, 0);
             canvas.DrawPath(crease, paint);

@@ -64,7 +64,7 @@ public sealed class Backdrop
 
     private SKColor Colour(string key, string otherwise) => Palette.Word(recipe[key] ?? otherwise);
 
-    public void Paint(SKCanvas canvas, bool framed = true)
+    public void Paint(SKCanvas canvas)
     {
         if (recipe.Plan == "hall")
             new Hall(recipe, width, horizon).Paint(canvas);
@@ -78,10 +78,11 @@ public sealed class Backdrop
         Strew(canvas, horizon);
         if (recipe.Plan == "hall")
             new Hall(recipe, width, horizon).PaintFloor(canvas, height);
-        if (framed && recipe.Plan == "hall")
+        if (recipe.Plan == "hall")
             FrameHall(canvas);
-        else if (framed)
+        else
             Frame(canvas);
+        Vignette(canvas);
     }
 
     /// <summary>Grass, flowers or grit on all ground below a line.</summary>
@@ -244,7 +245,7 @@ public sealed class Backdrop
     }
 
     /// <summary>A plant, stone or column; on the field in its full colour, along the horizon mixed with the distance.</summary>
-    public void Prop(SKCanvas canvas, string name, float x, float y, float size, bool mirrored = false, SKColor? distance = null)
+    private void Prop(SKCanvas canvas, string name, float x, float y, float size, bool mirrored = false, SKColor? distance = null)
     {
         using var tint = new SKPaint();
         if (distance is { } far)
@@ -297,12 +298,12 @@ public sealed class Backdrop
         canvas.DrawPath(patch, paint);
     }
 
-    public void Vignette(SKCanvas canvas, float strength = .42f)
+    private void Vignette(SKCanvas canvas)
     {
         var night = Colours.Hex("#1A0E2C");
         Fill(canvas, SKRect.Create(width, height),
             Brush.Radial(new(width / 2, height * .48f), width * .62f,
-            night.Fade(0), night.Fade(0), night.Fade(.05f), night.Fade(strength)));
+            night.Fade(0), night.Fade(0), night.Fade(.05f), night.Fade(.42f)));
     }
 
     private static void Fill(SKCanvas canvas, SKRect area, SKPaint paint)

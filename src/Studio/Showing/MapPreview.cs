@@ -25,7 +25,7 @@ internal static class MapPreview
         });
     }
 
-    /// <summary>The hero stands on the fourth battle in sight, and all nodes before it are done.</summary>
+    /// <summary>The hero stands on the third node in sight that has no icon, and all nodes before it are done.</summary>
     public static SKBitmap Draw(Land land, int left, int width)
     {
         var chart = land.Chart;

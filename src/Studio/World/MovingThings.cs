@@ -87,7 +87,7 @@ public sealed class MovingThings
         foreach (var (name, place) in parts)
         {
             var at = place.MapPoint(default);
-            var size = MathF.Sqrt(Math.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY)) * Math.Abs(prop.Scale);
+            var size = place.Size() * Math.Abs(prop.Scale);
             var shift = name == "pennant" ? -PennantDrop * size : 0;
             Things.Add(new Thing(Loops[name], Place(prop.At.Plus(at.X * prop.Scale, at.Y * Math.Abs(prop.Scale) + shift)), Sizes[name] * size));
         }

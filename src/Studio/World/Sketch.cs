@@ -3,8 +3,6 @@ namespace Hexbanner.Studio.World;
 /// <summary>Small helpers for drawing land: chance, noise, outlines from points.</summary>
 internal static class Sketch
 {
-    public static float Between(this Random random, float from, float to) => from + random.NextSingle() * (to - from);
-
     public static float Around(this Random random, float reach) => random.Between(-reach, reach);
 
     /// <summary>Chance that belongs to a place, so that a change elsewhere leaves the place as it is.</summary>
@@ -29,8 +27,6 @@ internal static class Sketch
     }
 
     public static SKPoint Plus(this SKPoint p, float x, float y) => new(p.X + x, p.Y + y);
-
-    public static SKPoint Towards(this SKPoint a, SKPoint b, float t) => new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t);
 
     /// <summary>Points along a path, evenly spaced, both ends included.</summary>
     public static SKPoint[] Walk(this SKPath path, float step)
@@ -101,13 +97,5 @@ internal static class Sketch
         using var fade = Brush.Vertical(new SKRect(0, from, 0, to), SKColors.White.Fade(0), SKColors.White);
         fade.BlendMode = SKBlendMode.DstOut;
         canvas.DrawPaint(fade);
-    }
-
-    public static void Inside(this SKCanvas canvas, SKPath path, Action draw)
-    {
-        canvas.Save();
-        canvas.ClipPath(path, SKClipOperation.Intersect, true);
-        draw();
-        canvas.Restore();
     }
 }

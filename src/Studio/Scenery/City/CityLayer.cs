@@ -67,7 +67,7 @@ public sealed class CityLayer
             case "wood":
                 var size = keys.Number("size", 30);
                 land.Scatter(Area(), size * size * .22f, p => leaves.Tree(
-                    p, size * random.Uniform(.7f, 1.2f), Foliage.Tone(Colour(), random.Uniform(-.25f, .3f)),
+                    p, size * random.Between(.7f, 1.2f), Foliage.Tone(Colour(), random.Between(-.25f, .3f)),
                     slimness: random.Next(5) == 0 ? 2.4f : 1));
                 break;
             case "wall":
@@ -111,12 +111,12 @@ public sealed class CityLayer
         using var measure = new SKPathMeasure(line);
         var green = Colours.Mix(Colours.Hex("#5E9448"), veil, veil.Alpha / 255f);
         string Any(string[] choice) => choice[random.Next(choice.Length)];
-        for (var along = 0f; along <= measure.Length; along += size * random.Uniform(66, 88))
+        for (var along = 0f; along <= measure.Length; along += size * random.Between(66, 88))
         {
-            var at = measure.GetPosition(along) + new SKPoint(0, random.Uniform(-9, 9) * size);
+            var at = measure.GetPosition(along) + new SKPoint(0, random.Between(-9, 9) * size);
             var turn = random.Next(4) == 0 ? -random.Next(18, 30) : random.Next(18, 38);
             var keys = new Recipe($"house model c1={Any(Roofs)} c2={Any(Walls)} turn={turn} grain={(size < .45f ? 1.6 : 1.2)}");
-            Stand(Model.Of(Any(Houses), keys, random.Next()), at, size * random.Uniform(.88f, 1.1f), veil);
+            Stand(Model.Of(Any(Houses), keys, random.Next()), at, size * random.Between(.88f, 1.1f), veil);
             if (random.Next(3) == 0)
                 new Foliage(canvas, random).Tree(at + new SKPoint(-40 * size, 22 * size), 85 * size, green, random.Next(1, 3));
         }

@@ -30,8 +30,6 @@ public static class Daylight
         return SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, null, SKImageFilter.CreateColorFilter(gold, edge));
     }
 
-    public static float Uniform(this Random random, float from, float to) => float.Lerp(from, to, random.NextSingle());
-
     public static void FillPath(this SKCanvas canvas, SKPath path, SKColor colour, float blur = 0, SKBlendMode blend = SKBlendMode.SrcOver)
     {
         using var soft = blur > 0 ? Brush.Blurred(colour, blur) : null;

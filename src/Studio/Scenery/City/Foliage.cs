@@ -27,21 +27,21 @@ public sealed class Foliage(SKCanvas canvas, Random random)
         var count = Math.Min(90, (int)(area.Width * area.Height / (radius * radius) * .9f));
         var clumps = Enumerable.Range(0, count).Select(i =>
         {
-            float angle = i * 2.4f + random.Uniform(-.4f, .4f), far = MathF.Sqrt((i + .5f) / count);
+            float angle = i * 2.4f + random.Between(-.4f, .4f), far = MathF.Sqrt((i + .5f) / count);
             return new SKPoint(MathF.Cos(angle) * far, MathF.Sin(angle) * far);
         });
         foreach (var c in clumps.OrderByDescending(c => c.Length + c.Y * .5f).ToList())
         {
             var at = new SKPoint(
                 area.MidX + c.X * (area.Width / 2 - radius * .7f) * (1 + c.Y * .25f), area.MidY + c.Y * (area.Height / 2 - radius * .7f));
-            float light = c.X * .42f - c.Y * .5f + random.Uniform(-.1f, .1f), r = radius * random.Uniform(.85f, 1.2f);
+            float light = c.X * .42f - c.Y * .5f + random.Between(-.1f, .1f), r = radius * random.Between(.85f, 1.2f);
             Dabs(at, r, Tone(colour, light - .5f));
             Dabs(at + new SKPoint(r * .12f, -r * .22f), r * .78f, Tone(colour, light - .05f));
             Dabs(at + new SKPoint(r * .28f, -r * .44f), r * .42f, Tone(colour, light + .38f));
             for (var i = 0; bloom is { } petal && i < 3; i++)
             {
                 using var flower = Curves.Oval(
-                    at.X + random.Uniform(-r, r) * .8f, at.Y + random.Uniform(-r, r * .4f), 1 + r * .07f, 1 + r * .06f);
+                    at.X + random.Between(-r, r) * .8f, at.Y + random.Between(-r, r * .4f), 1 + r * .07f, 1 + r * .06f);
                 canvas.FillPath(flower, petal.In(light + .2f));
             }
         }
@@ -51,12 +51,12 @@ public sealed class Foliage(SKCanvas canvas, Random random)
     public void Ivy(SKPoint top, SKPoint size, SKColor colour, SKColor? bloom)
     {
         for (var x = -size.X; x < size.X; x += 4)
-            for (var y = size.Y * random.Uniform(.3f, 1) * (1.1f - Math.Abs(x) / size.X); y > -3; y -= 3.5f)
+            for (var y = size.Y * random.Between(.3f, 1) * (1.1f - Math.Abs(x) / size.X); y > -3; y -= 3.5f)
             {
-                var at = top + new SKPoint(x + random.Uniform(-1.5f, 1.5f), y);
+                var at = top + new SKPoint(x + random.Between(-1.5f, 1.5f), y);
                 Dabs(at + new SKPoint(-1.5f, 2), 2.6f, Daylight.Shadow.Fade(.3f));
-                var leaf = Tone(colour, random.Uniform(-.3f, .5f) - y / size.Y * .6f);
-                Dabs(at, 2.4f, bloom is { } petal && random.Next(3) == 0 ? petal.In(random.Uniform(-.4f, .6f)) : leaf);
+                var leaf = Tone(colour, random.Between(-.3f, .5f) - y / size.Y * .6f);
+                Dabs(at, 2.4f, bloom is { } petal && random.Next(3) == 0 ? petal.In(random.Between(-.4f, .6f)) : leaf);
             }
     }
 
@@ -66,7 +66,7 @@ public sealed class Foliage(SKCanvas canvas, Random random)
         {
             for (var i = -1; i <= 1; i++)
                 path.AddPoly(
-                    [new(at.X + i - 1, at.Y), new(at.X + i * height / 2 + 1, at.Y - height * random.Uniform(.6f, 1)), new(at.X + i + 1, at.Y)]);
+                    [new(at.X + i - 1, at.Y), new(at.X + i * height / 2 + 1, at.Y - height * random.Between(.6f, 1)), new(at.X + i + 1, at.Y)]);
         });
         canvas.FillPath(blades, colour);
     }
@@ -83,7 +83,7 @@ public sealed class Foliage(SKCanvas canvas, Random random)
             path.AddCircle(at.X, at.Y, radius * .78f);
             for (var i = 0; i < Math.Min(16, 4 + radius * 1.1f); i++)
             {
-                float angle = i * 2.4f, turn = angle + random.Uniform(-.9f, .9f), far = radius * random.Uniform(.66f, .92f);
+                float angle = i * 2.4f, turn = angle + random.Between(-.9f, .9f), far = radius * random.Between(.66f, .92f);
                 SKPoint middle = at + new SKPoint(MathF.Cos(angle) * far, MathF.Sin(angle) * far);
                 SKPoint along = new(MathF.Cos(turn) * leaf, MathF.Sin(turn) * leaf), across = new(-along.Y, along.X);
                 path.MoveTo(middle - along);

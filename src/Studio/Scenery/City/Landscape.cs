@@ -31,9 +31,9 @@ public sealed class Landscape(SKSurface surface, Random random)
         {
             var puffs = Enumerable.Range(0, 90).Select(i =>
             {
-                float x = random.Uniform(-1, 1), heap = (1 - x * x) * (.62f + .38f * MathF.Sin(x * 5 + at.X + row * 2));
-                var radius = width * (i < 36 ? .02f + heap * .065f : random.Uniform(.012f, .034f));
-                var rise = width * heap * (.07f + row * .1f) * (i < 20 ? i / 24f : random.Uniform(.92f, 1.08f));
+                float x = random.Between(-1, 1), heap = (1 - x * x) * (.62f + .38f * MathF.Sin(x * 5 + at.X + row * 2));
+                var radius = width * (i < 36 ? .02f + heap * .065f : random.Between(.012f, .034f));
+                var rise = width * heap * (.07f + row * .1f) * (i < 20 ? i / 24f : random.Between(.92f, 1.08f));
                 return (X: at.X + x * width * (.6f - row * .08f), Y: at.Y - rise + radius * .7f - width * .03f, R: radius);
             }).ToList();
             SKPath Heap(float shift) => Curves.Build(path => puffs.ForEach(p => path.AddCircle(p.X - shift * .7f, p.Y + shift, p.R)));
@@ -55,13 +55,13 @@ public sealed class Landscape(SKSurface surface, Random random)
         {
             var at = from;
             return [from, .. Enumerable.Range(1, 20).Select(i => at += new SKPoint(
-                (slope * (.55f + i * .05f) + random.Uniform(.2f, 1) * (i / 2 % 2 == 0 ? rough : -rough)) * height / 20,
-                height / 20 * random.Uniform(.4f, 1.6f)))];
+                (slope * (.55f + i * .05f) + random.Between(.2f, 1) * (i / 2 % 2 == 0 ? rough : -rough)) * height / 20,
+                height / 20 * random.Between(.4f, 1.6f)))];
         }
         SKPoint[] left = Ridge(top, -1.9f, 1), right = Ridge(top, 1.9f, 1);
         using var body = Curves.Build(path => path.AddPoly([.. left.Reverse(), .. right]));
         using var snow = Curves.Build(path => path.AddPoly([top + new SKPoint(0, -height), .. Enumerable.Range(0, 25).Select(i =>
-            top + new SKPoint((i - 12) * height * .06f, height * (i % 2 * random.Uniform(.03f, .16f) + .2f)))]));
+            top + new SKPoint((i - 12) * height * .06f, height * (i % 2 * random.Between(.03f, .16f) + .2f)))]));
         using var shade = Curves.Build(path =>
         {
             path.AddPoly([top + new SKPoint(-3 * height, 2 * height), top + new SKPoint(-3 * height, 0), .. Ridge(top, -.2f, 1.6f)]);
@@ -69,7 +69,7 @@ public sealed class Landscape(SKSurface surface, Random random)
                 path.AddPoly([.. Ridge(spur, -.35f, .8f).Reverse(), .. Ridge(spur, .1f, 1.2f)]);
         });
         Wash(body, Colours.Mix(colour, Colours.Hex("#F6D8C4"), .55f), colour.Lit(.35f));
-        Inside(body, () =>
+        canvas.Inside(body, () =>
         {
             canvas.FillPath(snow, Colours.Cream);
             canvas.FillPath(shade, colour.Dim(.06f).Fade(.62f));
@@ -81,17 +81,17 @@ public sealed class Landscape(SKSurface surface, Random random)
         using var below = area.Moved(-1, 2);
         canvas.FillPath(below, Daylight.Shadow.Fade(.4f), 1.5f);
         Wash(area, Foliage.Tone(colour, .12f), Foliage.Tone(colour, -.05f));
-        Inside(area, () => Scatter(area, 500, p => Blot(p, 26, Foliage.Tone(colour, random.Uniform(-.5f, .7f)).Fade(.34f))));
+        canvas.Inside(area, () => Scatter(area, 500, p => Blot(p, 26, Foliage.Tone(colour, random.Between(-.5f, .7f)).Fade(.34f))));
         var grass = new Foliage(canvas, random);
         using var edge = new SKPathMeasure(area);
         for (var along = 0f; along < edge.Length; along += 2.5f)
-            grass.Tuft(edge.GetPosition(along) + new SKPoint(0, random.Uniform(0, 4)), 6, Foliage.Tone(colour, random.Uniform(-.4f, .3f)));
-        Scatter(area, 50, p => grass.Tuft(p, 1.5f + p.Y / 150, Foliage.Tone(colour, random.Uniform(-.45f, .5f))));
+            grass.Tuft(edge.GetPosition(along) + new SKPoint(0, random.Between(0, 4)), 6, Foliage.Tone(colour, random.Between(-.4f, .3f)));
+        Scatter(area, 50, p => grass.Tuft(p, 1.5f + p.Y / 150, Foliage.Tone(colour, random.Between(-.45f, .5f))));
         Scatter(area, 2600, bed =>
         {
             var petal = Petals[random.Next(Petals.Length)];
             for (var i = 0; i < 7; i++)
-                Blot(bed + new SKPoint(random.Uniform(-11, 11), random.Uniform(-4, 4)), 1.9f, petal, .85f);
+                Blot(bed + new SKPoint(random.Between(-11, 11), random.Between(-4, 4)), 1.9f, petal, .85f);
         });
     }
 
@@ -115,7 +115,7 @@ public sealed class Landscape(SKSurface surface, Random random)
     }
 
     /// <summary>A patchwork of crops with furrows and hedges that shrinks towards the upper edge.</summary>
-    public void Fields(SKPath area) => Inside(area, () =>
+    public void Fields(SKPath area) => canvas.Inside(area, () =>
     {
         var b = area.TightBounds;
         SKPoint At(float u, float v) => new(
@@ -138,16 +138,16 @@ public sealed class Landscape(SKSurface surface, Random random)
                         path => path.AddPoly([At(u + furrow, v), At(u + furrow, v + .5f), At(u + furrow, v + 1)], false));
                     Shading.Contour(canvas, line, crop.In(-.6f).Fade(.26f), .4f + v * .14f);
                 }
-                for (var step = random.Next(2) == 0 ? 1 : random.Uniform(0, .5f); step < 1; step += .07f)
+                for (var step = random.Next(2) == 0 ? 1 : random.Between(0, .5f); step < 1; step += .07f)
                 {
-                    var (p, r) = (At(u + step, v), (1.6f + v * .5f) * random.Uniform(.7f, 1.3f));
+                    var (p, r) = (At(u + step, v), (1.6f + v * .5f) * random.Between(.7f, 1.3f));
                     leaves.Crown(new SKRect(p.X - r * 1.3f, p.Y - r * 1.4f, p.X + r * 1.3f, p.Y + r * .3f), Colours.Hex("#6E9A50"));
                 }
             }
     });
 
     /// <summary>Cobbles in rings around a centre, with an inlay of darker rings.</summary>
-    public void Paving(SKPath area, SKPoint centre, SKColor colour) => Inside(area, () =>
+    public void Paving(SKPath area, SKPoint centre, SKColor colour) => canvas.Inside(area, () =>
     {
         Wash(area, colour.Dim(.09f), colour.Dim(.19f));
         var (bounds, inlay) = (SKRect.Inflate(area.TightBounds, 8, 8), Colours.Mix(colour, Colours.Hex("#C06A50"), .55f));
@@ -160,17 +160,17 @@ public sealed class Landscape(SKSurface surface, Random random)
                     continue;
                 var own = ring is 9 or 10 || (ring < 9 && (angle / MathF.Tau * 12 % 1) < (9 - ring) * .13f) ? inlay : colour;
                 var drift = MathF.Sin(p.X * .021f) * MathF.Sin(p.Y * .06f) * .2f;
-                var tone = own.In(random.Uniform(-.1f, .36f) - (random.Next(14) == 0 ? .3f : 0) + drift);
+                var tone = own.In(random.Between(-.1f, .36f) - (random.Next(14) == 0 ? .3f : 0) + drift);
                 paint.Color = tone;
-                canvas.DrawRoundRect(p.X - 5.6f, p.Y - 2.3f + random.Uniform(-.4f, .4f), random.Uniform(9, 12), 4.5f, 2.4f, 2.4f, paint);
+                canvas.DrawRoundRect(p.X - 5.6f, p.Y - 2.3f + random.Between(-.4f, .4f), random.Between(9, 12), 4.5f, 2.4f, 2.4f, paint);
             }
-        Scatter(area, 3400, p => Blot(p, 44, colour.In(random.Uniform(-.3f, .3f)).Fade(.55f), blur: 4));
+        Scatter(area, 3400, p => Blot(p, 44, colour.In(random.Between(-.3f, .3f)).Fade(.55f), blur: 4));
         var weeds = new Foliage(canvas, random);
         Scatter(area, 5200, p =>
         {
             Blot(p, 14, Crops[^1].Fade(.4f), blur: 2);
             for (var i = 0; i < 3; i++)
-                weeds.Tuft(p + new SKPoint(random.Uniform(-8, 8), random.Uniform(-2, 2)), 4.5f, Crops[^1].Dim(random.Uniform(.1f, .3f)));
+                weeds.Tuft(p + new SKPoint(random.Between(-8, 8), random.Between(-2, 2)), 4.5f, Crops[^1].Dim(random.Between(.1f, .3f)));
         });
         Shading.Contour(canvas, area, colour.In(-.5f), 6);
         Shading.Contour(canvas, area, colour.In(.6f), 4);
@@ -186,7 +186,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         using var area = Curves.Build(path => path.AddPoly([.. line, new(line[^1].X, bottom), new(line[0].X, bottom)]));
         var toPixels = canvas.TotalMatrix;
         Wash(area, colour.Lit(.2f), colour, colour.Dim(.22f));
-        Inside(area, () =>
+        canvas.Inside(area, () =>
         {
             using var paint = new SKPaint();
             foreach (var (from, to) in line.Zip(line.Skip(1)))
@@ -211,22 +211,14 @@ public sealed class Landscape(SKSurface surface, Random random)
     {
         var b = area.TightBounds;
         var points = Enumerable.Range(0, (int)(b.Width * b.Height / room))
-            .Select(_ => new SKPoint(random.Uniform(b.Left, b.Right), random.Uniform(b.Top, b.Bottom)));
+            .Select(_ => new SKPoint(random.Between(b.Left, b.Right), random.Between(b.Top, b.Bottom)));
         points.Where(p => area.Contains(p.X, p.Y)).OrderBy(p => p.Y).ToList().ForEach(paint);
     }
 
     private void Blot(SKPoint at, float size, SKColor colour, float flat = .25f, float blur = 0)
     {
-        size *= random.Uniform(.4f, 1);
+        size *= random.Between(.4f, 1);
         using var blot = Curves.Oval(at.X, at.Y, size, size * flat);
         canvas.FillPath(blot, colour, blur);
-    }
-
-    private void Inside(SKPath area, Action paint)
-    {
-        canvas.Save();
-        canvas.ClipPath(area, SKClipOperation.Intersect, true);
-        paint();
-        canvas.Restore();
     }
 }

@@ -45,7 +45,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
     private SKColor Tone(float u, float v, float spread)
     {
         var drift = MathF.Sin(u * .09f + v * .05f) * MathF.Sin(v * .11f - u * .03f) * .07f;
-        var shift = random.Uniform(-spread, spread) + drift + (Math.Min(v / facet.Height, 1) - .55f) * .2f;
+        var shift = random.Between(-spread, spread) + drift + (Math.Min(v / facet.Height, 1) - .55f) * .2f;
         var own = random.Next(11) == 0 ? Colours.Mix(colour, v < facet.Height * .3f ? Moss : Beam, .24f) : colour;
         return (shift < 0 ? own.Dim(-shift) : own.Lit(shift)).In(facet.Light(u, v));
     }
@@ -53,7 +53,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
     /// <summary>Paints an uneven piece with round corners; a larger "corner" makes them sharper.</summary>
     private void Piece(float left, float bottom, float right, float top, float corner, SKColor tone)
     {
-        SKPoint Near(float u, float v) => facet.Point(u + random.Uniform(-.5f, .5f), v + random.Uniform(-.5f, .5f));
+        SKPoint Near(float u, float v) => facet.Point(u + random.Between(-.5f, .5f), v + random.Between(-.5f, .5f));
         SKPoint[] corners = [Near(left, bottom), Near(right, bottom), Near(right, top), Near(left, top)];
         SKPoint Middle(int i) => new((corners[i].X + corners[(i + 1) % 4].X) / 2, (corners[i].Y + corners[(i + 1) % 4].Y) / 2);
         var path = builder ??= new();
@@ -68,9 +68,9 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
     {
         height = facet.Height / Math.Max(1, MathF.Round(facet.Height / height));
         for (var v = 0f; v < facet.Height - 1; v += height)
-            for (float u = -facet.Half(v) - random.Uniform(0, length / 2), next; u < facet.Half(v); u = next)
+            for (float u = -facet.Half(v) - random.Between(0, length / 2), next; u < facet.Half(v); u = next)
             {
-                next = u + length * random.Uniform(.65f, 1.35f);
+                next = u + length * random.Between(.65f, 1.35f);
                 if (random.NextSingle() > share)
                     continue;
                 var tone = Tone((u + next) / 2, v, .11f).Dim(share < 1 ? .12f : 0);
@@ -83,8 +83,8 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
     {
         for (var i = 0; i < facet.Widest * facet.Height / 130; i++)
         {
-            float u = random.Uniform(-facet.Widest, facet.Widest), v = random.Uniform(0, facet.Height);
-            Piece(u - 9, v, u + 9, v + random.Uniform(5, 14), .8f, Tone(u, v, .16f).Fade(.35f));
+            float u = random.Between(-facet.Widest, facet.Widest), v = random.Between(0, facet.Height);
+            Piece(u - 9, v, u + 9, v + random.Between(5, 14), .8f, Tone(u, v, .16f).Fade(.35f));
         }
         Courses(8 * grain, 4.5f * grain, .05f);
     }
@@ -133,7 +133,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
             var half = facet.Half(Math.Max(0, v));
             for (var u = -half - row % 2 * width / 2; u < half; u += width)
             {
-                var low = v + random.Uniform(-.09f, .09f) * height;
+                var low = v + random.Between(-.09f, .09f) * height;
                 var tone = Tone(u + width / 2, v, .1f);
                 var shine = tone.Lit(.4f).Fade(.22f + .2f * facet.Light(u, v));
                 Piece(u - .3f, low - 1.5f, u + width + .3f, low + height * 1.6f, corner, tone.Dim(.5f).Fade(.75f));

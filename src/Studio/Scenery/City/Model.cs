@@ -23,7 +23,7 @@ public sealed partial class Model
     public Model(int seed, bool inked)
     {
         random = new Random(seed);
-        phase = random.Uniform(0, 6);
+        phase = random.Between(0, 6);
         this.inked = inked;
     }
 
