@@ -113,16 +113,6 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         PromptPopup.Ask(Localization.GetMessage("EmailRegisterProvider.InviteFriends"), () => PlatformUtilities.Share(
             GameConfig.gameUrl, Localization.GetMessage("EmailRegisterProvider.FriendsMessage")));
 
-    public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
-
-    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
-
-    public override RegisterProviderOperation? JoinPlatformGroup()
-    {
-        PlatformUtilities.OpenUrl(GameConfig.gameUrl);
-        return null;
-    }
-
     public override RegisterProviderOperation JoinGameGroup()
     {
         OpenGameGroup();

@@ -60,16 +60,6 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
             Loader.LoadLevel("lobby");
     });
 
-    public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
-
-    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
-
-    public override RegisterProviderOperation? JoinPlatformGroup()
-    {
-        PlatformUtilities.OpenUrl(GameConfig.gameUrl);
-        return null;
-    }
-
     public override RegisterProviderOperation JoinGameGroup()
     {
         var operation = new JoinGameGroupOperation();

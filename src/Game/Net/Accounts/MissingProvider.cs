@@ -22,7 +22,6 @@ public abstract class UnavailableProvider : RegisterProvider
     public override RegisterProviderOperation ContinueGame(Component host) => RegisterProviderOperation.Fail();
     public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
     public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Fail();
-    public override RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
     public override RegisterProviderOperation? JoinPlatformGroup() => null;
     public override RegisterProviderOperation JoinGameGroup() => RegisterProviderOperation.Fail();
 }

@@ -57,12 +57,16 @@ public abstract partial class RegisterProvider
     /// <summary>A check before the lobby offers to go on.</summary>
     public abstract RegisterProviderOperation BeforeContinueGame(Component host);
 
-    public abstract RegisterProviderOperationFriends GetInvitees();
+    public virtual RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
     public abstract void InviteFriends(CityMan spot);
-    public abstract RegisterProviderOperationPhoto GetPhotoUser(Component host);
+    public virtual RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
 
-    /// <summary>Opens the community of the provider's network.</summary>
-    public abstract RegisterProviderOperation? JoinPlatformGroup();
+    /// <summary>Opens the community of the provider's network; the game's own where there is no network.</summary>
+    public virtual RegisterProviderOperation? JoinPlatformGroup()
+    {
+        PlatformUtilities.OpenUrl(GameConfig.gameUrl);
+        return null;
+    }
 
     /// <summary>Opens the game's community on the provider's network.</summary>
     public abstract RegisterProviderOperation JoinGameGroup();
