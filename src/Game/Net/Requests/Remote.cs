@@ -8,10 +8,15 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote.Helper>
 {
+    /// <summary>Screens ask in every frame, and the system takes long to answer.</summary>
+    private const double NetworkCheckSeconds = 1;
+
     private string? _remoteSessionToken;
     private bool _isAuthenticated;
     private bool _isDeleted;
     private bool _isOnline;
+    private bool hasNetwork;
+    private double nextNetworkCheck;
 
     /// <summary>Null without a session.</summary>
     public static string? remoteSessionToken
@@ -44,12 +49,22 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
     /// <summary>Whether the last call reached the server, and another one could.</summary>
     public static bool isOnline
     {
-        get => current._isOnline && (isOnThisMachine || NetworkInterface.GetIsNetworkAvailable());
+        get => current._isOnline && current.CheckNetwork();
         set => current._isOnline = value;
     }
 
     private static bool isOnThisMachine =>
         GameConfig.server.apiServers is [var first, ..] && Uri.TryCreate(first, UriKind.Absolute, out var address) && address.IsLoopback;
+
+    private bool CheckNetwork()
+    {
+        if (Time.unscaled >= nextNetworkCheck)
+        {
+            nextNetworkCheck = Time.unscaled + NetworkCheckSeconds;
+            hasNetwork = isOnThisMachine || NetworkInterface.GetIsNetworkAvailable();
+        }
+        return hasNetwork;
+    }
 
     public static void SetRemoteSession(string token)
     {
