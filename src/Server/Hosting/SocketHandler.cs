@@ -86,6 +86,9 @@ internal sealed class SocketHandler(GameServer server)
                         await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
                     else if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
                         await socket.CloseOutputAsync((WebSocketCloseStatus)code, "", CancellationToken.None);
+                // The queue has overflowed. The client can come back with another socket.
+                if (socket.State == WebSocketState.Open)
+                    socket.Abort();
             }
             catch (Exception error) when (
                 error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)

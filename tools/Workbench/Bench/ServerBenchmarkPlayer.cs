@@ -15,7 +15,7 @@ internal sealed class ServerBenchmarkPlayer
     private readonly string address;
     private readonly byte[] vector;
     private readonly byte[] positions;
-    private readonly JObject document = new() { ["version"] = 57, ["level"] = 1 };
+    private readonly JObject document = new() { ["version"] = Player.CompatibilityVersion, ["level"] = 1 };
     private string session = "";
 
     private ServerBenchmarkPlayer(ServerHost host)

@@ -1,6 +1,5 @@
 namespace Hexbanner.Workbench;
 
-
 /// <summary>A socket of the game without a network.</summary>
 public sealed class MemorySocket(string url, Func<Action<int, int, string?>, (Action<string> Say, Action<int> HangUp)> dial)
     : WebSocketConnection
