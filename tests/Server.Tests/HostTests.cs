@@ -124,6 +124,27 @@ public sealed class HostTests : IDisposable
         Assert.Contains("newer", Assert.Throws<WorldException>(() => opened.Open(TimeProvider.System)).Message, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void ANewPasswordStaysInItsLetterUntilThePlayerHasSignedIn()
+    {
+        using var opened = new WorldFolder(folder);
+        using var server = opened.Open(TimeProvider.System);
+        var player = new TestPlayer(server, 5);
+        var email = ("email", (object)"aldwin@hexbanner.example");
+        player.Ask("registerEmail", email, ("password", "seven patches"));
+        player.Ask("resetEmailPassword", email);
+        var letter = Directory.GetFiles(Path.Combine(folder, "mail")).Single();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(letter));
+        var password = ("password", (object)File.ReadAllText(letter).Split(' ')[^1].Trim());
+
+        // He is asked first whether the session on his other device may end.
+        Assert.Equal("prev_session", player.Refused("authenticateEmail", email, password, ("i", "other"), ("oldSession", "ended")));
+        Assert.True(File.Exists(letter));
+        player.Ask("authenticateEmail", email, password, ("i", "other"));
+        Assert.False(File.Exists(letter));
+    }
+
     private static void Damage(string file)
     {
         var bytes = File.ReadAllBytes(file);

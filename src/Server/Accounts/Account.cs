@@ -51,10 +51,10 @@ public sealed class Account
     internal byte[] PayloadKey => Sessions.PayloadKey(Token, server.Secrets);
 
     /// <summary>The player's last save. Read it, never change it.</summary>
-    public JObject Document => document ??= ReadSave("document");
+    public JObject Document => document ??= ReadSave("select document from save where account = ?1");
 
     /// <summary>What came beside the last save: "leadership" and "defenseArmy".</summary>
-    public JObject Extra => extra ??= ReadSave("extra");
+    public JObject Extra => extra ??= ReadSave("select extra from save where account = ?1");
 
     public static Account? Find(GameServer server, long id) =>
         server.Db.First(Columns + "where id = ?1", row => new Account(server, row), id);
@@ -65,7 +65,5 @@ public sealed class Account
     internal static Account? FindByToken(GameServer server, byte[] token) =>
         server.Db.First(Columns + "where token = ?1", row => new Account(server, row), token);
 
-    private JObject ReadSave(string column) =>
-        server.Db.First(column == "extra" ? "select extra from save where account = ?1" : "select document from save where account = ?1",
-            row => row.GetJson(0), Id) ?? new JObject();
+    private JObject ReadSave(string sql) => server.Db.First(sql, row => row.GetJson(0), Id) ?? new JObject();
 }

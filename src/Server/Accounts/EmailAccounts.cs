@@ -1,5 +1,6 @@
 using System.Net.Mail;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Hexbanner.Server;
 
@@ -53,8 +54,9 @@ internal static class EmailAccounts
             call.Server.PasswordGuard.NoteWrong(call, login.Account);
             throw new Refusal(login.Password is null && login.NewPassword is null ? "empty_reserve_password" : "invalid_password");
         }
-        DeleteLetter(call, login.Account);
         var reply = Sessions.Open(call, Account.Find(call.Server, login.Account)!);
+        if (FindLetter(call, login.Account) is { } letter && File.Exists(letter))
+            SafeFile.Delete(letter);
         reply["reserveFlag"] = login.IsReserve;
         return reply;
     }
@@ -100,8 +102,7 @@ internal static class EmailAccounts
 
     private static Login? Find(Call call, string email) => call.Db.First(
         "select account, email, is_reserve, password, case when new_password_until > ?2 then new_password end from email_login where email_key = ?1",
-        row => new Login(row.GetInt64(0), row.GetString(1), row.GetInt32(2) != 0,
-            row.IsDBNull(3) ? null : row.GetString(3), row.IsDBNull(4) ? null : row.GetString(4)),
+        row => new Login(row.GetInt64(0), row.GetString(1), row.GetInt32(2) != 0, row.GetTextOrNull(3), row.GetTextOrNull(4)),
         Names.Key(email), call.Now);
 
     /// <summary>The same rules as the client's form.</summary>
@@ -148,7 +149,7 @@ internal static class EmailAccounts
     private static string Hash(Call call, string password) => Passwords.Hash(password, call.Server.PasswordIterations);
 
     /// <summary>
-    /// There is no mail service: the letter lies in the server's folder, for its owner alone, until the password is used.
+    /// There is no mail service: the letter lies in the server's folder, for its owner alone, until the player has signed in.
     /// </summary>
     private static void SendNewPassword(Call call, Login login)
     {
@@ -156,18 +157,9 @@ internal static class EmailAccounts
         call.Db.Run(
             "update email_login set new_password = ?2, new_password_until = ?3 where account = ?1",
             login.Account, Hash(call, password), call.Now + NewPasswordLasts);
-        if (FindLetter(call, login.Account) is not { } file)
-            return;
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, $"To: {login.Email}\nA new password, good for one day: {password}\n");
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-    }
-
-    private static void DeleteLetter(Call call, long account)
-    {
-        if (FindLetter(call, account) is { } file && File.Exists(file))
-            File.Delete(file);
+        if (FindLetter(call, login.Account) is { } file)
+            SafeFile.Write(
+                file, Encoding.UTF8.GetBytes($"To: {login.Email}\nA new password, good for one day: {password}\n"), isSecret: true);
     }
 
     private static string? FindLetter(Call call, long account) =>
