@@ -9,6 +9,7 @@ public static class Startup
         Scenes.AddFrom(typeof(Startup).Assembly);
         Examples.AddFrom(typeof(Startup).Assembly);
         ContentLibrary.Register();
+        ShowcaseEffect.Register();
         ConfigurationExtra.Initialize();
     }
 

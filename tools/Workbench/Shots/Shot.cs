@@ -8,6 +8,9 @@ internal static class Shot
     /// <summary>Before the name of a creature or a spell: shows what it does in battle.</summary>
     private const string Battle = "battle/";
 
+    /// <summary>Before the name of a creature: its scene in offers.</summary>
+    private const string Showcase = "showcase/";
+
     /// <summary>A battle between any armies, of which a person leads the one on the left.</summary>
     private const string Fight = "fight";
 
@@ -62,6 +65,8 @@ internal static class Shot
             return () => Scenes.Load(name);
         if (name.StartsWith(Battle, StringComparison.Ordinal) && BattleExamples.Find(name[Battle.Length..]) is { } abilities)
             return abilities;
+        if (name.StartsWith(Showcase, StringComparison.Ordinal) && CreatureMetadata.Find(name[Showcase.Length..]) is { } shown)
+            return () => CreatureFakeOfferPopup.Show(shown.className);
         if (CreatureSheet.Has(name))
             return () => CreatureSheet.Build(name);
         if (SpriteSheet.Has(name))

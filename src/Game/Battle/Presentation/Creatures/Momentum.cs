@@ -17,6 +17,9 @@ public sealed class Momentum : Component
     public ClipRenderer clip;
     public string hitSound = "";
 
+    /// <summary>In a window it is silent, and there is no field that could tremble.</summary>
+    public bool isOnStage;
+
     private QvSound? _hitSound;
     private Vector2 _place;
     private Vector2 _lunge;
@@ -33,8 +36,9 @@ public sealed class Momentum : Component
     /// <param name="isLast">The whole stack falls, its soul rises, and the ground trembles.</param>
     public void SufferHit(bool isLast)
     {
-        QvSoundManager.current.PlaySound(_hitSound);
-        if (isLast)
+        if (!isOnStage)
+            QvSoundManager.current.PlaySound(_hitSound);
+        if (isLast && !isOnStage)
         {
             gameObject.AddComponent<CameraJolt>(jolt => jolt.strength = 4);
             Flourish.Show("death", Flourish.Before(transform.position), 1.5f);
@@ -44,8 +48,11 @@ public sealed class Momentum : Component
     }
 
     /// <summary>Who sets off kicks up the ground behind him.</summary>
-    public void RaiseDust(bool isLookingLeft) =>
-        Flourish.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
+    public void RaiseDust(bool isLookingLeft)
+    {
+        if (!isOnStage)
+            Flourish.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
+    }
 
     /// <summary>How far the picture leans towards its victim, in the creature's own direction.</summary>
     public void LeanTo(Vector2 way)

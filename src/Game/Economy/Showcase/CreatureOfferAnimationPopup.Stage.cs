@@ -1,0 +1,123 @@
+namespace Hexbanner;
+
+// The stage, and who and what is on it. Its middle is 0,0, and figures stand on y 0. Everybody looks to the right until he
+// is turned; x -200 to 200 can be seen.
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>How much larger a figure is on the stage than on the battle field.</summary>
+    private const float StageScale = 1.55f;
+
+    /// <summary>Where the figures stand, from the lower edge of the stage.</summary>
+    private const float StageFloor = 62;
+
+    /// <summary>Nobody hurries on the stage as on the battle field.</summary>
+    private const float Pace = 0.55f;
+
+    private static readonly Dictionary<CreatureFaction, string> lands = new()
+    {
+        [CreatureFaction.Academy] = "academy",
+        [CreatureFaction.Pirates] = "beach",
+        [CreatureFaction.Rogues] = "autumn",
+        [CreatureFaction.Undead] = "grave",
+        [CreatureFaction.Orcs] = "steppe",
+        [CreatureFaction.Northern] = "snow",
+        [CreatureFaction.Elves] = "elfgrove",
+        [CreatureFaction.Demons] = "lava",
+        [CreatureFaction.Dwarf] = "cave",
+    };
+
+    public Landscape ground;
+
+    /// <summary>Adds the stage to a template: a framed view of the creature's home. Nothing on it reaches over its edges.</summary>
+    protected void AddStage(Transform parent, float width, float height)
+    {
+        ground = Kit.Landscape(parent, width, height);
+        var frame = Kit.Group(parent, "stage", z: -0.5f);
+        frame.gameObject.AddComponent<RectMask>(it => it.area = new Rect(5 - width / 2, 5 - height / 2, width - 10, height - 10));
+        displayContainer = Kit.Group(frame, "figures", 0, StageFloor - height / 2);
+        // All of it lies before the popup, and behind the next one.
+        displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
+    }
+
+    /// <summary>Another creature for the scene. It looks to the left, and can't be seen until it fades in.</summary>
+    private Creature Extra(string className)
+    {
+        var definition = CreatureMetadata.Find(className)
+            ?? throw new ArgumentException($"There is no \"{className}\" to take part in a showcase.");
+        var extra = Cast(definition, Vector3.Zero);
+        extra.Look(left: true);
+        return extra;
+    }
+
+    /// <summary>
+    /// Brings a creature on the stage. It fades by two nodes: the inner one is that of its own life and death, the outer
+    /// one is for scripts.
+    /// </summary>
+    private Creature Cast(CreatureMetadata definition, Vector3 place)
+    {
+        ContentLibrary.ShowCreatures();
+        var made = Instantiate(definition.gameObject).GetComponent<Creature>()!;
+        var outer = made.gameObject.AddComponent<QvOpacityController>(it => it.opacityController = opacityController);
+        outer.opacity = 0;
+        made.opacityController = made.gameObject.AddComponent<QvOpacityController>(it => it.opacityController = outer);
+        made.SetOpacityController(made.opacityController);
+        made.moveSpeed *= Pace;
+        made.moveFps *= Pace;
+        if (made is CreatureClip { momentum: { } momentum })
+            momentum.isOnStage = true;
+        Attach(made, displayContainer, place);
+        made.SetIdle();
+        return made;
+    }
+
+    private static QvOpacityController FindOuterNode(Creature who) => who.opacityController!.opacityController!;
+
+    private void Attach(Component part, Transform parent, Vector3 place)
+    {
+        Utilities.AttachTo(part.transform, parent, place);
+        foreach (var each in part.GetComponentsInChildren<Component>(includeInactive: true))
+            each.gameObject.layer = gameObject.layer;
+    }
+
+    /// <summary>An effect around the body of a creature, with which it moves. It can't be seen until it is played.</summary>
+    private ShowcaseEffect Effect(string template, Creature on) => Effect(template, on, 0, BattleArt.Chest);
+
+    /// <summary>The same at any place, seen from who carries it. Shots fly from there, and to the left if he looks there.</summary>
+    private ShowcaseEffect Effect(string template, Component on, float x, float y, float z = -1)
+    {
+        var effect = Find<ShowcaseEffect>(template) ?? ShowcaseEffect.None();
+        effect.picture.opacityController = opacityController;
+        Attach(effect, on.transform, new Vector3(x, y, z));
+        return effect;
+    }
+
+    /// <summary>
+    /// A picture or a text above the head of a creature, such as "Offers/IconDamage" with "Offers/ArrowUp". It can't be
+    /// seen until it rises or fades in.
+    /// </summary>
+    private QvOpacityController Sign(Creature on, params ReadOnlySpan<string> templates)
+    {
+        var sign = new GameObject("sign").AddComponent<QvOpacityController>(it => it.opacityController = opacityController);
+        sign.opacity = 0;
+        sign.gameObject.AddComponent<Fitting>();
+        foreach (var template in templates)
+            if (Find<ControllableVisualObject>(template) is { } part)
+            {
+                part.opacityController = sign;
+                part.transform.SetParent(sign.transform, false);
+            }
+        Attach(sign, on.transform, new Vector3(0, HeadOf(on), -1));
+        return sign;
+    }
+
+    /// <summary>The height above which nothing of a standing creature is seen.</summary>
+    private static float HeadOf(Creature who) => Math.Min(who.visualHeight, 110);
+
+    private static T? Find<T>(string template) where T : Component
+    {
+        if (Templates.Load<T>(template) is { } found)
+            return Instantiate(found);
+        Log.Error($"A showcase asks for \"{template}\", which doesn't exist.");
+        return null;
+    }
+}

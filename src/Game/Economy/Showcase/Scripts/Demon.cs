@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Stands back and enrages an ally, who strikes down the one who has hit him.</summary>
+    public IEnumerator DemonAnimation(Creature c)
+    {
+        Vector3 walk = new(-150, 0, 0), hornedPos = new(-30, 0, 0), enemyPos = new(140, 0, -2);
+        var enemy = Extra("Peasant");
+        var horned = Extra("Horned");
+        var attackBuff = Sign(horned, "Offers/IconDamage", "Offers/ArrowUp");
+        var buff = Effect("Offers/eff_demon_rage_offer", horned);
+        while (NextPass())
+        {
+            yield return StepBack(c, walk);
+            yield return Wait(0.4f);
+            Revive(enemy, enemyPos);
+            Revive(horned, hornedPos);
+            horned.Look(left: false);
+            yield return FadeIn(0.5f, enemy, horned);
+            yield return Wait(0.3f);
+            yield return Walk(enemy, new(50, 0, -2), pace: 1.1f);
+            yield return Wait(0.2f);
+            yield return Act(enemy, Attack, On("!act", EnemyDamaged(horned)));
+            yield return Wait(0.3f);
+            yield return Act(c, Special, On("act", VampCoroutine(buff), MakeEffect(attackBuff, wait: true)));
+            yield return Wait(0.3f);
+            yield return Act(horned, Attack, On("act", MakeDead(enemy)));
+            yield return Wait(0.3f);
+            yield return FadeOut(0.5f, horned);
+            yield return Wait(1);
+        }
+    }
+}
