@@ -71,6 +71,33 @@ public class CraftingTests : ServerTest
     }
 
     [Fact]
+    public void OnlyWhoWasShownAnOfferForThisForgePaysLess()
+    {
+        var player = Join(45);
+        var (offer, forge) = FindForgeOffer(player);
+        string Order(int kind, int from) => $$"""
+            "serverId": {{kind}}, "offerId": {{from}}, "cost": {"currency": "diamonds", "value": 225}
+            """;
+        var kind = forge.Int("id");
+        Assert.Equal("wrong_price", Refuse(player, Make(17, Order(kind, offer + 1))));
+        Assert.Equal("wrong_price", Refuse(player, Make(17, Order(kind % 4 + 1, offer))));
+        Assert.Equal("wrong_price", Refuse(Join(45), Make(17, Order(kind, offer))));
+        player.Buy(Make(17, Order(kind, offer)));
+    }
+
+    private (int Id, JObject Forge) FindForgeOffer(TestPlayer player)
+    {
+        for (var day = 0; day < 60; day++, Clock.Skip(TimeSpan.FromDays(1)))
+        {
+            player.Ask("getStatus");
+            foreach (var id in player.Status.Object("offers").Array("available")!.Select(offer => offer.Int("id")))
+                if (player.Ask("describeOffer", ("offer", id)).Object("data") is { } data && data.String("itemType") == "heavenForge")
+                    return (id, data.Object("itemData")!);
+        }
+        throw new InvalidOperationException("No offer for the heaven forge.");
+    }
+
+    [Fact]
     public void AnAmuletTakesWhatTheServerHasListedAndThenTime()
     {
         var player = Join(50);

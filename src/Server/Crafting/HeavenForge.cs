@@ -39,19 +39,23 @@ internal sealed class HeavenForge : Operation
         return vars.Int("forgeCostBase") + attempts * vars.Int("forgeCostStep");
     }
 
-    /// <summary>An offer sells an attempt for less.</summary>
+    /// <summary>The price is checked only here: each attempt raises it, also one that is confirmed before this order.</summary>
     public override void Fill(Call call, JObject order)
     {
         var kind = order.Long("serverId");
         ItemsOf(call, kind);
         var price = GetPrice(call, CountAttempts(call, kind));
-        var prices = order.Int("offerId") <= 0
-            ? [price]
-            : Rules(call).Array("offerDiscounts")!.Select(percent => price - (int)Math.Round(percent.Int() / 100f * price)).Append(price);
-        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || cost.currency != GameCurrency.Diamonds
-            || !prices.Contains(cost.value))
+        price -= (int)Math.Round(FindDiscount(call, order.Int("offerId"), kind) / 100f * price);
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost) || !cost.Equals(new GameCost(GameCurrency.Diamonds, price)))
             throw new Refusal("wrong_price");
     }
+
+    /// <summary>The discount in percent of an offer that the player has been shown; 0 if it isn't for this kind of equipment.</summary>
+    private static int FindDiscount(Call call, int offer, long kind) =>
+        ShownOffers.Find(call, offer) is { State: not ShownOffer.Rejected, Data: { } data }
+        && data.String("itemType") == "heavenForge" && data.Object("itemData") is { } forge && forge.Int("id") == kind
+            ? forge.Int("discount")
+            : 0;
 
     public override JObject Confirm(Call call, JObject order)
     {
