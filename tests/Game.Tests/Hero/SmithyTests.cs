@@ -131,7 +131,7 @@ public class SmithyTests : OnlineTest
     }
 
     [Fact]
-    public void AGreatItemIsUpgradedByTheSmithAlone()
+    public void AnItemWithoutATierIsUpgradedWithoutTheServer()
     {
         Begin();
         BeginRich();

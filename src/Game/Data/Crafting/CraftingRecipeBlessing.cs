@@ -24,7 +24,7 @@ public sealed class CraftingRecipeBlessing : CraftingRecipe
 
     public override void ConfigureLargeSprite(QvSprite sprite)
     {
-        sprite.ChangeBundle(QvSpriteBundle.Load("CommonUI"), "key_small_gold");
+        sprite.ChangeBundle(QvSpriteBundle.Load("Shop"), "blessing_gold_icon_light");
         sprite.SetScaleOffset(new Vector2(IconScale), new Vector2(0, IconRise));
     }
 

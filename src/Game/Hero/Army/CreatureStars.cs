@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The level of a creature: a row of stars up to five, above that a star with the number.</summary>
+/// <summary>The level of a creature or spell: a row of stars up to five, above that a star with the number.</summary>
 public static class CreatureStars
 {
     private const int MostStars = 5;

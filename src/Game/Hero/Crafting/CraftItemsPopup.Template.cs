@@ -23,8 +23,8 @@ public sealed partial class CraftItemsPopup
         var halves = Kit.Row(sheet, Gap);
         var stage = Kit.Cell(halves, StageWidth, Height);
         Kit.Stretched(stage, "stage_gold", 0, 0, StageWidth, Height);
-        Kit.Icon(stage, "icon_craft", 130).At(34, 74 - Height / 2);
-        it.smith = Kit.Figure(stage, 230, StageWidth).At(-24, 40 - Height / 2);
+        Kit.Icon(stage, "icon_craft", 110).At(42, 70 - Height / 2);
+        it.smith = Kit.Figure(stage, 196, StageWidth).At(-8, 40 - Height / 2);
         var help = Kit.Group(stage, "help", 0, Height / 2 - 44);
         it.helpNode = Kit.Node(help);
         it.helpButton = Kit.PictureButton(help, "button_hint", 0, 0);

@@ -96,7 +96,7 @@ public sealed partial class CraftItemsPopup : Popup
 
     private static void PutGrindStonesLast(List<CraftingRecipe> recipes)
     {
-        var stones = recipes.FindAll(recipe => recipe.name.Contains("GrindStone", StringComparison.Ordinal));
+        var stones = recipes.FindAll(recipe => recipe is CraftingRecipeResourceGrindstone);
         recipes.RemoveAll(stones.Contains);
         foreach (var recipe in stones)
             recipe.baseCost.value = player.cache.vars.grindStoneExtraCost;

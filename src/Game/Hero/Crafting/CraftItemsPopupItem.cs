@@ -5,8 +5,6 @@ namespace Hexbanner;
 /// <summary>A recipe in the smithy: what it makes, what it takes, and the button that starts the work.</summary>
 public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContainer
 {
-    private static readonly Color diamondColor = Color.Hex("#005092");
-
     public ThingTile itemImage;
     public QvTextMesh title;
     public QvTextMesh description;
@@ -92,9 +90,9 @@ public sealed partial class CraftItemsPopupItem : Component, ICraftingCostContai
         itemImage.picture.Fit(itemImage.size * 0.72f);
         itemImage.Tap = recipe.hasHint ? recipe.ShowHint : null;
         title.text = recipe is CraftingRecipeResource { target.amount: > 1 and var made }
-            ? $"{recipe.title} (<color=#005092>x{made}</color>)"
+            ? $"{recipe.title} ({Utilities.Paint(CommonUI.current.darkDiamondsColor, $"x{made}")})"
             : recipe.title;
-        recipe.SetTitleColor(title, diamondColor);
+        recipe.SetTitleColor(title, CommonUI.current.darkDiamondsColor);
         ShowProductAmount();
     }
 

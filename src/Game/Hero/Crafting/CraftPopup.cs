@@ -55,7 +55,7 @@ public sealed class CraftPopup : Popup
         for (var i = 0; i < buttons.Length; i++)
         {
             var (type, bundle, icon) = categories[i];
-            buttons[i].Show(QvSpriteBundle.Load(bundle), icon, 4);
+            buttons[i].Show(QvSpriteBundle.Load(bundle), icon, 2);
             buttons[i].title = Localization.GetMessage("CraftPopup." + type);
             buttons[i].Tap = () => OpenCraftingCategory(type);
         }

@@ -86,8 +86,6 @@ public sealed class GrindStoneBuyDirectlyPopup : Popup
     {
         if (result == GoldBuyDirectlyResult.Unknown)
             result = GoldBuyDirectlyResult.No;
-        var report = OnResult;
-        OnResult = null;
-        report?.Invoke(this);
+        OnResult?.Invoke(this);
     }
 }

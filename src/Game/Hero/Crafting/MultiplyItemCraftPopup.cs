@@ -17,12 +17,6 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
     /// <summary>Items are taken apart.</summary>
     public bool makeOut;
 
-    /// <summary>The chosen number of crafts; -1 when the player has changed his mind.</summary>
-    public int result { get; private set; } = SKIP_CRAFT_AMOUNT;
-
-    /// <summary>Called once, unless the popup had nothing to offer.</summary>
-    public Action<MultiplyItemCraftPopup>? onResult;
-
     private static Player player => Player.current;
 
     [Template("Popups/MultiplyItemCraftPopup")]
@@ -104,18 +98,5 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
                 () => Finish(amount));
         else
             Finish(amount);
-    }
-
-    private void Finish(int amount)
-    {
-        result = amount;
-        Close();
-    }
-
-    protected override void OnClose()
-    {
-        var report = onResult;
-        onResult = null;
-        report?.Invoke(this);
     }
 }

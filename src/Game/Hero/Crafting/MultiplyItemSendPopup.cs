@@ -6,12 +6,6 @@ public sealed class MultiplyItemSendPopup : MultiplyPopup
     public string resource = "";
     public int maxAmount;
 
-    /// <summary>How many to send; -1 when the player has changed his mind.</summary>
-    public int result { get; private set; } = MultiplyItemCraftPopup.SKIP_CRAFT_AMOUNT;
-
-    /// <summary>Called once.</summary>
-    public Action<MultiplyItemSendPopup>? onResult;
-
     [Template("Popups/MultiplyItemSendPopup")]
     private static MultiplyItemSendPopup Template() => Kit.Popup<MultiplyItemSendPopup>((it, at) => Fill(it, at, choices: 2));
 
@@ -37,20 +31,5 @@ public sealed class MultiplyItemSendPopup : MultiplyPopup
             QvSpriteBundle.Load("ItemResources"), material.Icon);
         ShowChoice(0, 1, true, () => Finish(1));
         ShowChoice(1, maxAmount, true, () => Finish(maxAmount));
-    }
-
-    protected override void OnClose() => Report();
-
-    private void Finish(int amount)
-    {
-        result = amount;
-        Close();
-    }
-
-    private void Report()
-    {
-        var report = onResult;
-        onResult = null;
-        report?.Invoke(this);
     }
 }

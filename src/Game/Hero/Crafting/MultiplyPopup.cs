@@ -12,6 +12,12 @@ public abstract class MultiplyPopup : Popup
     public QvSprite image;
     public TextButton[] buttons;
 
+    /// <summary>The chosen number; -1 when the player has changed his mind.</summary>
+    public int result { get; private set; } = MultiplyItemCraftPopup.SKIP_CRAFT_AMOUNT;
+
+    /// <summary>Called once, when the popup closes.</summary>
+    public Action<MultiplyPopup>? onResult;
+
     protected static void Fill(MultiplyPopup it, Transform at, int choices = MostChoices)
     {
         const float Stage = 170;
@@ -39,4 +45,12 @@ public abstract class MultiplyPopup : Popup
         buttons[index].IsEnabled = isPossible;
         buttons[index].Tap = _ => choose();
     }
+
+    protected void Finish(int amount)
+    {
+        result = amount;
+        Close();
+    }
+
+    protected override void OnClose() => onResult?.Invoke(this);
 }

@@ -74,8 +74,6 @@ public sealed class RewardItemConversionPopup : RewardPopup
     protected override void OnClose()
     {
         base.OnClose();
-        var report = onResult;
-        onResult = null;
-        report?.Invoke(this);
+        onResult?.Invoke(this);
     }
 }

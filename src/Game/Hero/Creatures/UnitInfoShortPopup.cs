@@ -1,11 +1,9 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>Describes a kind of creature: who it is, and what it can do beyond plain blows.</summary>
-public partial class UnitInfoShortPopup : Popup
+public partial class UnitInfoShortPopup : TooltipPopup
 {
-    private const int DescriptionWrap = 35;
+    private const int DescriptionWrap = 30;
 
     public QvButtonBase _okButton;
     public FigureView _creatureFigure;
@@ -18,13 +16,9 @@ public partial class UnitInfoShortPopup : Popup
     public QvSprite _starPrototype;
     public float _starsSpacing;
 
-    public Tooltip _tooltipPrototype;
     public InfoPopup _infoPopupPrototype;
 
     public CreatureMetadata? creature { get; set; }
-
-    private Tooltip? _tooltip;
-    private Routine? _tooltips;
 
     protected override void OnConfigure()
     {
@@ -53,42 +47,8 @@ public partial class UnitInfoShortPopup : Popup
     protected override void OnOpen()
     {
         _okButton.Tap = CloseHandler;
-        _tooltips = StartCoroutine(CheckTooltips());
+        base.OnOpen();
     }
 
-    protected override void OnClose()
-    {
-        StopCoroutine(_tooltips);
-        CloseTooltip();
-        base.OnClose();
-    }
-
-    private IEnumerator CheckTooltips()
-    {
-        while (true)
-        {
-            if (touchLayer.Touches.Any(touch => touch.State == QvTouchState.Began))
-                CloseTooltip();
-            CheckTooltipsFire();
-            yield return null;
-        }
-    }
-
-    /// <summary>Explains what was tapped in this frame. True when there was something to explain.</summary>
-    protected virtual bool CheckTooltipsFire() => ExplainPassive();
-
-    protected void ShowTooltip(Vector3 position, string text)
-    {
-        CloseTooltip();
-        _tooltip = Instantiate(_tooltipPrototype, position);
-        _tooltip.text = text;
-        _tooltip.gameObject.SetActive(true);
-    }
-
-    private void CloseTooltip()
-    {
-        if (_tooltip != null)
-            _tooltip.Close();
-        _tooltip = null;
-    }
+    protected override bool CheckTooltipsFire() => ExplainPassive();
 }

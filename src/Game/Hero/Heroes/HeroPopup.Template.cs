@@ -37,7 +37,7 @@ public partial class HeroPopup
         Kit.Inset(lines, 0, 0, CardWidth, 226);
         var column = Kit.Column(lines, gap: 4);
         it.attributes = [.. shownAttributes.Select(attribute => HeroPopupAttribute.Add(column, attribute, CardWidth - 30))];
-        it.tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
+        it._tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
     }
 
     private static void AddStage(HeroPopup it, Transform at)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>The hero: whom he can lead, what he wears, and how long he is blessed.</summary>
-public partial class HeroPopup : Popup
+public partial class HeroPopup : TooltipPopup
 {
     public QvTextMesh heroNameLabel;
     public QvTextMesh clanNameLabel;
@@ -16,14 +16,11 @@ public partial class HeroPopup : Popup
     public HeroPopupSlot[] slots;
 
     public HeroPopupAttribute[] attributes;
-    public Tooltip tooltipPrototype;
 
     /// <summary>The outfits; other people's heroes show only the one that they wear.</summary>
     public TextButton[] extraEquip = [];
 
     private bool _loading;
-    private Tooltip? _tooltip;
-    private Routine? _tooltips;
 
     // Whom the sheet is about. Here it is the player; for others see HeroProfilePopup.
 
@@ -113,14 +110,7 @@ public partial class HeroPopup : Popup
     protected override void OnOpen()
     {
         okButton.Tap = CloseHandler;
-        _tooltips = StartCoroutine(CheckTooltips());
-    }
-
-    protected override void OnClose()
-    {
-        okButton.Tap = null;
-        StopCoroutine(_tooltips);
-        CloseTooltip();
+        base.OnOpen();
     }
 
     /// <summary>There must be something to choose from.</summary>
@@ -160,27 +150,11 @@ public partial class HeroPopup : Popup
                 "Common.ExtraEquipWarning", blessing.GetBonusLevelAvailable(BlessBonusType.ExtraEquip)));
     }
 
-    /// <summary>Explains the attribute that was tapped, until the next touch.</summary>
-    private IEnumerator CheckTooltips()
+    protected override bool CheckTooltipsFire()
     {
-        while (true)
-        {
-            if (touchLayer.Touches.Any(touch => touch.State == QvTouchState.Began))
-                CloseTooltip();
-            if (Array.Find(attributes, attribute => attribute.hintButton.fireAction) is { } tapped)
-            {
-                CloseTooltip();
-                _tooltip = Instantiate(tooltipPrototype, tapped.line.icon.transform.position + new Vector3(0, 20, -3));
-                _tooltip.text = tapped.GetTooltip();
-            }
-            yield return null;
-        }
-    }
-
-    private void CloseTooltip()
-    {
-        if (_tooltip != null)
-            _tooltip.Close();
-        _tooltip = null;
+        if (Array.Find(attributes, attribute => attribute.hintButton.fireAction) is not { } tapped)
+            return false;
+        ShowTooltip(tapped.line.icon.transform.position + new Vector3(0, 20, -3), tapped.GetTooltip());
+        return true;
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class HeroItemsPopupItem
     {
         var row = Kit.Cell(entry, Width, 148);
         Kit.Inset(row, 0, 0, Width, 144);
-        var ring = Kit.Selection(row, 0, 0, Width, 144);
+        var ring = Kit.Selection(row, 0, 0, Width - 12, 134);
         ring.startOpacity = 0;
         var parts = Kit.Row(row, gap: 14);
         var left = Kit.Column(parts, gap: 4);

@@ -115,7 +115,7 @@ public sealed partial class HeroItemsPopup : Popup
             HeroItemsEnchantPopup.Open(data);
     }
 
-    /// <summary>Items that no metal of the guild is needed for, the smith upgrades on the spot.</summary>
+    /// <summary>An item without a tier is upgraded for gold or diamonds at once, without the server.</summary>
     private static IEnumerator UpgradeItemOld(PlayerItemData data)
     {
         var price = PriceOf(data);

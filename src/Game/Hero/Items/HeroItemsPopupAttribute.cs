@@ -19,6 +19,19 @@ public sealed class HeroItemsPopupAttribute : Component
             it => (it.icon, it.value, it.opacityController) = (icon, value, node));
     });
 
+    /// <summary>Adds a copy of this prototype for each attribute of an item.</summary>
+    public void ShowAll(Item item, IPlayerItemData? owned, int level, Transform container)
+    {
+        var lines = new List<ItemAttributeIcon>();
+        item.FillAttributeIcons(lines, owned, level);
+        foreach (var line in lines)
+        {
+            var shown = Instantiate(this, container);
+            shown.opacityController.opacityController = container.gameObject.GetComponentInParent<QvOpacityController>();
+            shown.Configure(line.icon, line.value);
+        }
+    }
+
     public void Configure(string icon, string value)
     {
         this.icon.Play(icon);

@@ -3,7 +3,6 @@ namespace Hexbanner;
 /// <summary>An owned item in the list of a place of the equipment: what it gives, and what can be done with it.</summary>
 public sealed partial class HeroItemsPopupItem : Component
 {
-    private static readonly Color diamondColor = Color.Hex("#005092");
     private static readonly QvAudioClipAlias putOn = new() { SoundAlias = "ui_equip" }, takeOff = new() { SoundAlias = "ui_unequip" };
 
     public ThingTile itemImage;
@@ -44,7 +43,7 @@ public sealed partial class HeroItemsPopupItem : Component
         itemData = Player.current.GetItem(item);
         title.text = item.GetTitle(itemData, -1);
         if (item.costCurrency == ItemCostCurrency.Diamonds)
-            title.color = diamondColor;
+            title.color = CommonUI.current.darkDiamondsColor;
         ShowMinLevel();
         hintButton.IsEnabled = item.hasHint;
         hintButton.Tap = _ => item.ShowHint(itemData);
@@ -78,14 +77,7 @@ public sealed partial class HeroItemsPopupItem : Component
     {
         for (var i = attributeContainer.childCount - 1; i >= 0; i--)
             DestroyImmediate(attributeContainer.GetChild(i).gameObject);
-        var lines = new List<ItemAttributeIcon>();
-        item.FillAttributeIcons(lines, itemData, -1);
-        foreach (var line in lines)
-        {
-            var shown = Instantiate(attributePrototype, attributeContainer);
-            shown.opacityController.opacityController = attributeContainer.gameObject.GetComponentInParent<QvOpacityController>();
-            shown.Configure(line.icon, line.value);
-        }
+        attributePrototype.ShowAll(item, itemData, -1, attributeContainer);
     }
 
     /// <summary>The price of an enchantment is named where it is made.</summary>

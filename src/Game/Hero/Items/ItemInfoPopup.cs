@@ -78,15 +78,5 @@ public partial class ItemInfoPopup : InfoPopup
     protected virtual void SetIcon(IPlayerItemData? itemData) =>
         (iconSpriteBundle, iconSprite) = (item!.iconBundle, item.GetIconSprite(itemData, itemLevel));
 
-    protected virtual void MakeAttributes()
-    {
-        var lines = new List<ItemAttributeIcon>();
-        item!.FillAttributeIcons(lines, itemData, itemLevel);
-        foreach (var line in lines)
-        {
-            var shown = Instantiate(_attributePrototype, _attributes);
-            shown.opacityController.opacityController = opacityController;
-            shown.Configure(line.icon, line.value);
-        }
-    }
+    protected virtual void MakeAttributes() => _attributePrototype.ShowAll(item!, itemData, itemLevel, _attributes);
 }

@@ -15,9 +15,9 @@ public sealed class ItemInfoPopupKind : Component
     {
         var row = new GameObject("Kind").transform;
         var node = row.gameObject.AddComponent<QvOpacityController>();
-        row.gameObject.AddComponent<LayoutGroup>(it => it.gap = 4);
+        row.gameObject.AddComponent<LayoutGroup>(it => it.gap = 8);
         var place = Kit.Cell(row, Size, Size);
-        var light = Kit.Selection(place, 0, 0, Size + 12, Size + 12);
+        var light = Kit.Selection(place, 0, 0, Size, Size);
         light.startOpacity = 0;
         var icon = Kit.Icon(place, "", 0, bundle);
         var value = Kit.Text(row, "", TextLook.PaperBold, 24);

@@ -3,9 +3,6 @@ namespace Hexbanner;
 /// <summary>A spell in the book: its level and how many slices the next one takes. What isn't learned can be looked for.</summary>
 public sealed class SpellsHeroSlot : SpellsSlotBase
 {
-    /// <summary>Levels up to this one are shown by stars, higher ones by a number.</summary>
-    private const int MaxStars = 5;
-
     private static readonly Color unlearned = Color.Hex("#6E6880");
 
     public QvTextMesh title;
@@ -28,16 +25,13 @@ public sealed class SpellsHeroSlot : SpellsSlotBase
         icon.color = playerSpell is null ? unlearned : Color.white;
         (unlockedOpacity.opacity, searchLabel.opacity) = playerSpell is null ? (0, 1) : (1, 0);
         if (playerSpell is { } known)
-            ShowLevel(known, spell);
+            ShowProgress(known, spell);
         button.Tap = _ => OnTap();
     }
 
-    private void ShowLevel(IPlayerSpellData known, Spell spell)
+    private void ShowProgress(IPlayerSpellData known, Spell spell)
     {
-        var isNumber = known.level >= MaxStars;
-        levelLabel.text = isNumber ? (known.level + 1).ToString() : "";
-        starIcon.Play(isNumber ? starIcon.startSprite : $"{starIcon.startSprite}_{known.level + 1}");
-        (starIcon.scale, starIcon.offset) = (new Vector2(isNumber ? 0.6f : 0.5f), new Vector2(isNumber ? -10 : 0, 0));
+        ShowLevel(starIcon, levelLabel, known.level + 1);
         var needed = spell.levels.AtLevel(Math.Min(known.level + 1, spell.maxLevel));
         countSliceLabel.text = $"{Utilities.Paint(CommonUI.current.legendaryColor, known.sliceCount.ToString())}/{needed}";
     }

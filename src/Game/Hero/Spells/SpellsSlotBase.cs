@@ -29,6 +29,13 @@ public abstract class SpellsSlotBase : Component
 
     protected virtual void OnConfigure() { }
 
+    protected static void ShowLevel(QvSprite stars, QvTextMesh number, int level)
+    {
+        CreatureStars.Show(stars, number, level);
+        var isNumber = number.text != "";
+        (stars.scale, stars.offset) = (new Vector2(isNumber ? 0.6f : 0.5f), new Vector2(isNumber ? -10 : 0, 0));
+    }
+
     protected void OnHelpTap()
     {
         if (spell == null)

@@ -37,9 +37,15 @@ public sealed partial class UpgradeSpellPopup : Popup
         (_title.text, _cost.text, _costRunes.text) = (title, cost.ToString(), costRunes.ToString());
         _description.text = QvText.WrapRich(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
         _image.ChangeBundle(iconSpriteBundle, iconSprite);
-        closeButton.Tap = _ => Answer(false);
-        okButton.Tap = _ => Answer(true);
+        closeButton.Tap = CloseHandler;
+        okButton.Tap = _ =>
+        {
+            result = true;
+            Close();
+        };
     }
+
+    protected override void OnClose() => onResult?.Invoke(this);
 
     /// <summary>The text of the current level, with what the next one changes behind each number.</summary>
     public static string ConfigureDesctiption(string current, string next)
@@ -59,13 +65,4 @@ public sealed partial class UpgradeSpellPopup : Popup
         > 0 => $"<color=#1b8200>+{change}</color>",
         _ => $"<color=#bf1e13>{change}</color>",
     };
-
-    private void Answer(bool answer)
-    {
-        result = answer;
-        var report = onResult;
-        onResult = null;
-        report?.Invoke(this);
-        Close();
-    }
 }

@@ -24,7 +24,7 @@ public sealed partial class LibraryScrollFree
     {
         var (at, button) = Card(parent, x, "scroll", Localization.GetMessage("ScrollFree.FreeScroll"), ButtonLook.Go);
         var free = Kit.Label(at, "", 0, PriceY, TextLook.Button, 26);
-        var count = Kit.Label(at, "", 82, -52, TextLook.Title, 32);
+        var count = Kit.Label(at, "", 82, -52, TextLook.Digits, 28);
         var wait = Kit.Node(Kit.Group(at, "wait", 0, PriceY));
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>

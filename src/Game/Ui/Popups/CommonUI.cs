@@ -19,6 +19,7 @@ public sealed partial class CommonUI : Component
     public Color goldColor { get; } = Color.Hex("#FFD27A");
     public Color lightGoldColor { get; } = Color.Hex("#FFE9AE");
     public Color diamondsColor { get; } = Color.Hex("#8FE0FF");
+    public Color darkDiamondsColor { get; } = Color.Hex("#005092");
     public Color rareColor { get; } = Color.Hex("#8CC6FF");
     public Color rareRefillColor { get; } = Color.Hex("#1D5088");
     public Color eliteColor { get; } = Color.Hex("#D5A6FA");

@@ -3,9 +3,6 @@ namespace Hexbanner;
 /// <summary>A spell in the battle's book: what it costs now, or when it can be cast again.</summary>
 public sealed class SpellsCastNewSlot : SpellsSlotBase
 {
-    /// <summary>Levels up to this one are shown by stars, higher ones by a number.</summary>
-    private const int MaxStars = 5;
-
     private static readonly Color outOfReach = Color.Hex("#8A8496");
 
     public QvSprite starSprite;
@@ -35,7 +32,8 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         icon.color = FindObstacle(spell) is null ? Color.white : outOfReach;
         title.text = spell.title;
         ShowCost(spell);
-        ShowLevel(data.level);
+        starSprite.opacity = 1;
+        ShowLevel(starSprite, starLabel, data.level + 1);
         var isAffordable = book.maxRunes >= spell.runeCost;
         (button.ShouldReceiveInput, button.keepPressed) = (isAffordable, !isAffordable);
     }
@@ -67,16 +65,6 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         costLabel.text = (rounds > 0 ? rounds : spell.runeCost).ToString();
         var hasRisen = rounds == 0 && spell.timesCasted > 0 && spell.overheat > 0;
         costLabel.color = hasRisen ? colours.orangeColor : colours.whiteColor;
-    }
-
-    private void ShowLevel(int level)
-    {
-        var isNumber = level >= MaxStars;
-        starSprite.opacity = 1;
-        starSprite.offset = new Vector2(isNumber ? -10 : 0, 0);
-        starLabel.text = isNumber ? (level + 1).ToString() : "";
-        starSprite.Play(isNumber ? starSprite.startSprite : $"{starSprite.startSprite}_{level + 1}");
-        starSprite.scale = new Vector2(isNumber ? 0.6f : 0.5f);
     }
 
     private void OnTap()

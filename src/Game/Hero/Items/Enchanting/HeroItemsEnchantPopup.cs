@@ -9,7 +9,7 @@ public sealed class HeroItemsEnchantPopup : ItemEnchantPopup
     [Template("Popups/HeroItemsEnchantPopup")]
     private static HeroItemsEnchantPopup Template() => Kit.Popup<HeroItemsEnchantPopup>((it, at) =>
     {
-        var ways = EnchantLayout.Fill(it, at);
+        var ways = Fill(it, at);
         it.goldButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Go);
         it.diamondsButton = HeroItemsEnchantPopupButton.Add(ways, ButtonLook.Main);
         it.diamondsButton.takesGrindStones = true;

@@ -155,8 +155,9 @@ public sealed class HeroItemsEnchantPopupButton : Component
         var left = GetCooldown();
         if (left > 0 != _timeoutMode)
             Refresh();
-        if (_timeoutMode)
-            button.Set(new GameCost(GameCurrency.Diamonds, GetHurryPrice(left, _pricePerMinute)));
+        var price = new GameCost(GameCurrency.Diamonds, GetHurryPrice(left, _pricePerMinute));
+        if (_timeoutMode && !price.Equals(button.price))
+            button.Set(price);
     }
 
     /// <summary>Each minute that has begun counts.</summary>

@@ -19,7 +19,7 @@ public sealed class HeroItemsRingEnchantPopup : ItemEnchantPopup
     [Template("Popups/HeroItemsRingEnchantPopup")]
     private static HeroItemsRingEnchantPopup Template() => Kit.Popup<HeroItemsRingEnchantPopup>((it, at) =>
     {
-        var ways = EnchantLayout.Fill(it, at);
+        var ways = Fill(it, at);
         var column = Kit.Column(ways, gap: 10);
         var tiles = Kit.Row(column, gap: 22);
         it.costTiles = [.. Enumerable.Range(0, MostCosts).Select(_ => Kit.Tile(tiles, 76))];

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>Shows what the next level of an item brings, and asks the server what it costs.</summary>
-public abstract class ItemEnchantPopup : RemotePopup
+public abstract partial class ItemEnchantPopup : RemotePopup
 {
     public QvTextMesh title;
     public QvTextMesh comment;

@@ -1,12 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>What both windows of the enchanter have in common.</summary>
-internal static class EnchantLayout
+public abstract partial class ItemEnchantPopup
 {
     private const float Width = 820, Height = 510, Stage = 220, TextWidth = 470;
 
     /// <returns>The row in which the ways to pay stand.</returns>
-    public static Transform Fill(ItemEnchantPopup it, Transform at)
+    protected static Transform Fill(ItemEnchantPopup it, Transform at)
     {
         var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowDress.Forge, Width, Height);
         (it.closeButton, it.title) = (window.close, window.title);
