@@ -70,7 +70,7 @@ internal static class SpriteKinds
         ["portrait"] = new("colour size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.PortraitFrame(c, Kit.Box(4, 4, s - 8, s - 8), Colours.Hex(a[0])))]),
         ["stage"] = new("upper-colour lower-colour widthxheight",
-            (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1]))]),
+            (name, a) => [Sized(name, a[2], (c, r) => Kit.Stage(c, r.Inner(4), a[0], a[1])) with { Border = new(24, 24) }]),
         ["drawing"] = new("illustration widthxheight", (name, a) => [Sized(name, a[1], (c, _) => Illustrations.Paint(c, a[0]))]),
         ["ring"] = new("colour size",
             (name, a) => [Square(name, a[1], (c, s) => Kit.Fill(c, Kit.Box(6, 6, s - 12, s - 12), 14, Shading.Stroke(Palette.Word(a[0]), 5)))]),
