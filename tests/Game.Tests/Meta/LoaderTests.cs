@@ -48,6 +48,23 @@ public class LoaderTests : GameTest
         Assert.True(overlay == null);
     }
 
+    [Fact]
+    public void ATapOnWhatCanBeSeenThroughTheFadingOverlayCounts()
+    {
+        Pictures.Camera();
+        var taps = 0;
+        var button = new GameObject("button").AddComponent<QvButton>(it => it.TouchArea = new Rect(-50, -50, 100, 100));
+        button.Tap = _ => taps++;
+        var made = Loader.FinishLoading();
+        RunSeconds(0.5f);
+        Click(button);
+        Assert.Equal(0, taps);
+        made.Hide();
+        RunSeconds(0.1f);
+        Click(button);
+        Assert.Equal((1, true), (taps, made != null));
+    }
+
     [Theory]
     [InlineData("lobby", "Prefabs/LoaderMain")]
     [InlineData("main", "Prefabs/Loader")]

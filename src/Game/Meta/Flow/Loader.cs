@@ -143,6 +143,8 @@ public partial class Loader : Component
         ReleaseMemory();
         yield return null;
         yield return SettleFrameRate();
+        // Whoever sees a button through the overlay can tap on it.
+        GetComponent<TouchLayerArea>()!.IsEnabled = false;
         for (var t = HideSeconds; t > 0; t -= Time.unscaledDelta)
         {
             background.opacity = t / HideSeconds;
