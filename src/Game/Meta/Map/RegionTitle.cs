@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Names the region that the player has just come to, and fades again.</summary>
+/// <summary>Names the region that the player has just come to, and fades again. Battles and visits to the city don't count.</summary>
 public sealed class RegionTitle : Component
 {
     private const float ShownSeconds = 2.6f;
@@ -13,8 +13,12 @@ public sealed class RegionTitle : Component
     /// <summary>From left to right.</summary>
     internal MapRegion[] regions = [];
 
-    private MapRegion? shown;
-    private float time;
+    /// <summary>The region that was named last; the scene may have been left since.</summary>
+    private static string? s_named;
+
+    private float time = ShownSeconds + FadeSeconds;
+
+    static RegionTitle() => World.forgotten += () => s_named = null;
 
     internal static void Add(Transform screen, WorldMap map, MapRegion[] regions)
     {
@@ -32,9 +36,9 @@ public sealed class RegionTitle : Component
             return;
         var x = map.view.worldCamera.transform.position.X;
         var region = Array.FindLast(regions, region => region.left <= x);
-        if (region != shown && region is not null)
+        if (region is not null && region.name != s_named)
         {
-            (shown, time) = (region, 0);
+            (s_named, time) = (region.name, 0);
             label.text = Localization.GetMessage($"WorldMap.Region.{region.name}");
         }
         time += Time.delta;

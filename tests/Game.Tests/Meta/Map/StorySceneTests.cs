@@ -80,4 +80,27 @@ public class StorySceneTests : SessionTest
         script.ChallengeHeroRogues(challenge);
         Assert.Equal(2, challenge.challengeHeroData.spell!.Single(spell => spell.name == "Mystics.Poison").level);
     }
+
+    [Fact]
+    public void ALandIsNamedWhenThePlayerComesToItAndNotAfterEachBattle()
+    {
+        var entered = ((string[])["1_1", "1_1", "2_5"]).Select(FindTitleShownAt).ToArray();
+        Assert.Equal([Localization.GetMessage("WorldMap.Region.vale"), null, Localization.GetMessage("WorldMap.Region.inkwell")], entered);
+    }
+
+    /// <summary>Enters the map where the hero stands on a node, and watches it for some seconds.</summary>
+    private static string? FindTitleShownAt(string node)
+    {
+        player.worldMapData["heroNode"] = node;
+        player.worldMapData.EnsureObject("nodes").EnsureObject(node)!["enabled"] = true;
+        Scenes.Load("adventure");
+        var (end, shown) = (Time.now + 8, (string?)null);
+        new StoryWalker().Stay(() =>
+        {
+            if (EngineObject.FindObjectOfType<RegionTitle>() is { opacityController.opacity: > 0 } title)
+                shown = title.label.text;
+            return Time.now > end;
+        });
+        return shown;
+    }
 }
