@@ -85,7 +85,8 @@ public class StorySceneTests : SessionTest
     public void ALandIsNamedWhenThePlayerComesToItAndNotAfterEachBattle()
     {
         var entered = ((string[])["1_1", "1_1", "2_5"]).Select(FindTitleShownAt).ToArray();
-        Assert.Equal([Localization.GetMessage("WorldMap.Region.vale"), null, Localization.GetMessage("WorldMap.Region.inkwell")], entered);
+        string?[] expected = [Localization.GetMessage("WorldMap.Region.vale"), null, Localization.GetMessage("WorldMap.Region.inkwell")];
+        Assert.Equal((IEnumerable<string?>)expected, entered);
     }
 
     /// <summary>Enters the map where the hero stands on a node, and watches it for some seconds.</summary>
