@@ -53,18 +53,11 @@ public sealed class BattlepassExtraPointsPopup : Popup
         _labelCurrentPoints.text = Localization.GetMessageFormat("Battlepass.CurrentPoints", currentPoints);
         _labelNextPoints.text = Localization.GetMessageFormat("Battlepass.NextPoints", nextPoints);
         if (data is not { Count: > 0 })
-            ReportError("onExtraPointsDataResolve");
+            CloseWithError("onExtraPointsDataResolve");
         else if (limitData is { Count: Limits } && limitData.Any(limit => limit.Int(-1) < 0))
-            ReportError("onExtraPointsLimitDataResolve");
+            CloseWithError("onExtraPointsLimitDataResolve");
         else
             ShowPacks(data);
-    }
-
-    private void ReportError(string tag)
-    {
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning($"Points for the battle pass can't be sold: {tag}");
-        Close();
     }
 
     private void ShowPacks(JArray offered)

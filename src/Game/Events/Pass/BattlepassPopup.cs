@@ -56,19 +56,12 @@ public sealed partial class BattlepassPopup : Popup
         }
         if (BattlepassData.Read(request.result) is not { } data)
         {
-            ReportError("onMakeRequestError_bad_data");
+            CloseWithError("onMakeRequestError_bad_data");
             yield break;
         }
         _data = data;
         player.onBattlepassRewardConsume.Fire(data.hasReward);
         ShowTrack(data, keepPlace: softRefresh);
-    }
-
-    private void ReportError(string tag)
-    {
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning($"The battle pass can't be shown: {tag}");
-        Close();
     }
 
     private void ShowTrack(BattlepassData data, bool keepPlace)

@@ -53,11 +53,8 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
         buyButton.Set(cost);
         buyButton.Tap = _ => Buy();
         potentialNode.opacity = Fill(potentialSlots, potentialData) ? 1 : 0;
-        if (Fill(availableSlots, availableData))
-            return;
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning("The premium pass has no rewards to show: onAvailableDataResolve");
-        Close();
+        if (!Fill(availableSlots, availableData))
+            CloseWithError("onAvailableDataResolve");
     }
 
     private static bool Fill(Transform row, JArray? rewards)

@@ -50,7 +50,7 @@ public sealed partial class AdditionalContentPopup : Popup
         if (save.IsSuccessful)
             yield return MakeRequest();
         else
-            ReportError("OnSaveProgressError");
+            CloseWithError("OnSaveProgressError");
     }
 
     private IEnumerator MakeRequest()
@@ -59,13 +59,13 @@ public sealed partial class AdditionalContentPopup : Popup
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         var data = request.result.Object("data");
         if (request.status != RemoteRequestStatus.OK)
-            ReportError("OnRequesError");
+            CloseWithError("OnRequesError");
         else if (data is null)
-            ReportError("OnResolveDataError");
+            CloseWithError("OnResolveDataError");
         else if ((_currentNode = data.Int("node", -1)) < 0)
-            ReportError("OnResolveNodeError");
+            CloseWithError("OnResolveNodeError");
         else if (data.Array("availableContent") is not { Count: > 0 } available)
-            ReportError("OnResolveAvailableContentError");
+            CloseWithError("OnResolveAvailableContentError");
         else
         {
             player.additionalContentTimer = data.Float("cooldownTimer");
@@ -110,7 +110,7 @@ public sealed partial class AdditionalContentPopup : Popup
                 current = node.ActivateNextNode(out reverse, _cooldownSprite);
         }
         if (current == null)
-            ReportError("Bad Current Node Event");
+            CloseWithError("Bad Current Node Event");
         else
             _hero.Configure(current, reverse);
         return current;
@@ -126,13 +126,6 @@ public sealed partial class AdditionalContentPopup : Popup
         foreach (var node in _nodes.gameObject.GetComponentsInChildren<CustomIslandEvent>())
             node._button.IsEnabled = false;
         yield return SaveProgress();
-    }
-
-    private void ReportError(string localPath)
-    {
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning($"The island can't be shown: {localPath}");
-        Close();
     }
 }
 

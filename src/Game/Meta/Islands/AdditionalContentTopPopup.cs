@@ -53,11 +53,11 @@ public sealed class AdditionalContentTopPopup : Popup
         using var request = Remote.GetAdditionalContentTop();
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         if (request.status != RemoteRequestStatus.OK)
-            ReportError("OnRequesError");
+            CloseWithError("OnRequesError");
         else if (request.result.Array("ladder") is not { } entries)
-            ReportError("OnResolveDataError");
+            CloseWithError("OnResolveDataError");
         else if (request.result.Array("availableContent") is not { Count: > 0 } available)
-            ReportError("OnResolveAvailableContentError");
+            CloseWithError("OnResolveAvailableContentError");
         else
         {
             AdditionalContentType[] islands = [.. available.Select(type => (AdditionalContentType)type.Int())];
@@ -94,12 +94,5 @@ public sealed class AdditionalContentTopPopup : Popup
         if (entry.id > 0)
             Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, 44).Tap = _ =>
                 Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
-    }
-
-    private void ReportError(string localPath)
-    {
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning($"The ladder of the islands can't be shown: {localPath}");
-        Close();
     }
 }

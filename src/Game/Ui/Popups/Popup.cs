@@ -39,6 +39,14 @@ public abstract partial class Popup : PopupBase
     protected static T SpawnAt<T>(float z, T template) where T : Popup =>
         Instantiate(template, new Vector3(0, 0, z));
 
+    /// <summary>For a popup whose data can't be used: shows the general error message, logs the tag, and closes.</summary>
+    protected void CloseWithError(string tag)
+    {
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+        Log.Warning($"{GetType().Name} can't be shown: {tag}");
+        Close();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
