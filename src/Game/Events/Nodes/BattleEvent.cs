@@ -26,7 +26,7 @@ public sealed partial class BattleEvent : CooldownEvent
     public int furyPercent;
     public float furyTimerMinutes;
 
-    private bool _isCancelled, _isProcessed;
+    private bool _isProcessed;
 
     /// <summary>The victory that the story is about at the moment.</summary>
     private JValue? _won;
@@ -41,20 +41,11 @@ public sealed partial class BattleEvent : CooldownEvent
 
     public override AdventureBattleInfo GetAdventureBattleInfo() => new(campaignId, battleId, AdventureBattleType.Story);
 
-    /// <summary>For <see cref="onFire"/>: there is no battle, and the hero goes back.</summary>
-    public void Cancel() => _isCancelled = true;
-
     protected override IEnumerator FireUnlocked()
     {
-        _isCancelled = false;
-        if (isClosedByServer)
-        {
-            yield return StartScript("ChatComingSoon");
-            _isCancelled = true;
-        }
-        if (!_isCancelled)
-            yield return StartScript(onFire);
-        if (_isCancelled)
+        var isClosed = isClosedByServer;
+        yield return StartScript(isClosed ? "ChatComingSoon" : onFire);
+        if (isClosed || isCancelled)
         {
             LeaveNode();
             yield break;
@@ -134,9 +125,7 @@ public sealed partial class BattleEvent : CooldownEvent
         if (_isProcessed)
             return;
         _isProcessed = true;
-        if (!stayEnabled)
-            isEnabled = false;
-        Enable(enableNodes, enableEvents);
+        Finish(stayEnabled, enableNodes, enableEvents);
     }
 
     public override string FillCooldownLog(JObject log)

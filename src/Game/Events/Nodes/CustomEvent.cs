@@ -10,16 +10,10 @@ public sealed class CustomEvent : NodeEvent
     public Node?[] enableNodes = [];
     public NodeEvent?[] enableEvents = [];
 
-    private bool _isCancelled;
-
-    /// <summary>For the routine: the event stays as it is, and the hero goes back.</summary>
-    public void Cancel() => _isCancelled = true;
-
     public override IEnumerator Fire()
     {
-        _isCancelled = false;
         yield return StartScript(onFire);
-        if (_isCancelled)
+        if (isCancelled)
         {
             LeaveNode();
             yield break;
@@ -27,10 +21,5 @@ public sealed class CustomEvent : NodeEvent
         Settle();
     }
 
-    public override void Settle()
-    {
-        if (!stayEnabled)
-            isEnabled = false;
-        Enable(enableNodes, enableEvents);
-    }
+    public override void Settle() => Finish(stayEnabled, enableNodes, enableEvents);
 }

@@ -20,24 +20,18 @@ public sealed class FishEvent : CooldownEvent
 
     public InfoPopup popupPrototype => Popup.Prototype<InfoPopup>();
 
-    private bool _isCancelled;
-
     public FishData? fishData { get; set; }
 
     protected override string coinSprite => coinNameSprite.IfWhiteSpace("coin");
 
     public override string picture => "fish_large";
 
-    /// <summary>For the story: the player has said no.</summary>
-    public void Cancel() => _isCancelled = true;
-
     protected override IEnumerator FireUnlocked()
     {
-        _isCancelled = false;
         if (fishData is null)
             yield return StartScript(onConfigure);
         yield return StartScript(onAction);
-        if (_isCancelled)
+        if (isCancelled)
             LeaveNode();
         else if (node.hasHero)
             node.map.StepBack();

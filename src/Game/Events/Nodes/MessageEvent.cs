@@ -17,9 +17,7 @@ public sealed class MessageEvent : NodeEvent
     public override IEnumerator Fire()
     {
         yield return node.map.ShowMessage(text);
-        if (!stayEnabled)
-            isEnabled = false;
-        Enable(enableNodes, enableEvents);
+        Finish(stayEnabled, enableNodes, enableEvents);
         yield return StartScript(onComplete);
     }
 }

@@ -24,6 +24,12 @@ public abstract partial class NodeEvent
     /// </summary>
     public virtual void Settle() { }
 
+    /// <summary>For routines of the story: the player has refused. The event stays enabled, and the hero steps back.</summary>
+    public void Cancel() => isCancelled = true;
+
+    /// <summary>Whether <see cref="Cancel"/> was called since the map last fired the event.</summary>
+    public bool isCancelled { get; internal set; }
+
     /// <summary>
     /// True once for each mark that a notification gets. It stays in the record until its routine has ended, and comes again
     /// when the game is closed before: what may happen only once asks this first.
@@ -43,9 +49,11 @@ public abstract partial class NodeEvent
         node.map.StepBack();
     }
 
-    /// <summary>Opens what follows the event. Entries can be missing.</summary>
-    protected static void Enable(Node?[] nodes, NodeEvent?[] events)
+    /// <summary>Disables the event, unless it stays, and enables what follows it. Entries can be missing.</summary>
+    protected void Finish(bool stayEnabled, Node?[] nodes, NodeEvent?[] events)
     {
+        if (!stayEnabled)
+            isEnabled = false;
         foreach (var next in nodes)
             if (next != null)
                 next.isEnabled = true;

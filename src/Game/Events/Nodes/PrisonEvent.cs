@@ -13,8 +13,6 @@ public sealed class PrisonEvent : CooldownEvent
     /// <summary>Shows what the prisoners give.</summary>
     public Shop2ChestResultPopup popupPrototype => Popup.Prototype<Shop2ChestResultPopup>();
 
-    private bool _isCancelled;
-
     public override DateTime unlockTimeUtc
     {
         get => Player.current.chestPrison.unlockTimeUtc;
@@ -29,14 +27,10 @@ public sealed class PrisonEvent : CooldownEvent
 
     public override string picture => "key_large";
 
-    /// <summary>For the story: the player has said no.</summary>
-    public void Cancel() => _isCancelled = true;
-
     protected override IEnumerator FireUnlocked()
     {
-        _isCancelled = false;
         yield return StartScript(onAction);
-        stopExecution |= _isCancelled;
+        stopExecution |= isCancelled;
         node.map.StepBack();
     }
 

@@ -32,7 +32,7 @@ public partial class WorldMap
     public IEnumerator FireEvent(NodeEvent nodeEvent)
     {
         EnableMapControls(false);
-        NodeEvent.current = nodeEvent;
+        (NodeEvent.current, nodeEvent.isCancelled) = (nodeEvent, false);
         yield return Outlast(StartCoroutine(Follow(nodeEvent)));
         (NodeEvent.current, tappedNode) = (null, null);
         player.Save(false);

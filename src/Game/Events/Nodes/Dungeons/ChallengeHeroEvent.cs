@@ -1,34 +1,18 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>The player leads another hero's army for one battle.</summary>
-public sealed class ChallengeHeroEvent : DungeonEvent
+public sealed class ChallengeHeroEvent : ScriptedDungeonEvent
 {
-    /// <summary>The routine of the story that sets <see cref="challengeHeroData"/>.</summary>
-    public string onConfigure = "";
-
     /// <summary>Of the hero in the start popup.</summary>
     public float enemySkinScaleX = 1, enemySkinScaleY = 1;
 
     /// <summary>Tells of every result, with whether the battle was won.</summary>
     public static readonly Event<bool> onReportBattleFinish = new();
 
+    /// <summary>Set by <see cref="ScriptedDungeonEvent.onConfigure"/>.</summary>
     public ChallengeHeroData? challengeHeroData { get; set; }
 
-    protected override IEnumerator FireUnlocked()
-    {
-        yield return Prepare();
-        yield return base.FireUnlocked();
-    }
-
-    protected override IEnumerator? StartProcessNotification(JValue notification) => Prepare();
-
-    private IEnumerator Prepare()
-    {
-        if (challengeHeroData is null)
-            yield return StartScript(onConfigure);
-    }
+    protected override bool isConfigured => challengeHeroData is not null;
 
     protected override void OnBattleFinish(JValue notification) => onReportBattleFinish.Fire(notification.Bool("win"));
 

@@ -1,28 +1,12 @@
-using System.Collections;
-
 namespace Hexbanner;
 
 /// <summary>A dungeon that asks for stacks of one profession.</summary>
-public sealed class DungeonLimitedEvent : DungeonEvent
+public sealed class DungeonLimitedEvent : ScriptedDungeonEvent
 {
-    /// <summary>The routine of the story that sets <see cref="data"/>.</summary>
-    public string onConfigure = "";
-
+    /// <summary>Set by <see cref="ScriptedDungeonEvent.onConfigure"/>.</summary>
     public DungeonLimitedData? data { get; set; }
 
-    protected override IEnumerator FireUnlocked()
-    {
-        yield return Prepare();
-        yield return base.FireUnlocked();
-    }
-
-    protected override IEnumerator? StartProcessNotification(JValue notification) => Prepare();
-
-    private IEnumerator Prepare()
-    {
-        if (data is null)
-            yield return StartScript(onConfigure);
-    }
+    protected override bool isConfigured => data is not null;
 
     protected override BattleConfiguration? MakeBattle(DungeonData enemies) =>
         data is null ? null : new DungeonLimitedBattleConfiguration(enemies, data, this, _enemyArmy);
