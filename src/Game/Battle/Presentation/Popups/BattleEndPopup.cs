@@ -57,7 +57,9 @@ public sealed partial class BattleEndPopup : Popup
     protected override void OnConfigure()
     {
         titleText.text = Localization.GetMessage(BattleResult.win ? "BattleEnd.Victory" : "BattleEnd.Defeat");
-        ShowHero();
+        ShowHero(BattleResult.win, hero, celebration, titleText);
+        if (BattleResult.win)
+            ShowCompanions();
         ConfigureGold();
         ConfigureExperience();
         ConfigureLoot();
@@ -65,18 +67,24 @@ public sealed partial class BattleEndPopup : Popup
         StartCoroutine(CloseInTime());
     }
 
-    private void ShowHero()
+    /// <summary>The player's hero cheers in warm light after a victory, and is dazed in cold light after a defeat.</summary>
+    internal static void ShowHero(bool isWon, FigureView hero, Celebration celebration, QvTextMesh title)
     {
         hero.ShowOwnHero();
-        if (!BattleResult.win)
+        if (isWon)
         {
-            titleText.GetComponent<RibbonTitle>()!.ribbon.Play("ribbon_cold");
-            celebration.BeginDefeat();
-            hero.Grieve();
+            celebration.Begin(VictoryRarity);
+            hero.Cheer();
             return;
         }
-        celebration.Begin(VictoryRarity);
-        hero.Cheer();
+        celebration.BeginDefeat();
+        hero.Grieve();
+        title.GetComponent<RibbonTitle>()!.ribbon.Play("ribbon_cold");
+    }
+
+    /// <summary>The strongest creatures that are still alive.</summary>
+    private void ShowCompanions()
+    {
         var survivors = (scene == null ? [] : scene.totalCreatures)
             .Where(stack => stack.startPlayer == scene!.userPlayer && !stack.isDead && !stack.isSummoned)
             .OrderByDescending(stack => stack.creature.metadata.leadership * stack.count)

@@ -33,30 +33,21 @@ public sealed partial class AutoBattleRewardPopup
     {
         it.celebration = Kit.Celebration(at, 1500).At(0, 180);
         it.hero = Kit.Figure(at, 210).At(0, 80);
-        at = Kit.Group(at, "window", 0, -70);
-        it.backgroundSprite = Kit.Panel(at, 0, 0, 640, 420);
-        it._title = Kit.Ribbon(at, "", 0, 210, 40);
-        it._closeButton = Kit.CloseButton(at, 314, 202);
-        (it._victoryBlock, it._defeatBlock) = (Emblem(at, "medal"), Emblem(at, "skull"));
-        it._goldValue = AddAmount(at, "coin", -120);
-        it._xpValue = AddAmount(at, "xp", 70);
-        it._itemsContainer = Kit.Group(at, "items", 0, -58);
-        (it._itemsSpacing, it._itemsSpriteBundle) = (84, QvSpriteBundle.Load("ItemResources")!);
-        it._button = Kit.Button(at, Localization.GetMessage("BattleEnd.Onwards"), 0, -150, 260, 68, ButtonLook.Main);
+        var window = Kit.Window(at, "Common.Win", WindowDress.Paper, width: 640, titleSize: 40).At(0, -70);
+        (it.backgroundSprite, it._title, it._closeButton) = (window.back, window.title, window.close);
+        it.emblem = Kit.Icon(window.content, "medal", 96);
+        it.amounts = Kit.Node(Kit.Row(window.content, gap: 50));
+        it._goldValue = AddAmount(it.amounts.transform, "coin");
+        it._xpValue = AddAmount(it.amounts.transform, "xp");
+        it._itemsContainer = Kit.Row(window.content, gap: 20);
+        it._button = Kit.Button(window.actions, "BattleEnd.Onwards", ButtonLook.Main);
     });
 
-    private static GameObject Emblem(Transform at, string sign)
+    private static QvTextMesh AddAmount(Transform row, string icon)
     {
-        var block = Kit.Group(at, sign, 0, 98).gameObject;
-        Kit.Picture(block.transform, sign, 0, 0, 92);
-        block.SetActive(false);
-        return block;
-    }
-
-    private static QvTextMesh AddAmount(Transform at, string icon, float x)
-    {
-        Kit.Picture(at, icon, x, 20, 46);
-        return Kit.Label(at, "", x + 32, 20, TextLook.PaperBold, 28, TextAnchor.MiddleLeft);
+        var amount = Kit.Row(row, gap: 8);
+        Kit.Icon(amount, icon, 46);
+        return Kit.Text(amount, "", TextLook.PaperBold, 28);
     }
 
     [Example("auto-battle-won")]
