@@ -42,11 +42,13 @@ internal static class BattlepassSlot
         }
     }
 
-    /// <summary>Gold once the level is reached, with a line that grows towards the next one.</summary>
+    /// <summary>A gold star once the level is reached, and a bar with the progress from there to the next level.</summary>
     private static void BuildMarker(Transform at, PassLevel level, int currentPoints)
     {
         var isReached = currentPoints >= level.points;
-        Kit.Picture(at, isReached ? "star_full" : "star_empty", 0, 14, 62);
-        Kit.Label(at, level.points.ToString(), 0, -34, isReached ? TextLook.PaperBold : TextLook.Paper, 24);
+        Kit.Picture(at, isReached ? "star_full" : "star_empty", 0, 20, 62);
+        Kit.Label(at, level.points.ToString(), 0, -20, isReached ? TextLook.PaperBold : TextLook.Paper, 24);
+        if (level.next > level.points)
+            Kit.Bar(at, "gold", 0, -47, MarkerWidth - 20, (float)(currentPoints - level.points) / (level.next - level.points));
     }
 }
