@@ -11,6 +11,9 @@ public class BattleStartPanel : Component
     /// <summary>A child for each slot.</summary>
     public Transform unitsContainer;
 
+    /// <summary>From one slot of a line to the next.</summary>
+    public float slotStep;
+
     /// <summary>Where they will fight, and who leads them; special armies may have neither.</summary>
     public Landscape? ground;
     public FigureView? leader;
@@ -81,8 +84,27 @@ public class BattleStartPanel : Component
             totalUnitsCount += slot.count;
             unit.Set(slot.creature, slot.count, _clickable, morale);
         }
-        if (isEnemyArmy && leader != null && strongest.creature != null)
+        if (!isEnemyArmy)
+            return;
+        HideEmptySlots();
+        if (leader != null && strongest.creature != null)
             leader.Show(strongest.creature);
+    }
+
+    /// <summary>Only the player can fill empty slots. The enemy's are hidden, and the stacks of each line move together.</summary>
+    private void HideEmptySlots()
+    {
+        foreach (var unit in _units)
+            unit.opacityController.opacity = unit.isEmpty ? 0 : 1;
+        foreach (var line in _units.Where(unit => !unit.isEmpty).Select(unit => unit.transform.parent!).GroupBy(place => place.localPosition.Y))
+        {
+            var x = -slotStep * (line.Count() - 1) / 2;
+            foreach (var place in line.OrderBy(place => place.localPosition.X))
+            {
+                place.localPosition = place.localPosition with { X = x };
+                x += slotStep;
+            }
+        }
     }
 
     public void ShowGround(string scene)

@@ -31,6 +31,9 @@ public partial class BattleStartPopup
             add(it, body);
         });
 
-    /// <summary>A place in front of both armies, for what the battle asks of the squad.</summary>
-    protected static Transform BetweenArmies(Transform at) => Kit.Group(at, "between", 0, 146, -1);
+    /// <summary>
+    /// A place in front of both armies, for what the battle asks of the squad. A picture of 96 units covers neither the
+    /// numbers of the squad nor its buttons.
+    /// </summary>
+    protected static Transform BetweenArmies(Transform at) => Kit.Group(at, "between", 0, 114, -1);
 }

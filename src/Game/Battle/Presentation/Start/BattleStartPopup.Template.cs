@@ -65,14 +65,14 @@ public partial class BattleStartPopup
             it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
             it.leader = Kit.Figure(at, 196, widest: 210).At(-140, -74);
             it.besideLeader = Kit.Group(at, "army", 76);
-            it.unitsContainer = Kit.Group(it.besideLeader, "units", 0, 80);
+            (it.unitsContainer, it.slotStep) = (Kit.Group(it.besideLeader, "units", 0, 80), Step * scale);
             // In the order in which they will stand on the field: the first in the middle.
             for (var i = 0; i < slots; i++)
             {
                 var place = Array.IndexOf(Tables.UnitPlacement[slots - 1], i);
                 var (line, inLine) = (place / slotsInLine, Math.Min(slotsInLine, slots - place / slotsInLine * slotsInLine));
                 Kit.Group(it.unitsContainer, "slot",
-                    (place % slotsInLine - (inLine - 1) / 2f) * Step * scale, (0.5f - line) * Step * scale)
+                    (place % slotsInLine - (inLine - 1) / 2f) * it.slotStep, (0.5f - line) * it.slotStep)
                     .localScale = new Vector3(scale, scale, 1);
             }
             AddPages(it, it.besideLeader);

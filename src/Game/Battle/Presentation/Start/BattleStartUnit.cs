@@ -10,6 +10,8 @@ public class BattleStartUnit : Component
     public QvSpriteButton button;
     public int index;
 
+    public bool isEmpty { get; private set; }
+
     /// <summary>The slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
 
@@ -18,7 +20,8 @@ public class BattleStartUnit : Component
     {
         button.ShouldReceiveInput = clickable;
         button.Tap = clickable ? _ => selected?.Invoke(this) : null;
-        opacityController.opacity = creature != null ? 1 : EmptyOpacity;
+        isEmpty = creature == null;
+        opacityController.opacity = isEmpty ? EmptyOpacity : 1;
         if (creature != null)
             icon.ChangeBundle(creature.iconSpriteBundle, creature.iconSprite);
         else

@@ -7,8 +7,8 @@ public sealed partial class DungeonLimitedBattleStartPopup
         "DungeonLimitedBattleStartPopup.Title", "", hasAuto: false, (it, at) =>
         {
             var medal = BetweenArmies(at);
-            Kit.Picture(medal, "round_violet", 0, 0, 104);
-            it.iconClassRight = Kit.Picture(medal, "archer", 0, 0, 76);
+            Kit.Picture(medal, "round_violet", 0, 0, 96);
+            it.iconClassRight = Kit.Picture(medal, "archer", 0, 0, 70);
             it.playerUnitPrototype = Templates.Of(UnitWithClass);
         });
 
@@ -41,7 +41,7 @@ public sealed partial class FactionDungeonBattleStartPopup
     [Template("Popups/FactionDungeonBattleStartPopup")]
     private static FactionDungeonBattleStartPopup Template() => Special<FactionDungeonBattleStartPopup>(
         "FactionDungeonBattleStartPopup.Title", "", hasAuto: true, (it, at) =>
-            it.factionIcon = Kit.Picture(BetweenArmies(at), "button_hero", 0, 0, 100, "WorldMapUI-Knights"));
+            it.factionIcon = Kit.Picture(BetweenArmies(at), "button_hero", 0, 0, 96, "WorldMapUI-Knights"));
 }
 
 public sealed partial class RandomDungeonBattleStartPopup
