@@ -14,13 +14,14 @@ internal static class Islands
     [Action("getAdditionalContent")]
     private static JObject Get(Call call)
     {
-        var (rules, state) = (call.Server.Rules["islands"], Read(call, Type(call)));
+        var (rules, type) = (call.Server.Rules["islands"], Type(call));
+        var state = Read(call, type);
         return new()
         {
             ["data"] = new JObject
             {
                 ["node"] = state.Int("node"),
-                ["cooldownTimer"] = Math.Max(0, (state.DateTimeUtc("readyOn") - call.Now).TotalSeconds),
+                ["cooldownTimer"] = SecondsToBattle(call, type),
                 ["cycle"] = state.Int("cycle"),
                 ["maxCycle"] = rules.Int("maxCycle"),
                 ["availableContent"] = rules.Array("availableContent"),
@@ -108,6 +109,9 @@ internal static class Islands
         call.Write(NameOf(type), state);
     }
 
+    public static double SecondsToBattle(Call call, int type) =>
+        Math.Max(0, (Read(call, type).DateTimeUtc("readyOn") - call.Now).TotalSeconds);
+
     public static void EndTimer(Call call, int type)
     {
         var state = Read(call, type);
@@ -162,11 +166,13 @@ internal sealed class StartIslandTimer : Operation
 [Operation(29)]
 internal sealed class EndIslandTimer : Operation
 {
-    public override void Check(Call call, JObject order)
+    public override void Check(Call call, JObject order) => StartIslandTimer.CheckIsland(order);
+
+    public override void Fill(Call call, JObject order)
     {
-        StartIslandTimer.CheckIsland(order);
-        if (order.Int("cost") < 1)
-            throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        var wait = Islands.SecondsToBattle(call, order.Int("serverId"));
+        order["cooldown"] = (int)wait;
+        order["cost"] = Tables.GetTimerUnlockCostDuel((int)Math.Ceiling(wait / 60));
     }
 
     public override JObject Confirm(Call call, JObject order)
