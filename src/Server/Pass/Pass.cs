@@ -26,7 +26,7 @@ internal static class Pass
             JArray Reward(bool premium)
             {
                 var reward = PassRewards.Resolve(call, row[premium ? 1 : 2]);
-                reward.Add(state.StatusOf(points, premium));
+                reward.Add((int)state.StatusOf(points, premium));
                 return reward;
             }
         }
@@ -62,8 +62,8 @@ internal static class Pass
     }
 
     private static bool HasReward(PassState state) => state.Rows().Any(row =>
-        state.StatusOf(row[0].Int(), premium: false) == PassState.Available
-        || state.StatusOf(row[0].Int(), premium: true) == PassState.Available);
+        state.StatusOf(row[0].Int(), premium: false) == BattlepassSlotStatus.Available
+        || state.StatusOf(row[0].Int(), premium: true) == BattlepassSlotStatus.Available);
 
     /// <summary>What the premium pass would give, at once or later, summed up by kind.</summary>
     private static JArray SumPremium(Call call, PassState state, bool isReached)
@@ -86,8 +86,8 @@ internal static class Pass
         var left = new JArray();
         foreach (var points in last.Rows().Select(row => row[0].Int()))
             foreach (var premium in (bool[])[false, true])
-                if (last.StatusOf(points, premium) == PassState.Available
-                    && PassRewards.Draw(call, last.Season.Id, points, premium) is { } reward)
+                if (last.StatusOf(points, premium) == BattlepassSlotStatus.Available
+                    && PassRewards.Draw(call, last, points, premium) is { } reward)
                     left.Add(reward);
         last.Settle();
         if (left.Count > 0)

@@ -26,7 +26,7 @@ internal sealed class PassReward : PassOrder
     {
         var state = FindState(call, order);
         if (state.FindRow(order.Int("serverId")) is null
-            || state.StatusOf(order.Int("serverId"), IsPremium(order)) != PassState.Available)
+            || state.StatusOf(order.Int("serverId"), IsPremium(order)) != BattlepassSlotStatus.Available)
             throw new Refusal("not_available");
     }
 
@@ -34,7 +34,7 @@ internal sealed class PassReward : PassOrder
     {
         var state = FindState(call, order);
         var (points, premium) = (order.Int("serverId"), IsPremium(order));
-        var reward = PassRewards.Draw(call, state.Season.Id, points, premium);
+        var reward = PassRewards.Draw(call, state, points, premium);
         state.Take(points, premium);
         return new() { ["chestResult"] = reward is null ? new JArray() : new JArray { reward } };
     }

@@ -3,8 +3,6 @@ namespace Hexbanner.Server;
 /// <summary>What the rewards on the track of the battle pass are: [kind, amount].</summary>
 internal static class PassRewards
 {
-    private const int Gold = 1, Diamonds = 2, CreatureRare = 3, CreatureLegend = 5, CreatureSpecial = 6, AmuletGold = 7, AmuletSilver = 8;
-
     private static readonly string[] grindstones = ["warrior_stone", "defender_stone", "archer_stone", "mage_stone"];
 
     /// <summary>The reward with its amount for this player; an amount of gold grows with his level.</summary>
@@ -15,23 +13,22 @@ internal static class PassRewards
     }
 
     /// <summary>Draws the reward, always the same for one place on the track.</summary>
-    public static JObject? Draw(Call call, long season, int points, bool premium)
+    public static JObject? Draw(Call call, PassState state, int points, bool premium)
     {
-        var state = PassState.Of(call, season);
         var reward = Resolve(call, state.FindRow(points)![premium ? 1 : 2]);
-        var (kind, amount) = (reward[0].Int(), reward[1].Int());
-        var rewards = new Rewards(call, new(call.Account), call.Random("pass", call.Account.Id, season, points, premium));
+        var (kind, amount) = ((TypeSlot)reward[0].Int(), reward[1].Int());
+        var rewards = new Rewards(call, new(call.Account), call.Random("pass", call.Account.Id, state.Season.Id, points, premium));
         switch (kind)
         {
-            case Gold: return new() { ["type"] = "gold", ["gold"] = amount };
-            case Diamonds: return new() { ["type"] = "diamonds", ["diamonds"] = amount };
-            case >= CreatureRare and <= CreatureSpecial:
+            case TypeSlot.Gold: return new() { ["type"] = "gold", ["gold"] = amount };
+            case TypeSlot.Diamonds: return new() { ["type"] = "diamonds", ["diamonds"] = amount };
+            case TypeSlot.CreatureRare or TypeSlot.CreatureElite or TypeSlot.CreatureLegend or TypeSlot.CreatureSpecial:
                 var creature = rewards.Draw(CreatureSlot(kind, state.Rules.Double("newCreature")));
                 if (creature is not null)
                     creature.Object("unit")!["count"] = amount;
                 return creature;
-            case AmuletGold or AmuletSilver:
-                var grade = kind == AmuletGold ? Tables.AmuletKind.Gold : Tables.AmuletKind.Silver;
+            case TypeSlot.AmuletGold or TypeSlot.AmuletSilver:
+                var grade = kind == TypeSlot.AmuletGold ? Tables.AmuletKind.Gold : Tables.AmuletKind.Silver;
                 var pieces = (int)Math.Pow(Tables.CountAmuletForUpgrade, (int)grade) * amount;
                 return rewards.Draw(new JObject { ["type"] = "Amulet", ["amountWood"] = pieces });
             default:
@@ -39,11 +36,17 @@ internal static class PassRewards
         }
     }
 
-    private static JObject CreatureSlot(int kind, double newChance)
+    private static JObject CreatureSlot(TypeSlot kind, double newChance)
     {
-        if (kind == CreatureSpecial)
+        if (kind == TypeSlot.CreatureSpecial)
             return new() { ["type"] = "unit", ["special"] = true };
-        var rareness = Enumerable.Range(0, CreatureLegend - CreatureRare + 2).Select(at => (JValue)(at == kind - CreatureRare + 1 ? 1 : 0));
-        return new() { ["type"] = "unit", ["rareness"] = rareness.ToJArray(), ["new"] = newChance };
+        var drawn = kind switch
+        {
+            TypeSlot.CreatureRare => CreatureRareness.Rare,
+            TypeSlot.CreatureElite => CreatureRareness.Elite,
+            _ => CreatureRareness.Legend,
+        };
+        var weights = Enum.GetValues<CreatureRareness>().Select(rareness => (JValue)(rareness == drawn ? 1 : 0));
+        return new() { ["type"] = "unit", ["rareness"] = weights.ToJArray(), ["new"] = newChance };
     }
 }

@@ -3,8 +3,6 @@ namespace Hexbanner.Server;
 /// <summary>How far an account has come with the battle pass of one season.</summary>
 internal sealed class PassState
 {
-    public const int Locked = 0, Accepted = 1, Available = 2, AvailableBuy = 3;
-
     private const string RecordName = "pass";
 
     private readonly Call call;
@@ -56,11 +54,13 @@ internal sealed class PassState
 
     public JArray? FindRow(int points) => Rows().FirstOrDefault(row => row[0].Int() == points);
 
-    public int StatusOf(int points, bool premium)
+    public BattlepassSlotStatus StatusOf(int points, bool premium)
     {
         if (record.Array("taken")?.Any(taken => taken.String() == Key(points, premium)) == true)
-            return Accepted;
-        return Points < points ? Locked : premium && !IsPremium ? AvailableBuy : Available;
+            return BattlepassSlotStatus.Accepted;
+        if (Points < points)
+            return BattlepassSlotStatus.Locked;
+        return premium && !IsPremium ? BattlepassSlotStatus.AvailableBuy : BattlepassSlotStatus.Available;
     }
 
     public void Take(int points, bool premium)
