@@ -172,7 +172,7 @@ internal sealed class EndIslandTimer : Operation
     {
         var wait = Islands.SecondsToBattle(call, order.Int("serverId"));
         order["cooldown"] = (int)wait;
-        order["cost"] = Tables.GetTimerUnlockCostDuel((int)Math.Ceiling(wait / 60));
+        order["cost"] = Math.Max(1, (int)Math.Ceiling(wait / 60));
     }
 
     public override JObject Confirm(Call call, JObject order)
