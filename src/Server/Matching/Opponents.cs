@@ -57,6 +57,8 @@ internal static class Opponents
         var rival = FindRival(call, random, number);
         var spread = rules.Int("levelSpread");
         var record = RivalArmy.Make(call, rival, Math.Max(1, own.Level + random.Between(-spread, spread)));
+        if (MainEvents.FindWanted(call) is { Length: > 0 } wanted && random.Chance(EventState.AllRules(call.Server).Double("wantedInRivalArmies")))
+            RivalArmy.Include(call, record, random.Pick(wanted), random);
         var strength = rules.Array("strengthByLeague")![Leagues.IndexOf(call.Server, own.Rating)].Double()
             * (1 - rules.Double("easierPerLossInRow") * CountLossesInRow(call))
             * (1 + rules.Double("strengthSpread") * (2 * random.Share() - 1))

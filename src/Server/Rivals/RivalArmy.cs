@@ -37,6 +37,14 @@ internal static class RivalArmy
         };
     }
 
+    /// <summary>Puts another kind of creature into the army, in the place of one that is there.</summary>
+    public static void Include(Call call, JObject record, string creature, SeededRandom random)
+    {
+        var army = record.Array("army")!;
+        if (!army.Any(unit => unit.String("id") == creature))
+            army[random.Next(army.Count)] = new JObject { ["id"] = creature, ["count"] = CountOf(call, creature, record.Int("level")) };
+    }
+
     /// <summary>Makes the army as strong as it should be. No stack becomes so small that it would be a weak one.</summary>
     public static void Scale(Call call, JObject record, double power)
     {
