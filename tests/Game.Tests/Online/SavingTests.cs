@@ -20,6 +20,25 @@ public class OnlineSavingTests : OnlineTest
         Assert.Equal(SaveManagerSaveResultStatus.OK, Save().Status);
     }
 
+    [Fact]
+    public void AGameFromTheServerGoesOnWithoutItAtOnce()
+    {
+        Begin();
+        player.AddGold(5);
+        // A draw that is due would save by itself.
+        player.unitRefill._updateOnUtc = Clock.utcNow.AddDays(1);
+        player.Save(true);
+        Save();
+        foreach (var file in Directory.GetFiles(App.saveFolder, "*-Full.dat*"))
+            File.Delete(file);
+        var request = Remote.Authenticate(null);
+        Finish(request);
+        Finish((System.Collections.IEnumerator)player.Login(request));
+        StopServer();
+        Restart();
+        Assert.Equal(1005, player.gold);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData(Fault.LoseRequest)]

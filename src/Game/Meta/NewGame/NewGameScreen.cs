@@ -78,7 +78,7 @@ public sealed partial class NewGameScreen : SingletonBehaviour<NewGameScreen>
         yield return binding;
         if (!binding.IsSuccessful)
             loading.Close();
-        yield return SaveManager.SaveCache(player);
+        yield return SaveManager.Save(player, isLocalSave: true);
         Loader.LoadLevel("comics_start");
     }
 

@@ -31,6 +31,8 @@ public sealed partial class Player
         cache.StatusFromJson(request.playerStatus, update: false);
         LoadPlayer(data!, request.result.Double("timeElapsed"));
         LoginInternal(token, request);
+        // The game may go on without the server from now on, and nothing else may ask for a save for long.
+        SaveManager.Save(this, isLocalSave: true);
     }
 
     private IEnumerator Login(ISaveManagerLoadResult loadData, RemoteRequestUnsecure? request, LoginOperation login)

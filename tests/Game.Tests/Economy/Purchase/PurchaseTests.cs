@@ -144,6 +144,8 @@ public sealed class PurchaseTests : OnlineTest
         wire.Next("armOffer", Fault.LoseRequest);
         var lost = Try();
         Assert.Equal((IapPurchaseResult.OfferError, IapPurchase.ProblemOfferUnknown), (lost.Result, lost.ProblemCode));
+        // Other purchases don't wait for it.
+        Assert.Equal(IapPurchaseResult.UserCanceled, Finish(Buy(yes: false)).Result);
 
         Assert.Equal((IapPurchaseResult.UserCanceled, 0), (Finish(Try(answer: false)).Result, CountArmed()));
 
