@@ -7,14 +7,20 @@ public readonly record struct WeakStack(string title, int count, int needCount, 
 // Whether the squad is one to fight others with.
 public sealed partial class SquadPage
 {
+    /// <summary>So many stacks count, from the first one on, when the strength of the squad is judged.</summary>
+    public int judgedStacks { get; set; } = Player.SquadSize;
+
+    /// <summary>Of the usual leadership, that each stack should have.</summary>
+    public float leadershipFactor { get; set; } = 1;
+
     public bool CheckFullArmy() => creatures.Count() >= player.cache.vars.fullArmyAmount;
 
     public WeakStack? FindWeakStack()
     {
         var trim = player.cache.vars.leadershipTrim;
-        var need = trim is not null && player.level < trim.Count ? trim[player.level].Int() : 1;
+        var need = trim is not null && player.level < trim.Count ? (int)MathF.Ceiling(leadershipFactor * trim[player.level].Int()) : 1;
         var (sum, held, weak) = (0f, 0f, default(WeakStack?));
-        foreach (var unit in units)
+        foreach (var unit in units.Take(judgedStacks))
         {
             if (unit.creature is not { } creature)
                 continue;

@@ -26,6 +26,9 @@ public sealed partial class SquadPage : Component
     /// <summary>The hero whom the creatures follow; null for the player's current one.</summary>
     public CreatureFaction? heroFaction { get; set; }
 
+    /// <summary>For battles in which nobody stays at home out of bad morale.</summary>
+    public bool ignoresMorale { get; set; }
+
     /// <summary>Another squad is shown, or the same one has changed.</summary>
     public Action? onChanged { get; set; }
 
@@ -62,6 +65,8 @@ public sealed partial class SquadPage : Component
         var squad = Enumerable.Range(0, units.Length)
             .Select(slot => CreatureMetadata.Find(player.GetPickedUnit(slot, out _, page)?.name)).ToArray();
         CreatureMetadata.CalculateMorale(heroFaction ?? player.faction, squad, static (slot, units) => units[slot], morale);
+        if (ignoresMorale)
+            Array.Fill(morale, 1);
         for (var slot = 0; slot < units.Length; slot++)
         {
             var unit = units[slot];

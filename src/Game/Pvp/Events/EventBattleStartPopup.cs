@@ -1,0 +1,129 @@
+namespace Hexbanner;
+
+/// <summary>
+/// The last step before others are looked for in a battle of the main event: the player chooses a squad that fulfils what
+/// the event asks for.
+/// </summary>
+public abstract partial class EventBattleStartPopup : Popup
+{
+    /// <summary>What is wrong with the squad.</summary>
+    public enum ArmyErrorType { None = -1, Stars, Units, Factions, UnavailableFactions }
+
+    public SquadPage squad;
+    public QvSpriteButton closeButton;
+    public QvButtonBase startButton;
+
+    /// <summary>What the event asks for, and whether it is fulfilled.</summary>
+    public QvTextMesh restriction;
+
+    public QvTextMesh usedFactionsLabel, usedFactionsList;
+
+    /// <summary>Those that may not fight for the player again in this event.</summary>
+    public List<CreatureFaction> usedFactions = [];
+
+    /// <summary>How many factions shall fight, one after the other; 0 where any may fight again and again.</summary>
+    public int totalFactions;
+
+    protected static Player player => Player.current;
+
+    /// <summary>The faction of the squad on show, as far as the last check got.</summary>
+    protected CreatureFaction currentFaction { get; set; }
+
+    /// <summary>Whose hero leads the squad; null for the player's own choice.</summary>
+    protected virtual CreatureFaction? leader => currentFaction;
+
+    public abstract ArmyErrorType CheckRestrictions();
+
+    protected abstract string Describe(ArmyErrorType error);
+
+    /// <summary>Opens the search. The popup closes then, so what the search reports must not need it.</summary>
+    protected abstract PvpMatchingPopup Search();
+
+    protected override void OnConfigure()
+    {
+        closeButton.Tap = _ => Leave();
+        startButton.Tap = _ =>
+        {
+            player.isWeakArmy = false;
+            squad.CheckAndStart(StartBattle, needFullArmy: false, ignoreWeak: false, () =>
+                CheckRestrictions() == ArmyErrorType.None ? null : Localization.GetMessage("PvpMatchingPopup.CantStart"));
+        };
+        if (totalFactions > 0)
+            ShowFreeFactions();
+        squad.ignoresMorale = true;
+        squad.onChanged = UpdateRestrictionText;
+        squad.Show(player.currentPreset);
+    }
+
+    private void ShowFreeFactions()
+    {
+        usedFactionsLabel.text = Localization.GetMessageFormat(
+            "DuelsTeamFightStartPopup.NotUsed", Math.Max(0, totalFactions - usedFactions.Count), totalFactions);
+        usedFactionsList.text = string.Join(", ", Tables.Factions.Skip(1)
+            .Where(faction => !usedFactions.Contains(faction.Id)).Select(faction => faction.GetTitleNominative()));
+    }
+
+    private void UpdateRestrictionText()
+    {
+        var error = CheckRestrictions();
+        var isMet = error == ArmyErrorType.None;
+        restriction.text = isMet ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : Describe(error);
+        restriction.color = isMet ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
+    }
+
+    protected static string TitleOf(CreatureFaction faction) => Tables.GetFaction(faction).GetTitleNominative();
+
+    protected static bool CheckHero(CreatureFaction faction) => player.GetFaction(faction) is { isBought: true };
+
+    /// <summary>Whether one faction that may still fight fills the squad; it becomes the current one.</summary>
+    protected ArmyErrorType CheckFactions(int stacks, int needed)
+    {
+        var creatures = squad.units.Take(stacks).Select(unit => unit.creature).OfType<CreatureMetadata>().ToList();
+        currentFaction = CreatureFaction.Unknown;
+        if (creatures.Count != needed || creatures.Count == 0 || creatures.Exists(creature => creature.faction != creatures[0].faction))
+            return ArmyErrorType.Units;
+        currentFaction = creatures[0].faction;
+        return usedFactions.Contains(currentFaction) ? ArmyErrorType.Factions
+            : CheckHero(currentFaction) ? ArmyErrorType.None
+            : ArmyErrorType.UnavailableFactions;
+    }
+
+    private void Leave()
+    {
+        if (squad.isEmpty)
+            AlertPopup.Create(Localization.GetMessage("ArmySelectPopup.EmptyPreset"));
+        else
+            Close();
+    }
+
+    private void StartBattle()
+    {
+        if (leader is { } faction)
+        {
+            player.FreezeFaction();
+            player.ChangeFaction(faction);
+        }
+        Search();
+        player.Save(false);
+        Close();
+    }
+
+    /// <summary>The player has to wait: shortly when he gives up the search, longer after a battle.</summary>
+    protected static void RestAfter(PvpMatchingPopup search, float battleSeconds, float cancelSeconds)
+    {
+        player.teamFightCancelTimer = cancelSeconds;
+        search.onConsumeDuel = _ => Rest(battleSeconds);
+        search.onErrorOccured = _ =>
+        {
+            AlertPopup.Create(Localization.GetMessage("PvpMatchingPopup.EnemyNotFound"));
+            Rest(player.teamFightBattleTimer);
+        };
+    }
+
+    private static bool Rest(float battleSeconds)
+    {
+        (player.teamFightBattleTimer, player.teamFightCancelTimer) = (battleSeconds, 0);
+        player.Save(false);
+        return true;
+    }
+}
