@@ -2,10 +2,6 @@
 namespace Hexbanner;
 
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
-public partial class OnlineArenaPopup : Popup;
-
-public partial class OnlineHuntPopup : Popup { public Action? onLoaded; }
-
 public partial class BossSelectionPopup : Popup { public void Refresh(JObject config) { } }
 
 public partial class RaidbossBattleStartPopup : Popup

@@ -8,6 +8,11 @@ namespace Hexbanner.Server;
 /// <param name="Stats">The last report of a live battle.</param>
 public sealed record DuelResult(string Mode, Account Enemy, bool Won, bool IsLive, bool IsRated, int Kills, JObject Stats)
 {
+    private const int SquadSize = 5;
+
+    /// <summary>Of a duel against a recorded army only the part of the enemies that died is known.</summary>
+    public int BeatenStacks => IsLive ? Kills : (int)Math.Round(SquadSize * Stats.Double("enemyLossFactor"));
+
     // What the player hears of at the end of his battle.
     public int Rating { get; set; }
     public int Prestige { get; set; }

@@ -9,6 +9,20 @@ public static class Blessing
     public static int PointsOf(Call call, Account account) =>
         (int)call.Db.Number("select coalesce((select points from bless_points where account = ?1), 0)", account.Id);
 
+    /// <summary>The amount with what the player's blessing adds to it. Whether he is blessed, his last save tells.</summary>
+    public static int Raise(Call call, BlessBonusType type, double amount)
+    {
+        var vars = call.Server.Rules["vars"];
+        var bonus = vars.Array("blessBonus")!.FirstOrDefault(row => row.Int("id") == (int)type && row.Bool("available"));
+        if (bonus.Array("levels") is { } levels && call.Account.Document.Object("blessing").Double("time") > 0)
+        {
+            var points = PointsOf(call, call.Account);
+            var level = vars.Array("blessLevels")!.Count(threshold => points >= threshold.Int());
+            amount *= 1 + levels[Math.Min(level, levels.Count - 1)].Double();
+        }
+        return (int)Math.Round(amount);
+    }
+
     /// <summary>Each star earned is worth something.</summary>
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)

@@ -17,7 +17,7 @@ public class DuelTests : LiveOnlineTest
     [InlineData(DuelsMatchingMode.OnlineRarely, false, 4)]
     public void AVictoryIsRatedAndPaidOnce(DuelsMatchingMode mode, bool isLive, int medals)
     {
-        OpenDuels(mode).battleButton.DoTap();
+        OpenDuels(mode).duel.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
@@ -35,7 +35,7 @@ public class DuelTests : LiveOnlineTest
     [Fact]
     public void ARecordedArmyTakesTheFieldWhenTheSocketFails()
     {
-        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.DoTap();
+        OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
         live.server = null;
         Shown<DuelStartPopup>().startButton.DoTap();
         Until(() => BattleScene.current is { currentRound: > 0 });
@@ -48,7 +48,7 @@ public class DuelTests : LiveOnlineTest
     [InlineData(1.5f)]
     public void ACancelledSearchEndsWithoutAWord(float after)
     {
-        OpenDuels(DuelsMatchingMode.OnlineOnly).battleButton.DoTap();
+        OpenDuels(DuelsMatchingMode.OnlineOnly).duel.button.DoTap();
         Shown<DuelStartPopup>().startButton.DoTap();
         Shown<PvpMatchingPopup>();
         var begun = Time.unscaled;

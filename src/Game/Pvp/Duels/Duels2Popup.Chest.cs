@@ -51,9 +51,9 @@ public sealed partial class Duels2Popup
 
     private IEnumerator SaveChestDuel()
     {
-        battleButton.ShouldReceiveInput = false;
+        duel.button.ShouldReceiveInput = false;
         yield return SaveManager.Save(player, false);
         _saveChestDuel = null;
-        battleButton.ShouldReceiveInput = true;
+        duel.button.ShouldReceiveInput = true;
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Duels2Popup
         it.AddChest(Kit.Cell(right, SideWidth, ChestHeight));
         it.AddDefenses(Kit.Cell(right, SideWidth, Height - ChestHeight - 12));
         it.pvpSettingsButton = Kit.Button(window.actions, "", ButtonLook.Info, "icon_settings");
-        it.AddBattleButton(window.actions);
+        it.duel = DuelButton.Add(window.actions, "Duels2Popup.Fight");
     });
 
     private void AddLadder(Transform at)
@@ -69,20 +69,6 @@ public sealed partial class Duels2Popup
         Kit.Sheet(at, 0, 0, SideWidth, 2 * Top);
         Kit.Label(at, Localization.GetMessage("Duels2Popup.Defenses"), 0, Top - 20, TextLook.PaperBold, 20);
         defensesLabel = Kit.Label(at, "", 0, Top - 36, TextLook.Paper, 18, TextAnchor.UpperCenter);
-    }
-
-    private void AddBattleButton(Transform actions)
-    {
-        battleButton = Kit.Button(actions, "", ButtonLook.Main);
-        var face = ((TextButton)battleButton).content;
-        var ready = Kit.Row(face, gap: 8);
-        battleLabel = Kit.Node(ready);
-        Kit.Icon(ready, "icon_battle", 38);
-        Kit.Text(ready, "Duels2Popup.Fight", TextLook.Button, 27);
-        var resting = Kit.Row(face, gap: 14);
-        cooldownGroup = Kit.Node(resting);
-        cooldownTimer = Kit.Countdown(resting, TextLook.Button);
-        cooldownCost = Kit.Cost(Kit.Group(resting, "cost"), 0, 0, TextLook.Button);
     }
 
     [Example("duels")]

@@ -8,10 +8,7 @@ public sealed partial class Duels2Popup : Popup
 {
     public QvSpriteButton closeButton;
     public TextButton pvpSettingsButton;
-    public QvButtonBase battleButton;
-    public QvOpacityController battleLabel, cooldownGroup;
-    public TimerGroup cooldownTimer;
-    public CostGroup cooldownCost;
+    public DuelButton duel;
     public FigureView hero;
     public Landscape ground;
 
@@ -21,7 +18,7 @@ public sealed partial class Duels2Popup : Popup
     private DuelsConfiguration? _config;
 
     private ChestDuels _chest;
-    private bool _chestAvailable, _duelAvailable;
+    private bool _chestAvailable;
     private int _playerRating;
 
     /// <summary>Until there is something to show, nobody sees the popup.</summary>
@@ -43,9 +40,8 @@ public sealed partial class Duels2Popup : Popup
         _chest = player.chestDuels;
         closeButton.Tap = CloseHandler;
         chestButton.Tap = _ => OnChestTap();
-        (_chestAvailable, _duelAvailable) = (_chest.count > 0, _chest.isDuelAvailable);
+        _chestAvailable = _chest.count > 0;
         RefreshChest();
-        RefreshDuel();
         if (knownStatus is null)
             StartCoroutine(Load());
         else
@@ -59,7 +55,8 @@ public sealed partial class Duels2Popup : Popup
         ground.Show(BattleArenas.FindBackdrop(Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)].Arena));
         RefreshPvpSettings();
         pvpSettingsButton.Tap = _ => OpenPvpSettings();
-        battleButton.Tap = _ => OnBattleNewTap();
+        duel.mayStart = () => _matchingPopup == null;
+        duel.start = ChooseSquad;
         ShowDefenses(config);
         ShowLeague(config);
         ShowLadder(config);
@@ -76,26 +73,6 @@ public sealed partial class Duels2Popup : Popup
         }
         if (!_chestAvailable)
             chestTimer.Set(chest.secondsToChest);
-        if (_duelAvailable != chest.isDuelAvailable)
-        {
-            _duelAvailable = chest.isDuelAvailable;
-            RefreshDuel();
-        }
-        else if (!_duelAvailable)
-            ShowCooldown();
-    }
-
-    private void RefreshDuel()
-    {
-        (battleLabel.opacity, cooldownGroup.opacity) = _chest.isDuelAvailable ? (1, 0) : (0, 1);
-        if (!_chest.isDuelAvailable)
-            ShowCooldown();
-    }
-
-    private void ShowCooldown()
-    {
-        cooldownTimer.Set(_chest.secondsToDuel);
-        cooldownCost.Set(new GameCost(GameCurrency.Diamonds, _chest.diamondsToDuel));
     }
 
     private void RefreshPvpSettings()
@@ -120,25 +97,8 @@ public sealed partial class Duels2Popup : Popup
         };
     }
 
-    private void OnBattleNewTap()
+    private void ChooseSquad()
     {
-        if (_config is null || _matchingPopup != null)
-            return;
-        if (_chest.isDuelAvailable)
-            TryStartBattle();
-        else
-            PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), TryStartBattle);
-    }
-
-    private void TryStartBattle()
-    {
-        player.isWeakArmy = false;
-        if (!_chest.PrepareDuel())
-        {
-            DiamondShopPopup.ShowNotEnough();
-            return;
-        }
-        RefreshDuel();
         var popup = Spawn(Prototype<DuelStartPopup>());
         (popup.hideTrim, popup.needFullArmy) = (!pvpSettingsButton.gameObject.activeSelf, player.cache.vars.needFullArmy);
         popup.onStart = Search;
@@ -149,16 +109,7 @@ public sealed partial class Duels2Popup : Popup
         _matchingPopup = PvpMatchingPopup.Create(new DuelsMatching(
             DuelsBattleMode.Classic, DuelsBattleSide.Unknown, player.duelSettings.pvpTrimLeadership));
         (player.onlineArenaBattle, player.onlineHuntBattle) = (false, false);
-        _matchingPopup.onConsumeDuel = TakeDuel;
-    }
-
-    /// <summary>A duel begins: from now on the player rests until the next one.</summary>
-    public static bool TakeDuel(float? cooldown)
-    {
-        if (!player.chestDuels.ConsumeDuel(cooldown))
-            return false;
-        SaveManager.Save(player, false);
-        return true;
+        _matchingPopup.onConsumeDuel = DuelButton.TakeDuel;
     }
 
     protected override void OnDestroyed()

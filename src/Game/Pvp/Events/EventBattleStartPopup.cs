@@ -16,12 +16,13 @@ public abstract partial class EventBattleStartPopup : Popup
     /// <summary>What the event asks for, and whether it is fulfilled.</summary>
     public QvTextMesh restriction;
 
-    public QvTextMesh usedFactionsLabel, usedFactionsList;
+    /// <summary>Only where each faction fights once.</summary>
+    public QvTextMesh? usedFactionsLabel, usedFactionsList;
 
     /// <summary>Those that may not fight for the player again in this event.</summary>
     public List<CreatureFaction> usedFactions = [];
 
-    /// <summary>How many factions shall fight, one after the other; 0 where any may fight again and again.</summary>
+    /// <summary>How many factions shall fight, one after the other.</summary>
     public int totalFactions;
 
     protected static Player player => Player.current;
@@ -48,18 +49,18 @@ public abstract partial class EventBattleStartPopup : Popup
             squad.CheckAndStart(StartBattle, needFullArmy: false, ignoreWeak: false, () =>
                 CheckRestrictions() == ArmyErrorType.None ? null : Localization.GetMessage("PvpMatchingPopup.CantStart"));
         };
-        if (totalFactions > 0)
-            ShowFreeFactions();
+        if (usedFactionsLabel != null && usedFactionsList != null)
+            ShowFreeFactions(usedFactionsLabel, usedFactionsList);
         squad.ignoresMorale = true;
         squad.onChanged = UpdateRestrictionText;
         squad.Show(player.currentPreset);
     }
 
-    private void ShowFreeFactions()
+    private void ShowFreeFactions(QvTextMesh count, QvTextMesh list)
     {
-        usedFactionsLabel.text = Localization.GetMessageFormat(
+        count.text = Localization.GetMessageFormat(
             "DuelsTeamFightStartPopup.NotUsed", Math.Max(0, totalFactions - usedFactions.Count), totalFactions);
-        usedFactionsList.text = string.Join(", ", Tables.Factions.Skip(1)
+        list.text = string.Join(", ", Tables.Factions.Skip(1)
             .Where(faction => !usedFactions.Contains(faction.Id)).Select(faction => faction.GetTitleNominative()));
     }
 

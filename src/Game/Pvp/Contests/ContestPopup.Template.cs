@@ -1,0 +1,138 @@
+namespace Hexbanner;
+
+public abstract partial class ContestPopup
+{
+    private const float Width = SquadPage.Width + 46, Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 166;
+
+    /// <summary>Everything that these popups share.</summary>
+    /// <returns>The card with the rules.</returns>
+    protected static (WindowFrame window, Transform card) AddContest(
+        ContestPopup it, Transform at, PvpMode mode, string titleKey, string startKey)
+    {
+        var window = Kit.Window(at, titleKey, WindowDress.Paper, Width);
+        it.closeButton = window.close;
+        PvpModeTabs.Add(window.content, mode);
+        var cards = Kit.Row(window.content, Gap);
+        it.stage = ContestStage.Add(cards, CardWidth, CardHeight);
+        var card = Kit.Cell(cards, CardWidth, CardHeight);
+        Kit.Sheet(card, 0, 0, CardWidth, CardHeight);
+        it.helpButton = Kit.PictureButton(card, "button_hint", CardWidth / 2 - 26, CardHeight / 2 - 26, 44);
+        it.squad = SquadPage.Add(window.content);
+        it.duel = DuelButton.Add(window.actions, startKey);
+        return (window, card);
+    }
+
+    protected static void AddRules(ContestPopup it, Transform lines, float width)
+    {
+        it.rules = Kit.Text(lines, "", TextLook.PaperTitle, 24, width);
+        it.verdict = Kit.Text(lines, "", TextLook.PaperBold, 20, width);
+        it.gains = Kit.Text(lines, "", TextLook.Paper, 19, width);
+    }
+}
+
+public sealed partial class OnlineArenaPopup
+{
+    [Template("Popups/OnlineArenaPopup")]
+    private static OnlineArenaPopup Template() => Kit.Popup<OnlineArenaPopup>((it, at) =>
+    {
+        var (_, card) = AddContest(it, at, PvpMode.Arena, "OnlineArenaPopup.Title", "OnlineArenaPopup.ToArena");
+        AddRules(it, Kit.Column(card, gap: 5), 360);
+    });
+
+    [Example("arena")]
+    private static void Show() => Open(prestige: 45, collected: 1, "faction", "knights", 3);
+
+    /// <summary>A chest waits, and the squad is one that may not fight.</summary>
+    [Example("arena-chest")]
+    private static void ShowChest() => Open(prestige: 280, collected: 3, "faction", "undead", 3);
+
+    [Example("arena-complete")]
+    private static void ShowComplete()
+    {
+        Open(prestige: 415, collected: 5, "profession", "warrior", 1);
+        player.chestDuels.ConsumeDuel(null);
+    }
+
+    private static void Open(int prestige, int collected, string kind, string name, int count)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        (player.onlineArenaId, player.chestToCollect) = (1, collected);
+        var rule = new JObject { [kind] = new JObject { [kind] = name, ["count"] = count } };
+        var other = new JObject { ["level"] = new JObject { ["min"] = 4, ["max"] = 5, ["count"] = 4 } };
+        string[] chests = ["Tiny", "Small", "Average", "Large", "Huge"];
+        SampleReplies.Give(Spawn(Prototype<OnlineArenaPopup>()), "getOnlineArena", new JObject
+        {
+            ["data"] = new JObject
+            {
+                ["prestige"] = new JObject { ["initialFactor"] = 10, ["loweringFactor"] = 1, ["recoveringTime"] = 30 },
+                ["stages"] = chests.Select((chest, i) => (JValue?)new JObject
+                {
+                    ["reward"] = "chestArena" + chest,
+                    ["neededPrestige"] = 30 + 60 * i + 10 * i * i,
+                    ["rules"] = new JArray { rule, other },
+                }).ToJArray(),
+            },
+            ["extra"] = new JObject
+            {
+                ["Prestige"] = prestige.ToString(),
+                ["Factor"] = "8",
+                ["SecondsToFull"] = "3000",
+                ["Id"] = "1",
+                ["ActiveTo"] = Clock.utcNow.AddHours(31),
+            },
+            ["utc"] = Clock.utcNow,
+        });
+    }
+}
+
+public sealed partial class OnlineHuntPopup
+{
+    [Template("Popups/OnlineHuntPopup")]
+    private static OnlineHuntPopup Template() => Kit.Popup<OnlineHuntPopup>((it, at) =>
+    {
+        var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title", "OnlineHuntPopup.ToHunt");
+        it.iconFaction = Kit.Picture(card, "button_hero", -160, 26, 96, "WorldMapUI-Knights");
+        it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -160, -58), TextLook.Paper, 19);
+        AddRules(it, Kit.Column(card, gap: 4).At(52, 22), 280);
+        it.buttonChangeHero = Kit.Button(card, Localization.GetMessage("OnlineHuntPopup.ChangeHero"), 52, -56, 230, 46, ButtonLook.Info);
+        var attempts = Kit.Row(window.actions, gap: 8);
+        it.textAttempts = Kit.Text(attempts, "", TextLook.PaperBold, 22);
+        it.attemptTimer = Kit.Countdown(attempts, TextLook.PaperBold, 22);
+        it.attemptTimerNode = Kit.Node(it.attemptTimer.transform);
+    });
+
+    [Example("hunt")]
+    private static void Show() => Open(CreatureFaction.Knights, stage: 2, points: 31, attempts: 2);
+
+    /// <summary>A chest waits, but today the player can't hunt any more.</summary>
+    [Example("hunt-chest")]
+    private static void ShowChest() => Open(CreatureFaction.Demons, stage: 5, points: 236, attempts: 0);
+
+    [Example("hunt-complete")]
+    private static void ShowComplete() => Open(CreatureFaction.Knights, stage: 6, points: 340, attempts: 1);
+
+    private static void Open(CreatureFaction faction, int stage, int points, int attempts)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        SampleReplies.Give(Spawn(Prototype<OnlineHuntPopup>()), "getOnlineHunt", new JObject
+        {
+            ["data"] = new JObject
+            {
+                ["huntHeroTimer"] = 40000,
+                ["huntAttemptTimer"] = 9000,
+                ["huntTimer"] = 300000,
+                ["eventId"] = 1,
+                ["maxStage"] = 5,
+                ["stagePoints"] = stage == 2 ? 55 : 230,
+                ["currentStage"] = stage,
+                ["currentPoints"] = points,
+                ["currentAttempts"] = attempts,
+                ["currentFaction"] = (int)faction,
+                ["currentChest"] = Math.Min(stage, 5),
+                ["chestSpecialChance"] = 4,
+            },
+        });
+    }
+}

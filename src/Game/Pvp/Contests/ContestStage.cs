@@ -1,0 +1,69 @@
+namespace Hexbanner;
+
+/// <summary>The next chest of the arena or the hunt: how far it is, and the button that opens it.</summary>
+public sealed class ContestStage : Component
+{
+    private const float ChestSize = 112;
+
+    /// <summary>By the number of slots.</summary>
+    private static readonly string[] chests =
+        ["chest_res_tiny", "chest_res_small", "chest_res_average", "chest_res_large", "chest_res_huge"];
+
+    public QvSprite chest;
+
+    /// <summary>The stage, and what it brings.</summary>
+    public QvTextMesh toReward, mainToReward;
+
+    public ProgressBar points;
+    public QvOpacityController toRewardOpacity, rewardButtonOpacity;
+    public QvButtonBase rewardButton;
+
+    /// <summary>Until everything begins anew.</summary>
+    public Countdown endTimer;
+
+    public static ContestStage Add(Transform parent, float width, float height)
+    {
+        var card = Kit.Cell(parent, width, height);
+        Kit.Sheet(card, 0, 0, width, height);
+        var middle = (ChestSize + 20) / 2;
+        return card.gameObject.AddComponent<ContestStage>(it =>
+        {
+            it.chest = Kit.Picture(card, chests[0], (ChestSize - width) / 2 + 18, 0, ChestSize);
+            var lines = Kit.Column(card, gap: 6).At(middle, 0);
+            it.toReward = Kit.Text(lines, "", TextLook.PaperTitle, 26);
+            var way = Kit.Column(lines, gap: 6);
+            it.toRewardOpacity = Kit.Node(way);
+            it.points = Kit.Progress(way, "gold", 260);
+            it.mainToReward = Kit.Text(way, "", TextLook.Paper, 20, wrapWidth: width - ChestSize - 40);
+            var open = Kit.Group(lines, "open");
+            it.rewardButtonOpacity = Kit.Node(open);
+            it.rewardButton = Kit.Button(open, "OnlineArenaPopup.Collect", ButtonLook.Go);
+            it.endTimer = Kit.Countdown(lines, TextLook.Paper, 20);
+        });
+    }
+
+    /// <param name="slots">Of its chest.</param>
+    /// <param name="title">Of its chest.</param>
+    public void Show(int stage, int points, int needed, int slots, string title, Action open)
+    {
+        var isReached = points >= needed;
+        (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = isReached ? (1, 0) : (0, 1);
+        rewardButton.Tap = isReached ? _ => open() : null;
+        chest.Play(chests[Math.Clamp(slots, 1, chests.Length) - 1]);
+        toReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Stage", stage);
+        this.points.Set(points, needed);
+        mainToReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Reward", points, needed, title);
+    }
+
+    /// <summary>There are no more chests.</summary>
+    public void ShowComplete(string title, int points)
+    {
+        (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = (0, 1);
+        rewardButton.Tap = null;
+        chest.Play(chests[^1]);
+        toReward.text = title;
+        this.points.share = 1;
+        this.points.text = points.ToString();
+        mainToReward.text = "";
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The arena. Beaten stacks bring prestige, and prestige opens the chest of one stage after the other. Each stage has rules
+/// for the squad.
+/// </summary>
+public sealed partial class OnlineArenaPopup : ContestPopup
+{
+    private int _currentPrestige, _prestigeFactor, _secondsToFull;
+    private int _recoveringTime, _loweringFactor, _initialFactor;
+    private (string? reward, int neededPrestige)[] _stages = [];
+    private OnlineArenaRules _rules = new(new JArray());
+
+    protected override void OnConfigure()
+    {
+        base.OnConfigure();
+        duel.start = () => squad.CheckAndStart(StartBattle, vars.needFullArmy, ignoreWeak: false, () =>
+            ValidatePreset() ? null : Localization.GetMessage("OnlineArenaPopup.SquadForArena"));
+        StartCoroutine(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0.5f, 1);
+        using var request = Remote.GetOnlineArena();
+        yield return request;
+        loading.Close();
+        yield return Utilities.WaitForPopup(loading);
+        if (request.status != RemoteRequestStatus.OK || !Read(request.result ?? new JObject()))
+        {
+            Close();
+            yield break;
+        }
+        Prepare();
+        _isLoaded = true;
+    }
+
+    /// <summary>False for an arena that is over, or without stages.</summary>
+    private bool Read(JObject reply)
+    {
+        var (prestige, extra) = (reply.Object("data").Object("prestige"), reply.Object("extra"));
+        (_recoveringTime, _loweringFactor, _initialFactor) =
+            (prestige.Int("recoveringTime"), prestige.Int("loweringFactor"), prestige.Int("initialFactor"));
+        (_currentPrestige, _prestigeFactor, _secondsToFull) =
+            (ReadNumber(extra, "Prestige"), ReadNumber(extra, "Factor"), ReadNumber(extra, "SecondsToFull"));
+        var stages = reply.Object("data").Array("stages") ?? new JArray();
+        // The server's clock counts: that of this device may be wrong.
+        var secondsLeft = (extra.DateTimeUtc("ActiveTo") - reply.DateTimeUtc("utc")).TotalSeconds;
+        if (stages.Count == 0 || secondsLeft <= 0)
+            return false;
+        _stages = [.. stages.Select(stage => (stage.String("reward"), stage.Int("neededPrestige")))];
+        _rules = new((stages.FirstOrDefault(stage => stage.Int("neededPrestige") > _currentPrestige) ?? stages[^1]).Array("rules") ?? new JArray());
+        if (ReadNumber(extra, "Id") is var id && id != player.onlineArenaId)
+            (player.onlineArenaId, player.chestToCollect) = (id, 0);
+        var end = Time.unscaled + secondsLeft;
+        stage.endTimer.Follow(() => end - Time.unscaled, OpenNext);
+        return true;
+    }
+
+    private static int ReadNumber(JObject? extra, string key) =>
+        int.TryParse(extra.String(key), System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>The arena is over, and another one begins.</summary>
+    private void OpenNext()
+    {
+        Close();
+        Spawn(Prototype<OnlineArenaPopup>());
+    }
+
+    private void Prepare()
+    {
+        helpButton.Tap = _ => AlertPopup.Create(DescribeArena());
+        rules.text = _rules.ParseRules();
+        gains.text = Localization.GetMessageFormat("OnlineArenaPopup.PrestigeFactor", _prestigeFactor)
+            + "\n" + DescribeGold(vars.onlineArenaCoeff);
+        squad.Show(player.arenaPreset);
+        ShowStage();
+    }
+
+    private string DescribeArena()
+    {
+        var text = Localization.GetMessageFormat("OnlineArenaPopup.ArenaDescription", _loweringFactor, _recoveringTime);
+        return _secondsToFull <= 0 ? text : text + "\n" + Localization.GetMessageFormat(
+            "OnlineArenaPopup.RestoreTimer", _initialFactor, Utilities.MakeTimeOneComponent(_secondsToFull));
+    }
+
+    private void ShowStage()
+    {
+        var current = player.chestToCollect;
+        if (current >= _stages.Length)
+        {
+            stage.ShowComplete(Localization.GetMessage("OnlineArenaPopup.AllCollect"), _currentPrestige);
+            return;
+        }
+        var (reward, needed) = _stages[current];
+        var slots = ArenaChest.CountSlots(reward);
+        stage.Show(current + 1, _currentPrestige, needed, slots,
+            Localization.GetMessage("OnlineArenaPopup.ArenaChest") + $" (x{slots})", CollectReward);
+    }
+
+    private void CollectReward()
+    {
+        var current = player.chestToCollect;
+        if (current < 0 || current >= _stages.Length || _currentPrestige < _stages[current].neededPrestige)
+            return;
+        if (ArenaChest.CountSlots(_stages[current].reward) is > 0 and var slots)
+            CommonUI.current.MakeChestResultPopup(ArenaChest.GenerateArenaChestResults(slots, current), ChestResultType.Creatures);
+        player.chestToCollect = current + 1;
+        player.Save(false);
+        ShowStage();
+        if (player.chestToCollect >= _stages.Length)
+            player.onArenaChestConsume.Fire("clock_cityscreen");
+        else if (_currentPrestige < _stages[player.chestToCollect].neededPrestige)
+            player.onArenaChestConsume.Fire("magic_ball");
+    }
+
+    protected override bool ValidatePreset() => _rules.ValidatePreset(squad.creatures);
+
+    protected override string DescribeFault() => Localization.GetMessage("OnlineArenaPopup.ChooseYourArmy");
+
+    private void StartBattle()
+    {
+        player.arenaPreset = squad.page;
+        Search(player.onlineArenaId, isArena: true);
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The hunt. One faction hunts at a time, under its own hero, and the player has a few attempts. Points open the chests, which
+/// the server fills.
+/// </summary>
+public sealed partial class OnlineHuntPopup : ContestPopup
+{
+    /// <summary>So long the same answer can stand before the server is asked once more.</summary>
+    private const float ShortestReload = 5;
+
+    private static readonly string[] needed =
+    [
+        "huntHeroTimer", "huntAttemptTimer", "huntTimer", "eventId", "maxStage", "stagePoints", "currentStage", "currentPoints",
+        "currentAttempts", "currentFaction", "currentChest", "chestSpecialChance",
+    ];
+
+    /// <summary>The face of the hero who hunts.</summary>
+    public QvSprite iconFaction;
+
+    public QvTextMesh textAttempts;
+    public Countdown factionTimer, attemptTimer;
+    public QvOpacityController attemptTimerNode;
+    public QvButtonBase buttonChangeHero;
+
+    /// <summary>It can be seen now.</summary>
+    public Action? onLoaded;
+
+    private JObject _data = new();
+    private double loadedAt;
+
+    private CreatureFaction _currentFaction => (CreatureFaction)_data.Int("currentFaction");
+    private int _currentAttempts => _data.Int("currentAttempts");
+    private string factionTitle => Tables.GetFaction(_currentFaction).GetTitleNominative();
+
+    protected override void OnConfigure()
+    {
+        base.OnConfigure();
+        helpButton.Tap = _ => AlertPopup.Create(Localization.GetMessageFormat(
+            "OnlineHuntPopup.Help", (int)MathF.Round(vars.huntRankDecreaseFactor * 100)));
+        buttonChangeHero.Tap = _ => AskForOtherFaction();
+        duel.start = TryStart;
+        StartCoroutine(Load(isSoft: false));
+    }
+
+    /// <summary>Asks the server again; softly, without a word about it.</summary>
+    public void Reload(bool softReload) => StartCoroutine(Load(softReload));
+
+    private IEnumerator Load(bool isSoft)
+    {
+        var loading = isSoft ? null : LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0.5f, 1);
+        using var request = Remote.GetOnlineHunt(checkHero: false);
+        yield return request;
+        if (loading != null)
+        {
+            loading.Close();
+            yield return Utilities.WaitForPopup(loading);
+        }
+        if (request.status != RemoteRequestStatus.OK || request.result.Object("data") is not { } data || !IsComplete(data))
+        {
+            AlertPopup.Create(Localization.GetMessage("OnlineHuntPopup.CantLoad"));
+            Close();
+            yield break;
+        }
+        (_data, loadedAt) = (data, Time.unscaled);
+        player.onlineHuntId = data.Int("eventId");
+        Configure();
+        _isLoaded = true;
+    }
+
+    private static bool IsComplete(JObject data) =>
+        Array.TrueForAll(needed, key => data.Int(key, -1) != -1) && data.Int("currentFaction") is > 0 and var faction
+        && faction < Tables.Factions.Length;
+
+    private void Configure()
+    {
+        iconFaction.ChangeBundle(QvSpriteBundle.Load("WorldMapUI-" + _currentFaction), iconFaction.startSprite);
+        rules.text = factionTitle;
+        gains.text = DescribeGold(vars.onlineHuntCoeff) + "\n"
+            + Localization.GetMessageFormat("OnlineHuntPopup.RewardChest", _data.Int("chestSpecialChance"));
+        var hasAttempts = _currentAttempts > 0;
+        textAttempts.text = hasAttempts
+            ? Localization.GetMessageFormat("OnlineHuntPopup.Attempts", _currentAttempts)
+            : Localization.GetMessage("OnlineHuntPopup.AttemptUpdate");
+        attemptTimerNode.opacity = hasAttempts ? 0 : 1;
+        Follow(stage.endTimer, "huntTimer", Close);
+        Follow(factionTimer, "huntHeroTimer", ReloadLater);
+        Follow(attemptTimer, "huntAttemptTimer", hasAttempts ? null : ReloadLater);
+        squad.heroFaction = _currentFaction;
+        squad.Show(FindBestPreset());
+        ShowStage();
+        onLoaded?.Invoke();
+    }
+
+    private void Follow(Countdown timer, string key, Action? ended)
+    {
+        var end = loadedAt + _data.Double(key);
+        timer.Follow(() => end - Time.unscaled, ended);
+    }
+
+    /// <summary>Not again and again, should the server's answer be late.</summary>
+    private void ReloadLater() => StartCoroutine(WaitAndReload());
+
+    private IEnumerator WaitAndReload()
+    {
+        while (Time.unscaled < loadedAt + ShortestReload)
+            yield return null;
+        yield return Load(isSoft: false);
+    }
+
+    /// <summary>The squad with the most creatures that may hunt.</summary>
+    private int FindBestPreset() => Enumerable.Range(0, SquadPage.LastPage + 1).MaxBy(preset =>
+        Enumerable.Range(0, Player.SquadSize).Count(slot =>
+            CreatureMetadata.Find(player.GetPickedUnit(slot, out _, preset)?.name) is { } creature && creature.faction == _currentFaction));
+
+    private void ShowStage()
+    {
+        var (current, points) = (_data.Int("currentStage"), _data.Int("currentPoints"));
+        if (_data.Int("maxStage") < current)
+            stage.ShowComplete(Localization.GetMessage("OnlineHuntPopup.AllCollect"), points);
+        else
+            stage.Show(current, points, _data.Int("stagePoints"), _data.Int("currentChest"),
+                Localization.GetMessageFormat("OnlineHuntPopup.ChestHunt", _data.Int("currentChest")),
+                () => this.StartRequest(ConfirmedOrder.Send(
+                    new HuntRewardOperation(ExchangeOperation.GetTimestamp()), () => Reload(softReload: true))));
+    }
+
+    protected override bool ValidatePreset() =>
+        !squad.isEmpty && squad.creatures.All(creature => creature.faction == _currentFaction);
+
+    protected override string DescribeFault() =>
+        Localization.GetMessageFormat("FactionDungeonBattleStartPopup.OnlyFactionSquad", factionTitle);
+
+    protected override bool MayStart()
+    {
+        if (_currentAttempts > 0)
+            return base.MayStart();
+        AlertPopup.Create(Localization.GetMessage("OnlineHuntPopup.NoAttempts"));
+        return false;
+    }
+
+    private void TryStart()
+    {
+        if (player.GetFaction(_currentFaction) is not { isBought: true })
+            AlertPopup.Create(Localization.GetMessageFormat("OnlineHuntPopup.OpenHeroVia", factionTitle));
+        else
+            squad.CheckAndStart(StartBattle, vars.needFullArmy, ignoreWeak: false, () =>
+                ValidatePreset() ? null : Localization.GetMessage("FactionDungeonBattleStartPopup.BadSquad"));
+    }
+
+    private void StartBattle()
+    {
+        player.FreezeFaction();
+        player.ChangeFaction(_currentFaction);
+        Search(_data.Int("eventId"), isArena: false);
+    }
+
+    private void AskForOtherFaction()
+    {
+        var seconds = (int)Math.Max(0, Math.Ceiling(loadedAt + _data.Double("huntHeroTimer") - Time.unscaled));
+        var price = new GameCost(GameCurrency.Diamonds, (int)MathF.Ceiling(vars.huntHeroChangeCost * Math.Max(1, seconds / 60)));
+        PromptPopup.Ask(
+            Localization.GetMessageFormat("OnlineHuntPopup.HeroChangePrompt", Utilities.MakeTime(seconds), price),
+            () =>
+            {
+                if (player.Check(price))
+                    this.StartRequest(ConfirmedOrder.Send(
+                        new HuntHeroChangeOperation(ExchangeOperation.GetTimestamp(), price), () => Reload(softReload: false)));
+                else
+                    DiamondShopPopup.ShowNotEnough();
+            });
+    }
+}

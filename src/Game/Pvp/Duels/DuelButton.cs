@@ -1,0 +1,79 @@
+namespace Hexbanner;
+
+/// <summary>The way into the next duel. While the hero rests, it tells how long, and what it costs to wake him.</summary>
+public sealed class DuelButton : Component
+{
+    public TextButton button;
+    public QvTextMesh startButtonText;
+    public QvOpacityController startNode, cooldownGroup;
+    public TimerGroup cooldownBattleTimer;
+    public CostGroup cooldownBattleCost;
+
+    /// <summary>Asked before anything is paid.</summary>
+    public Func<bool>? mayStart { get; set; }
+
+    /// <summary>The hero is awake.</summary>
+    public Action? start { get; set; }
+
+    private static ChestDuels chest => Player.current.chestDuels;
+
+    public static DuelButton Add(Transform actions, string key)
+    {
+        var button = Kit.Button(actions, "", ButtonLook.Main);
+        return button.gameObject.AddComponent<DuelButton>(it =>
+        {
+            it.button = button;
+            var ready = Kit.Row(button.content, gap: 8);
+            it.startNode = Kit.Node(ready);
+            Kit.Icon(ready, "icon_battle", 38);
+            it.startButtonText = Kit.Text(ready, key, TextLook.Button, 27);
+            var resting = Kit.Row(button.content, gap: 14);
+            it.cooldownGroup = Kit.Node(resting);
+            it.cooldownBattleTimer = Kit.Countdown(resting, TextLook.Button);
+            it.cooldownBattleCost = Kit.Cost(Kit.Group(resting, "cost"), 0, 0, TextLook.Button);
+        });
+    }
+
+    protected override void WhenStarted()
+    {
+        button.Tap = _ =>
+        {
+            if (start is null || mayStart?.Invoke() == false)
+                return;
+            if (chest.isDuelAvailable)
+                Begin();
+            else
+                PromptPopup.Ask(Localization.GetMessage("Duels2Popup.SpeedWaiting"), Begin);
+        };
+        Refresh();
+    }
+
+    protected override void EachFrame() => Refresh();
+
+    private void Refresh()
+    {
+        (startNode.opacity, cooldownGroup.opacity) = chest.isDuelAvailable ? (1, 0) : (0, 1);
+        if (chest.isDuelAvailable)
+            return;
+        cooldownBattleTimer.Set(chest.secondsToDuel);
+        cooldownBattleCost.Set(new GameCost(GameCurrency.Diamonds, chest.diamondsToDuel));
+    }
+
+    private void Begin()
+    {
+        Player.current.isWeakArmy = false;
+        if (chest.PrepareDuel())
+            start?.Invoke();
+        else
+            DiamondShopPopup.ShowNotEnough();
+    }
+
+    /// <summary>A duel begins: from now on the hero rests until the next one.</summary>
+    public static bool TakeDuel(float? cooldown)
+    {
+        if (!chest.ConsumeDuel(cooldown))
+            return false;
+        SaveManager.Save(Player.current, false);
+        return true;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Hexbanner.Server;
+
+/// <summary>
+/// The arena lasts a few days and then begins anew. Beaten stacks bring prestige there, and prestige opens the chests of its
+/// stages, which the games fill by themselves.
+/// </summary>
+internal static class Arena
+{
+    public const string Mode = "arena";
+
+    public static Period Current(GameServer server) => Standings.PeriodOf(server, Standings.Prestige);
+
+    private static JObject Rules(GameServer server) => server.Rules["arena"];
+
+    [Action("getOnlineArena")]
+    private static JObject Get(Call call)
+    {
+        var (period, factor) = (Current(call.Server), PrestigeFactor.Read(call));
+        return new()
+        {
+            ["data"] = new JObject
+            {
+                ["prestige"] = Rules(call.Server).Object("prestige"),
+                ["stages"] = period.EntryOf(Rules(call.Server).Array("cycle")!).Array("stages"),
+            },
+            // The client expects texts here.
+            ["extra"] = new JObject
+            {
+                ["Prestige"] = Text(Standings.Get(call, Standings.Prestige, period.Id)),
+                ["Factor"] = Text(factor.Value),
+                ["SecondsToFull"] = Text((long)factor.UntilFull.TotalSeconds),
+                ["Id"] = Text(period.Id),
+                ["ActiveTo"] = period.End,
+            },
+            ["utc"] = call.Now,
+        };
+    }
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    [OnDuel]
+    private static void Count(Call call, DuelResult duel)
+    {
+        if (duel.Mode != Mode || !duel.IsRated)
+            return;
+        var factor = PrestigeFactor.Read(call);
+        duel.Prestige = Blessing.Raise(call, BlessBonusType.Prestige, duel.BeatenStacks * factor.Value);
+        Standings.Add(call, Standings.Prestige, Current(call.Server).Id, duel.Prestige);
+        factor.Lower(call);
+    }
+}
+
+/// <summary>What a beaten stack is worth to a player: less after each battle, and more again with time.</summary>
+internal readonly record struct PrestigeFactor(int Value, TimeSpan UntilFull)
+{
+    private const string Record = "prestigeFactor", FullAt = "fullAt";
+
+    public static PrestigeFactor Read(Call call)
+    {
+        var (initial, step) = (Rules(call).Int("initialFactor"), Step(call));
+        var untilFull = call.Read(Record) is { } record ? record.Long(FullAt).ToTime() - call.Now : TimeSpan.Zero;
+        return untilFull > TimeSpan.Zero ? new(initial - (int)Math.Ceiling(untilFull / step), untilFull) : new(initial, TimeSpan.Zero);
+    }
+
+    public void Lower(Call call)
+    {
+        var rules = Rules(call);
+        var most = (rules.Int("initialFactor") - call.Server.Rules["arena"].Int("lowestFactor")) * Step(call);
+        var untilFull = UntilFull + rules.Int("loweringFactor") * Step(call);
+        call.Write(Record, new JObject { [FullAt] = (call.Now + (untilFull < most ? untilFull : most)).ToUnixMilliseconds() });
+    }
+
+    private static JObject Rules(Call call) => call.Server.Rules["arena"].Object("prestige")!;
+
+    /// <summary>The time in which it rises by one.</summary>
+    private static TimeSpan Step(Call call) => TimeSpan.FromMinutes(Rules(call).Double("recoveringTime"));
+}
+
+/// <summary>Duels of the arena.</summary>
+internal sealed class ArenaDuel : MatchKind
+{
+    public override string Name => Arena.Mode;
+    public override bool HasRecordedEnemy => true;
+
+    public override bool IsAsked(Call call) =>
+        MatchFields.IsDuel(call) && MatchFields.EventOf(call) == EventType.Unknown
+        && call.IntOrNull("eventId") == Arena.Current(call.Server).Id;
+}

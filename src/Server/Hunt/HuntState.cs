@@ -1,0 +1,116 @@
+namespace Hexbanner.Server;
+
+/// <summary>How far an account has come with the hunt of one week.</summary>
+internal sealed class HuntState
+{
+    private const string RecordName = "hunt", TodayRecord = "huntToday";
+
+    private readonly Call call;
+    private readonly JObject record;
+    private JObject today;
+
+    private HuntState(Call call, Period week)
+    {
+        (this.call, Week, record) = (call, week, call.Read(RecordName, week.Id) ?? new());
+        today = ReadDay();
+    }
+
+    public Period Week { get; }
+
+    /// <summary>Until another faction hunts.</summary>
+    public Period Day => Calendar.Find(call.Now, Rules.Double("factionHours") / 24);
+
+    /// <summary>Until there are new attempts.</summary>
+    public Period Attempts => Calendar.Find(call.Now, Rules.Double("attemptHours") / 24);
+
+    public JObject Rules => call.Server.Rules["hunt"];
+    public JArray Stages => Rules.Array("stages")!;
+    public int Points => Standings.Get(call, Standings.Hunt, Week.Id);
+
+    /// <summary>The stages whose points he has, and those whose chests he has taken.</summary>
+    public int Reached => Stages.Count(stage => Points >= stage.Int("stagePoints"));
+    public int Claimed => record.Int("claimed");
+
+    /// <summary>A search that found nobody costs none.</summary>
+    public int AttemptsLeft => Math.Max(0, Rules.Int("attempts") - (int)call.Db.Number(
+        "select count(*) from duel where account = ?1 and mode = ?2 and begun >= ?3 and (live = 1 or settled is not null)",
+        call.Account.Id, Hunt.Mode, Attempts.Start));
+
+    /// <summary>Whose hero and creatures hunt today.</summary>
+    public CreatureFaction Faction => (CreatureFaction)today.Int("faction");
+
+    /// <summary>The day has called one of his heroes, and he hasn't looked yet.</summary>
+    public bool IsNewFaction => !today.Bool("seen") && FindOwnFactions().Contains(Faction);
+
+    public static HuntState Current(Call call) => new(call, Standings.PeriodOf(call.Server, Standings.Hunt));
+
+    public static HuntState Of(Call call, long week)
+    {
+        var days = call.Server.Rules["hunt"].Double("everyDays");
+        var start = Calendar.Epoch.AddDays((week - 1) * days);
+        return new(call, new(week, start, start.AddDays(days)));
+    }
+
+    public void See()
+    {
+        today["seen"] = true;
+        call.Write(TodayRecord, today);
+    }
+
+    /// <summary>Calls another one than today's.</summary>
+    public void ChangeFaction() => today = DrawDay(except: Faction);
+
+    /// <summary>Takes the chest of the next stage, and gives what is in it.</summary>
+    public JArray Claim()
+    {
+        var stage = Stages[Claimed]!;
+        var random = call.Random("huntChest", call.Account.Id, Week.Id, Claimed);
+        var rewards = new Rewards(call, new(call.Account), random);
+        var isSpecial = random.Chance(Rules.Double("chestSpecialChance") / 100);
+        var drawn = new JArray();
+        foreach (var slot in stage.Array("slots")!.OfType<JObject>())
+        {
+            var special = isSpecial && drawn.Count == 0 ? rewards.Draw(Rules.Object("specialSlot")!) : null;
+            if ((special ?? Draw(rewards, slot)) is { } reward)
+                drawn.Add(reward);
+        }
+        record["claimed"] = Claimed + 1;
+        call.Write(RecordName, record, Week.Id);
+        return drawn;
+    }
+
+    /// <summary>Creatures of the faction that hunts, as long as he can have any.</summary>
+    private JObject? Draw(Rewards rewards, JObject slot) =>
+        (slot.Bool("huntFaction") ? rewards.Draw(new JObject { ["faction"] = Faction.ToString() }.AppendExtra(slot)!) : null)
+        ?? rewards.Draw(slot);
+
+    private JObject ReadDay() => call.Read(TodayRecord) is { } known && known.Long("day") == Day.Id
+        ? known
+        : DrawDay(except: CreatureFaction.Unknown);
+
+    /// <summary>It stands until the day is over, whoever joins him meanwhile.</summary>
+    private JObject DrawDay(CreatureFaction except)
+    {
+        var random = call.Random("huntFaction", call.Account.Id, Day.Id, (int)except);
+        var own = FindOwnFactions();
+        var others = Tables.Factions.Skip(1).Select(faction => faction.Id).Except(own).ToList();
+        own.Remove(except);
+        others.Remove(except);
+        var isOwn = others.Count == 0 || (own.Count > 0 && random.Chance(Rules.Double("ofOwnHeroes")));
+        var drawn = new JObject { ["day"] = Day.Id, ["faction"] = (int)random.Pick(isOwn ? own : others) };
+        call.Write(TodayRecord, drawn);
+        return drawn;
+    }
+
+    /// <summary>Those whose hero he has, with somebody to lead.</summary>
+    private List<CreatureFaction> FindOwnFactions()
+    {
+        var document = call.Account.Document;
+        var led = (document.Array("unitsAvailable") ?? [])
+            .Select(unit => call.Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "")?.Faction).ToHashSet();
+        return [.. (document.Array("factions") ?? [])
+            .Where(faction => faction.Bool("isAvailable") || faction.Bool("isCurrent"))
+            .Select(faction => Enum.TryParse<CreatureFaction>(faction.String("id"), out var id) ? id : CreatureFaction.Unknown)
+            .Where(id => id != CreatureFaction.Unknown && led.Contains(id))];
+    }
+}
