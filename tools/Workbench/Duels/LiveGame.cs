@@ -75,6 +75,7 @@ internal static class LiveGame
         }
         var configuration = LiveModes.Configure(mode, connection, message.jsonValue!);
         configuration.substitute = mind;
+        (Player.current.onlineArenaBattle, Player.current.onlineHuntBattle) = (mode == "arena", mode == "hunt");
         BattleConfiguration.Await(configuration);
         Player.current.onBattleEnd.AddListener(_ => state = BattleResult.win ? "won" : "lost");
         yield return Scenes.Load(isSeen ? configuration.scene : UnseenArena);

@@ -19,6 +19,8 @@ internal static class LiveModes
     [
         new("duel", "PP", [0, 1]),
         new("rival", "PR", [0, 1]),
+        new("arena", "PP", [0, 1]),
+        new("hunt", "PR", [0, 1]),
         new("friendly", "PP", [0, 1], """{"clanDuel": true}"""),
         new("points", "PP", [0, 1]),
         new("patrol", "PP", [0, 1]),

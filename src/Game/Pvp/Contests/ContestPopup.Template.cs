@@ -7,7 +7,7 @@ public abstract partial class ContestPopup
     /// <summary>Everything that these popups share.</summary>
     /// <returns>The card with the rules.</returns>
     protected static (WindowFrame window, Transform card) AddContest(
-        ContestPopup it, Transform at, PvpMode mode, string titleKey, string startKey)
+        ContestPopup it, Transform at, PvpMode mode, string titleKey)
     {
         var window = Kit.Window(at, titleKey, WindowDress.Paper, Width);
         it.closeButton = window.close;
@@ -16,9 +16,8 @@ public abstract partial class ContestPopup
         it.stage = ContestStage.Add(cards, CardWidth, CardHeight);
         var card = Kit.Cell(cards, CardWidth, CardHeight);
         Kit.Sheet(card, 0, 0, CardWidth, CardHeight);
-        it.helpButton = Kit.PictureButton(card, "button_hint", CardWidth / 2 - 26, CardHeight / 2 - 26, 44);
+        it.helpButton = Kit.PictureButton(card, "button_hint", CardWidth / 2 - 28, CardHeight / 2 - 28, 56);
         it.squad = SquadPage.Add(window.content);
-        it.duel = DuelButton.Add(window.actions, startKey);
         return (window, card);
     }
 
@@ -35,8 +34,9 @@ public sealed partial class OnlineArenaPopup
     [Template("Popups/OnlineArenaPopup")]
     private static OnlineArenaPopup Template() => Kit.Popup<OnlineArenaPopup>((it, at) =>
     {
-        var (_, card) = AddContest(it, at, PvpMode.Arena, "OnlineArenaPopup.Title", "OnlineArenaPopup.ToArena");
-        AddRules(it, Kit.Column(card, gap: 5), 360);
+        var (window, card) = AddContest(it, at, PvpMode.Arena, "OnlineArenaPopup.Title");
+        AddRules(it, Kit.Column(card, gap: 5), 350);
+        it.duel = DuelButton.Add(window.actions, "OnlineArenaPopup.ToArena");
     });
 
     [Example("arena")]
@@ -91,15 +91,19 @@ public sealed partial class OnlineHuntPopup
     [Template("Popups/OnlineHuntPopup")]
     private static OnlineHuntPopup Template() => Kit.Popup<OnlineHuntPopup>((it, at) =>
     {
-        var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title", "OnlineHuntPopup.ToHunt");
-        it.iconFaction = Kit.Picture(card, "button_hero", -160, 26, 96, "WorldMapUI-Knights");
-        it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -160, -58), TextLook.Paper, 19);
-        AddRules(it, Kit.Column(card, gap: 4).At(52, 22), 280);
-        it.buttonChangeHero = Kit.Button(card, Localization.GetMessage("OnlineHuntPopup.ChangeHero"), 52, -56, 230, 46, ButtonLook.Info);
+        var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title");
+        it.iconFaction = Kit.Picture(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
+        it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -150, -58), TextLook.Paper, 19);
+        var lines = Kit.Column(card, gap: 4).At(50, 0);
+        AddRules(it, lines, 250);
+        it.buttonChangeHero = Kit.Button(
+            Kit.Cell(lines, 230, 50), Localization.GetMessage("OnlineHuntPopup.ChangeHero"), 0, 0, 230, 46, ButtonLook.Info);
         var attempts = Kit.Row(window.actions, gap: 8);
         it.textAttempts = Kit.Text(attempts, "", TextLook.PaperBold, 22);
-        it.attemptTimer = Kit.Countdown(attempts, TextLook.PaperBold, 22);
-        it.attemptTimerNode = Kit.Node(it.attemptTimer.transform);
+        var refill = Kit.Row(attempts);
+        it.attemptTimerNode = Kit.Node(refill);
+        it.attemptTimer = Kit.Countdown(refill, TextLook.PaperBold, 22);
+        it.duel = DuelButton.Add(window.actions, "OnlineHuntPopup.ToHunt");
     });
 
     [Example("hunt")]

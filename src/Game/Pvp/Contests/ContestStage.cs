@@ -49,7 +49,7 @@ public sealed class ContestStage : Component
         var isReached = points >= needed;
         (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = isReached ? (1, 0) : (0, 1);
         rewardButton.Tap = isReached ? _ => open() : null;
-        chest.Play(chests[Math.Clamp(slots, 1, chests.Length) - 1]);
+        ShowChest(slots);
         toReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Stage", stage);
         this.points.Set(points, needed);
         mainToReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Reward", points, needed, title);
@@ -60,10 +60,16 @@ public sealed class ContestStage : Component
     {
         (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = (0, 1);
         rewardButton.Tap = null;
-        chest.Play(chests[^1]);
+        ShowChest(chests.Length);
         toReward.text = title;
         this.points.share = 1;
         this.points.text = points.ToString();
         mainToReward.text = "";
+    }
+
+    private void ShowChest(int slots)
+    {
+        chest.Play(chests[Math.Clamp(slots, 1, chests.Length) - 1]);
+        chest.Fit(ChestSize);
     }
 }

@@ -38,8 +38,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     protected override void OnConfigure()
     {
         base.OnConfigure();
-        helpButton.Tap = _ => AlertPopup.Create(Localization.GetMessageFormat(
-            "OnlineHuntPopup.Help", (int)MathF.Round(vars.huntRankDecreaseFactor * 100)));
+        helpButton.Tap = _ => AlertPopup.Create(DescribeHunt());
         buttonChangeHero.Tap = _ => AskForOtherFaction();
         duel.start = TryStart;
         StartCoroutine(Load(isSoft: false));
@@ -78,8 +77,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     {
         iconFaction.ChangeBundle(QvSpriteBundle.Load("WorldMapUI-" + _currentFaction), iconFaction.startSprite);
         rules.text = factionTitle;
-        gains.text = DescribeGold(vars.onlineHuntCoeff) + "\n"
-            + Localization.GetMessageFormat("OnlineHuntPopup.RewardChest", _data.Int("chestSpecialChance"));
+        gains.text = DescribeGold(vars.onlineHuntCoeff);
         var hasAttempts = _currentAttempts > 0;
         textAttempts.text = hasAttempts
             ? Localization.GetMessageFormat("OnlineHuntPopup.Attempts", _currentAttempts)
@@ -93,6 +91,10 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         ShowStage();
         onLoaded?.Invoke();
     }
+
+    private string DescribeHunt() =>
+        Localization.GetMessageFormat("OnlineHuntPopup.Help", (int)MathF.Round(vars.huntRankDecreaseFactor * 100))
+        + "\n" + Localization.GetMessageFormat("OnlineHuntPopup.RewardChest", _data.Int("chestSpecialChance"));
 
     private void Follow(Countdown timer, string key, Action? ended)
     {
@@ -130,8 +132,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     protected override bool ValidatePreset() =>
         !squad.isEmpty && squad.creatures.All(creature => creature.faction == _currentFaction);
 
-    protected override string DescribeFault() =>
-        Localization.GetMessageFormat("FactionDungeonBattleStartPopup.OnlyFactionSquad", factionTitle);
+    protected override string DescribeFault() => Localization.GetMessage("OnlineHuntPopup.OnlyFaction");
 
     protected override bool MayStart()
     {

@@ -1,0 +1,70 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Somebody who plays alone comes to the rewards of the arena and the hunt.</summary>
+public class ContestTests : LiveOnlineTest
+{
+    private void BeginAt(int level)
+    {
+        Begin();
+        player.level = level;
+        foreach (var kind in (string[])["Footman", "Archer", "Peasant", "Healer", "Monk"])
+        {
+            player.AddUnits(CreatureMetadata.Find(kind), 300);
+            player.AddUnitToSquad(CreatureMetadata.Find(kind)!);
+        }
+        Save();
+    }
+
+    /// <summary>Fights a live battle, in which so many stacks of the enemy die.</summary>
+    private void WinAfter(int kills)
+    {
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        ((PvpBattleConfiguration)scene.configuration!).script!.kills = kills;
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+    }
+
+    private T Open<T>() where T : Popup
+    {
+        Popup.Spawn(Popup.Prototype<T>());
+        return Shown<T>();
+    }
+
+    [Fact]
+    public void BeatenStacksOpenTheChestsOfTheArena()
+    {
+        BeginAt(14);
+        var arena = Open<OnlineArenaPopup>();
+        Assert.Equal((0, 1), (arena.stage.rewardButtonOpacity.opacity, arena.stage.toRewardOpacity.opacity));
+        arena.duel.button.DoTap();
+        WinAfter(kills: 5);
+        Assert.Equal(50, BattleResult.prestigeDelta);
+
+        arena = Open<OnlineArenaPopup>();
+        Assert.Equal("50/30", arena.stage.points.text);
+        arena.stage.rewardButton.DoTap();
+        Assert.Equal(1, player.chestToCollect);
+        Assert.Equal(1, player.GetItemResource("arena_sphere"));
+        Shown<Shop2ChestResultPopup>();
+        Assert.Equal("50/90", arena.stage.points.text);
+    }
+
+    [Fact]
+    public void OneFactionHuntsAndItsPointsOpenTheServersChest()
+    {
+        BeginAt(26);
+        var hunt = Open<OnlineHuntPopup>();
+        Assert.Equal(CreatureFaction.Knights, hunt.squad.heroFaction);
+        hunt.duel.button.DoTap();
+        WinAfter(kills: 5);
+        Assert.Equal(20, BattleResult.huntPointsDelta);
+        Assert.Equal(CreatureFaction.Knights, player.faction);
+
+        hunt = Open<OnlineHuntPopup>();
+        Assert.Equal("20/20", hunt.stage.points.text);
+        hunt.stage.rewardButton.DoTap();
+        Shown<Shop2ChestResultPopup>();
+        Until(() => hunt.stage.points.text == "20/55");
+    }
+}

@@ -1,0 +1,73 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Which squads the arena and the battles of events let in.</summary>
+public class SquadRuleTests : GameTest
+{
+    [Theory]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Footman Wulf", true, "Three stacks: Knights")]
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}}]""", "Archer Monk Wulf", false, "Three stacks: Knights")]
+    // Any condition will do.
+    [InlineData("""[{"faction": {"faction": "knights", "count": 3}, "level": {"min": 4, "max": 5, "count": 5}}]""",
+        "Archer Monk Footman", true, "Three stacks: Knights and five stacks: 4–5 stars")]
+    [InlineData("""[{"profession": {"profession": "mage", "count": 2}}, {"level": {"min": 1, "max": 1, "count": 1}}]""",
+        "Archer Monk", true, "Two stacks: Mages or\none stack: 1 star")]
+    // Animals are no men, and an "It" that isn't an animal is no beast.
+    [InlineData("""[{"gender": {"gender": "beast", "count": 2}}]""", "Wulf Bear", true, "Two stacks: Beasts")]
+    [InlineData("""[{"gender": {"gender": "beast", "count": 1}}]""", "Archer Golem", false, "One stack: Beasts")]
+    [InlineData("""[{"gender": {"gender": "female", "count": 1}}]""", "Healer", true, "One stack: Women")]
+    // A rule of a later version.
+    [InlineData("""[{"faction": {"faction": "dragons", "count": 1}}, {"mood": {"count": 1}}, {"level": {"max": 5}}]""", "Archer", false, "")]
+    [InlineData("[]", "Archer", false, "")]
+    public void AnArenaStageLetsInWhoFitsARule(string rules, string squad, bool isFit, string sentence)
+    {
+        var stage = new OnlineArenaRules((JArray)JValue.FromJson(rules)!);
+        Assert.Equal(isFit, stage.ValidatePreset(squad.Split(' ').Select(name => CreatureMetadata.Find(name)!)));
+        Assert.Equal(sentence, stage.ParseRules());
+    }
+
+    private static T Open<T>(string squad) where T : EventBattleStartPopup
+    {
+        var player = Player.current;
+        ExampleGround.Show();
+        player.AddFaction(CreatureFaction.Knights, forceAvailable: true);
+        var creatures = squad.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => CreatureMetadata.Find(name)!).ToList();
+        foreach (var creature in creatures)
+            player.AddUnits(creature, 20);
+        player.SetSquad(creatures, 0);
+        var popup = Popup.Spawn(Popup.Prototype<T>());
+        popup.totalFactions = 5;
+        return popup;
+    }
+
+    [Theory]
+    [InlineData("Archer Footman Monk", 3, "", EventBattleStartPopup.ArmyErrorType.None)]
+    [InlineData("Archer Footman Monk", 2, "", EventBattleStartPopup.ArmyErrorType.Units)]
+    [InlineData("Archer Footman Wulf", 3, "", EventBattleStartPopup.ArmyErrorType.Units)]
+    [InlineData("Archer Footman Monk", 3, "Knights", EventBattleStartPopup.ArmyErrorType.Factions)]
+    [InlineData("Goblin GoblinSling Ogre", 3, "", EventBattleStartPopup.ArmyErrorType.UnavailableFactions)]
+    [InlineData("Titan Champion Archer", 3, "", EventBattleStartPopup.ArmyErrorType.Stars)]
+    public void ATeamFightTakesOneUnusedFactionWithAHero(
+        string squad, int minUnits, string used, EventBattleStartPopup.ArmyErrorType expected)
+    {
+        var popup = Open<DuelsTeamFightStartPopup>(squad);
+        popup.minUnitsCount = minUnits;
+        popup.usedFactions = used == "" ? [] : [Enum.Parse<CreatureFaction>(used)];
+        Run(3);
+        Assert.Equal(expected, popup.CheckRestrictions());
+    }
+
+    /// <summary>A search that is given up costs a short rest, a battle a longer one.</summary>
+    [Fact]
+    public void ThePlayerRestsAfterAnEventBattle()
+    {
+        var popup = Open<DuelsFactionFightStartPopup>("Archer Footman Monk Peasant Healer");
+        (popup.battleTimer, popup.battleCancel) = (900, 60);
+        Run(3);
+        popup.startButton.DoTap();
+        var player = Player.current;
+        var search = EngineObject.FindObjectOfType<PvpMatchingPopup>()!;
+        Assert.Equal((0, 60), (player.teamFightBattleTimer, MathF.Round(player.teamFightCancelTimer)));
+        Assert.True(search.onConsumeDuel!(null));
+        Assert.Equal((900, 0), (player.teamFightBattleTimer, player.teamFightCancelTimer));
+    }
+}

@@ -1,0 +1,110 @@
+namespace Hexbanner.Server.Tests;
+
+/// <summary>Arena and hunt: what battles bring, and what it opens.</summary>
+public class ContestTests : MatchTest
+{
+    private JObject Fight(TestPlayer player, string mode, bool won, int kills)
+    {
+        var id = long.Parse(player.Status.String("userId")!);
+        return Duels.Settle(Server, Duels.Register(Server, id, 1, mode, isLive: true), won, isRated: true, kills, new())!;
+    }
+
+    [Fact]
+    public void EachBattleOfTheArenaMakesStacksWorthLessForAWhile()
+    {
+        var player = Join(14);
+        var begun = player.Ask("getOnlineArena");
+        Assert.Equal(("0", "10", "0"), ReadArena(player));
+        Assert.Equal(5, begun.Object("data").Array("stages")!.Count);
+        Assert.Equal(50, Fight(player, "arena", won: true, kills: 5).Int("prestigeDelta"));
+        Assert.Equal(27, Fight(player, "arena", won: false, kills: 3).Int("prestigeDelta"));
+        Assert.Equal(("77", "8", "3600"), ReadArena(player));
+        Clock.Skip(TimeSpan.FromMinutes(31));
+        Assert.Equal(("77", "9", "1740"), ReadArena(player));
+        for (var i = 0; i < 20; i++)
+            Fight(player, "arena", won: false, kills: 0);
+        Assert.Equal(("77", "3", "12600"), ReadArena(player));
+
+        Clock.Skip(TimeSpan.FromDays(4));
+        Assert.Equal(("0", "10", "0"), ReadArena(player));
+        Assert.NotEqual(begun.Object("extra").String("Id"), player.Ask("getOnlineArena").Object("extra").String("Id"));
+    }
+
+    private static (string?, string?, string?) ReadArena(TestPlayer player)
+    {
+        var extra = player.Ask("getOnlineArena").Object("extra");
+        return (extra.String("Prestige"), extra.String("Factor"), extra.String("SecondsToFull"));
+    }
+
+    [Fact]
+    public void SomebodyAloneMeetsARivalAsLongAsHeHasAttempts()
+    {
+        var player = Join(30);
+        var hunt = ("eventId", (object)ReadHunt(player).Long("eventId"));
+        for (var left = 2; left >= 0; left--)
+        {
+            var heard = Register(Match(player, mode: 2, hunt));
+            Wait(6);
+            Assert.True(heard[^1].Array("players")![1].Bool("isBot"));
+            Assert.Equal(left, ReadHunt(player).Int("currentAttempts"));
+        }
+        Assert.Equal("not_available", player.Refused("matchDuel", MakeForm(player, ("mode", 0), hunt)));
+        Clock.Skip(TimeSpan.FromSeconds(ReadHunt(player).Double("huntAttemptTimer") + 1));
+        Assert.Equal(3, ReadHunt(player).Int("currentAttempts"));
+    }
+
+    [Fact]
+    public void TheChestsOfTheHuntAreOpenedOnceAndInTurn()
+    {
+        var player = Join(30);
+        player.Document["factions"] = new JArray { new JObject { ["id"] = "Knights", ["isCurrent"] = true } };
+        player.Document["unitsAvailable"] = new JArray { new JObject { ["id"] = "Footman", ["amount"] = 5 } };
+        player.Save();
+        var order = new JObject { ["type"] = 21, ["timestamp"] = 1, ["serverId"] = 0 };
+        Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order))));
+        Assert.Equal(20, Fight(player, "hunt", won: true, kills: 5).Int("huntPointsDelta"));
+        Assert.Equal(4, Fight(player, "hunt", won: false, kills: 4).Int("huntPointsDelta"));
+        Assert.NotEmpty(player.Buy(order).Array("chestResult")!);
+        var data = ReadHunt(player);
+        Assert.Equal((2, 55, 24, false),
+            (data.Int("currentStage"), data.Int("stagePoints"), data.Int("currentPoints"), data.Bool("chestAvailable")));
+        order["timestamp"] = 2;
+        Assert.Equal("not_available", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order))));
+
+        // What he has reached and not taken comes by itself when the week is over.
+        for (var i = 0; i < 4; i++)
+            Fight(player, "hunt", won: true, kills: 5);
+        Clock.Skip(TimeSpan.FromDays(7));
+        Assert.Equal((1, 0), (ReadHunt(player).Int("currentStage"), ReadHunt(player).Int("currentPoints")));
+        var parcel = Assert.Single(player.Ask("getParcels").Array("items")!, parcel => parcel.Int("type") == 15);
+        Assert.InRange(parcel.Object("extra").Array("chestResults")!.Count, 4, 5);
+    }
+
+    [Fact]
+    public void AnotherFactionHuntsTheNextDayOrForDiamonds()
+    {
+        var (player, orders) = (Join(30), 0);
+        var data = ReadHunt(player);
+        var price = (int)Math.Ceiling(0.02 * Math.Floor(data.Double("huntHeroTimer") / 60));
+        Assert.NotEqual("", player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(MakeOrder(price - 1)))));
+        player.Buy(MakeOrder(price));
+        var changed = ReadHunt(player).Int("currentFaction");
+        Assert.NotEqual(data.Int("currentFaction"), changed);
+        Assert.Equal(changed, ReadHunt(player).Int("currentFaction"));
+
+        // He doesn't pay for a day that has ended before his save arrives.
+        player.Order(MakeOrder(price));
+        Clock.Skip(TimeSpan.FromDays(1));
+        Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document)), ("packed", "0")));
+
+        JObject MakeOrder(int diamonds) => new()
+        {
+            ["type"] = 20,
+            ["timestamp"] = ++orders,
+            ["serverId"] = 0,
+            ["cost"] = new GameCost(GameCurrency.Diamonds, diamonds).ToJson(),
+        };
+    }
+
+    private static JObject ReadHunt(TestPlayer player) => player.Ask("getOnlineHunt").Object("data")!;
+}
