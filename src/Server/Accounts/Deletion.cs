@@ -3,14 +3,13 @@ namespace Hexbanner.Server;
 /// <summary>An account is deleted some days after its owner has asked for it, so that he can take it back.</summary>
 internal static class Deletion
 {
-    private static readonly TimeSpan Delay = TimeSpan.FromDays(14);
-
     [Action("deleteAccount")]
     private static JObject? Delete(Call call)
     {
         if (call.Account.Registration != call.Int("regType"))
             throw new Refusal("not_found_social");
-        call.Db.Run("update account set delete_on = ?2 where id = ?1", call.Account.Id, call.Now + Delay);
+        call.Db.Run("update account set delete_on = ?2 where id = ?1", call.Account.Id,
+            call.Now.AddDays(call.Server.Rules["config"].Int("deletionDelay")));
         return null;
     }
 

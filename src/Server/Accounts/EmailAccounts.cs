@@ -10,7 +10,7 @@ internal static class EmailAccounts
     public const int Registration = 1;
 
     private const int LongestEmail = 100;
-    private const int LongestName = 20;
+    internal const int LongestName = 20;
     private const int LongestPassword = 100;
     private const string PasswordCharacters = "abcdefghijkmnpqrstuvwxyz23456789";
 
@@ -88,16 +88,23 @@ internal static class EmailAccounts
         return null;
     }
 
+    /// <summary>Whether the account has an address, as its own sign-in or in reserve.</summary>
     [Action("checkEmailStatus")]
     private static JObject? CheckStatus(Call call) =>
-        call.Account.Registration == call.Int("regType") ? null : throw new Refusal("not_found_social");
+        call.Account.Registration == call.Int("regType")
+        && call.Db.Exists("select 1 from email_login where account = ?1", call.Account.Id)
+            ? null
+            : throw new Refusal("not_found_social");
 
     [Status]
     private static void AddAddress(Call call, JObject status)
     {
         if (call.Db.First("select email, is_reserve from email_login where account = ?1",
                 row => (Email: row.GetString(0), IsReserve: row.GetInt32(1) != 0), call.Account.Id) is { Email: { } email } login)
-            status[login.IsReserve ? "reserveEmail" : "userEmail"] = email;
+        {
+            status["userEmail"] = email;
+            status["reserveEmail"] = login.IsReserve;
+        }
     }
 
     private static Login? Find(Call call, string email) => call.Db.First(
@@ -135,7 +142,7 @@ internal static class EmailAccounts
             throw new Refusal(whenTaken);
     }
 
-    private static void Rename(Call call, string name, string whenTaken)
+    internal static void Rename(Call call, string name, string whenTaken)
     {
         if (Names.Key(name) != Names.Key(call.Account.Name))
             CheckName(call, name, whenTaken);

@@ -34,6 +34,10 @@ public sealed class GameServer : IDisposable
     public Rules Rules { get; }
     public Catalogue Catalogue { get; }
     public LiveRooms Live { get; }
+
+    /// <summary>Null where nobody can sign in through another company.</summary>
+    public ISignInCheck? SignInCheck { get; set; }
+
     internal PasswordGuard PasswordGuard { get; } = new();
 
     /// <summary>Fewer make passwords easy to guess from a stolen database; only tests want them.</summary>

@@ -29,7 +29,15 @@ public sealed partial class GameServerConfig
     public string? trackProject;
     public string? trackSecret;
     public int vkAppId;
+
+    /// <summary>The game's community at VK, and the network's own about games; 0 where there is none.</summary>
+    public int vkGameGroup, vkGamesGroup;
+
     public string fbAppId = "";
+    public string fbPageUrl = "";
+
+    /// <summary>The tokens of the attribution service: "app", and one for each milestone.</summary>
+    public JObject? attributionTokens;
 
     private string[]? _paysServers;
     private string[]? _trackServers;
@@ -77,7 +85,10 @@ public sealed partial class GameServerConfig
         trackProject = obj.String("trackProject");
         trackSecret = obj.String("trackSecret");
         vkAppId = obj.Int("vkAppId");
+        (vkGameGroup, vkGamesGroup) = (obj.Int("vkGameGroup"), obj.Int("vkGamesGroup"));
         fbAppId = obj.String("fbAppId") ?? "";
+        fbPageUrl = obj.String("fbPageUrl") ?? "";
+        attributionTokens = obj.Object("attributionTokens");
         return true;
     }
 

@@ -36,14 +36,7 @@ public sealed partial class EmailRegisterProvider
                 Refuse(error, isReserved);
                 yield break;
             }
-            var login = Player.current.Login(request);
-            yield return login;
-            if (login.Result != PlayerLoginResult.OK)
-            {
-                yield return Player.current.Logout(RemoveMode.None);
-                LobbyScreen.error = LobbyScreen.GetLoginError(login.Result);
-            }
-            Complete(login.Result == PlayerLoginResult.OK);
+            yield return Enter(request, isSilent: true);
         }
 
         /// <summary>Only a password that the server refuses is forgotten, never one that it couldn't be asked about.</summary>
@@ -74,20 +67,8 @@ public sealed partial class EmailRegisterProvider
             Loader.LoadLevel(scene);
         }
 
-        public IEnumerator Login(RemoteRequestAuth request)
-        {
-            var login = Player.current.Login(request);
-            yield return login;
-            if (login.Result == PlayerLoginResult.OK)
-            {
-                Player.current.ReserveLogin(request.result.Bool("reserveFlag"));
-                Finish("main");
-                yield break;
-            }
-            yield return Player.current.Logout(RemoveMode.None);
-            Complete(false);
-            LobbyScreen.ShowError(LobbyScreen.GetLoginError(login.Result), null);
-        }
+        public IEnumerator Login(RemoteRequestAuth request) =>
+            Enter(request, isSilent: false, () => Player.current.ReserveLogin(request.result.Bool("reserveFlag")));
     }
 
     /// <summary>Gives a new game the account that was typed in before it began.</summary>

@@ -99,16 +99,6 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         cache.encryptedPassword = null;
     }
 
-    public override void ConfigureButton(
-        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
-    {
-        registerLabel.opacity = 0;
-        profileLabel.opacity = 1;
-        icon.opacity = 1;
-        icon.Play(GetIcon(Email));
-        base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
-    }
-
     public override void InviteFriends(CityMan spot) =>
         PromptPopup.Ask(Localization.GetMessage("EmailRegisterProvider.InviteFriends"), () => PlatformUtilities.Share(
             GameConfig.gameUrl, Localization.GetMessage("EmailRegisterProvider.FriendsMessage")));
@@ -121,6 +111,10 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         return operation;
     }
 
-    /// <summary>The game's community. The server names its address.</summary>
-    public static void OpenGameGroup() => PlatformUtilities.OpenUrl(GameConfig.gameUrl);
+    /// <summary>The page of the game's community, which speaks Russian in one place and English in another.</summary>
+    public static string gameGroupUrl =>
+        (Localization.currentLocale == LocalizationLanguage.Russian ? GameConfig.vkPlatformGameGroupUrl : GameConfig.server.fbPageUrl)
+            is { Length: > 0 } page ? page : GameConfig.gameUrl;
+
+    public static void OpenGameGroup() => PlatformUtilities.OpenUrl(gameGroupUrl);
 }

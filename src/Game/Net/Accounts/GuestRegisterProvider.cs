@@ -45,14 +45,8 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
             cache.remoteToken = null;
     }
 
-    public override void ConfigureButton(
-        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
-    {
-        registerLabel.opacity = 1;
-        profileLabel.opacity = 0;
-        icon.opacity = 0;
-        base.ConfigureButton(button, registerLabel, profileLabel, icon, owner);
-    }
+    /// <summary>Only who signs in to VK can join.</summary>
+    public override bool hasGameGroup => VKManager.isAvailable;
 
     public override void InviteFriends(CityMan spot) => Ask("GuestRegisterProvider.InviteFriends", isYes =>
     {

@@ -6,8 +6,6 @@ public sealed class MissingProvider : UnavailableProvider
     public static readonly MissingProvider instance = new();
 
     public override string trackingCode => "unknown";
-
-    public override void InviteFriends(CityMan spot) { }
 }
 
 /// <summary>A provider whose operations fail at once, so that nobody waits for them.</summary>
@@ -21,7 +19,10 @@ public abstract class UnavailableProvider : RegisterProvider
     public override RegisterProviderOperation Authenticate(Component host, RegType type) => RegisterProviderOperation.Fail();
     public override RegisterProviderOperation ContinueGame(Component host) => RegisterProviderOperation.Fail();
     public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
+    public override void InviteFriends(CityMan spot) { }
     public override RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Fail();
-    public override RegisterProviderOperation? JoinPlatformGroup() => null;
-    public override RegisterProviderOperation JoinGameGroup() => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation? JoinPlatformGroup() => RegisterProviderOperation.Fail();
+    public override RegisterProviderOperation? JoinGameGroup() => RegisterProviderOperation.Fail();
+    public override bool hasGameGroup => false;
+    public override bool hasPlatformGroup => false;
 }

@@ -34,6 +34,9 @@ public abstract partial class RegisterProvider
         new GoogleRegisterProvider(),
     ];
 
+    /// <summary>-1 for the missing provider.</summary>
+    protected int id => Array.IndexOf(s_providers ?? [], this);
+
     /// <summary>Never null: an unknown id gives a provider that does nothing.</summary>
     /// <param name="checkReserved">A social account with a second login in reserve signs in through that one.</param>
     public static RegisterProvider GetRegisterProvider(int id, bool checkReserved)
@@ -56,6 +59,8 @@ public abstract partial class RegisterProvider
         else
             label.text = Find(id).text;
     }
+
+    protected static string GetLabel(int id) => Find(id) is { key: { } key } ? Localization.GetMessage(key) : Find(id).text ?? "";
 
     /// <summary>Those through which the player can sign in, in the order in which they are shown.</summary>
     public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index] : Guest;

@@ -11,6 +11,9 @@ public abstract partial class RegisterProvider
     /// <summary>The server's error code for a kind of account that it refuses.</summary>
     public const string ProhibitedError = "prohibited_reg_type";
 
+    /// <summary>The server is being mended; "accessTime" in the error's extra says how long.</summary>
+    protected const string MaintenanceError = "maintenance_warning";
+
     private LoadingPopup? _processing;
 
     public bool isInitialized { get; protected set; }
@@ -69,15 +72,30 @@ public abstract partial class RegisterProvider
     }
 
     /// <summary>Opens the game's community on the provider's network.</summary>
-    public abstract RegisterProviderOperation JoinGameGroup();
+    public abstract RegisterProviderOperation? JoinGameGroup();
 
-    /// <summary>Sets up the account button of the settings.</summary>
-    public virtual void ConfigureButton(
-        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner) => button.Tap = _ =>
+    /// <summary>Whether the two communities have a page that could be opened.</summary>
+    public virtual bool hasGameGroup => EmailRegisterProvider.gameGroupUrl != "";
+    public virtual bool hasPlatformGroup => GameConfig.gameUrl != "" && GameConfig.gameUrl != EmailRegisterProvider.gameGroupUrl;
+
+    /// <summary>Sets up the account button of the settings: a guest can register, others see through whom they sign in.</summary>
+    public void ConfigureButton(
+        QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
     {
-        owner.Close();
-        Loader.LoadLevel("lobby");
-    };
+        var sign = GetIcon(id);
+        registerLabel.opacity = sign == "" ? 1 : 0;
+        profileLabel.opacity = icon.opacity = sign == "" ? 0 : 1;
+        icon.Play(sign);
+        button.Tap = _ =>
+        {
+            owner.Close();
+            Loader.LoadLevel("lobby");
+        };
+    }
+
+    protected static void TellMaintenance(RemoteError error) => AlertPopup.Create(error.extra.Int("accessTime", -1) is not -1 and var time
+        ? Localization.GetMessageFormat("Duels2Popup.UpdateInProgress", time)
+        : Localization.GetMessage("Duels2Popup.Maintenance"));
 
     /// <summary>The server reports another account, or another kind of it: drops what belonged to the old one.</summary>
     public virtual void RegistrationUpdated(int oldType, int newType, PlayerCache cache) { }

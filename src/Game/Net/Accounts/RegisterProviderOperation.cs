@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Hexbanner;
 
 /// <summary>Something that a provider does for an account. A routine waits for it by yielding it.</summary>
@@ -20,6 +22,32 @@ public abstract class RegisterProviderOperation : IWaitable
         IsSuccessful = isSuccessful;
     }
 
+    /// <summary>
+    /// Loads the account that a request has opened. When that fails the player is signed out, and the lobby says why: now, or
+    /// after a silent sign-in as soon as it opens.
+    /// </summary>
+    /// <param name="entered">Called once the account is loaded.</param>
+    protected IEnumerator Enter(RemoteRequestAuth request, bool isSilent, Action? entered = null)
+    {
+        var login = Player.current.Login(request);
+        yield return login;
+        if (login.Result == PlayerLoginResult.OK)
+        {
+            entered?.Invoke();
+            Complete(true);
+            if (!isSilent)
+                Loader.LoadLevel("main");
+            yield break;
+        }
+        yield return Player.current.Logout(RemoveMode.None);
+        Complete(false);
+        var error = LobbyScreen.GetLoginError(login.Result);
+        if (isSilent)
+            LobbyScreen.error = error;
+        else
+            LobbyScreen.ShowError(error, null);
+    }
+
     /// <summary>Successful, but its caller waits on: another scene is about to end it.</summary>
     protected void LeaveTo(string scene)
     {
@@ -37,7 +65,7 @@ public readonly record struct FriendData(string invName, string id, bool isFemal
 
 public class RegisterProviderOperationFriends : RegisterProviderOperation
 {
-    public FriendData[] data { get; protected init; } = [];
+    public FriendData[] data { get; protected set; } = [];
 
     public static new RegisterProviderOperationFriends Fail()
     {

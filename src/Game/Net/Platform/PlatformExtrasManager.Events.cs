@@ -1,9 +1,10 @@
 namespace Hexbanner;
 
-// What is counted of a game, for devices with an analytics plugin.
+// What is counted of a game, for devices with plugins for analytics and attribution. Without them nothing leaves the device.
 public sealed partial class PlatformExtrasManager
 {
     private const string Analytics = "Analytics";
+    private const string Attribution = "Attribution";
 
     public static void LogLaunchGame() => LogDesign("launchGame");
     public static void LogOpenFeedback() => LogDesign("feedback:Open");
@@ -11,13 +12,34 @@ public sealed partial class PlatformExtrasManager
     public static void LogStartDuel() => LogDesign("Duel:Start");
     public static void LogWinDuel() => LogDesign("Duel:Win");
     public static void LogWinDungeon(string campaign, string dungeon) => LogDesign($"dungeon:{campaign}_{dungeon}");
-    public static void LogLevel(int level) => LogDesign($"level:{level}");
+
+    public static void LogLevel(int level)
+    {
+        LogDesign($"level:{level}");
+        if (level is 2 or 7 or 15)
+            ReportMilestone($"level{level}");
+    }
+
     public static void LogOffer(string id, string offerEvent) => LogDesign($"offer:{id}:{offerEvent}");
 
     /// <param name="amount">What the product gives.</param>
     public static void LogPurchase(
-        string amount, string contentType, string contentId, string orderId, double price, string currency) =>
-        NativePluginManager.TryCall(Analytics, "purchase", out _, amount, contentType, contentId, orderId, price, currency);
+        string amount, string contentType, string contentId, string orderId, double price, string currency)
+    {
+        if (GameConfig.reportPurchases && FacebookManager.current.isInitialized)
+            FacebookManager.current.LogAppEvent("fb_mobile_purchase", new JObject
+            {
+                ["fb_num_items"] = amount,
+                ["fb_content_type"] = contentType,
+                ["fb_content_id"] = contentId,
+                ["fb_currency"] = currency,
+            });
+        ReportMilestone("purchase", price, currency, orderId);
+        if (GameConfig.reportPurchases)
+            Report("business", currency, (int)(price * 100), contentType, contentId, "unknown");
+    }
+
+    public static void LogJoinClan() => ReportMilestone("clan");
 
     public static void LogUseSpell(string typeBattle, string typeLevel, string nameSpell) =>
         LogDesign($"spell:{typeBattle}:{typeLevel}:{nameSpell}");
@@ -37,11 +59,38 @@ public sealed partial class PlatformExtrasManager
     public static void LogSpendDiamonds(string itemType, string itemId, int amount) =>
         LogResource("sink", itemType, itemId, amount);
 
-    private static void LogDesign(string id) => NativePluginManager.TryCall(Analytics, "design", out _, id);
+    /// <summary>Once for each player.</summary>
+    private static void LogTotalPurchase(string band, int least, int total)
+    {
+        var player = Player.current;
+        if (total < least || player.variables.Bool("Report" + band) || !ReportMilestone(band))
+            return;
+        player.variables["Report" + band] = true;
+        player.Save(false);
+    }
 
-    private static void LogProgression(string status, params string[] names) =>
-        NativePluginManager.TryCall(Analytics, "progression", out _, [status, .. names]);
+    private static void LogDesign(string id) => Report("design", id);
 
-    private static void LogResource(string flow, string itemType, string itemId, int amount) => NativePluginManager.TryCall(
-        Analytics, "resource", out _, flow, "Diamonds", amount, itemType, string.IsNullOrEmpty(itemId) ? itemType : itemId);
+    private static void LogProgression(string status, params string[] names) => Report("progression", [status, .. names]);
+
+    private static void LogResource(string flow, string itemType, string itemId, int amount) =>
+        Report("resource", flow, "Diamonds", amount, itemType, string.IsNullOrEmpty(itemId) ? itemType : itemId);
+
+    /// <summary>On a device without the plugin, developers can read it in the log.</summary>
+    private static void Report(string kind, params JValue?[] details)
+    {
+        if (!NativePluginManager.TryCall(Analytics, kind, out _, details) && Preferences.GetInt(GameConfig.DeveloperMode) != 0)
+            Log.Info($"Analytics: {kind} {string.Join(", ", details.Select(detail => detail.String()))}");
+    }
+
+    private static void StartAttribution()
+    {
+        if (GameConfig.server.attributionTokens.String("app") is { } token)
+            NativePluginManager.TryCall(Attribution, "start", out _, token, "production", "warning");
+    }
+
+    /// <summary>Tells the attribution service, which knows each milestone by a token. False where there is none.</summary>
+    private static bool ReportMilestone(string milestone, params JValue?[] details) =>
+        GameConfig.server.attributionTokens.String(milestone) is { } token
+        && NativePluginManager.TryCall(Attribution, "trackEvent", out _, [token, .. details]);
 }

@@ -31,12 +31,16 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
     /// <summary>Tells this installation from others; a desktop has no id that programs may use.</summary>
     public static string GetDeviceId() => GameConfig.installationId;
 
-    public static bool HasSalt() => ProtectedStore.Has(SaltKey);
-    public static string GetSalt() => ProtectedStore.GetString(SaltKey);
+    /// <param name="secret">What the salt belongs to; by itself the player's password.</param>
+    public static bool HasSalt(string secret = "") => ProtectedStore.Has(SaltKey + secret);
 
-    public static void SaveSalt(string salt)
+    /// <inheritdoc cref="HasSalt"/>
+    public static string GetSalt(string secret = "") => ProtectedStore.GetString(SaltKey + secret);
+
+    /// <inheritdoc cref="HasSalt"/>
+    public static void SaveSalt(string salt, string secret = "")
     {
-        ProtectedStore.SetString(SaltKey, salt);
+        ProtectedStore.SetString(SaltKey + secret, salt);
         ProtectedStore.Save();
     }
 
@@ -88,6 +92,8 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
     protected override void DoAwake()
     {
         UpdateTags();
+        StartAttribution();
+        _helper.StartCoroutine(ReportInstallation());
         CrashManager.Initialize();
     }
 
@@ -103,6 +109,10 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
     /// <summary>Receives the answers of the plugins: each method has the name of a message.</summary>
     public abstract class Helper : GlobalSingletonHelper2<PlatformExtrasManager, Helper>
     {
+        private void _Qv_ReferrerReceived(string referrer) => OnReferrerReceived(referrer);
+        private void _Qv_ReferrerInitComplete(string referrer) => OnReferrerReceived(referrer);
+        private void _ReportAttribution(string id) => AttributionCallback(NativePluginManager.RecoverData(id));
+
         private void _ReportGoogleAdid(string adid)
         {
             _singleton!.isAdidReceived = true;

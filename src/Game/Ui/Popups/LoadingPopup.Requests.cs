@@ -4,9 +4,9 @@ namespace Hexbanner;
 
 public partial class LoadingPopup
 {
-    /// <summary>Shows a text while the server works on a request, also when that takes no time at all.</summary>
+    /// <summary>Shows a text while a request is under way, also when that takes no time at all.</summary>
     /// <param name="waitTime">Seconds until the text appears.</param>
-    public static IEnumerator WaitFor(RemoteRequest request, string? message, float waitTime)
+    public static IEnumerator WaitFor(IWaitable request, string? message, float waitTime)
     {
         var loading = Create(message, waitTime, minimumShowTime: 1);
         try

@@ -1,0 +1,216 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class SocialRegisterProvider
+{
+    private abstract class NetworkOperation(SocialRegisterProvider provider) : RegisterProviderOperation
+    {
+        protected readonly SocialRegisterProvider provider = provider;
+
+        /// <summary>The player's answer to the network's form.</summary>
+        protected bool isAllowed { get; private set; }
+
+        public abstract IEnumerator Run();
+
+        protected IEnumerator AskPlayer()
+        {
+            bool? answer = null;
+            provider.SignIn(isSignedIn => answer = isSignedIn);
+            while (answer is null)
+                yield return null;
+            isAllowed = answer.Value;
+        }
+
+        /// <summary>Shows a loading popup meanwhile.</summary>
+        protected IEnumerator WaitFor(RemoteRequest request)
+        {
+            provider.isProcessing = true;
+            try
+            {
+                yield return request;
+            }
+            finally
+            {
+                provider.isProcessing = false;
+            }
+        }
+
+        protected IEnumerator EnterGame(RemoteRequestAuth request) =>
+            Enter(request, isSilent: false, () => provider.Keep(request.result));
+    }
+
+    /// <summary>The silent sign-in at the start of the game. The lobby shows what went wrong.</summary>
+    private sealed class LoginOperation(SocialRegisterProvider provider, string? oldSession) : NetworkOperation(provider)
+    {
+        private string disconnected => provider.trackingCode + "_disconnected";
+
+        public override IEnumerator Run()
+        {
+            if (!provider.hasStoredLogin)
+            {
+                LobbyScreen.error = disconnected;
+                Complete(false);
+                yield break;
+            }
+            using var request = provider.MakeSignIn(oldSession, isSilent: true);
+            yield return request;
+            if (request.error is not { } error)
+            {
+                yield return Enter(request, isSilent: true, () => provider.Keep(request.result));
+                yield break;
+            }
+            if (error.code is "invalid_credentials" or "invalid_token")
+                yield return Player.current.Logout(RemoveMode.SaveDelete);
+            if (error.code == "invalid_token")
+                provider.Disconnect();
+            LobbyScreen.error = error.code switch
+            {
+                "invalid_credentials" => "wipe_server",
+                "invalid_token" => disconnected,
+                "prev_session" => error.code,
+                _ => provider.trackingCode + "_unknown",
+            };
+            Complete(false);
+        }
+    }
+
+    /// <summary>Binds a game that has just begun.</summary>
+    private sealed class NewGameOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
+    {
+        public override IEnumerator Run()
+        {
+            using var request = provider.MakeRegistration();
+            yield return request;
+            if (request.error is null)
+            {
+                provider.Keep(request.result);
+                provider.WhenRegistered();
+            }
+            else
+                yield return Utilities.WaitForPopup(AlertPopup.Create(provider.cantConnectAccount));
+            Complete(request.error is null);
+        }
+    }
+
+    /// <summary>Binds the current game.</summary>
+    private sealed class RegOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
+    {
+        public override IEnumerator Run()
+        {
+            yield return AskPlayer();
+            if (isAllowed && provider.hasToken)
+                yield return Register();
+            else
+            {
+                if (isAllowed)
+                    provider.TellCantConnect();
+                Complete(false);
+            }
+        }
+
+        private IEnumerator Register()
+        {
+            using var request = provider.MakeRegistration();
+            yield return WaitFor(request);
+            if (request.error is not { } error)
+            {
+                provider.Keep(request.result);
+                provider.WhenRegistered();
+                Complete(true);
+                Loader.LoadLevel("main");
+                yield break;
+            }
+            if (error.code == provider.trackingCode + "_in_use")
+            {
+                var prompt = PromptPopup.Create(provider.conflictQuestion, 1, 1);
+                yield return prompt.WaitForResult();
+                if (prompt.result == PromptPopupResult.Yes)
+                {
+                    yield return ChangeUser();
+                    yield break;
+                }
+                provider.Disconnect();
+            }
+            else if (error.code == MaintenanceError)
+                TellMaintenance(error);
+            else if (error.code == "invalid_token")
+                provider.TellCantConnect();
+            Complete(false);
+        }
+
+        /// <summary>This device goes on with the game that already belongs to the network's account.</summary>
+        private IEnumerator ChangeUser()
+        {
+            using var request = provider.MakeSignIn(null, isSilent: false);
+            yield return WaitFor(request);
+            if (request.error is null)
+                yield return EnterGame(request);
+            else
+            {
+                Complete(false);
+                ProcessError();
+            }
+        }
+    }
+
+    /// <summary>Opens the game of the network's account; without one a new game begins.</summary>
+    private sealed class AuthOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
+    {
+        public override IEnumerator Run()
+        {
+            yield return AskPlayer();
+            if (!isAllowed || !provider.hasToken)
+            {
+                if (isAllowed)
+                    provider.TellCantConnect();
+                Complete(false);
+                yield break;
+            }
+            using var request = provider.MakeSignIn(null, isSilent: false);
+            yield return WaitFor(request);
+            switch (request.error)
+            {
+                case null:
+                    yield return EnterGame(request);
+                    yield break;
+                case { code: "invalid_credentials" }:
+                    Complete(true);
+                    provider.StartNewGame();
+                    yield break;
+                case { code: ProhibitedError }:
+                    AlertPopup.Create(Localization.GetMessage("RegisterProvider.Prohibited"));
+                    break;
+                case var error:
+                    provider.TellSignInRefused(error);
+                    break;
+            }
+            Complete(false);
+        }
+    }
+
+    /// <summary>The button of the lobby with which the player goes on.</summary>
+    private sealed class ContinueOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
+    {
+        public override IEnumerator Run()
+        {
+            if (!provider.hasToken)
+                yield return AskPlayer();
+            if (!provider.hasToken)
+            {
+                provider.TellNotSignedIn();
+                Complete(false);
+                yield break;
+            }
+            using var request = provider.MakeSignIn(null, isSilent: false);
+            yield return WaitFor(request);
+            if (request.error is null)
+                yield return EnterGame(request);
+            else
+            {
+                Complete(false);
+                ProcessError();
+            }
+        }
+    }
+}

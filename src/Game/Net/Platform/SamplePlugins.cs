@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>For examples and tests: plugins that a device could have. A method that isn't set here doesn't exist.</summary>
+public sealed class SamplePlugins : INativePlugins
+{
+    private readonly Dictionary<(string Class, string Method), Func<JValue?[], JValue?>> methods = [];
+    private readonly Dictionary<string, JValue?> parked = [];
+
+    public SamplePlugins() => NativePluginManager.plugins = this;
+
+    public Func<JValue?[], JValue?> this[string pluginClass, string method]
+    {
+        set => methods[(pluginClass, method)] = value;
+    }
+
+    /// <summary>Sends a message in the next frame. The game can fetch the data by the returned id, which is the message's text.</summary>
+    public string Send(string receiver, string message, JValue? data)
+    {
+        var id = parked.Count.ToString();
+        parked[id] = data;
+        Player.current.hostBehaviour.StartCoroutine(Deliver(receiver, message, id));
+        return id;
+    }
+
+    public bool TryCall(string pluginClass, string method, JValue?[] arguments, out JValue? result)
+    {
+        result = null;
+        if (method is "recoverData" or "requestResult")
+            return parked.Remove(arguments[0].String()!, out result);
+        if (!methods.TryGetValue((pluginClass, method), out var answer))
+            return false;
+        result = answer(arguments);
+        return true;
+    }
+
+    private static IEnumerator Deliver(string receiver, string message, string id)
+    {
+        yield return null;
+        NativePluginManager.Deliver(receiver, message, id);
+    }
+}

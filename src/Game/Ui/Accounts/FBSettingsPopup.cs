@@ -1,0 +1,16 @@
+namespace Hexbanner;
+
+public sealed class FBSettingsPopup : NetworkSettingsPopup
+{
+    protected override int registration => RegisterProvider.Fb;
+
+    [Template("Popups/FBSettingsPopup")]
+    private static FBSettingsPopup Template() => Make<FBSettingsPopup>("FBSettingsPopup.Title");
+
+    [Example("fb-settings")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        Spawn(Prototype<FBSettingsPopup>());
+    }
+}

@@ -1,0 +1,42 @@
+namespace Hexbanner;
+
+/// <summary>What belongs to an account at a network: the way to the lobby, and to two communities.</summary>
+public abstract class NetworkSettingsPopup : Popup
+{
+    private const float Width = 360;
+
+    public QvButtonBase _closeButton;
+    public QvButtonBase _profileButton;
+    public QvButtonBase _gameGroupButton;
+    public QvButtonBase _gamesGroupButton;
+
+    /// <summary>The network that the popup is about.</summary>
+    protected abstract int registration { get; }
+
+    protected override void OnConfigure()
+    {
+        var provider = Player.current.cache.registerType == registration
+            ? RegisterProvider.GetRegisterProvider(registration, false)
+            : null;
+        _closeButton.Tap = CloseHandler;
+        _profileButton.Tap = _ =>
+        {
+            Close();
+            Loader.LoadLevel("lobby");
+        };
+        _gameGroupButton.Tap = _ => provider?.JoinGameGroup();
+        _gamesGroupButton.Tap = _ => provider?.JoinPlatformGroup();
+    }
+
+    protected static T Make<T>(string titleKey) where T : NetworkSettingsPopup, new() => Kit.Popup<T>((it, at) =>
+    {
+        var window = Kit.Window(at, titleKey, WindowDress.Paper, 520);
+        it._closeButton = window.close;
+        it._profileButton = Choice(window.content, "SettingsPopup.Account", ButtonLook.Plain);
+        it._gameGroupButton = Choice(window.content, "SocialPopup.ContentGameGroupText0", ButtonLook.Info);
+        it._gamesGroupButton = Choice(window.content, "SocialPopup.PlatformGroup", ButtonLook.Info);
+    });
+
+    private static TextButton Choice(Transform at, string key, ButtonLook look) =>
+        Kit.Button(at, Localization.GetMessage(key), 0, 0, Width, 60, look);
+}

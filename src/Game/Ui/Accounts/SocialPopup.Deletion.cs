@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+// An account is deleted some days after its owner has asked for it. The server says who may do that here.
+public sealed partial class SocialPopup
+{
+    private const int SecondsOfDay = 86400;
+
+    private static bool CanDelete() => cache.registerType != RegisterProvider.Guest && cache.deleteAccountTimer <= 0
+        && Allows(GameConfig.deletionPlatform, (int)PlatformUtilities.GetPlatform())
+        && Allows(GameConfig.deletionLogin, cache.registerType)
+        && Allows(GameConfig.deletionLocale, Localization.GetSystemLanguageCode());
+
+    /// <summary>An empty list allows everything.</summary>
+    private static bool Allows<T>(List<T>? list, T entry) => list is not { Count: > 0 } || list.Contains(entry);
+
+    private IEnumerator BeginDeletion()
+    {
+        if (GameConfig.deletionNeedReserveEmail)
+        {
+            using var request = Remote.CheckEmailStatus(cache.registerType);
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+            if (request.error?.code == "not_found_social")
+            {
+                PromptPopup.Ask(Localization.GetMessage("SocialPopup.Del2"), () => Spawn(Prototype<ReserveEmailPopup>()));
+                yield break;
+            }
+            if (request.status != RemoteRequestStatus.OK)
+            {
+                TellFailure();
+                yield break;
+            }
+        }
+        PromptPopup.Ask(TellDelay("SocialPopup.Del1"), () => this.StartRequest(DeleteAccount())).AsWarning();
+    }
+
+    private IEnumerator DeleteAccount()
+    {
+        using var request = Remote.DeleteAccount(cache.registerType);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            TellFailure();
+            yield break;
+        }
+        if (GameConfig.deletionNeedReserveEmail)
+        {
+            AlertPopup.Create(Localization.GetMessage("SocialPopup.Del3"));
+            cache.deleteAccountTimer = GameConfig.deletionDelay * SecondsOfDay;
+        }
+        else
+            AlertPopup.Create(TellDelay("SocialPopup.Del4")).onClose = _ => LobbyScreen.Logout(RemoveMode.SaveDelete, null);
+        Close();
+    }
+
+    private static string TellDelay(string key) => Localization.GetMessageFormat(key, GameConfig.deletionDelay, QvText.Decline(
+        GameConfig.deletionDelay, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
+        Localization.GetMessage("Common.DayPlural")));
+
+    private static void TellFailure() =>
+        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
+
+    [TextKeys]
+    private static IEnumerable<string> TextKeys() => ["SocialPopup.Del1", "SocialPopup.Del4"];
+}

@@ -1,0 +1,71 @@
+namespace Hexbanner;
+
+public sealed partial class SocialPopup
+{
+    private const float Portrait = 300;
+    private const float Width = 370;
+
+    [Template("Popups/SocialPopup")]
+    private static SocialPopup Template() => Kit.Popup<SocialPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "SocialPopup.Title", WindowDress.Paper, 800);
+        it._closeButton = window.close;
+        var row = Kit.Row(window.content, 30);
+        AddPortrait(it, Kit.Cell(row, Portrait, Portrait));
+        var side = Kit.Column(row, 10);
+        it._nameUser = Kit.Text(side, "", TextLook.PaperTitle, 34);
+        it._idUser = Kit.Text(side, "", TextLook.PaperNote, 22);
+        it._emailUser = Kit.Text(side, "", TextLook.Paper, 22);
+        it.guestNote = Kit.Text(side, "SocialPopup.Guest", TextLook.Paper, 26, wrapWidth: Width);
+        AddButtons(it, side);
+    });
+
+    private static void AddPortrait(SocialPopup it, Transform at)
+    {
+        it.ground = Kit.Landscape(at, Portrait, Portrait);
+        it.hero = Kit.Figure(at, 200).At(0, 26 - Portrait / 2);
+        it._userPhoto = WebPicture.Add(at, Portrait);
+    }
+
+    private static void AddButtons(SocialPopup it, Transform side)
+    {
+        var group = Choice(side, "SocialPopup.MainSite", "icon_community", ButtonLook.Info);
+        (it._groupButton, it._buttonGroupLabel) = (group, group.label);
+        it._gameGroupButton = Choice(side, "SocialPopup.PlatformGroup", "icon_community", ButtonLook.Info);
+        it._changeNickButton = Choice(side, "SocialPopup.ChangeNickname", null, ButtonLook.Plain);
+        it._reserveButton = Choice(side, "SocialPopup.ReserveEmail", null, ButtonLook.Plain);
+        it._registerButton = Choice(side, "LobbyScreen.Register", null, ButtonLook.Main);
+        it._deleteButton = Choice(side, "SocialPopup.Delete", null, ButtonLook.Danger);
+    }
+
+    private static TextButton Choice(Transform at, string key, string? icon, ButtonLook look) =>
+        Kit.Button(at, Localization.GetMessage(key), 0, 0, Width, 60, look, icon);
+
+    [Example("account")]
+    private static void Show()
+    {
+        ShowAs(RegisterProvider.Email);
+        Player.current.cache.userEmail = "aldwin@hexbanner.example";
+    }
+
+    [Example("account-guest")]
+    private static void ShowGuest() => ShowAs(RegisterProvider.Guest);
+
+    /// <summary>With everything that an account can have.</summary>
+    [Example("account-vk")]
+    private static void ShowNetwork()
+    {
+        ShowAs(RegisterProvider.Vk);
+        (GameConfig.server.vkGameGroup, GameConfig.server.vkGamesGroup) = (1, 2);
+        Player.current.cache.vars.raw = new JObject { ["disableForceReserve"] = false };
+    }
+
+    private static void ShowAs(int registration)
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        Player.current.cache.StatusFromJson(
+            new JObject { ["userId"] = "1024", ["name"] = "Aldwin the Bold", ["registration"] = registration }, update: false);
+        Spawn(Prototype<SocialPopup>());
+    }
+}

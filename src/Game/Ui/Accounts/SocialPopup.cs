@@ -1,0 +1,72 @@
+namespace Hexbanner;
+
+/// <summary>The player's account: who he is, and what he can do with it.</summary>
+public sealed partial class SocialPopup : Popup
+{
+    private const int LongestName = 18;
+    private const string NicknameChanged = "change_nickname";
+
+    public QvButtonBase _closeButton;
+
+    /// <summary>The game's own community.</summary>
+    public QvButtonBase _groupButton;
+    public QvTextMesh _buttonGroupLabel;
+
+    /// <summary>The community of the network through which the player signs in.</summary>
+    public QvButtonBase _gameGroupButton;
+
+    public QvButtonBase _changeNickButton;
+    public QvButtonBase _registerButton;
+    public QvButtonBase _reserveButton;
+    public QvButtonBase _deleteButton;
+    public QvTextMesh _nameUser, _idUser, _emailUser;
+
+    /// <summary>Why a guest should register.</summary>
+    public QvTextMesh guestNote;
+
+    public Landscape ground;
+
+    private RegisterProvider provider;
+
+    private static PlayerCache cache => Player.current.cache;
+
+    protected override void OnConfigure()
+    {
+        provider = RegisterProvider.GetRegisterProvider(cache.registerType, false);
+        var isGuest = provider is GuestRegisterProvider;
+        _closeButton.Tap = CloseHandler;
+        _groupButton.Tap = _ => provider.JoinGameGroup();
+        _gameGroupButton.Tap = _ => provider.JoinPlatformGroup();
+        _changeNickButton.Tap = _ =>
+        {
+            Close();
+            Spawn(Prototype<ChangeNicknamePopup>());
+        };
+        _reserveButton.Tap = _ => Spawn(Prototype<ReserveEmailPopup>());
+        _deleteButton.Tap = _ => this.StartRequest(BeginDeletion());
+        _registerButton.Tap = _ => Loader.LoadLevel("lobby");
+        _buttonGroupLabel.text = Localization.GetMessage(
+            cache.registerType == RegisterProvider.Vk ? "SocialPopup.ContentGameGroupText0" : "SocialPopup.MainSite");
+        Offer(_groupButton, provider.hasGameGroup);
+        Offer(_gameGroupButton, provider.hasPlatformGroup);
+        Offer(_changeNickButton, !Player.current.variables.Bool(NicknameChanged)
+            && cache.registerType is RegisterProvider.Fb or RegisterProvider.Vk or RegisterProvider.Yandex);
+        Offer(_reserveButton, cache.registerType is RegisterProvider.Vk or RegisterProvider.Fb
+            && !cache.hasReserveEmail && !cache.vars.disableForceReserve);
+        Offer(_deleteButton, CanDelete());
+        Offer(_registerButton, isGuest);
+        guestNote.opacity = isGuest ? 1 : 0;
+        ground.Show("castle");
+        hero.ShowOwnHero();
+        if (isGuest)
+            return;
+        ShowName(cache.name);
+        _idUser.text = "ID: " + Player.current.formattedUserId;
+        _emailUser.text = cache.userEmail;
+        StartCoroutine(LoadPhoto());
+    }
+
+    private static void Offer(QvButtonBase button, bool isOffered) => button.gameObject.SetActive(isOffered);
+
+    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, LongestName);
+}

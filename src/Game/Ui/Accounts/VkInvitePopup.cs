@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>Shows the player's friends at VK, a page at a time, and invites them.</summary>
+public sealed class VkInvitePopup : Popup
+{
+    /// <summary>Friends on a page.</summary>
+    public const int SlotsNum = 3;
+
+    private const float CardWidth = 224;
+
+    public QvButtonBase okButton;
+
+    /// <summary>The previous page, and the next one. Their index is the step.</summary>
+    public QvButtonBase upButton, downButton;
+
+    public VkInvitePopupSlot[] slots;
+
+    /// <summary>Shown when there is nobody to invite.</summary>
+    public QvTextMesh nobody;
+
+    private int _startIndex;
+
+    protected override void OnConfigure()
+    {
+        okButton.Tap = CloseHandler;
+        upButton.Tap = downButton.Tap = OnScrollTap;
+        Show([], 0);
+        this.StartRequest(LoadPage(0));
+    }
+
+    public void OnScrollTap(QvButtonBase button) => this.StartRequest(LoadPage(_startIndex + button.Index));
+
+    private static void OnInvitePressed(FriendData friend) => VKRegisterProvider.InviteFriend(friend.id);
+
+    /// <summary>An error leaves the page as it is.</summary>
+    private IEnumerator LoadPage(int page)
+    {
+        var friends = VKRegisterProvider.GetFriendsFromIndex(page * SlotsNum, SlotsNum);
+        yield return LoadingPopup.WaitFor(friends, Localization.GetMessage("VkInvitePopup.LoadingFriends"), 0.5f);
+        if (!friends.IsSuccessful)
+        {
+            nobody.opacity = slots[0].isFree ? 1 : 0;
+            yield break;
+        }
+        // The page before was the last one, and full.
+        if (friends.data.Length == 0 && page > 0)
+        {
+            downButton.IsEnabled = false;
+            yield break;
+        }
+        Show(friends.data, page);
+        nobody.opacity = friends.data.Length == 0 ? 1 : 0;
+    }
+
+    private void Show(FriendData[] friends, int page)
+    {
+        _startIndex = page;
+        for (var i = 0; i < slots.Length; i++)
+            if (i < friends.Length)
+                slots[i].Configure(friends[i], OnInvitePressed);
+            else
+                slots[i].Clear();
+        upButton.IsEnabled = page > 0;
+        downButton.IsEnabled = friends.Length == SlotsNum;
+    }
+
+    [Template("Popups/VkInvitePopup")]
+    private static VkInvitePopup Template() => Kit.Popup<VkInvitePopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, 900, 420);
+        it.okButton = window.close;
+        var row = Kit.Row(window.content, 12);
+        it.upButton = Arrow(row, "page_left", -1);
+        it.slots = [.. Enumerable.Range(0, SlotsNum).Select(_ => VkInvitePopupSlot.Add(Kit.Cell(row, CardWidth, 300), CardWidth))];
+        it.downButton = Arrow(row, "page_right", 1);
+        it.nobody = Kit.Text(window.content, "VkInvitePopup.Nobody", TextLook.Paper, 28, wrapWidth: 560).At(0, 0);
+        it.nobody.startOpacity = 0;
+    });
+
+    private static QvSpriteButton Arrow(Transform row, string sprite, int step)
+    {
+        var arrow = Kit.PictureButton(Kit.Cell(row, 60, 60), sprite, 0, 0, 60);
+        arrow.Index = step;
+        return arrow;
+    }
+
+    [Example("vk-friends")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleFriends(("Bertha", "Longbottom-Hammersmith", 1), ("Odo", "Fen", 2), ("Wilhelmina", "Quill", 1));
+        Spawn(Prototype<VkInvitePopup>());
+    }
+
+    [Example("vk-friends-none")]
+    private static void ShowNobody()
+    {
+        ExampleGround.Show();
+        SampleFriends();
+        Spawn(Prototype<VkInvitePopup>());
+    }
+
+    private static void SampleFriends(params (string First, string Last, int Sex)[] friends)
+    {
+        var items = friends.Select(friend => (JValue)new JObject
+        {
+            ["first_name"] = friend.First,
+            ["last_name"] = friend.Last,
+            ["sex"] = friend.Sex,
+        }).ToJArray();
+        var reply = new JObject { ["response"] = new JObject { ["items"] = items } }.ToJson();
+        var plugins = new SamplePlugins();
+        plugins["VKManager", "request"] = _ =>
+            plugins.Send("QvVKManager", "_QvVKSdk_Request_Callback_A", new JObject { ["data"] = reply });
+    }
+}

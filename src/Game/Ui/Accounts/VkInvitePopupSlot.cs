@@ -1,0 +1,50 @@
+namespace Hexbanner;
+
+/// <summary>A friend who can be invited. Until his photo is there, and without one, somebody else stands in for him.</summary>
+public sealed class VkInvitePopupSlot : Component
+{
+    private const float Photo = 150;
+
+    public QvOpacityController opacityController;
+    public ThingTile standIn;
+    public QvTextMesh description;
+    public QvButtonBase applyButton;
+
+    private WebPicture? avatarBackground;
+
+    public bool isFree => opacityController.opacity == 0;
+
+    public static VkInvitePopupSlot Add(Transform at, float width)
+    {
+        var node = Kit.Node(at);
+        Kit.Inset(at, 0, 0, width, 300);
+        var tile = Kit.Tile(at, Photo).At(0, 60);
+        var name = Kit.Text(at, "", TextLook.PaperBold, 22, wrapWidth: width - 16).At(0, -46);
+        var invite = Kit.Button(at, "VkInvitePopup.Invite", ButtonLook.Go).At(0, -108);
+        return at.gameObject.AddComponent<VkInvitePopupSlot>(it =>
+            (it.opacityController, it.standIn, it.description, it.applyButton) = (node, tile, name, invite));
+    }
+
+    public void Configure(FriendData friend, Action<FriendData> invite)
+    {
+        const int Blue = 2;
+        Clear();
+        opacityController.opacity = 1;
+        description.text = friend.invName;
+        standIn.Show(QvSpriteBundle.Load("Heroes"), friend.isFemale ? "NorthernStudent" : "RoguesGentleman", Blue, fills: true);
+        applyButton.Tap = _ => invite(friend);
+        var address = QvGraphicsCore.current.isRetina ? friend.avaUrlLarge : friend.avaUrlNormal;
+        if (address == "")
+            return;
+        avatarBackground = WebPicture.Add(standIn.transform, Photo);
+        StartCoroutine(avatarBackground.Load(address));
+    }
+
+    public void Clear()
+    {
+        opacityController.opacity = 0;
+        if (avatarBackground != null)
+            Destroy(avatarBackground.gameObject);
+        avatarBackground = null;
+    }
+}
