@@ -8,12 +8,6 @@ public sealed class EmailProviderTests : OnlineTest
 
     private static RegisterProvider provider => RegisterProvider.GetRegisterProvider(RegisterProvider.Email, false);
 
-    private static Component MakeHost()
-    {
-        ExampleGround.Show();
-        return new GameObject("Host").AddComponent<Camera>(camera => camera.enabled = false);
-    }
-
     private static RegisterProviderOperation Register()
     {
         var operation = provider.Register(MakeHost());
@@ -39,16 +33,6 @@ public sealed class EmailProviderTests : OnlineTest
         Click(form.loginButton);
         RunSeconds(2);
         return operation;
-    }
-
-    /// <summary>Another computer: it has no files of this player.</summary>
-    private static void MoveToOtherComputer()
-    {
-        Kill();
-        foreach (var file in Directory.GetFiles(App.saveFolder))
-            File.Delete(file);
-        World.Reset();
-        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
     }
 
     [Fact]

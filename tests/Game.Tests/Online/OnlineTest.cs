@@ -49,6 +49,23 @@ public abstract class OnlineTest : GameTest
         SignIn(player.Login(SaveManager.Load(), null));
     }
 
+    /// <summary>Another computer: it has no files of this player.</summary>
+    protected static void MoveToOtherComputer()
+    {
+        Kill();
+        foreach (var file in Directory.GetFiles(App.saveFolder))
+            File.Delete(file);
+        World.Reset();
+        Assert.True(HeadlessHost.RunUntil(() => player.isLoaded, 10));
+    }
+
+    /// <summary>A component for the routines of an account provider.</summary>
+    protected static Component MakeHost()
+    {
+        ExampleGround.Show();
+        return new GameObject("Host").AddComponent<Camera>(camera => camera.enabled = false);
+    }
+
     protected static ISaveManagerSaveResult Save()
     {
         var save = SaveManager.Save(player, false);

@@ -8,6 +8,8 @@ public sealed class SamplePlugins : INativePlugins
     private readonly Dictionary<(string Class, string Method), Func<JValue?[], JValue?>> methods = [];
     private readonly Dictionary<string, JValue?> parked = [];
 
+    private int lastId;
+
     public SamplePlugins() => NativePluginManager.plugins = this;
 
     public Func<JValue?[], JValue?> this[string pluginClass, string method]
@@ -18,11 +20,15 @@ public sealed class SamplePlugins : INativePlugins
     /// <summary>Sends a message in the next frame. The game can fetch the data by the returned id, which is the message's text.</summary>
     public string Send(string receiver, string message, JValue? data)
     {
-        var id = parked.Count.ToString();
+        var id = (++lastId).ToString();
         parked[id] = data;
-        Player.current.hostBehaviour.StartCoroutine(Deliver(receiver, message, id));
+        Say(receiver, message, id);
         return id;
     }
+
+    /// <summary>Sends a text as a message in the next frame.</summary>
+    public static void Say(string receiver, string message, string text) =>
+        Player.current.hostBehaviour.StartCoroutine(Deliver(receiver, message, text));
 
     public bool TryCall(string pluginClass, string method, JValue?[] arguments, out JValue? result)
     {
@@ -35,9 +41,9 @@ public sealed class SamplePlugins : INativePlugins
         return true;
     }
 
-    private static IEnumerator Deliver(string receiver, string message, string id)
+    private static IEnumerator Deliver(string receiver, string message, string text)
     {
         yield return null;
-        NativePluginManager.Deliver(receiver, message, id);
+        NativePluginManager.Deliver(receiver, message, text);
     }
 }

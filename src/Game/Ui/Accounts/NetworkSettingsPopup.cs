@@ -28,13 +28,13 @@ public abstract class NetworkSettingsPopup : Popup
         _gamesGroupButton.Tap = _ => provider?.JoinPlatformGroup();
     }
 
-    protected static T Make<T>(string titleKey) where T : NetworkSettingsPopup, new() => Kit.Popup<T>((it, at) =>
+    protected static T Make<T>(string titleKey, string groupKey, string platformKey) where T : NetworkSettingsPopup, new() => Kit.Popup<T>((it, at) =>
     {
         var window = Kit.Window(at, titleKey, WindowDress.Paper, 520);
         it._closeButton = window.close;
         it._profileButton = Choice(window.content, "SettingsPopup.Account", ButtonLook.Plain);
-        it._gameGroupButton = Choice(window.content, "SocialPopup.ContentGameGroupText0", ButtonLook.Info);
-        it._gamesGroupButton = Choice(window.content, "SocialPopup.PlatformGroup", ButtonLook.Info);
+        it._gameGroupButton = Choice(window.content, groupKey, ButtonLook.Info);
+        it._gamesGroupButton = Choice(window.content, platformKey, ButtonLook.Info);
     });
 
     private static TextButton Choice(Transform at, string key, ButtonLook look) =>

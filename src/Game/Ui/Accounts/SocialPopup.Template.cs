@@ -29,9 +29,10 @@ public sealed partial class SocialPopup
 
     private static void AddButtons(SocialPopup it, Transform side)
     {
-        var group = Choice(side, "SocialPopup.MainSite", "icon_community", ButtonLook.Info);
+        var group = Choice(side, "SocialPopup.MainSite", null, ButtonLook.Info);
         (it._groupButton, it._buttonGroupLabel) = (group, group.label);
-        it._gameGroupButton = Choice(side, "SocialPopup.PlatformGroup", "icon_community", ButtonLook.Info);
+        var platform = Choice(side, "SocialPopup.WebSite", null, ButtonLook.Info);
+        (it._gameGroupButton, it._platformLabel) = (platform, platform.label);
         it._changeNickButton = Choice(side, "SocialPopup.ChangeNickname", null, ButtonLook.Plain);
         it._reserveButton = Choice(side, "SocialPopup.ReserveEmail", null, ButtonLook.Plain);
         it._registerButton = Choice(side, "LobbyScreen.Register", null, ButtonLook.Main);
@@ -58,6 +59,7 @@ public sealed partial class SocialPopup
         ShowAs(RegisterProvider.Vk);
         (GameConfig.server.vkGameGroup, GameConfig.server.vkGamesGroup) = (1, 2);
         Player.current.cache.vars.raw = new JObject { ["disableForceReserve"] = false };
+        new SamplePlugins()["VKManager", "isLoggedIn"] = _ => true;
     }
 
     private static void ShowAs(int registration)

@@ -4,6 +4,7 @@ namespace Hexbanner;
 public sealed partial class SocialPopup : Popup
 {
     private const int LongestName = 18;
+    private const string Gatekeeper = "Guardian";
     private const string NicknameChanged = "change_nickname";
 
     public QvButtonBase _closeButton;
@@ -14,6 +15,7 @@ public sealed partial class SocialPopup : Popup
 
     /// <summary>The community of the network through which the player signs in.</summary>
     public QvButtonBase _gameGroupButton;
+    public QvTextMesh _platformLabel;
 
     public QvButtonBase _changeNickButton;
     public QvButtonBase _registerButton;
@@ -45,8 +47,9 @@ public sealed partial class SocialPopup : Popup
         _reserveButton.Tap = _ => Spawn(Prototype<ReserveEmailPopup>());
         _deleteButton.Tap = _ => this.StartRequest(BeginDeletion());
         _registerButton.Tap = _ => Loader.LoadLevel("lobby");
-        _buttonGroupLabel.text = Localization.GetMessage(
-            cache.registerType == RegisterProvider.Vk ? "SocialPopup.ContentGameGroupText0" : "SocialPopup.MainSite");
+        var isVk = cache.registerType == RegisterProvider.Vk;
+        _buttonGroupLabel.text = Localization.GetMessage(isVk ? "SocialPopup.ContentGameGroupText0" : "SocialPopup.MainSite");
+        _platformLabel.text = Localization.GetMessage(isVk ? "SocialPopup.GamesGroup" : "SocialPopup.WebSite");
         Offer(_groupButton, provider.hasGameGroup);
         Offer(_gameGroupButton, provider.hasPlatformGroup);
         Offer(_changeNickButton, !Player.current.variables.Bool(NicknameChanged)
@@ -56,10 +59,13 @@ public sealed partial class SocialPopup : Popup
         Offer(_deleteButton, CanDelete());
         Offer(_registerButton, isGuest);
         guestNote.opacity = isGuest ? 1 : 0;
-        ground.Show("castle");
-        hero.ShowOwnHero();
+        ground.Show("courtyard");
         if (isGuest)
+        {
+            hero.Show(CreatureMetadata.Find(Gatekeeper)!);
             return;
+        }
+        hero.ShowOwnHero();
         ShowName(cache.name);
         _idUser.text = "ID: " + Player.current.formattedUserId;
         _emailUser.text = cache.userEmail;

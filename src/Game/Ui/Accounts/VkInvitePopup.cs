@@ -17,7 +17,8 @@ public sealed class VkInvitePopup : Popup
 
     public VkInvitePopupSlot[] slots;
 
-    /// <summary>Shown when there is nobody to invite.</summary>
+    /// <summary>The friends with the arrows, and what is shown when there is nobody to invite.</summary>
+    public QvOpacityController row;
     public QvTextMesh nobody;
 
     private int _startIndex;
@@ -26,7 +27,6 @@ public sealed class VkInvitePopup : Popup
     {
         okButton.Tap = CloseHandler;
         upButton.Tap = downButton.Tap = OnScrollTap;
-        Show([], 0);
         this.StartRequest(LoadPage(0));
     }
 
@@ -39,24 +39,19 @@ public sealed class VkInvitePopup : Popup
     {
         var friends = VKRegisterProvider.GetFriendsFromIndex(page * SlotsNum, SlotsNum);
         yield return LoadingPopup.WaitFor(friends, Localization.GetMessage("VkInvitePopup.LoadingFriends"), 0.5f);
-        if (!friends.IsSuccessful)
-        {
-            nobody.opacity = slots[0].isFree ? 1 : 0;
-            yield break;
-        }
+        if (friends.IsSuccessful && friends.data.Length > 0)
+            Show(friends.data, page);
+        else if (row.opacity == 0)
+            nobody.opacity = 1;
         // The page before was the last one, and full.
-        if (friends.data.Length == 0 && page > 0)
-        {
+        else if (friends.IsSuccessful)
             downButton.IsEnabled = false;
-            yield break;
-        }
-        Show(friends.data, page);
-        nobody.opacity = friends.data.Length == 0 ? 1 : 0;
     }
 
     private void Show(FriendData[] friends, int page)
     {
         _startIndex = page;
+        row.opacity = 1;
         for (var i = 0; i < slots.Length; i++)
             if (i < friends.Length)
                 slots[i].Configure(friends[i], OnInvitePressed);
@@ -69,13 +64,15 @@ public sealed class VkInvitePopup : Popup
     [Template("Popups/VkInvitePopup")]
     private static VkInvitePopup Template() => Kit.Popup<VkInvitePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, 900, 420);
+        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, 900);
         it.okButton = window.close;
         var row = Kit.Row(window.content, 12);
+        it.row = Kit.Node(row);
+        it.row.startOpacity = 0;
         it.upButton = Arrow(row, "page_left", -1);
         it.slots = [.. Enumerable.Range(0, SlotsNum).Select(_ => VkInvitePopupSlot.Add(Kit.Cell(row, CardWidth, 300), CardWidth))];
         it.downButton = Arrow(row, "page_right", 1);
-        it.nobody = Kit.Text(window.content, "VkInvitePopup.Nobody", TextLook.Paper, 28, wrapWidth: 560).At(0, 0);
+        it.nobody = Kit.Text(window.content, "VkInvitePopup.Nobody", TextLook.Paper, 28, wrapWidth: 560);
         it.nobody.startOpacity = 0;
     });
 

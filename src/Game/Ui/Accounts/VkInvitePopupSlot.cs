@@ -4,6 +4,7 @@ namespace Hexbanner;
 public sealed class VkInvitePopupSlot : Component
 {
     private const float Photo = 150;
+    private const int LongestName = 22;
 
     public QvOpacityController opacityController;
     public ThingTile standIn;
@@ -11,8 +12,6 @@ public sealed class VkInvitePopupSlot : Component
     public QvButtonBase applyButton;
 
     private WebPicture? avatarBackground;
-
-    public bool isFree => opacityController.opacity == 0;
 
     public static VkInvitePopupSlot Add(Transform at, float width)
     {
@@ -30,7 +29,7 @@ public sealed class VkInvitePopupSlot : Component
         const int Blue = 2;
         Clear();
         opacityController.opacity = 1;
-        description.text = friend.invName;
+        description.text = Utilities.ScaleStringWidth(friend.invName, LongestName);
         standIn.Show(QvSpriteBundle.Load("Heroes"), friend.isFemale ? "NorthernStudent" : "RoguesGentleman", Blue, fills: true);
         applyButton.Tap = _ => invite(friend);
         var address = QvGraphicsCore.current.isRetina ? friend.avaUrlLarge : friend.avaUrlNormal;

@@ -97,6 +97,8 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
         return photo;
     }
 
+    public override bool hasGameGroup => GameConfig.server.fbPageUrl != "";
+
     public override RegisterProviderOperation? JoinGameGroup()
     {
         PlatformUtilities.OpenUrl(GameConfig.server.fbPageUrl);

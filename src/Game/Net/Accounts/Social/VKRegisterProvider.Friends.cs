@@ -42,6 +42,9 @@ public sealed partial class VKRegisterProvider
         return photo;
     }
 
+    public override bool hasGameGroup => GameConfig.server.vkGameGroup != 0;
+    public override bool hasPlatformGroup => GameConfig.server.vkGamesGroup != 0;
+
     public override RegisterProviderOperation JoinGameGroup() => Join(
         GameConfig.server.vkGameGroup,
         Localization.GetMessage("VKRegisterProvider.SubscribeSuccess"), Localization.GetMessage("VKRegisterProvider.CantSubscribe"));
