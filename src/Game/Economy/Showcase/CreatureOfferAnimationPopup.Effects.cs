@@ -30,27 +30,30 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>Falls; the body stays.</summary>
-    private static IEnumerator MakeDeadVisible(Creature enemy) => Watch(enemy.SetDead(false));
+    private static IEnumerator MakeDeadVisible(Creature enemy)
+    {
+        yield return Watch(enemy.SetDead(false));
+    }
 
     /// <summary>Brings back a body that lies there.</summary>
     private static IEnumerator MakeVisible(Creature enemy, float additionalTime)
     {
         enemy.SetAlive();
-        return FadeIn(Fade + additionalTime, enemy.opacityController!);
+        yield return FadeIn(Fade + additionalTime, enemy.opacityController!);
     }
 
     private static IEnumerator Resurrect(Creature creature)
     {
         FindOuterNode(creature).opacity = 1;
         creature.Look(left: false);
-        return Act(creature, "e_unit_resurrect");
+        yield return Act(creature, "e_unit_resurrect");
     }
 
     /// <summary>A hit throws it back.</summary>
     private static IEnumerator MoveOnDamage(Creature enemy)
     {
         var place = enemy.transform.localPosition;
-        return Slide(enemy, place, place + new Vector3(100, 0, 0), 0.25f);
+        yield return Slide(enemy, place, place + new Vector3(100, 0, 0), 0.25f);
     }
 
     /// <summary>Shows a sign of something good, such as a boot with an arrow.</summary>
@@ -85,10 +88,13 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>Something flies from here to there, and is gone.</summary>
     private static IEnumerator Fly(ShowcaseEffect projectile, Vector3 from, Vector3 to, float seconds)
     {
+        projectile.PointAlong(to - from);
         Place(projectile, from);
         projectile.Play();
         yield return Slide(projectile, from, to, seconds);
-        projectile.Stop();
+        // What burns or bursts ends by itself.
+        if (projectile.goesRound)
+            projectile.Stop();
     }
 
     /// <summary>A shot that hurts.</summary>

@@ -5,7 +5,7 @@ namespace Hexbanner;
 public abstract partial class CreatureOfferAnimationPopup
 {
     /// <summary>How much larger a figure is on the stage than on the battle field.</summary>
-    private const float StageScale = 1.55f;
+    private const float StageScale = 1.5f;
 
     /// <summary>Where the figures stand, from the lower edge of the stage.</summary>
     private const float StageFloor = 62;
@@ -34,7 +34,7 @@ public abstract partial class CreatureOfferAnimationPopup
         ground = Kit.Landscape(parent, width, height);
         var frame = Kit.Group(parent, "stage", z: -0.5f);
         frame.gameObject.AddComponent<RectMask>(it => it.area = new Rect(5 - width / 2, 5 - height / 2, width - 10, height - 10));
-        displayContainer = Kit.Group(frame, "figures", 0, StageFloor - height / 2);
+        displayContainer = Kit.Group(frame, "figures", -20, StageFloor - height / 2);
         // All of it lies before the popup, and behind the next one.
         displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
     }
@@ -108,6 +108,16 @@ public abstract partial class CreatureOfferAnimationPopup
             }
         Attach(sign, on.transform, new Vector3(0, HeadOf(on), -1));
         return sign;
+    }
+
+    /// <summary>A thing on the ground. It can't be seen until it fades in.</summary>
+    private QvSprite Prop(string template, Vector3 place)
+    {
+        var prop = Find<QvSprite>(template) ?? new GameObject("none").AddComponent<QvSprite>();
+        prop.opacityController = opacityController;
+        prop.opacity = 0;
+        Attach(prop, displayContainer, place);
+        return prop;
     }
 
     /// <summary>The height above which nothing of a standing creature is seen.</summary>

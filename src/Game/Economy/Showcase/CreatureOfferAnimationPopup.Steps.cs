@@ -97,12 +97,12 @@ public abstract partial class CreatureOfferAnimationPopup
         if (who.FindClip(clip) is not { } found)
         {
             Log.Error($"A showcase asks for {clip} of {who.metadata.className}, which doesn't exist.");
-            return Watch(null);
+            yield break;
         }
         foreach (var cue in cues)
             if (!found.sequences[0].frames.Any(frame => frame.labels.Contains(cue.moment)))
                 Log.Error($"A showcase waits for \"{cue.moment}\" in {clip} of {who.metadata.className}, which doesn't come.");
-        return Watch(who.SetAction(clip), cues);
+        yield return Watch(who.SetAction(clip), cues);
     }
 
     private static IEnumerator Watch(IAnimation? animation, params Cue[] cues)

@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// An effect of the showcases. It can't be seen before it is played. What goes round, such as a shot, is seen until it is
 /// stopped.
 /// </summary>
-public sealed class ShowcaseEffect : AnimationBase
+public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
 {
     private const string Folder = "Offers/";
 
@@ -17,11 +17,21 @@ public sealed class ShowcaseEffect : AnimationBase
 
     private float _end;
 
+    public float opacity
+    {
+        get => picture.opacity;
+        set => picture.opacity = value;
+    }
+
+    /// <summary>It is seen until it is stopped.</summary>
+    public bool goesRound => picture.currentAnimation?.loop ?? false;
+
     /// <summary>After one round, whether or not it goes on.</summary>
     public override bool isFinished => Time.now >= _end;
 
     public override void Play()
     {
+        picture.opacity = 1;
         if (!picture.Play(effect))
             return;
         var played = picture.currentAnimation!;
@@ -33,6 +43,14 @@ public sealed class ShowcaseEffect : AnimationBase
     {
         _end = 0;
         picture.Play(null);
+    }
+
+    /// <summary>Pictures of shots fly to the right.</summary>
+    public void PointAlong(Vector3 way)
+    {
+        var side = way.X < 0 ? -1 : 1;
+        transform.localScale = new Vector3(side, 1, 1);
+        transform.localAngle = MathF.Atan2(side * way.Y, side * way.X) * 180 / MathF.PI;
     }
 
     /// <summary>Makes a template of each effect that the studio's list has for the showcases.</summary>

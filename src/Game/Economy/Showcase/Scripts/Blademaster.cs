@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Walks into the middle of them, and turns around once.</summary>
+    public IEnumerator BlademasterAnimation(Creature c)
+    {
+        var peasant = Extra("Peasant");
+        var archer = Extra("Archer");
+        var smith = Extra("Smith");
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return Wait(0.8f);
+            Revive(peasant, new(150, 10, 0));
+            Revive(archer, new(80, 55, 0));
+            Revive(smith, new(20, -20, -1));
+            yield return FadeIn(0.5f, peasant, archer, smith);
+            yield return Wait(0.8f);
+            yield return Walk(c, new(80, 0, 0), pace: 1.23f);
+            yield return Act(c, Special,
+                On("circle", EnemyDamaged(peasant), EnemyDamaged(archer), EnemyDamaged(smith)),
+                On("act", MakeDeadVisible(peasant), MakeDeadVisible(archer), MakeDeadVisible(smith)));
+            yield return Wait(1);
+            yield return FadeOut(0.5f, peasant, archer, smith);
+            yield return Wait(1.2f);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Turns an enemy's head, and then the enemy against his neighbour.</summary>
+    public IEnumerator CalypsoAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var neighbour = Extra("Peasant");
+        var hypnosis = Effect("Offers/eff_calypso_hypnosis_offer", enemy);
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0));
+            enemy.Look(left: true);
+            yield return Enter(enemy, new(110, 0, 0));
+            yield return Enter(neighbour, new(180, 0, 0));
+            yield return Act(c, Special);
+            yield return VampCoroutine(hypnosis);
+            yield return Wait(0.5f);
+            enemy.Look(left: false);
+            yield return Act(enemy, Attack, On("!act", MakeDead(neighbour)));
+            yield return Wait(1.5f);
+        }
+    }
+}

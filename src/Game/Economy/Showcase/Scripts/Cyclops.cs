@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Puts a stone in the enemy's way. Whoever breaks it is sorry.</summary>
+    public IEnumerator CyclopsAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var stone = Extra("CyclopsStone");
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, -1));
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(180, 0, 0));
+            yield return Act(c, Special);
+            Revive(stone, new(20, 0, 0));
+            FindOuterNode(stone).opacity = 1;
+            yield return Act(stone, "e_unit_born");
+            yield return Wait(0.5f);
+            yield return Walk(enemy, new(90, 0, 0));
+            yield return Act(enemy, Attack, On("!act", DieStone(stone, enemy)));
+            yield return Wait(1.5f);
+        }
+    }
+
+    private IEnumerator DieStone(Creature cyclopsStone, Creature enemy)
+    {
+        Begin(MakeDead(cyclopsStone));
+        yield return Wait(0.2f);
+        yield return MakeDead(enemy);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>One spear for the arm, and one for the leg.</summary>
+    public IEnumerator ForestGuardAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var other = Extra("Peasant");
+        var spear = Effect("Offers/ForestGuardProjectileOfferPopup");
+        var weak = Sign(enemy, "Offers/IconDamage", "Offers/ArrowOffer");
+        var slow = Sign(other, "Offers/IconOffer", "Offers/ArrowOffer");
+        var aim = Effect("Offers/eff_archermagic_slow_offer", enemy);
+        var ice = Effect("Offers/eff_archerice_ice_slow_offer", other);
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-170, 0, 0), pace: 1.23f);
+            yield return Wait(0.8f);
+            Revive(enemy, new(110, 60, 0));
+            Revive(other, new(170, -30, 0));
+            yield return FadeIn(0.5f, enemy, other);
+            yield return Wait(0.8f);
+            yield return Act(c, "e_unit_special2", On("act", ProjectileAnimate(c, enemy, spear, aim, weak)));
+            yield return Walk(other, new(30, -30, 0));
+            yield return Wait(0.3f);
+            yield return Act(c, "e_unit_special1", On("act", ProjectileAnimate(c, other, spear, ice, slow)));
+            yield return Wait(1.2f);
+            yield return FadeOut(0.5f, enemy, other);
+            yield return Wait(0.8f);
+        }
+    }
+
+    /// <summary>A shot that leaves something bad behind.</summary>
+    private IEnumerator ProjectileAnimate(
+        Creature archer, Creature c, ShowcaseEffect projectile, ShowcaseEffect aim_effect, QvOpacityController effect_1)
+    {
+        yield return Shoot(projectile, archer, c);
+        Begin(MakeEffect(effect_1, wait: false), EnemyDamaged(c), VampCoroutine(aim_effect));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Lands on whoever stands in his way.</summary>
+    public IEnumerator FrogmanAnimation(Creature c)
+    {
+        Vector3 post = new(-100, 0, 0), land = Vector3.Zero;
+        var enemy = Extra("Peasant");
+        while (NextPass())
+        {
+            yield return StepBack(c, post);
+            yield return Wait(0.8f);
+            yield return Enter(enemy, new(70, 0, 0));
+            yield return Wait(0.7f);
+            yield return Act(c, Special, On("jump", Slide(c, post, land, 0.3f)), On("act", MakeDeadVisible(enemy)));
+            yield return Wait(0.8f);
+            yield return FadeOut(0.5f, enemy);
+            yield return Wait(1);
+        }
+    }
+}

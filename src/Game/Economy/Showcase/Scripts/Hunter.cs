@@ -1,0 +1,25 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Marks its prey before it shoots.</summary>
+    public IEnumerator HunterAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var aim = Effect("Offers/HunterAim", enemy);
+        var arrow = Effect("Offers/HunterProjectileOfferPopup");
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0));
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Act(c, Special);
+            yield return VampCoroutine(aim);
+            yield return Act(c, "e_unit_attack1", On("act", InOrder(Shoot(arrow, c, enemy), MakeDead(enemy))));
+            aim.Stop();
+            yield return Wait(1.5f);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Calls his wolf back to life.</summary>
+    public IEnumerator WatchmanAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var wulf = Extra("WulfDire");
+        var eff = Effect("Offers/resurrect_eff_offer", wulf);
+        yield return Wait(0.5f);
+        var seconds = 150 / c.moveSpeed;
+        yield return StepBack(c, new(-150, 0, 0));
+        wulf.Look(left: false);
+        yield return Enter(wulf, Vector3.Zero);
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Stroll(enemy, new(95, 0, 1), seconds);
+            yield return Act(enemy, Attack, On("!act", MakeDeadVisible(wulf)));
+            yield return Wait(0.5f);
+            yield return Act(c, Special, On("act", VampCoroutine(eff), MakeVisible(wulf, 1)));
+            yield return Wait(1);
+            yield return Act(wulf, Attack, On("!act", MakeDead(enemy)));
+            yield return Wait(1);
+        }
+    }
+}
