@@ -24,6 +24,9 @@ public static class App
     /// <summary>True while the window is minimised: then no frames run, as on a phone.</summary>
     public static bool isPaused { get; internal set; }
 
+    /// <summary>Called several times a second while the window is minimised.</summary>
+    public static Action? whileMinimized { get; set; }
+
     /// <summary>True when there is nobody to see or hear: tests, simulations, tools.</summary>
     public static bool isHeadless { get; internal set; } = true;
 
@@ -31,5 +34,9 @@ public static class App
 
     public static void Quit() => isQuitting = true;
 
-    internal static void Reset() => isQuitting = isPaused = false;
+    internal static void Reset()
+    {
+        isQuitting = isPaused = false;
+        whileMinimized = null;
+    }
 }

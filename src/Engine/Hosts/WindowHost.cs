@@ -83,6 +83,7 @@ public sealed class WindowHost : IDisposable
         {
             NativeWindow.Wait(0.05);
             input.Read();
+            App.whileMinimized?.Invoke();
         }
         GameEnd.Pause(isEnding);
         clock.Restart();

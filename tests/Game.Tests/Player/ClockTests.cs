@@ -69,6 +69,8 @@ public class ClockTests : PlayerTest
         NotificationManager.RegisterNotifications(Player.t_allNotifications);
         World.Pause(true);
         Assert.Equal([1, 9, 2, 3, 4, 5, 7, 8], NotificationManager.scheduled.Select(reminder => reminder.type));
+        NotificationManager.ShowDue();
+        Assert.Equal(8, NotificationManager.scheduled.Count);
         clock.pausedTimestamp -= TimeSpan.FromHours(3);
         clock.pausedElapsed -= 3600;
         player.huntAttemptTimer = 5000;

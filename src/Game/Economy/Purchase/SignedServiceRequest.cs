@@ -91,6 +91,7 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
     internal static RemoteForm Sign(string action, string projectId, IEnumerable<(string key, string? value)> data, string secret)
     {
         var cache = Player.current.cache;
+        var referrer = PlatformExtrasManager.GetReferrerParameters();
         List<(string key, string? value)> fields =
         [
             ("action", action),
@@ -102,11 +103,11 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
             ("country", PlatformExtrasManager.systemCountry.ToUpperInvariant()),
             ("app", GameConfig.appId),
             ("guid", GameConfig.installationId),
-            ("referrer_channel", cache.trackingChannel.value),
-            ("referrer_extra", cache.trackingExtra.value),
-            ("referrer_url", cache.trackingUrl.value),
-            ("referrer_source", cache.trackingSource.value),
-            ("referrer_friend", cache.trackingFriend.value),
+            Referrer("channel", cache.trackingChannel),
+            Referrer("extra", cache.trackingExtra),
+            Referrer("url", cache.trackingUrl),
+            Referrer("source", cache.trackingSource),
+            Referrer("friend", cache.trackingFriend),
             .. data,
         ];
         var form = new RemoteForm();
@@ -117,5 +118,12 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
             signed.Append(key).Append('=').Append(value);
         }
         return form.Add("sig", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed.Append(secret).ToString()))));
+
+        // What is known of the player's way to the game, or what the link says through which he installed it.
+        (string, string?) Referrer(string name, TrackingValue known)
+        {
+            var candidate = new TrackingValue(referrer?.GetValueOrDefault(name), 1);
+            return ("referrer_" + name, known.GetPriority() >= candidate.GetPriority() ? known.value : candidate.value);
+        }
     }
 }

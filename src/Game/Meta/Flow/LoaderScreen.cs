@@ -86,6 +86,7 @@ public sealed partial class LoaderScreen : GameScreen
         PlatformExtrasManager.LogLaunchGame();
         var save = SaveManager.Load();
         yield return save;
+        GoogleAnalytics.Initialize();
         PlatformExtrasManager.InstallReferrerInit();
         PlatformExtrasManager.SignInSilently();
         yield return OpenSession(IsUsable(save) ? save : null);

@@ -70,6 +70,8 @@ public sealed partial class LobbyScreen
         it.legalLabel = Kit.Label(edge, "", -20, 0, TextLook.Button, 18, TextAnchor.MiddleRight);
         it.versionLabel = Kit.Label(edge, "", 0, 0, TextLook.Button, 18, TextAnchor.MiddleLeft);
         it.legalButton = Kit.TapArea(edge, -110, 0, 180, 40);
+        var games = Kit.PictureButton(edge, "google", 176, 0, 44, "Duels2Popup");
+        games.gameObject.AddComponent<GooglePlayGamesButton>(button => button.gamesIcon = games.GetComponent<QvSprite>()!);
     }
 
     [Example("lobby-guest")]

@@ -53,7 +53,8 @@ public static class NativePluginManager
     /// <summary>Delivers a message of a plugin. To be called on the game's thread.</summary>
     public static void Deliver(string receiver, string method, string text)
     {
-        if (SingletonRecovery.GetGlobalSingletonContainer().Find(receiver) is { } helper)
-            helper.gameObject.SendMessage(method, text);
+        var helper = SingletonRecovery.GetGlobalSingletonContainer().Find(receiver)
+            ?? SingletonRecovery.GetAutoSingletonContainer().Find(receiver);
+        helper?.gameObject.SendMessage(method, text);
     }
 }

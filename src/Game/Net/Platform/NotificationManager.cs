@@ -4,30 +4,52 @@ namespace Hexbanner;
 public enum NotificationType { None, Badge = 1, Sound = 2, Alert = 4 }
 
 /// <summary>
-/// Reminders for the time when the game isn't open. No desktop shows them for us: they are only kept, until they
-/// are taken back.
+/// Reminders for a player who is away. A phone shows them by itself; on a desktop the game does while its window is minimised.
 /// </summary>
 public static class NotificationManager
 {
+    private const string Plugin = "NotificationManager";
+
     private static readonly HashSet<int> _notificationTypes = [];
 
     public readonly record struct Reminder(DateTime date, int type, string message);
 
+    /// <summary>Those that no plugin has taken over.</summary>
     public static readonly List<Reminder> scheduled = [];
 
     /// <summary>Only known types can be scheduled.</summary>
-    public static void RegisterNotifications(int[]? types) => _notificationTypes.UnionWith(types ?? []);
+    public static void RegisterNotifications(int[]? types)
+    {
+        _notificationTypes.UnionWith(types ?? []);
+        App.whileMinimized = ShowDue;
+    }
 
     /// <summary>Asks for permission, where one is needed.</summary>
     public static void Register(NotificationType types, bool remote) { }
 
     public static void ScheduleLocalNotification(DateTime dateTime, int type, string message)
     {
-        if (_notificationTypes.Contains(type))
-            scheduled.Add(new(dateTime, type, message));
-        else
+        if (!_notificationTypes.Contains(type))
             Log.Warning($"Notification with type {type} is not registered");
+        else if (!NativePluginManager.TryCall(Plugin, "scheduleLocalNotification", out _, SecondsUntil(dateTime), type, message))
+            scheduled.Add(new(dateTime, type, message));
     }
 
-    public static void CancelAllLocalNotifications() => scheduled.Clear();
+    public static void CancelAllLocalNotifications()
+    {
+        scheduled.Clear();
+        NativePluginManager.TryCall(
+            Plugin, "cancelLocalNotifications", out _, _notificationTypes.Select(type => (JValue)type).ToJArray());
+    }
+
+    internal static void ShowDue()
+    {
+        foreach (var reminder in scheduled.FindAll(reminder => SecondsUntil(reminder.date) <= 0))
+        {
+            scheduled.Remove(reminder);
+            PlatformUtilities.ShowNotice(reminder.message);
+        }
+    }
+
+    private static int SecondsUntil(DateTime date) => (int)(date.ToUniversalTime() - Clock.utcNow).TotalSeconds;
 }

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Signs in to the games service of the device, and shows whether the player has.</summary>
+/// <summary>
+/// Signs in to the games service of the device, and shows whether the player has. Without such a service there is no button.
+/// </summary>
 public sealed class GooglePlayGamesButton : Component
 {
     private const string SignedIn = "play_games_on";
@@ -9,7 +11,8 @@ public sealed class GooglePlayGamesButton : Component
 
     protected override void WhenStarted()
     {
-        if (GetComponent<QvButton>() is { } button)
+        gameObject.SetActive(NativePluginManager.plugins is not null);
+        if (GetComponent<QvButtonBase>() is { } button)
             button.Tap = _ => PlatformExtrasManager.SignIn();
     }
 
