@@ -57,17 +57,7 @@ public abstract class ClanSalePopup : IapOfferPopup
     }
 
     /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
-    protected void Buy(ClanSale sale, int receiver = 0)
-    {
-        if (!IapManager.CanMakePayments)
-            Alert("BundleOfferPopup.PurchaseDisable2");
-        else if (sale.productId is null)
-            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
-        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
-            Alert("BundleOfferPopup.PurchaseDisable1");
-        else
-            Buy(sale.productId, receiver, sale.offer);
-    }
+    protected void Buy(ClanSale sale, int receiver = 0) => BuyHidden(sale.productId, sale.offer, receiver);
 
     private void Refuse()
     {
@@ -80,12 +70,11 @@ public abstract class ClanSalePopup : IapOfferPopup
 /// <summary>An offer of the server, and its product in the store. One that the store doesn't know can't be bought.</summary>
 public sealed class ClanSale
 {
-    public readonly HiddenOffer offer = new();
+    public readonly HiddenOffer offer;
 
     public ClanSale(JValue data, IapShowcaseProduct? product)
     {
-        offer.Construct(data.Int("id"), data.String("type") ?? "", data.Int("priority"), data.Int("parentId", -1),
-            data.String("product"), data.String("promo"));
+        offer = HiddenOffer.Read(data);
         (amount, bonus) = (data.Object("data").Int("amount"), data.Object("data").Int("bonus"));
         (productId, price) = (product?.Product.Id, product?.Product.FormattedPriceText ?? "");
     }

@@ -1,12 +1,5 @@
 // What offers ask of their windows, until these land themselves. Delete their lines then.
 namespace Hexbanner;
 
-public partial class BattlepassOfferPopup : Popup
-{
-    public JArray? availableData, potentialData;
-    public JObject? offerData;
-    public Action? action;
-}
-
 // Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its line here.
 public partial class CreatureOfferPopup : Popup { public void Configure(CreatureOffer offer) { } }

@@ -109,5 +109,15 @@ public abstract class Offer
 public sealed class HiddenOffer : Offer
 {
     public override bool isExpired => false;
+
+    /// <param name="data">As the server describes it.</param>
+    public static HiddenOffer Read(JValue? data)
+    {
+        var offer = new HiddenOffer();
+        offer.Construct(data.Int("id"), data.String("type") ?? "", data.Int("priority"), data.Int("parentId", -1),
+            data.String("product"), data.String("promo"));
+        return offer;
+    }
+
     public override void End() { }
 }

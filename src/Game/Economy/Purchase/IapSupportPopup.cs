@@ -89,6 +89,20 @@ public abstract class IapSupportPopup : Popup
             Buy(platformProductId, offer: offer);
     }
 
+    /// <summary>The same for what the server sells beside the player's offers.</summary>
+    /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
+    protected void BuyHidden(string? platformProductId, HiddenOffer offer, int receiver = 0, string tag = "")
+    {
+        if (!IapManager.CanMakePayments)
+            Alert("BundleOfferPopup.PurchaseDisable2");
+        else if (platformProductId is null)
+            Alert("BundleOfferPopup.PurchaseDisableAtMoment");
+        else if (_showcase is not { IsSuccessful: true, IsAllowed: true })
+            Alert("BundleOfferPopup.PurchaseDisable1");
+        else
+            Buy(platformProductId, receiver, offer, tag);
+    }
+
     protected static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     private IEnumerator Prepare()

@@ -5,10 +5,7 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
 {
     public QvButtonBase closeButton;
     public PriceButton buyButton;
-    public QvOpacityController availableNode;
-    public QvOpacityController potentialNode;
-    public Transform availableSlots;
-    public Transform potentialSlots;
+    public PremiumRewards rewards;
 
     public GameCost cost;
 
@@ -24,17 +21,9 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
     {
         var window = Kit.Window(at, "BattlepassSlot.PremiumAccess", WindowDress.Night, width: 900);
         it.closeButton = window.close;
-        (it.availableNode, it.availableSlots) = Section(window.content, "Battlepass.Available");
-        (it.potentialNode, it.potentialSlots) = Section(window.content, "Battlepass.Potential");
+        it.rewards = PremiumRewards.Add(window.content);
         it.buyButton = Kit.PriceButton(window.actions, "Battlepass.Buy", ButtonLook.Main);
     });
-
-    private static (QvOpacityController, Transform) Section(Transform parent, string titleKey)
-    {
-        var node = Kit.Node(Kit.Column(parent));
-        Kit.Text(node.transform, titleKey, TextLook.NightTitle, 26);
-        return (node, Kit.Row(node.transform, gap: 14));
-    }
 
     [Example("battle-pass-buy")]
     private static void Show()
@@ -43,8 +32,7 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<BattlepassPremiumDiamondsPopup>());
         popup.cost = new GameCost(GameCurrency.Diamonds, 400);
-        popup.availableData = (JArray)JValue.FromJson("[[1, 4500], [4, 3]]")!;
-        popup.potentialData = (JArray)JValue.FromJson("[[1, 62000], [2, 330], [3, 17], [4, 18], [5, 3], [6, 2], [9, 14]]")!;
+        (popup.availableData, popup.potentialData) = PremiumRewards.Sample();
     }
 
     protected override void OnConfigure()
@@ -52,17 +40,8 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
         closeButton.Tap = CloseHandler;
         buyButton.Set(cost);
         buyButton.Tap = _ => Buy();
-        potentialNode.opacity = Fill(potentialSlots, potentialData) ? 1 : 0;
-        if (!Fill(availableSlots, availableData))
+        if (!rewards.Show(availableData, potentialData))
             CloseWithError("onAvailableDataResolve");
-    }
-
-    private static bool Fill(Transform row, JArray? rewards)
-    {
-        foreach (var value in rewards ?? [])
-            if (PassReward.Read(value, 2) is { isKnown: true } reward)
-                reward.ShowOn(Kit.Tile(row));
-        return rewards is { Count: > 0 };
     }
 
     private void Buy() => PromptPopup.Ask(Localization.GetMessageFormat("BattlepassPremiumDiamondsPopup.BuyDiamonds", cost.value), () =>

@@ -14,7 +14,7 @@ public sealed partial class DiamondShopBlessingSlot : Component
     public QvTextMesh durationLabel;
     public QvSprite image;
 
-    private readonly HiddenOffer _offer = new();
+    private HiddenOffer _offer = new();
     private int _days;
     private int _diamondsCost;
 
@@ -31,9 +31,7 @@ public sealed partial class DiamondShopBlessingSlot : Component
     /// <param name="handler">Buys for money: gets the product, the offer and the name for the web shop.</param>
     public void Configure(IapShowcaseProduct? product, Action<string, Offer?, string> handler, int index, JValue? offer)
     {
-        _offer.Construct(
-            offer.Int("id"), offer.String("type") ?? "", offer.Int("priority"), offer.Int("parentId"), offer.String("product"),
-            offer.String("promo"));
+        _offer = HiddenOffer.Read(offer);
         _ = int.TryParse(offer.Object("data").Object("itemData").String("amount"), NumberStyles.None, CultureInfo.InvariantCulture, out _days);
         _diamondsCost = string.IsNullOrEmpty(_offer.product) ? offer.Object("data").Int("priceValue", -1) : 0;
         durationLabel.text = days;

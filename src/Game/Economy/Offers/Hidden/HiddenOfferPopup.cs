@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// Sells something for money that the server describes and that isn't among the player's offers. It appears together with the
+/// price.
+/// </summary>
+public abstract class HiddenOfferPopup : IapOfferPopup
+{
+    public QvButtonBase _closeButton;
+    public TextButton _buyButton;
+
+    /// <summary>What is sold; null when nothing is.</summary>
+    public JObject? offerData;
+
+    /// <summary>Called when the player has got something.</summary>
+    public Action? action;
+
+    private HiddenOffer? _offer;
+    private bool _isLoaded;
+    private LoadingPopup? waiting;
+
+    /// <summary>What the web shop calls the goods.</summary>
+    protected abstract string tag { get; }
+
+    protected override bool isIapSupportRequired => offerData is not null;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        _closeButton.Tap = CloseHandler;
+        _buyButton.IsEnabled = false;
+        if (offerData is not null)
+            _offer = HiddenOffer.Read(offerData);
+        waiting = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0.5f, 1);
+        base.OnConfigure();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (waiting != null)
+            waiting.Close();
+        base.OnDestroyed();
+    }
+
+    protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)
+    {
+        ShowPrice(_offer!, FindProduct(_offer!.product)?.Product);
+        return null;
+    }
+
+    protected override void OnConfigureFinished()
+    {
+        _isLoaded = true;
+        waiting!.Close();
+    }
+
+    private void ShowPrice(HiddenOffer offer, IapProduct? product)
+    {
+        _buyButton.text = product is { } found
+            ? Localization.GetMessageFormat("BundleOfferPopup.BuyFor", found.FormattedPriceText)
+            : Localization.GetMessage("BundleOfferPopup.Unavailable");
+        _buyButton.look = product is null ? ButtonLook.Plain : ButtonLook.Main;
+        _buyButton.IsEnabled = true;
+        _buyButton.Tap = _ => BuyHidden(product?.Id, offer, tag: tag);
+    }
+
+    protected override IEnumerator? AfterPurchase(Offer? offer)
+    {
+        Finish();
+        return null;
+    }
+
+    protected void Finish()
+    {
+        action?.Invoke();
+        Close();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Hexbanner;
+
+/// <summary>Sells the premium pass for money, in the seasons in which diamonds don't buy it.</summary>
+public sealed class BattlepassOfferPopup : HiddenOfferPopup
+{
+    public PremiumRewards rewards;
+
+    /// <summary>Rewards [kind, amount] that wait already, and those that can still be reached.</summary>
+    public JArray? availableData, potentialData;
+
+    protected override string tag => "battlepass";
+
+    [Template("Popups/BattlepassOfferPopup")]
+    private static BattlepassOfferPopup Template() => Kit.Popup<BattlepassOfferPopup>((it, at) =>
+    {
+        var window = Kit.Window(at, "BattlepassSlot.PremiumAccess", WindowDress.Night, width: 900);
+        it._closeButton = window.close;
+        it.rewards = PremiumRewards.Add(window.content);
+        it._buyButton = Kit.Button(window.actions, "BundleOfferPopup.Unavailable", ButtonLook.Main);
+    });
+
+    protected override void OnConfigure()
+    {
+        if (rewards.Show(availableData, potentialData))
+            base.OnConfigure();
+        else
+            CloseWithError("onAvailableDataResolve");
+    }
+
+    [Example("battle-pass-offer")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(Player.current);
+        var popup = Spawn(Prototype<BattlepassOfferPopup>());
+        SampleProducts.Give(popup);
+        (popup.availableData, popup.potentialData) = PremiumRewards.Sample();
+        popup.offerData = new JObject { ["id"] = 904, ["type"] = "battlepass", ["product"] = "pass_premium" };
+    }
+}

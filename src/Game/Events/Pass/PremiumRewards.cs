@@ -1,0 +1,47 @@
+namespace Hexbanner;
+
+/// <summary>What the premium pass would bring: at once, and with more stars.</summary>
+public sealed class PremiumRewards : Component
+{
+    public QvOpacityController _availableBlock, _potentialBlock;
+    public Transform _availableSlots, _potentialSlots;
+
+    public static PremiumRewards Add(Transform parent)
+    {
+        var column = Kit.Column(parent);
+        var (available, availableSlots) = AddBlock(column, "Battlepass.Available");
+        var (potential, potentialSlots) = AddBlock(column, "Battlepass.Potential");
+        return column.gameObject.AddComponent<PremiumRewards>(it =>
+        {
+            (it._availableBlock, it._availableSlots) = (available, availableSlots);
+            (it._potentialBlock, it._potentialSlots) = (potential, potentialSlots);
+        });
+    }
+
+    private static (QvOpacityController, Transform) AddBlock(Transform parent, string titleKey)
+    {
+        var node = Kit.Node(Kit.Column(parent));
+        Kit.Text(node.transform, titleKey, TextLook.NightTitle, 26);
+        return (node, Kit.Row(node.transform, gap: 14));
+    }
+
+    /// <summary>Takes lists of [kind, amount]. False when nothing is available, which is a fault of the server.</summary>
+    public bool Show(JArray? available, JArray? potential)
+    {
+        _potentialBlock.opacity = Fill(_potentialSlots, potential) ? 1 : 0;
+        return Fill(_availableSlots, available);
+    }
+
+    private static bool Fill(Transform row, JArray? rewards)
+    {
+        foreach (var value in rewards ?? [])
+            if (PassReward.Read(value, 2) is { isKnown: true } reward)
+                reward.ShowOn(Kit.Tile(row));
+        return rewards is { Count: > 0 };
+    }
+
+    /// <summary>For examples.</summary>
+    internal static (JArray available, JArray potential) Sample() => (
+        (JArray)JValue.FromJson("[[1, 4500], [4, 3]]")!,
+        (JArray)JValue.FromJson("[[1, 62000], [2, 330], [3, 17], [4, 18], [5, 3], [6, 2], [9, 14]]")!);
+}
