@@ -9,6 +9,12 @@ internal sealed class ChestOrder : Operation
 {
     public override void Check(Call call, JObject order)
     {
+        if (IsSavings(order))
+        {
+            if (!new WarriorChest(call).IsOpen)
+                throw new Refusal("not_available");
+            return;
+        }
         var (_, rules) = FindRules(call, order);
         if (rules.Bool("keepsProposal") && order.Array("results") is not { Count: > 0 })
             throw new Refusal(Refusal.InvalidInput, detail: "results");
@@ -16,6 +22,13 @@ internal sealed class ChestOrder : Operation
 
     public override JObject Confirm(Call call, JObject order)
     {
+        if (IsSavings(order))
+        {
+            var chest = new WarriorChest(call);
+            var savings = chest.MakeContents();
+            chest.Empty();
+            return new() { ["chestResult"] = savings };
+        }
         var (name, rules) = FindRules(call, order);
         if (rules.Array("slots") is { } slots)
         {
@@ -26,6 +39,8 @@ internal sealed class ChestOrder : Operation
         // The client adds the experience of this kind once more.
         return new() { ["chestResult"] = name == "Normal" ? results.Where(result => result.String("type") != "xp").ToJArray() : results };
     }
+
+    private static bool IsSavings(JObject order) => order.Int("chestType", -1) == (int)ChestType.WarriorChest;
 
     private static (string Name, JObject Rules) FindRules(Call call, JObject order)
     {

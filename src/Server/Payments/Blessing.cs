@@ -9,18 +9,25 @@ public static class Blessing
     public static int PointsOf(Call call, Account account) =>
         (int)call.Db.Number("select coalesce((select points from bless_points where account = ?1), 0)", account.Id);
 
-    /// <summary>The amount with what the player's blessing adds to it. Whether he is blessed, his last save tells.</summary>
+    /// <summary>The amount with what the player's blessing adds to it.</summary>
     public static int Raise(Call call, BlessBonusType type, double amount)
     {
-        var vars = call.Server.Rules["vars"];
-        var bonus = vars.Array("blessBonus")!.FirstOrDefault(row => row.Int("id") == (int)type && row.Bool("available"));
-        if (bonus.Array("levels") is { } levels && call.Account.Document.Object("blessing").Double("time") > 0)
-        {
-            var points = PointsOf(call, call.Account);
-            var level = vars.Array("blessLevels")!.Count(threshold => points >= threshold.Int());
+        if (Find(call, type) is var (bonus, level) && bonus.Array("levels") is { } levels)
             amount *= 1 + levels[Math.Min(level, levels.Count - 1)].Double();
-        }
         return (int)Math.Round(amount);
+    }
+
+    /// <summary>Whether the player is blessed highly enough for a bonus.</summary>
+    public static bool Gives(Call call, BlessBonusType type) => Find(call, type) is var (bonus, level) && level >= bonus.Int("level");
+
+    /// <summary>A bonus with the player's level; null unless he is blessed, which his last save tells.</summary>
+    private static (JValue Bonus, int Level)? Find(Call call, BlessBonusType type)
+    {
+        var (vars, points) = (call.Server.Rules["vars"], PointsOf(call, call.Account));
+        return call.Account.Document.Object("blessing").Double("time") > 0
+            && vars.Array("blessBonus")!.FirstOrDefault(row => row.Int("id") == (int)type && row.Bool("available")) is { } bonus
+                ? (bonus, vars.Array("blessLevels")!.Count(threshold => points >= threshold.Int()))
+                : null;
     }
 
     /// <summary>Each star earned is worth something.</summary>

@@ -31,6 +31,7 @@ public sealed partial class CityScreen
         var screen = Kit.Group(root.transform, "Screen", z: ScreenZ);
         screen.gameObject.AddComponent<ScreenButtons>();
         RaidbossNotificator.Add(Kit.Corner(screen, "clan", -452, -322, QvAnchorHorizontal.Left, QvAnchorVertical.Bottom), 88);
+        AccumulativeChestNotificator.Add(Kit.Corner(screen, "savings", 464, 162, QvAnchorHorizontal.Right, QvAnchorVertical.Top));
     }
 
     /// <summary>One that scrolls, and one that stands still for bars and popups.</summary>

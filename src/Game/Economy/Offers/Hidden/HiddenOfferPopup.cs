@@ -47,7 +47,7 @@ public abstract class HiddenOfferPopup : IapOfferPopup
 
     protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)
     {
-        ShowPrice(_offer!, FindProduct(_offer!.product)?.Product);
+        ShowPrice(_buyButton, _offer!.product, id => BuyHidden(id, _offer, tag: tag));
         return null;
     }
 
@@ -55,16 +55,6 @@ public abstract class HiddenOfferPopup : IapOfferPopup
     {
         _isLoaded = true;
         waiting!.Close();
-    }
-
-    private void ShowPrice(HiddenOffer offer, IapProduct? product)
-    {
-        _buyButton.text = product is { } found
-            ? Localization.GetMessageFormat("BundleOfferPopup.BuyFor", found.FormattedPriceText)
-            : Localization.GetMessage("BundleOfferPopup.Unavailable");
-        _buyButton.look = product is null ? ButtonLook.Plain : ButtonLook.Main;
-        _buyButton.IsEnabled = true;
-        _buyButton.Tap = _ => BuyHidden(product?.Id, offer, tag: tag);
     }
 
     protected override IEnumerator? AfterPurchase(Offer? offer)

@@ -1,0 +1,112 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The warrior's chest at the edge of a screen, with what is in it and when it opens.</summary>
+public sealed class AccumulativeChestNotificator : Component
+{
+    private const int LastLevelWithoutChest = 5;
+    private const float AppearTime = 0.1f;
+    private const float Size = 84;
+
+    public QvSpriteButton _button;
+    public QvOpacityController _opacityController;
+    public QvSprite _iconIndicator;
+    public QvTextMesh _currentAmount;
+    public QvTextMesh _collectLabel;
+
+    private AccumulativeChest? chest;
+
+    /// <summary>The stars that the server knew of when it was asked: each one fills the chest.</summary>
+    private int knownStars;
+
+    private static Player player => Player.current;
+
+    public static AccumulativeChestNotificator Add(Transform corner)
+    {
+        var node = Kit.Node(Kit.Group(corner, "chest"));
+        node.startOpacity = 0;
+        var button = Kit.PictureButton(node.transform, "portrait_violet", 0, 0, Size);
+        Kit.Picture(button.transform, "chest_warrior", 0, 10, Size * 0.6f, "Shop");
+        var amount = Kit.Label(button.transform, "", 0, -22, TextLook.Digits, 21);
+        var alert = Kit.Picture(button.transform, "news", 8 - Size / 2, Size / 2 - 8, 30, "City");
+        Kit.Stretched(node.transform, "pill", 0, -Size / 2 - 4, 92, 26);
+        var label = Kit.Label(node.transform, "", 0, -Size / 2 - 4, TextLook.Digits, 17);
+        FitText.Add(label, 80);
+        return node.gameObject.AddComponent<AccumulativeChestNotificator>(it =>
+        {
+            (it._opacityController, it._button, it._iconIndicator) = (node, button, alert);
+            (it._currentAmount, it._collectLabel) = (amount, label);
+        });
+    }
+
+    [Example("warrior-chest-sign")]
+    private static void Show()
+    {
+        ExampleGround.Show();
+        SampleGame.Open(player);
+        player.level = 24;
+        var sign = Add(new GameObject("screen").transform);
+        SampleReplies.Give(sign, "getWarriorChest", AccumulativeChestOfferPopup.Sample(diamonds: 84, secondsLeft: 190_000));
+    }
+
+    protected override void WhenStarted()
+    {
+        (_opacityController.opacity, _button.ShouldReceiveInput) = (0, false);
+        _button.Tap = _ => Open();
+        if (player.level <= LastLevelWithoutChest)
+            return;
+        SaveManager.OnStatusChanged += TellStars;
+        Refresh();
+    }
+
+    protected override void WhenDestroyed() => SaveManager.OnStatusChanged -= TellStars;
+
+    /// <summary>The server has counted new stars.</summary>
+    private void TellStars(RemoteRequestSecure save)
+    {
+        if (save.status == RemoteRequestStatus.OK && player.starsEarned != knownStars)
+            Refresh();
+    }
+
+    /// <summary>Asks the server what is in it.</summary>
+    public void Refresh() => this.StartRequest(Ask());
+
+    private IEnumerator Ask()
+    {
+        var stars = player.starsEarned;
+        using var request = Remote.GetWarriorChest();
+        yield return request;
+        knownStars = stars;
+        chest = request.status == RemoteRequestStatus.OK ? AccumulativeChest.Read(request.result) : null;
+        if (chest is null || !(chest.openFree || player.cache.vars.warriorChestAvailable))
+        {
+            (_opacityController.opacity, _button.ShouldReceiveInput) = (0, false);
+            yield break;
+        }
+        _currentAmount.text = chest.GetAmountText("badc40");
+        _button.ShouldReceiveInput = true;
+        while (_opacityController.opacity < 1)
+        {
+            _opacityController.opacity = Math.Min(1, _opacityController.opacity + Time.delta / AppearTime);
+            yield return null;
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        if (chest is null)
+            return;
+        var isOver = chest.secondsLeft <= 0;
+        _collectLabel.text = isOver
+            ? chest.GetCollectText("AccumulativeChestNotificator.Collect")
+            : Utilities.MakeTime((int)Math.Ceiling(chest.secondsLeft));
+        _iconIndicator.opacity = isOver && chest.timer != WarriorChestTimer.Unlimited ? 1 : 0;
+    }
+
+    private void Open()
+    {
+        var popup = Popup.Spawn(Popup.Prototype<AccumulativeChestOfferPopup>());
+        (popup.chest, popup.action) = (chest!, Refresh);
+    }
+}

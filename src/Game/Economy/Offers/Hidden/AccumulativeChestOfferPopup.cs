@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The warrior's chest, which fills with diamonds. It opens by itself some day, or for money when it is full before.</summary>
+public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
+{
+    public const string ExternalTag = "warriorchest";
+
+    private const int ServerId = 13;
+
+    public QvTextMesh _currentAmount;
+    public ProgressBar fullness;
+    public QvTextMesh _commonDescriptionText;
+    public QvTextMesh _maxLimitPurchaseText;
+    public QvOpacityController timeRow;
+    public Countdown _timeText;
+
+    public AccumulativeChest chest = AccumulativeChest.Read(null);
+
+    protected override string tag => ExternalTag;
+
+    protected override bool isIapSupportRequired => !chest.openFree && base.isIapSupportRequired;
+
+    protected override void OnConfigure()
+    {
+        _currentAmount.text = chest.GetAmountText("ff7f2a");
+        fullness.Set(Math.Min(chest.currentDiamonds, chest.maxDiamonds), chest.maxDiamonds);
+        _commonDescriptionText.text = chest.isFull
+            ? Localization.GetMessageFormat("AccumulativeChestOfferPopup.MaxLimit", chest.maxDiamonds)
+            : Localization.GetMessage("AccumulativeChestOfferPopup.Description");
+        offerData = chest.openFree ? null : chest.offerData;
+        _maxLimitPurchaseText.text = offerData is null
+            ? ""
+            : Localization.GetMessageFormat("AccumulativeChestOfferPopup.MaxLimitPurchaseLimit1", chest.maxFreeDiamonds);
+        base.OnConfigure();
+        if (chest.openFree)
+            _buyButton.text = Localization.GetMessage("AccumulativeChestOfferPopup.EndMonth");
+        _timeText.Follow(() => chest.secondsLeft, EndWaiting);
+    }
+
+    /// <summary>What was for sale costs nothing now, so the chest has to be asked for anew.</summary>
+    private void EndWaiting()
+    {
+        timeRow.opacity = 0;
+        if (!chest.openFree)
+        {
+            Finish();
+            return;
+        }
+        _commonDescriptionText.text = Localization.GetMessage("AccumulativeChestOfferPopup.Ready");
+        _buyButton.text = chest.GetCollectText("AccumulativeChestOfferPopup.Collect");
+        _buyButton.IsEnabled = chest.currentDiamonds > 0;
+        _buyButton.Tap = _ => this.StartRequest(Collect());
+    }
+
+    /// <summary>The diamonds are shown when the server has confirmed them.</summary>
+    private IEnumerator Collect()
+    {
+        var order = new ExchangeOrder<ChestOperation>(
+            new(ExchangeOperation.GetTimestamp(), ChestType.WarriorChest, new GameCost(GameCurrency.Gold, 0), ServerId, -1, null),
+            answer => new(answer));
+        yield return order.SendWhileLoading();
+        if (order.isForeign)
+            yield break;
+        if (order.isPaid)
+            Finish();
+        else
+            AlertPopup.Create(order.GetFailure());
+    }
+}
