@@ -30,7 +30,7 @@ internal static class OfferGoods
     public static JObject Pack(string type, JObject data) => type switch
     {
         "diamonds" => MakeGood("diamonds", null, data),
-        "creature" => new()
+        "creature" or "creatureChest" => new()
         {
             ["type"] = (int)ParcelItemType.CreaturePercent,
             ["itemId"] = data.String("creature"),

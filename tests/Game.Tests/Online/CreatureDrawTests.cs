@@ -53,6 +53,8 @@ public class CreatureDrawTests : OnlineTest
         Assert.True(offer.ReadRequest(player.cache.offers.offers.First(known => known.id == id), request.result));
         offer.Present();
         HeadlessHost.RunSeconds(1);
+        EngineObject.FindObjectOfType<CreatureChestOfferPopup>()!.applyButton.DoTap();
+        HeadlessHost.RunSeconds(1);
         var shop = EngineObject.FindObjectOfType<BuyCreatureChestOfferPopup>()!;
         for (var bought = 0; bought < 4; bought++)
         {

@@ -51,6 +51,20 @@ public abstract class IapSupportPopup : Popup
     protected IapShowcaseProduct? FindProduct(string? id) =>
         _showcase?.Products.FirstOrDefault(product => product.IsAvailable && product.Id == id) is { Id: not null } found ? found : null;
 
+    /// <summary>Lets a button tell what a product costs.</summary>
+    /// <param name="product">As the payment service calls it.</param>
+    /// <param name="buy">Gets what the store calls it; null when it isn't for sale.</param>
+    protected void ShowPrice(TextButton button, string? product, Action<string?> buy)
+    {
+        var sold = FindProduct(product)?.Product;
+        button.text = sold is { } found
+            ? Localization.GetMessageFormat("BundleOfferPopup.BuyFor", found.FormattedPriceText)
+            : Localization.GetMessage("BundleOfferPopup.Unavailable");
+        button.look = sold is null ? ButtonLook.Plain : ButtonLook.Main;
+        button.IsEnabled = true;
+        button.Tap = _ => buy(sold?.Id);
+    }
+
     /// <summary>Sends the player to the store, and shows what comes of it. Whether purchases are possible is for the caller to check.</summary>
     /// <param name="platformProductId">What the store calls the product.</param>
     /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>

@@ -11,6 +11,23 @@ public static class SeasonBonuses
         ? [.. effects.Select(Describe).OfType<string>()]
         : null;
 
+    /// <summary>What one creature gains, such as "+10% damage, +5% health"; null for nothing.</summary>
+    public static string? Describe(CreatureMetadata creature)
+    {
+        var gains = (Tables.GetPvpEffects(Player.current.cache.vars.seasonBonus) ?? [])
+            .Where(effect => effect.CanAffectMetadata(creature))
+            .ToLookup(effect => effect._attr, PercentOf);
+        string[] texts =
+        [
+            .. from line in ((PvpEffectAttribute, string)[])
+                [(PvpEffectAttribute.Damage, "SkinEffectAttack.Damage"), (PvpEffectAttribute.Health, "SkinEffectHealth.Health")]
+               let sum = gains[line.Item1].Sum()
+               where sum > 0
+               select Localization.GetMessageFormat(line.Item2, sum),
+        ];
+        return texts.Length == 0 ? null : string.Join(", ", texts);
+    }
+
     [TextKeys]
     private static IEnumerable<string> TextKeys() => professions;
 

@@ -32,6 +32,6 @@ public sealed partial class BuyCreatureChestOfferPopup
         SampleOffers.Give(player, SampleOffers.Chest);
         var offer = SampleOffers.Find<CreatureChestOffer>(player);
         (offer.attempts, offer.amountBuy, offer.buyGoldAmount) = (1, bought, bought);
-        offer.Present();
+        Spawn(Prototype<BuyCreatureChestOfferPopup>()).offer = offer;
     }
 }

@@ -5,19 +5,13 @@ public sealed partial class CreatureLotteryPopup
     [Template("Popups/CreatureLotteryPopup")]
     private static CreatureLotteryPopup Template() => Kit.Popup<CreatureLotteryPopup>((it, at) =>
     {
-        const float Stage = 380;
-        var window = Kit.Window(at, "", WindowDress.Night, 900);
-        (it.closeButton, it.title) = (window.close, window.title);
-        var halves = Kit.Row(window.content, gap: 24);
-        var stage = Kit.Cell(halves, Stage, Stage);
-        Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
-        it.figure = Kit.Figure(stage, 190, widest: Stage - 30).At(0, 60 - Stage / 2);
-        it.helpButton = Kit.PictureButton(stage, "button_hint", Stage / 2 - 34, Stage / 2 - 34, 60);
-        var card = Kit.Column(halves, gap: 18);
-        it.descripiton = Kit.Text(card, "", TextLook.Night, 23, wrapWidth: 400);
-        it.attemptsLabel = Kit.Text(card, "", TextLook.NightTitle, 28, wrapWidth: 400);
-        it.guaranteeBar = Kit.Progress(card, "gold", 340);
-        it.lowerDescription = Kit.Text(card, "", TextLook.Night, 21, wrapWidth: 400);
+        var window = it.AddWindow(at, height: 310);
+        it.descripiton = Kit.Text(window.content, "", TextLook.Paper, 23, wrapWidth: 720);
+        var halves = Kit.Row(window.content, gap: 40);
+        it.attemptsLabel = Kit.Text(halves, "", TextLook.PaperTitle, 27);
+        var luck = Kit.Column(halves, gap: 8);
+        it.guaranteeBar = Kit.Progress(luck, "gold", 340);
+        it.lowerDescription = Kit.Text(luck, "", TextLook.PaperNote, 20, wrapWidth: 380);
         it.buyButton = Kit.PriceButton(window.actions, "CreatureLotteryPopup.Draw", ButtonLook.Main);
     });
 

@@ -6,22 +6,17 @@ namespace Hexbanner;
 /// The lottery for a special creature. Each attempt is dearer and more promising than the one before, and the last one is
 /// certain.
 /// </summary>
-public sealed partial class CreatureLotteryPopup : Popup
+public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOffer>
 {
     /// <summary>The part of the player's leadership that he wins.</summary>
     private const float WonLeadership = 0.8f;
 
-    public QvButtonBase closeButton;
-    public QvButtonBase helpButton;
     public PriceButton buyButton;
-    public QvTextMesh title;
     public QvTextMesh descripiton;
     public QvTextMesh attemptsLabel;
     public QvTextMesh lowerDescription;
     public ProgressBar guaranteeBar;
-    public FigureView figure;
 
-    public CreatureMetadata? creature;
     public int tier;
 
     /// <summary>Called when the player has won the creature.</summary>
@@ -34,30 +29,30 @@ public sealed partial class CreatureLotteryPopup : Popup
 
     private GameCost price;
 
-    private static Player player => Player.current;
+    protected override bool isIapSupportRequired => false;
 
     /// <param name="won">Called when the player has won the creature.</param>
     public static CreatureLotteryPopup Open(CreatureMetadata creature, int tier, Action won)
     {
+        var offer = new CreatureOffer();
+        offer.ResolveExtraData(creature);
         var popup = Spawn(Prototype<CreatureLotteryPopup>());
-        (popup.creature, popup.tier, popup.OnSuccessRefresh) = (creature, tier, won);
+        (popup.tier, popup.OnSuccessRefresh) = (tier, won);
+        popup.Configure(offer);
         return popup;
     }
 
-    protected override void OnConfigure()
+    protected override void Show(CreatureOffer offer)
     {
-        if (creature == null || player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
+        if (player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
         {
             Close();
             return;
         }
         (_chance, _visualInc, _guarantee) = (row[0].Float(), row[1].Float(), row[2].Int());
         (_diamondsBase, _diamondsStep) = (row[3].Int(), row[4].Int());
-        closeButton.Tap = CloseHandler;
-        helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(creature);
+        var creature = offer.creature;
         buyButton.Tap = _ => OnBuyTap(creature);
-        title.text = creature.title;
-        figure.Show(creature);
         this.Listen(player.onCreatureLotteryConsume, attempts => Refresh(creature, attempts));
         this.Listen(player.onSuccessfulCreatureLotteryConsume, Win);
         Refresh(creature, player.GetSpecialUnitAttempts(creature.className));

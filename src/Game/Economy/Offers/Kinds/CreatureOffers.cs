@@ -176,6 +176,6 @@ public sealed class CreatureChestOffer : CreatureOfferBase
     public override void Present()
     {
         base.Present();
-        Popup.Spawn(Popup.Prototype<BuyCreatureChestOfferPopup>()).offer = this;
+        Popup.Spawn(Popup.Prototype<CreatureChestOfferPopup>()).Configure(this);
     }
 }

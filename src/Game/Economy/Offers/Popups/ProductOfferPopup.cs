@@ -20,13 +20,7 @@ public abstract class ProductOfferPopup : IapOfferPopup
 
     protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)
     {
-        var product = FindProduct(offer?.product)?.Product;
-        buyButton.text = product is { } found
-            ? Localization.GetMessageFormat("BundleOfferPopup.BuyFor", found.FormattedPriceText)
-            : Localization.GetMessage("BundleOfferPopup.Unavailable");
-        buyButton.look = product is null ? ButtonLook.Plain : ButtonLook.Main;
-        buyButton.IsEnabled = true;
-        buyButton.Tap = _ => BuyOffer(product?.Id, offer!);
+        ShowPrice(buyButton, offer?.product, id => BuyOffer(id, offer!));
         return null;
     }
 
