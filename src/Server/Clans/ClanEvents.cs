@@ -79,10 +79,17 @@ internal static class ClanEvents
     private static void CountBattle(Call call, DuelResult duel)
     {
         // Friends could win against each other all day.
-        if (!duel.IsLive || ClanBattle.IsFriendly(duel.Mode) || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
+        var isRaid = duel.Mode == Raid.Mode;
+        if (!duel.IsLive || (ClanBattle.IsAmongMates(duel.Mode) && !isRaid)
+            || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)
             return;
         var period = Current(call.Server);
         var (type, data) = (TypeOf(call.Server, period), RulesOf(call.Server, period).Object("data"));
+        if (isRaid)
+        {
+            Add(call.Server, member.Clan, period, member.Account, duel.Won ? data.Int("raidbossStars") : 0, 0, call.Now);
+            return;
+        }
         var known = (int)call.Db.Number(
             "select value from clan_score where clan = ?1 and event = ?2 and account = ?3", member.Clan, period.Id, member.Account);
         var value = type switch
@@ -97,8 +104,6 @@ internal static class ClanEvents
             ChestClanType.StarsOnlineKills => Math.Clamp(data.Int("maxAmountOnlineKills") - known, 0, value),
             _ => 0,
         };
-        if (duel is { Mode: "raid", Won: true })
-            stars += data.Int("raidbossStars");
         Add(call.Server, member.Clan, period, member.Account, stars, value, call.Now);
     }
 }

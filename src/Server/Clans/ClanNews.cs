@@ -14,6 +14,7 @@ internal static class ClanNews
     private static JObject Check(Call call)
     {
         var member = ClanMember.Playing(call);
+        Raid.InviteFromRival(call, member);
         var reply = new JObject();
         var last = call.Db.First(
             "select id, kind from clan_message where clan = ?1 and kind in (?2, ?3) order by id desc limit 1",

@@ -2,11 +2,11 @@ namespace Hexbanner.Server;
 
 /// <summary>How a battle between two players has ended for the one whose call it is. Features add what it brings.</summary>
 /// <param name="Mode">The kind of match: "duel", "arena", ...</param>
-/// <param name="Enemy">A person, or a rival that the computer leads.</param>
+/// <param name="Enemy">A person, or a rival that the computer leads. Null for a boss.</param>
 /// <param name="IsRated">False for a result that nobody can know, or that came too early to count.</param>
 /// <param name="Kills">The stacks of the enemy that died.</param>
 /// <param name="Stats">The last report of a live battle.</param>
-public sealed record DuelResult(string Mode, Account Enemy, bool Won, bool IsLive, bool IsRated, int Kills, JObject Stats)
+public sealed record DuelResult(string Mode, Account? Enemy, bool Won, bool IsLive, bool IsRated, int Kills, JObject Stats)
 {
     private const int SquadSize = 5;
 

@@ -49,9 +49,9 @@ internal static class Defenses
     [OnDuel]
     private static void Hear(Call call, DuelResult duel)
     {
-        if (duel.IsLive || duel.Enemy.RivalPlace is not null)
+        if (duel.IsLive || duel.Enemy is not { RivalPlace: null } enemy)
             return;
-        var defender = call.For(duel.Enemy);
+        var defender = call.For(enemy);
         var record = defender.Read(Record) ?? new JObject();
         Add(defender, record, call.Account.Name, duel.Won);
         defender.Write(Record, record);

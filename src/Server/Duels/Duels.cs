@@ -5,6 +5,9 @@ internal static class Duels
 {
     public const int MostKills = 20;
 
+    /// <summary>In place of an enemy's account.</summary>
+    private const long Boss = 0;
+
     private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive);
 
     /// <summary>Writes down that a duel has begun, and gives its number.</summary>
@@ -24,7 +27,8 @@ internal static class Duels
             return null;
         var call = new Call(server, new Form(), account, "");
         var reply = new JObject { ["delta"] = 0, ["prestigeDelta"] = 0, ["huntPointsDelta"] = 0 };
-        if (Account.Find(server, duel.Enemy) is { } enemy)
+        var enemy = Account.Find(server, duel.Enemy);
+        if (enemy is not null || duel.Enemy == Boss)
         {
             var result = new DuelResult(duel.Mode, enemy, won, duel.IsLive, isRated, kills, stats);
             result.Report(call);

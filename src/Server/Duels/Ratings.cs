@@ -13,12 +13,12 @@ internal static class Ratings
     [OnDuel]
     private static void Count(Call call, DuelResult duel)
     {
-        if (!duel.IsRated || !ranked.Contains(duel.Mode))
+        if (!duel.IsRated || !ranked.Contains(duel.Mode) || duel.Enemy is not { } enemy)
             return;
         var rules = call.Server.Rules["rivals"].Object("rating");
         var own = call.Account.Rating;
         var most = rules.Int("mostByDifference");
-        var difference = Math.Clamp((duel.Enemy.Rating - own) / 100 * rules.Int("perHundredDifference"), -most, most);
+        var difference = Math.Clamp((enemy.Rating - own) / 100 * rules.Int("perHundredDifference"), -most, most);
         var loss = rules.Array("lossByLeague")![Leagues.IndexOf(call.Server, own)].Int();
         var delta = duel.Won ? rules.Int("win") + difference : loss == 0 ? 0 : Math.Min(0, difference - loss);
         duel.Rating = Math.Max(delta, -own);

@@ -42,6 +42,13 @@ public sealed class LiveRooms(GameServer server)
     /// <summary>The enemy of a raid.</summary>
     public static Seat Boss(JObject record) => new(null, record) { IsBoss = true };
 
+    /// <summary>Ends the search of somebody for whom there will be no battle.</summary>
+    public void Dismiss(Seat seat)
+    {
+        waiting.Remove(seat);
+        seat.Line?.Post("""{"c":"cancel"}""");
+    }
+
     /// <summary>Begins a match. The order of the seats is that of the places.</summary>
     public void Begin(Match match, params Seat[] seats)
     {
@@ -135,7 +142,7 @@ public sealed class LiveRooms(GameServer server)
             return Greet(line, message);
         if (seat.Line != line)
             return true;
-        return seat.Room?.Take(seat, message) ?? TakeFromWaiting(line, seat, message);
+        return seat.Room?.Take(seat, message) ?? TakeFromWaiting(seat, message);
     }
 
     private bool Greet(LiveLine line, JObject message)
@@ -161,12 +168,11 @@ public sealed class LiveRooms(GameServer server)
         }
     }
 
-    private bool TakeFromWaiting(LiveLine line, Seat seat, JObject message)
+    private bool TakeFromWaiting(Seat seat, JObject message)
     {
         if (message.Value("c")?.ToString() is not ("cancel" or "timeout"))
             return true;
-        waiting.Remove(seat);
-        line.Post("""{"c":"cancel"}""");
+        Dismiss(seat);
         return true;
     }
 }

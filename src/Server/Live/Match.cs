@@ -21,6 +21,12 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
             },
         };
 
+    /// <summary>Two against a boss, which has the third seat.</summary>
+    public static Match Raid(GameServer server, string mode) => new(mode, server.Rules["match"].Object("session")!, 0, 0, 1);
+
+    /// <summary>The same among clan mates, for nothing but the fun.</summary>
+    public Match AsFriendly() => this with { Session = new JObject { ["clanDuel"] = true }.AppendExtra(Session)! };
+
     /// <summary>What only the device of one seat is told.</summary>
     public Func<int, JObject>? ForSeat { get; init; }
 }

@@ -32,6 +32,9 @@ internal abstract class MatchKind
     /// <summary>How long he waits for people while some are about.</summary>
     public virtual TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(20);
 
+    /// <summary>The same, from and to so many seconds, when there is nobody about.</summary>
+    public virtual JArray GetShortWait(GameServer server) => server.Rules["match"].Array("waitSeconds")!;
+
     /// <summary>Begins the battle with those who have met, who may be fewer than it takes.</summary>
     public virtual void Begin(GameServer server, List<Seat> people)
     {

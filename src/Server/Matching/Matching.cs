@@ -28,7 +28,7 @@ internal static class Matching
         }
         if (!Opponents.DrawFor(call, "live").Chance(kind.GetLiveShare(call)))
         {
-            reply["wait"] = DrawShortWait(call);
+            reply["wait"] = DrawShortWait(call, kind);
             return reply;
         }
         reply["registration"] = call.Server.Live.Admit(call.Account, MakeRecord(call, army), wish);
@@ -38,9 +38,9 @@ internal static class Matching
         return reply;
     }
 
-    private static double DrawShortWait(Call call)
+    private static double DrawShortWait(Call call, MatchKind kind)
     {
-        var range = call.Server.Rules["match"].Array("waitSeconds")!;
+        var range = kind.GetShortWait(call.Server);
         return range[0].Double() + Opponents.DrawFor(call, "wait").Share() * (range[1].Double() - range[0].Double());
     }
 
@@ -98,5 +98,5 @@ internal static class Matching
         server.Db.Exists(
             "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - recently)
             ? kind.GetPatience(seat)
-            : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat)));
+            : TimeSpan.FromSeconds(DrawShortWait(CallOf(server, seat), kind));
 }

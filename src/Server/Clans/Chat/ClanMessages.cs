@@ -54,6 +54,7 @@ internal static class ClanMessages
         call.Db.Run("update account set seen = ?2 where id = ?1", call.Account.Id, call.Now);
         ClanMates.CatchUp(call.Server, member.Clan);
         ClanHelpers.Work(call, member);
+        Raid.InviteFromRival(call, member);
         return Read(call, member);
     }
 
@@ -92,7 +93,7 @@ internal static class ClanMessages
             ["onlinePlayers"] = Math.Max(1, ClanMember.FindAll(call.Server, member.Clan).Count(mate => ClanPages.IsOnline(call, mate))),
             ["canAskResources"] = nextRequest <= call.Now,
             ["timeToAskResource"] = (int)Math.Max(0, (nextRequest - call.Now).TotalSeconds),
-        };
+        }.AppendExtra(Raids.Describe(call))!;
     }
 
     private sealed record Row(

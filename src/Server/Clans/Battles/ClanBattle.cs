@@ -1,0 +1,192 @@
+namespace Hexbanner.Server;
+
+/// <summary>
+/// Battles to which somebody invites his clan. The invitation stands in the chat while he waits; afterwards its message tells how
+/// the battle has ended. A rival of the clan comes when nobody else does.
+/// </summary>
+internal abstract class ClanBattle : MatchKind
+{
+    /// <summary>In the wish of a seat: the invitation, and the team that he has chosen.</summary>
+    protected const string Battle = "battle", Side = "side";
+
+    private const string Army = "army";
+    private const int Open = 0, Fought = 1;
+    private const int ShownOfArmy = 3;
+
+    /// <summary>Until the game of whoever invites has connected.</summary>
+    private static readonly TimeSpan connecting = TimeSpan.FromSeconds(20);
+
+    protected abstract ClanMessageKind MessageKind { get; }
+
+    /// <summary>Whether only clan mates meet in battles of this kind.</summary>
+    public static bool IsAmongMates(string mode) => Find(mode) is not null;
+
+    private static ClanBattle? Find(string mode) => Features.All.MatchKinds.Find(kind => kind.Name == mode) as ClanBattle;
+
+    /// <summary>What the invitation says from the start.</summary>
+    protected abstract JObject Describe(Call call);
+
+    public override TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(60);
+
+    public override bool CanMeet(Seat first, Seat other) => first.Wish.Long(Battle) == other.Wish.Long(Battle);
+
+    /// <summary>The number 0 asks for a new invitation.</summary>
+    public override void Check(Call call, JObject wish)
+    {
+        var member = ClanMember.Playing(call);
+        var id = call.Long("clanDuelId");
+        if (id == 0)
+        {
+            foreach (var old in call.Db.All("select message from clan_battle where author = ?1 and state = ?2", row => row.GetInt64(0), member.Account, Open))
+                Withdraw(call.Server, old);
+            id = Invite(call.Server, member, Describe(call), call.Now);
+        }
+        else if (!call.Db.Exists(
+            """
+            select 1 from clan_battle join clan_message on id = message
+            where message = ?1 and clan = ?2 and state = ?3 and mode = ?4 and clan_battle.author <> ?5
+            """,
+            id, member.Clan, Open, Name, member.Account))
+            throw new Refusal("not_found");
+        wish[Battle] = id;
+        wish[Army] = ReadFirst(call.Payload("army"));
+    }
+
+    /// <summary>The creatures by which others judge an army.</summary>
+    protected static JArray ReadFirst(JObject army) =>
+        (army.Array("army") ?? []).Select(unit => unit.Value("id")).Take(ShownOfArmy).ToJArray();
+
+    protected long Invite(GameServer server, ClanMember author, JObject details, DateTime time)
+    {
+        var id = ClanMessages.Post(server, author.Clan, MessageKind, author, "", details, time);
+        server.Db.Run("insert into clan_battle (message, author, made, mode) values (?1, ?2, ?3, ?4)", id, author.Account, time, Name);
+        return id;
+    }
+
+    protected static JObject ReadInvitation(GameServer server, long id) =>
+        server.Db.First("select details from clan_message where id = ?1", row => row.GetJson(0), id) ?? new JObject();
+
+    /// <summary>Who has made an open invitation; 0 when it isn't open any more.</summary>
+    protected static long FindAuthor(GameServer server, long id) =>
+        server.Db.Number("select author from clan_battle where message = ?1 and state = ?2", id, Open);
+
+    /// <summary>Those who come when the battle has begun look in vain.</summary>
+    public sealed override void Begin(GameServer server, List<Seat> people)
+    {
+        if (FindAuthor(server, people[0].Wish.Long(Battle)) == 0)
+            people.ForEach(server.Live.Dismiss);
+        else
+            Fill(server, people);
+    }
+
+    /// <summary>Begins the battle with those who have come, and with rivals in the places that stay free.</summary>
+    protected abstract void Fill(GameServer server, List<Seat> people);
+
+    protected void Begin(GameServer server, Match match, List<Seat> seats)
+    {
+        var people = seats.FindAll(seat => seat.IsPerson);
+        var id = people[0].Wish.Long(Battle);
+        var author = FindAuthor(server, id);
+        var own = match.Teams[Math.Max(0, seats.FindIndex(seat => seat.Account == author))];
+        JArray Names(bool beside) => seats.Where((seat, place) => match.Teams[place] == own == beside)
+            .Select(seat => seat.Record.Value("name")).ToJArray();
+        var (ally, enemy) = (Names(true), Names(false));
+        // Where a rival has invited, the result is told by whoever came.
+        var teller = people.Exists(seat => seat.Account == author) ? author : people[0].Account;
+        server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4, author = ?5 where message = ?1", id, Fought, ally, enemy, teller);
+        Change(server, id, DescribeBegin(ally));
+        server.Live.Begin(match, [.. seats]);
+    }
+
+    /// <summary>A rival of the same clan with an army as strong as the others'; if it has none, any rival.</summary>
+    protected static Seat FindMate(GameServer server, List<Seat> people, int number)
+    {
+        var call = Matching.CallOf(server, people[0]);
+        var power = people.Average(seat => seat.Wish.Double("power"));
+        var clan = ClanMember.Find(server, call.Account.Id)?.Clan ?? 0;
+        var mates = ClanMember.FindAll(server, clan).FindAll(member => member is { IsRival: true, IsFull: true });
+        if (number >= mates.Count)
+            return LiveRooms.Rival(Opponents.MakeRival(call, isLive: true, power, number));
+        call.Random("clanMate", people[0].Wish.Long(Battle)).Shuffle(mates);
+        return SeatMate(call, mates[number].Account, power);
+    }
+
+    protected static Seat SeatMate(Call call, long rival, double power)
+    {
+        var record = RivalArmy.Make(call, Account.Find(call.Server, rival)!, call.Account.Level);
+        RivalArmy.Scale(call, record, power);
+        record["spells"] = new JObject();
+        return LiveRooms.Rival(record);
+    }
+
+    /// <summary>When a clan mate last asked for help against a boss, if he still waits for it.</summary>
+    public static DateTime? FindLastCall(Call call, ClanMember member) => call.Db.First(
+        """
+        select clan_battle.made from clan_battle join clan_message on id = message
+        where clan = ?1 and kind = ?2 and state = ?3 and clan_battle.author <> ?4 order by id desc
+        """,
+        row => (DateTime?)row.GetTime(0), member.Clan, (int)ClanMessageKind.Raid, Open, member.Account);
+
+    private static void Change(GameServer server, long id, JObject changes) =>
+        ClanMessages.Change(server, id, ReadInvitation(server, id).AppendExtra(changes)!);
+
+    private static void Withdraw(GameServer server, long id)
+    {
+        Change(server, id, new JObject { ["isVisible"] = false });
+        server.Db.Run("delete from clan_battle where message = ?1", id);
+    }
+
+    /// <summary>How long the invitation of a rival stands, who has no game that could go away.</summary>
+    protected virtual TimeSpan GetPatienceOfRival(GameServer server) => TimeSpan.Zero;
+
+    /// <summary>Invitations of those who have gone disappear, and the others tell who has come already.</summary>
+    [OnTick]
+    private static void Watch(GameServer server)
+    {
+        foreach (var late in server.Live.Waiting.Where(seat => seat.Wish.ContainsKey(Battle) && FindAuthor(server, seat.Wish.Long(Battle)) == 0).ToList())
+            server.Live.Dismiss(late);
+        foreach (var (id, author, made, mode, isRival) in server.Db.All(
+            """
+            select message, author, made, mode, rival is not null from clan_battle join account on account.id = author
+            where state = ?1
+            """,
+            row => (row.GetInt64(0), row.GetInt64(1), row.GetTime(2), row.GetString(3), row.GetBoolean(4)), Open))
+        {
+            var waiting = server.Live.Waiting.Where(seat => seat.Wish.Long(Battle) == id).ToList();
+            if (waiting.Exists(seat => seat.Account == author))
+                TellWhoWaits(server, id, waiting);
+            else if (waiting.Count == 0 && made + (isRival ? Find(mode)!.GetPatienceOfRival(server) : connecting) < server.Now)
+                Withdraw(server, id);
+        }
+    }
+
+    private static void TellWhoWaits(GameServer server, long id, List<Seat> waiting)
+    {
+        var players = waiting.Select(seat => (JValue)new JArray { seat.Record.Value("name"), seat.Wish.Value(Army), seat.Wish.Value(Side) }).ToJArray();
+        var body = new JObject { ["pArmy"] = players }.ToJson();
+        if (ReadInvitation(server, id).String("body") != body)
+            Change(server, id, new JObject { ["body"] = body });
+    }
+
+    /// <summary>The result of whoever has invited stays in the chat.</summary>
+    [OnDuel]
+    private static void Tell(Call call, DuelResult duel)
+    {
+        if (Find(duel.Mode) is not { } kind || call.Db.First(
+            "select message, ally, enemy from clan_battle where author = ?1 and state = ?2 and mode = ?3 order by message desc",
+            row => (Id: row.GetInt64(0), Ally: row.GetString(1), Enemy: row.GetString(2)),
+            call.Account.Id, Fought, duel.Mode) is not { Id: > 0 } battle)
+            return;
+        var details = kind.DescribeEnd(duel, (JArray)JValue.FromJson(battle.Ally)!, (JArray)JValue.FromJson(battle.Enemy)!);
+        (details["isVisible"], details["isOver"]) = (true, true);
+        Change(call.Server, battle.Id, details);
+        call.Db.Run("delete from clan_battle where message = ?1", battle.Id);
+    }
+
+    /// <summary>What the message tells while they fight. It can also hide.</summary>
+    /// <param name="ally">The names of whoever has invited and those beside him.</param>
+    protected virtual JObject DescribeBegin(JArray ally) => new() { ["isVisible"] = false };
+
+    /// <summary>What the message tells of the result.</summary>
+    protected abstract JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy);
+}

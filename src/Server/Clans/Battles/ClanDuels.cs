@@ -1,0 +1,69 @@
+namespace Hexbanner.Server;
+
+/// <summary>A friendly duel of clan mates.</summary>
+internal sealed class ClanDuel : ClanBattle
+{
+    public override string Name => "clanDuel";
+    protected override ClanMessageKind MessageKind => ClanMessageKind.Duel;
+
+    public override bool IsAsked(Call call) => call.Flag("clanDuelId") && !call.Flag("isRaidbossDuel") && !MatchFields.IsTeam(call);
+
+    protected override JObject Describe(Call call) => new()
+    {
+        ["mode"] = 0,
+        ["authorRank"] = Ladder.Read(call.Server, call.Account.Id).FindIndex(row => row.Account == call.Account.Id) + 1,
+    };
+
+    protected override void Fill(GameServer server, List<Seat> people)
+    {
+        if (people.Count > 1)
+            Matching.TellTrimming(people);
+        else
+            people.Add(FindMate(server, people, 0));
+        Begin(server, Match.Duel(server, Name).AsFriendly(), people);
+    }
+
+    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["enemy"] = enemy[0] };
+}
+
+/// <summary>The same with two on each side.</summary>
+internal sealed class ClanTeamDuel : ClanBattle
+{
+    private const int TeamSize = 2;
+
+    public override string Name => "clanTeam";
+    public override int Size => 2 * TeamSize;
+    protected override ClanMessageKind MessageKind => ClanMessageKind.Duel;
+
+    public override bool IsAsked(Call call) => call.Flag("clanDuelId") && !call.Flag("isRaidbossDuel") && MatchFields.IsTeam(call);
+
+    protected override JObject Describe(Call call) => new() { ["mode"] = 1 };
+
+    public override void Check(Call call, JObject wish)
+    {
+        base.Check(call, wish);
+        var side = wish[Side] = call.Int("duelsBattleSide", most: 1);
+        var others = call.Server.Live.Waiting.Where(seat => seat.Account != call.Account.Id && seat.Wish.Long(Battle) == wish.Long(Battle)).ToList();
+        if (others.Count >= Size)
+            throw new Refusal("full_team");
+        if (others.Count(seat => seat.Wish.Int(Side) == side.Int()) >= TeamSize)
+            throw new Refusal(side.Int() == 0 ? "full_left" : "full_right");
+    }
+
+    /// <summary>Who came too late for his team fights in the other.</summary>
+    protected override void Fill(GameServer server, List<Seat> people)
+    {
+        if (people.Count > 1)
+            Matching.TellTrimming(people);
+        var teams = new[] { 0, 1 }.Select(side => people.Where(seat => seat.Wish.Int(Side) == side).Take(TeamSize).ToList()).ToArray();
+        foreach (var late in people.Except(teams[0]).Except(teams[1]))
+            teams[teams[0].Count < TeamSize ? 0 : 1].Add(late);
+        var mates = 0;
+        foreach (var team in teams)
+            while (team.Count < TeamSize)
+                team.Add(FindMate(server, people, mates++));
+        Begin(server, Match.Teams2x2(server, Name).AsFriendly(), [.. teams[0], .. teams[1]]);
+    }
+
+    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["ally"] = ally, ["enemy"] = enemy };
+}

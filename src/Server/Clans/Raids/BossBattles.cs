@@ -1,0 +1,237 @@
+namespace Hexbanner.Server;
+
+/// <summary>Two clan mates against an enemy that the computer leads. The one who has invited has the first seat.</summary>
+internal abstract class BossBattle : ClanBattle
+{
+    protected override ClanMessageKind MessageKind => ClanMessageKind.Raid;
+
+    protected static bool IsHost(Call call) => call.Long("clanDuelId") == 0;
+
+    /// <summary>Fills the second seat, and the third with the enemy.</summary>
+    protected override void Fill(GameServer server, List<Seat> people)
+    {
+        var id = people[0].Wish.Long(Battle);
+        var invitation = ReadInvitation(server, id);
+        var author = FindAuthor(server, id);
+        List<Seat> seats = [.. people.OrderByDescending(seat => seat.Account == author)];
+        if (people.Count == 1 && Account.Find(server, author) is { RivalPlace: not null })
+            seats.Insert(0, SeatMate(Matching.CallOf(server, people[0]), author, people[0].Wish.Double("power")));
+        else if (people.Count == 1)
+            seats.Add(FindMate(server, people, 0));
+        foreach (var seat in people)
+        {
+            var call = Matching.CallOf(server, seat);
+            if (GetRest(seat.Account == author) is { } wait)
+                Raids.Rest(call, wait);
+            seat.Session.AppendExtra(DescribeFor(call, invitation, people));
+        }
+        seats.Add(LiveRooms.Boss(MakeEnemy(server, invitation, seats)));
+        Begin(server, Match.Raid(server, Name), seats);
+    }
+
+    /// <summary>What begins with the battle; null for a player who may fight the next one at once.</summary>
+    protected abstract RaidWait? GetRest(bool isHost);
+
+    /// <summary>What a device is told of the battle.</summary>
+    protected abstract JObject DescribeFor(Call call, JObject invitation, List<Seat> people);
+
+    protected abstract JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats);
+
+    protected override JObject DescribeBegin(JArray ally) => new()
+    {
+        ["battleStart"] = true, ["startingPlayer"] = ally[0], ["connectingPlayer"] = ally[1],
+    };
+
+    protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new()
+    {
+        ["battleStart"] = false, ["battleWin"] = duel.Won,
+    };
+}
+
+/// <summary>A boss of the clan's.</summary>
+internal sealed class Raid : BossBattle
+{
+    public const string Mode = "raid";
+
+    /// <summary>The rival's own patience doesn't matter: he has been waiting.</summary>
+    private const string IsExpected = "isExpected";
+
+    public override string Name => Mode;
+
+    public override bool IsAsked(Call call) => call.Flag("isRaidbossDuel") && !call.Flag("campaignParams");
+
+    public override void Check(Call call, JObject wish)
+    {
+        var wait = IsHost(call) ? RaidWait.Host : RaidWait.Join;
+        if (!Raids.IsFree(call, wait))
+            throw new Refusal(wait == RaidWait.Host ? "cant_create" : "cant_connect");
+        if (IsHost(call) && call.Account.Level < Raids.Rules(call.Server).Object(Raids.ReadDifficulty(call)).Int("hostMinLevel"))
+            throw new Refusal("not_allowed");
+        base.Check(call, wish);
+        wish[IsExpected] = Account.Find(call.Server, FindAuthor(call.Server, wish.Long(Battle)))!.RivalPlace is not null;
+    }
+
+    protected override JObject Describe(Call call)
+    {
+        var difficulty = Raids.ReadDifficulty(call);
+        return Describe(difficulty, Raids.DrawArmy(call, difficulty), call.Account.Level, ReadFirst(call.Payload("army")), Raids.GetRage(call));
+    }
+
+    private static JObject Describe(string difficulty, JArray army, int level, JArray ownArmy, double rage) => new()
+    {
+        ["complexity"] = Array.IndexOf(Raids.Difficulties, difficulty),
+        // The same for the message of the result.
+        ["battleComplexity"] = Array.IndexOf(Raids.Difficulties, difficulty),
+        ["army"] = army,
+        ["level"] = level,
+        ["pArmy"] = ownArmy,
+        ["rage"] = rage,
+    };
+
+    public override TimeSpan GetPatience(Seat first) => first.Wish.Bool(IsExpected) ? TimeSpan.FromSeconds(2) : base.GetPatience(first);
+
+    public override JArray GetShortWait(GameServer server) => Raids.Rules(server).Array("mateJoinsAfterSeconds")!;
+
+    protected override RaidWait? GetRest(bool isHost) => isHost ? RaidWait.Host : RaidWait.Join;
+
+    protected override JObject DescribeFor(Call call, JObject invitation, List<Seat> people)
+    {
+        var reward = RulesOf(call.Server, invitation).Object("reward");
+        var terms = new JObject().AppendExtra(reward.Object("params"))!;
+        terms["goldWin"] = Growth.Resolve(call, terms.Value("goldWin"));
+        // A rival leaves his side to the computer at once, which isn't the player's fault.
+        if (people.Count == 1)
+            terms["escapeRound"] = 0;
+        return new JObject { ["reward"] = new JObject { ["params"] = terms, ["resources"] = reward.Value("resources") } };
+    }
+
+    private static JObject RulesOf(GameServer server, JObject invitation) =>
+        Raids.Rules(server).Object(Raids.Difficulties[invitation.Int("complexity")])!;
+
+    /// <summary>Each of the stacks is worth so much of the mean one of the players.</summary>
+    protected override JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats)
+    {
+        var call = Matching.CallOf(server, seats.Find(seat => seat.IsPerson)!);
+        var stacks = seats.Sum(seat => (seat.Record.Array("army") ?? []).Count(unit => unit.Int("count") > 0));
+        var mean = seats.Sum(seat => Opponents.PowerOf(call, seat.Record)) / Math.Max(1, stacks);
+        var power = mean * RulesOf(server, invitation).Double("strength") * invitation.Double("rage");
+        var army = invitation.Array("army")!;
+        var first = server.Catalogue.Creatures[army[0].String()!];
+        return new JObject
+        {
+            ["version"] = Player.CompatibilityVersion,
+            ["level"] = seats.Max(seat => seat.Record.Int("level", 1)),
+            ["faction"] = $"{first.Faction}",
+            ["army"] = army.Select(name => (JValue)new JObject
+            {
+                ["id"] = name,
+                ["count"] = server.Catalogue.Creatures[name.String()!] is var creature
+                    ? Math.Max(1, (int)Math.Round(power / (creature.Leadership * creature.Coolness)))
+                    : 0,
+            }).ToJArray(),
+        };
+    }
+
+    protected override TimeSpan GetPatienceOfRival(GameServer server) =>
+        TimeSpan.FromSeconds(Raids.Rules(server).Double("mateWaitsSeconds"));
+
+    /// <summary>
+    /// Rivals invite as well, so that a lone player finds company. As with all that they do, it is worked out when somebody looks.
+    /// </summary>
+    public static void InviteFromRival(Call call, ClanMember reader)
+    {
+        var (server, rules) = (call.Server, Raids.Rules(call.Server));
+        var period = Calendar.Find(call.Now, rules.Double("mateHostsEveryMinutes") / (24 * 60));
+        var random = call.Random("raidCall", reader.Clan, period.Id);
+        var patience = rules.Double("mateWaitsSeconds");
+        var time = period.Start.AddSeconds(random.Share() * ((period.End - period.Start).TotalSeconds - patience));
+        if (call.Now < time || call.Now >= time.AddSeconds(patience))
+            return;
+        var mates = ClanMember.FindAll(server, reader.Clan).FindAll(member => member is { IsRival: true, IsFull: true });
+        if (mates.Count == 0 || call.Db.Exists(
+            "select 1 from clan_message where clan = ?1 and kind = ?2 and made = ?3", reader.Clan, (int)ClanMessageKind.Raid, time))
+            return;
+        // Those that nobody has accepted.
+        call.Db.Run(
+            """
+            delete from clan_message where clan = ?1 and kind = ?2 and json_extract(details, '$.isVisible') = 0
+            and author in (select id from account where rival is not null)
+            """,
+            reader.Clan, (int)ClanMessageKind.Raid);
+        var mate = random.Pick(mates);
+        var difficulty = random.Pick(Raids.Difficulties.Where(
+            name => name == Raids.Easy || rules.Object(name).Int("hostMinLevel") <= call.Account.Level).ToList());
+        var rival = RivalArmy.Make(call, Account.Find(server, mate.Account)!, call.Account.Level);
+        new Raid().Invite(server, mate, Describe(
+            difficulty, Raids.PickArmy(call, difficulty, random), rival.Int("level"), ReadFirst(rival), rage: 1), time);
+    }
+}
+
+/// <summary>A battle of the campaign in which a clan mate helps. The map of whoever has invited hears of its result.</summary>
+internal sealed class CampaignHelp : BossBattle
+{
+    private const string Campaign = "campaign";
+    private const int MostStacks = 7, LongestCampaign = 4000;
+
+    public override string Name => "help";
+
+    public override bool IsAsked(Call call) => call.Flag("isRaidbossDuel") && call.Flag("campaignParams");
+
+    public override void Check(Call call, JObject wish)
+    {
+        if (IsHost(call))
+        {
+            if (!Raids.IsFree(call, RaidWait.Help))
+                throw new Refusal("cant_create");
+            call.Text("campaignParams", LongestCampaign);
+            wish[Campaign] = call.Json<JObject>("campaignParams");
+            var names = ReadNames(call);
+            if (names.Count is 0 or > MostStacks || names.Any(name => !call.Server.Catalogue.Creatures.ContainsKey(name.String() ?? "")))
+                throw new Refusal(Refusal.InvalidInput, detail: "campaignParams");
+        }
+        else if (call.Account.Level + call.Server.Rules["vars"].Int("storyBattleLevelRestriction", 5)
+            < ReadInvitation(call.Server, call.Long("clanDuelId")).Int("level"))
+            throw new Refusal("not_allowed");
+        base.Check(call, wish);
+    }
+
+    private static JArray ReadNames(Call call) =>
+        (call.Json<JObject>("campaignParams").Array("units") ?? []).Select(unit => unit.Value("id")).ToJArray();
+
+    protected override JObject Describe(Call call) => new()
+    {
+        ["isStoryBattle"] = true,
+        ["complexity"] = -1,
+        ["battleComplexity"] = -1,
+        ["army"] = ReadNames(call),
+        ["level"] = call.Account.Level,
+        ["pArmy"] = ReadFirst(call.Payload("army")),
+    };
+
+    /// <summary>Without the one whose battle it is there is none.</summary>
+    protected override void Fill(GameServer server, List<Seat> people)
+    {
+        if (FindHost(people) is null)
+            people.ForEach(server.Live.Dismiss);
+        else
+            base.Fill(server, people);
+    }
+
+    private static Seat? FindHost(List<Seat> seats) => seats.Find(seat => seat.Wish.ContainsKey(Campaign));
+
+    protected override RaidWait? GetRest(bool isHost) => isHost ? RaidWait.Help : null;
+
+    protected override JObject DescribeFor(Call call, JObject invitation, List<Seat> people) => new()
+    {
+        ["campaignParams"] = FindHost(people)!.Wish.Value(Campaign),
+        ["host"] = FindHost(people)!.Account == call.Account.Id,
+    };
+
+    /// <summary>The army of the campaign; the devices scale it as the map wants it.</summary>
+    protected override JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats) => new()
+    {
+        ["version"] = Player.CompatibilityVersion,
+        ["level"] = invitation.Int("level"),
+        ["army"] = FindHost(seats)!.Wish.Object(Campaign).Value("units"),
+    };
+}

@@ -1,0 +1,143 @@
+namespace Hexbanner.Server;
+
+/// <summary>What a player waits for after a battle with clan mates, before the next one.</summary>
+internal enum RaidWait { Host, Join, Help }
+
+/// <summary>Who may fight which boss, and when.</summary>
+internal static class Raids
+{
+    public const string Easy = "easy";
+
+    /// <summary>By the client's numbers.</summary>
+    public static readonly string[] Difficulties = [Easy, "mid", "hard"];
+
+    /// <summary>Of an account: when each of his waits ends, his wins in a row, and how many battles he has invited to.</summary>
+    private const string Record = "raids", Wins = "wins", Hosted = "hosted";
+
+    public static JObject Rules(GameServer server) => server.Rules["raids"];
+
+    /// <summary>The difficulty that a form asks for; what isn't one is the easy one.</summary>
+    public static string ReadDifficulty(Call call) =>
+        Difficulties[Math.Max(0, call.IntOrNull("complexity", least: -1, most: Difficulties.Length - 1) ?? 0)];
+
+    public static DateTime FindFreeTime(Call call, RaidWait wait) => Read(call).Long($"{wait}").ToTime();
+
+    public static bool IsFree(Call call, RaidWait wait) => FindFreeTime(call, wait) <= call.Now;
+
+    /// <summary>Begins a wait.</summary>
+    public static void Rest(Call call, RaidWait wait)
+    {
+        var minutes = wait switch
+        {
+            RaidWait.Host => Rules(call.Server).Double("hostCooldownMinutes"),
+            RaidWait.Join => Rules(call.Server).Double("joinCooldownMinutes"),
+            _ => Rules(call.Server).Object("storyHelp").Double("cooldownMinutes"),
+        };
+        var record = Read(call);
+        record[$"{wait}"] = call.Now.AddMinutes(minutes).ToUnixMilliseconds();
+        if (wait == RaidWait.Host)
+            record[Hosted] = record.Int(Hosted) + 1;
+        call.Write(Record, record);
+    }
+
+    /// <summary>The guard of the boss that a player can invite to. It stays the same until he has fought it.</summary>
+    public static JArray DrawArmy(Call call, string difficulty) =>
+        PickArmy(call, difficulty, call.Random("raidArmy", call.Account.Id, difficulty, Read(call).Int(Hosted)));
+
+    public static JArray PickArmy(Call call, string difficulty, SeededRandom random) =>
+        random.Pick(Rules(call.Server).Object(difficulty).Array("armies")!.ToList()).Array()!;
+
+    /// <summary>The boss grows stronger with the player's wins in a row.</summary>
+    public static double GetRage(Call call) => 1 + Read(call).Int(Wins) / 10 * Rules(call.Server).Object("rage").Double("strengthPerTenStreak");
+
+    /// <summary>What the screens tell a member. Nobody else gets anything.</summary>
+    public static JObject Describe(Call call)
+    {
+        if (ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true })
+            return new JObject { ["canStartRaidbossBattle"] = false, ["canConnectRaidbossBattle"] = false };
+        var config = new JObject { ["bossWinStreak"] = Read(call).Int(Wins) };
+        foreach (var difficulty in Difficulties)
+        {
+            var rules = Rules(call.Server).Object(difficulty);
+            config[difficulty] = new JObject { ["hostMinLevel"] = rules.Int("hostMinLevel"), ["goldFactor"] = rules.Double("goldFactor") };
+        }
+        return new JObject
+        {
+            ["canStartRaidbossBattle"] = IsFree(call, RaidWait.Host),
+            ["canConnectRaidbossBattle"] = IsFree(call, RaidWait.Join),
+            ["bossSelectionConfig"] = config,
+        };
+    }
+
+    private static JObject Read(Call call) => call.Read(Record) ?? new JObject();
+
+    [Action("getRaidbossStatus")]
+    private static JObject GetStatus(Call call) => Describe(call);
+
+    /// <summary>Whether the player may ask his clan for help in the campaign.</summary>
+    [Action("checkBossBattleAvailable")]
+    private static JObject CheckHelp(Call call)
+    {
+        ClanMember.Playing(call);
+        var reply = DescribeWait(call, RaidWait.Help);
+        reply["canStartRaidbossBattle"] = IsFree(call, RaidWait.Help);
+        return reply;
+    }
+
+    private static JObject DescribeWait(Call call, RaidWait wait) =>
+        new() { ["currentTime"] = call.Now, ["availableTime"] = FindFreeTime(call, wait) };
+
+    [Action("getRaidbossBattle")]
+    private static JObject Get(Call call)
+    {
+        ClanMember.Playing(call);
+        // Whoever helps sees the enemy in the invitation.
+        if (call.Flag("isStoryBattle"))
+            return new JObject { ["ignoreArmy"] = true };
+        var difficulty = ReadDifficulty(call);
+        var wait = call.Flag("connected") ? RaidWait.Join : RaidWait.Host;
+        var battle = new JObject
+        {
+            ["data"] = new JObject { ["army"] = DrawArmy(call, difficulty) },
+            ["goldFactor"] = Rules(call.Server).Object(difficulty).Double("goldFactor"),
+        };
+        return IsFree(call, wait) ? battle : throw new Refusal(
+            wait == RaidWait.Host ? "cant_create" : "cant_connect", DescribeWait(call, wait).AppendExtra(battle));
+    }
+
+    [OnDuel]
+    private static void CountWins(Call call, DuelResult duel)
+    {
+        if (duel.Mode != Raid.Mode)
+            return;
+        var (record, rage) = (Read(call), Rules(call.Server).Object("rage"));
+        record[Wins] = duel.Won ? Math.Min(rage.Int("mostStreak"), record.Int(Wins) + rage.Int("streakPerWin")) : rage.Int("streakAfterLoss");
+        call.Write(Record, record);
+    }
+
+    /// <summary>Diamonds for time: all that the player waits for as a host, or as a guest, comes so much sooner.</summary>
+    [Operation(11)]
+    internal sealed class Skip : Operation
+    {
+        public override void Check(Call call, JObject order)
+        {
+            ClanMember.Playing(call);
+            var price = Math.Ceiling(order.Int("cooldown") / 60.0 / call.Server.Rules["vars"].Double("raidbossCooldownMinutesPerDiamond"));
+            if (order.Int("cooldown") < 0 || order.Int("cost") < Math.Max(1, price))
+                throw new Refusal(Refusal.InvalidInput, detail: "cost");
+        }
+
+        public override JObject Confirm(Call call, JObject order)
+        {
+            var record = Read(call);
+            foreach (var wait in order.Bool("isCreate") ? [RaidWait.Host, RaidWait.Help] : (RaidWait[])[RaidWait.Join])
+            {
+                // The client has dropped a part of a second.
+                var free = record.Long($"{wait}").ToTime().AddSeconds(-order.Int("cooldown") - 1);
+                record[$"{wait}"] = free.ToUnixMilliseconds();
+            }
+            call.Write(Record, record);
+            return new JObject { ["success"] = true };
+        }
+    }
+}
