@@ -220,11 +220,15 @@ public sealed partial class ClansPopupChat : Popup
         if (_bossSelectionConfig is null)
             ClanRequests.Tell("RaidbossBattleStartPopup.CantStartBattle");
         else if (_canStartRaidbossBattle)
-            Spawn(Prototype<BossSelectionPopup>()).Refresh(_bossSelectionConfig);
+        {
+            var selection = Spawn(Prototype<BossSelectionPopup>());
+            selection.OnComplete = OnResourcesMessageComplete;
+            selection.Refresh(_bossSelectionConfig);
+        }
         else
         {
             var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
-            (popup.selectionConfig, popup.isRaidbossBattle) = (_bossSelectionConfig, true);
+            (popup.selectionConfig, popup.isRaidbossBattle, popup.OnComplete) = (_bossSelectionConfig, true, OnResourcesMessageComplete);
         }
     }
 }

@@ -8,7 +8,7 @@ public partial class DuelStartPopup : Popup
 
     public SquadPage squad;
     public QvSpriteButton closeButton;
-    public QvButtonBase startButton;
+    public TextButton startButton;
 
     /// <summary>What the battle asks of the squad, and whether it is fulfilled.</summary>
     public QvTextMesh restrictedText;
@@ -59,12 +59,18 @@ public partial class DuelStartPopup : Popup
             ShowStarLimit();
     }
 
-    protected void ShowStarLimit()
+    protected void ShowStarLimit(bool isNight = false)
     {
-        var isMet = CheckArmyStars();
+        var (isMet, colors) = (CheckArmyStars(), CommonUI.current);
         restrictedText.text = Localization.GetMessage(
             isMet ? "AdventureWorldMapScript.DungeonLimited1.2" : "RaidbossBattleStartPopup.RefillText4");
-        restrictedText.color = isMet ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
+        restrictedText.color = (isMet, isNight) switch
+        {
+            (true, false) => colors.positiveColor,
+            (false, false) => colors.negativeColor,
+            (true, true) => colors.positiveLightColor,
+            (false, true) => colors.negativeLightColor,
+        };
     }
 
     protected virtual bool CheckArmyStars() => !isCustom2x2Battle || IsWithinStarLimit();

@@ -29,7 +29,7 @@ public partial class BattleStartPopup
     }
 
     /// <summary>Has the server reserve and confirm an operation, behind a popup.</summary>
-    private static IEnumerator Order(ExchangeOperation operation, Action<bool> whenSaved, Action<RemoteError?> whenRefused)
+    internal static IEnumerator Order(ExchangeOperation operation, Action<bool> whenSaved, Action<RemoteError?> whenRefused)
     {
         var loading = ShowLoading();
         try
@@ -99,12 +99,7 @@ public partial class BattleStartPopup
 
     public IEnumerator TryCooldown(string timeRemains, float seconds)
     {
-        var minutes = Math.Max(1, Player.current.cache.vars.raidbossCooldownMinutesPerDiamond);
-        var cost = (int)MathF.Ceiling(Math.Max(0, seconds) / 60 / minutes);
-        var word = QvText.Decline(cost, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural");
-        var question = PromptPopup.Create(-1,
-            Localization.GetMessageFormat("RaidbossBattleStartPopup.Restart", timeRemains) + "\n"
-            + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Localization.GetMessage(word)));
+        var question = AskToSpeedUp("RaidbossBattleStartPopup.Restart", timeRemains, seconds, out var cost);
         yield return question.WaitForResult();
         if (question.result != PromptPopupResult.Yes)
             yield break;
@@ -121,13 +116,32 @@ public partial class BattleStartPopup
     public IEnumerator ResetCooldown(int cooldown, int cost)
     {
         var isConfirmed = false;
-        yield return Order(
-            new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, true),
-            success => isConfirmed = success,
-            error => AlertPopup.Create(Localization.GetMessage(RemoteError.CheckOffline(error?.code)
-                ? "UnitRefill.NoConnection"
-                : "HeroItemsEnchantPopupButton.OperationError")));
+        yield return EndCooldown(cooldown, cost, isCreate: true, () => isConfirmed = true);
         if (isConfirmed)
             battleConfig.StartClanBattle();
     }
+
+    /// <summary>Asks whether the player pays for the time until his next battle with clan mates.</summary>
+    internal static PromptPopup AskToSpeedUp(string key, string timeRemains, float seconds, out int cost)
+    {
+        var minutes = Math.Max(1, Player.current.cache.vars.raidbossCooldownMinutesPerDiamond);
+        cost = Math.Max(1, (int)MathF.Ceiling(seconds / 60 / minutes));
+        var word = QvText.Decline(cost, "Common.Diamond", "Common.DiamondGenitive", "Common.DiamondGenitivePlural");
+        return PromptPopup.Create(-1,
+            Localization.GetMessageFormat(key, timeRemains) + "\n"
+            + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Localization.GetMessage(word)));
+    }
+
+    /// <summary>Pays for that time.</summary>
+    /// <param name="isCreate">He wants to invite others, not to join them.</param>
+    internal static IEnumerator EndCooldown(int cooldown, int cost, bool isCreate, Action whenConfirmed) => Order(
+        new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, isCreate),
+        success =>
+        {
+            if (success)
+                whenConfirmed();
+        },
+        error => AlertPopup.Create(Localization.GetMessage(RemoteError.CheckOffline(error?.code)
+            ? "UnitRefill.NoConnection"
+            : "HeroItemsEnchantPopupButton.OperationError")));
 }

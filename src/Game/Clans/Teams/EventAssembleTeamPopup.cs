@@ -1,0 +1,219 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The team that a clan gathers for a patrol: members join and leave it, and its leader sets out with them.</summary>
+public sealed partial class EventAssembleTeamPopup : Popup
+{
+    /// <summary>Somebody's place in the team.</summary>
+    public enum Role { Unknown = -1, NonTeam, Team, Leader }
+
+    public readonly record struct Participant(int id, string name, int army, Role role);
+
+    public QvSpriteButton _buttonClose;
+    public TextButton _buttonApply;
+    public QvOpacityController applyNode;
+    public QvTextMesh _labelTeamCapacity, _labelTime;
+    public DataList members;
+
+    public int eventId, teamCapacity;
+
+    /// <summary>Opened by a message of the chat, which opens again at the end.</summary>
+    public bool fromMessage;
+
+    /// <summary>The team has set out, or never will.</summary>
+    public Action? action;
+
+    private readonly List<Participant> _participants = [];
+    private float _secondsLeft;
+    private int _leaveTimer, _minLevel, _minAmount;
+    private Role _playerRole;
+    private bool _isLoaded;
+
+    private static Player player => Player.current;
+    private static int clanId => player.cache.clans.id;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        _buttonClose.Tap = CloseHandler;
+        _labelTeamCapacity.text = Localization.GetMessageFormat("EventAssembleTeamPopup.MaxCapacity", teamCapacity);
+        StartCoroutine(Load());
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        _secondsLeft = Math.Max(0, _secondsLeft - Time.unscaledDelta);
+        _labelTime.text = Utilities.MakeTime((long)MathF.Round(_secondsLeft));
+    }
+
+    private IEnumerator Load()
+    {
+        using var request = Remote.GetClanTeam(eventId, clanId);
+        yield return ClanRequests.Wait(request, "Common.Loading");
+        if (request.status != RemoteRequestStatus.OK)
+            Fail("onRequest_assemble_error");
+        else if (request.result.Object("data") is { } data)
+            Read(data);
+        else if (request.result.Bool("failed"))
+        {
+            Close();
+            ClanRequests.Tell("EventAssembleTeamPopup.LoadError");
+        }
+        else
+            Fail("onRequest_assemble_bad_data");
+    }
+
+    private void Read(JObject data)
+    {
+        (_secondsLeft, _leaveTimer) = (data.Float("secondsLeft", -1), data.Int("leaveTimer", -1));
+        (_minLevel, _minAmount) = (data.Int("minLevel", -1), data.Int("minAmount", -1));
+        _playerRole = (Role)data.Int("playerRole", -1);
+        var team = data.Array("team");
+        if (_secondsLeft < 0 || team is null || _playerRole == Role.Unknown || _minAmount < 1)
+        {
+            Fail("onRequest_assemble_bad_resolved_data");
+            return;
+        }
+        if (team.Any(row => row is not JArray { Count: 4 }))
+        {
+            Fail("onRequest_assemble_bad_team");
+            return;
+        }
+        _participants.Clear();
+        foreach (var row in team.OfType<JArray>())
+            _participants.Add(new(row[0].Int(), row[1].String() ?? "", row[2].Int(), (Role)row[3].Int()));
+        ShowTeam();
+        _isLoaded = true;
+    }
+
+    private void ShowTeam()
+    {
+        applyNode.opacity = _playerRole is Role.NonTeam or Role.Leader ? 1 : 0;
+        _buttonApply.IsEnabled = _playerRole is Role.NonTeam or Role.Leader;
+        _buttonApply.text = Localization.GetMessage(
+            _playerRole == Role.Leader ? "EventAssembleTeamPopup.SetOut" : "EventAssembleTeamPopup.JoinLabel");
+        _buttonApply.Tap = _ =>
+        {
+            if (_playerRole == Role.Leader)
+                TrySetOut();
+            else
+                TryJoin();
+        };
+        var free = Enumerable.Repeat<Participant?>(null, Math.Max(0, teamCapacity - _participants.Count));
+        members.Fill(_participants.Select(one => (Participant?)one).Concat(free), (entry, one) =>
+        {
+            if (one is { } known)
+                AddMember(entry, known);
+            else
+                AddFreePlace(entry);
+        });
+    }
+
+    private bool CanDismiss(Participant one) => _playerRole switch
+    {
+        Role.Leader => one.id != player.userId,
+        Role.Team => one.id == player.userId,
+        _ => false,
+    };
+
+    private void AskToLeave(int id) => PromptPopup.Ask(
+        Localization.GetMessage(_playerRole == Role.Leader ? "EventAssembleTeamPopup.ToExclude" : "EventAssembleTeamPopup.ToLeave"),
+        () => this.StartRequest(Leave(id)));
+
+    private IEnumerator Leave(int id)
+    {
+        var isLeader = _playerRole == Role.Leader;
+        using var request = Remote.LeaveClanTeam(eventId, clanId, id);
+        yield return ClanRequests.Wait(request, "Common.Loading");
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            Fail("onLeaveClanteam_error");
+            yield break;
+        }
+        yield return TellAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
+        if (isLeader)
+            yield return Load();
+        else
+            Close();
+    }
+
+    private void TryJoin()
+    {
+        if (player.level < _minLevel)
+            AlertPopup.Create(Localization.GetMessageFormat("EventAssembleTeamPopup.LevelFrom", _minLevel));
+        else if (_leaveTimer > 0)
+            AlertPopup.Create(Localization.GetMessageFormat("RaidbossBattleStartPopup.Reconnect", Utilities.MakeTime(_leaveTimer)));
+        else if (_participants.Count >= teamCapacity)
+            ClanRequests.Tell("EventAssembleTeamPopup.FullTeam");
+        else
+            PromptPopup.Ask(Localization.GetMessage("EventAssembleTeamPopup.ToJoin"), () => this.StartRequest(Join()));
+    }
+
+    private IEnumerator Join()
+    {
+        using var request = Remote.JoinClanTeam(eventId, clanId);
+        yield return ClanRequests.Wait(request, "Common.Loading");
+        if (request.status != RemoteRequestStatus.OK)
+        {
+            Fail("onJoinClanteam_error");
+            yield break;
+        }
+        yield return TellAndWait("EventAssembleTeamPopup.PlayerJoined");
+        yield return Load();
+    }
+
+    private void TrySetOut()
+    {
+        if (_secondsLeft <= 0)
+            this.StartRequest(TellTooLate());
+        else if (_participants.Count < _minAmount)
+            AlertPopup.Create(Localization.GetMessageFormat("EventAssembleTeamPopup.BadAmount", _minAmount));
+        else
+            PromptPopup.Ask(
+                _participants.Count < teamCapacity
+                    ? Localization.GetMessageFormat("EventAssembleTeamPopup.NonFullComplete", _participants.Count, teamCapacity)
+                    : Localization.GetMessage("EventAssembleTeamPopup.ToComplete"),
+                () => this.StartRequest(SetOut()));
+    }
+
+    private IEnumerator TellTooLate()
+    {
+        yield return TellAndWait("EventAssembleTeamPopup.BadTime");
+        End();
+    }
+
+    private IEnumerator SetOut()
+    {
+        using var request = Remote.CloseAssembleClanTeam(eventId, clanId, _participants.Count);
+        yield return ClanRequests.Wait(request, "Common.Loading");
+        if (request.status == RemoteRequestStatus.OK)
+            End();
+        else
+            Fail("onCloseAssembleClanteam_error");
+    }
+
+    private void End()
+    {
+        if (fromMessage)
+            Spawn(Prototype<ClansPopupChat>());
+        action?.Invoke();
+        Close();
+    }
+
+    private static IEnumerator TellAndWait(string key)
+    {
+        var alert = AlertPopup.Create(Localization.GetMessage(key));
+        while (alert != null)
+            yield return null;
+    }
+
+    private void Fail(string what)
+    {
+        ClanRequests.Tell("HeroItemsEnchantPopupButton.OperationError");
+        Log.Warning($"The team of the clan can't be shown: {what}");
+        Close();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Hexbanner;
+
+public sealed partial class RaidbossBattleStartPopup
+{
+    [Template("Popups/RaidbossBattleStartPopup")]
+    private static RaidbossBattleStartPopup Template() => Kit.Popup<RaidbossBattleStartPopup>((it, at) =>
+    {
+        const float Height = 190, Leader = 230, Tile = 86;
+        var window = Kit.Window(at, "RaidbossBattleStartPopup.Title", WindowDress.Night, SquadPage.Width + 46);
+        it.ground = Kit.Landscape(window.content, SquadPage.Width, Height);
+        var enemies = it.ground.transform;
+        it.leader = Kit.Figure(enemies, 140, widest: Leader - 20).At((Leader - SquadPage.Width) / 2, 12 - Height / 2);
+        var side = Kit.Column(enemies, gap: 12).At(Leader / 2, 0);
+        it.attackText = Kit.Text(side, "", TextLook.Title, 27);
+        var line = Kit.Row(side, gap: 6);
+        it.enemyUnits = [.. Enumerable.Range(0, N_ENEMY_UNITS).Select(_ => Kit.Tile(line, Tile))];
+        var notes = Kit.Row(side, gap: 36);
+        it.playerArmyLabel = Kit.Text(notes, "", TextLook.Button, 22);
+        it.goldFactor = Kit.Text(notes, "", TextLook.Button, 22);
+        AddSquad(it, window);
+    });
+
+    [Example("raid-start")]
+    private static void Show()
+    {
+        ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
+        var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
+        SampleReplies.Give(popup, "getRaidbossBattle", RaidSamples.MakeBattle());
+        (popup.complexity, popup.isRaidbossBattle) = (BossComplexity.Hard, true);
+    }
+
+    [Example("raid-join")]
+    private static void ShowJoining()
+    {
+        ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
+        var popup = Spawn(RaidSamples.Guard, false, ["Footman", "Archer", "Healer"]);
+        SampleReplies.Give(popup, "getRaidbossBattle", RaidSamples.MakeBattle());
+        popup.isRaidbossBattle = true;
+    }
+
+    /// <summary>A clan mate asks for help in his campaign.</summary>
+    [Example("raid-help")]
+    private static void ShowHelp()
+    {
+        ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
+        var popup = Spawn(["Bandit", "ArcherBandit", "Wulf"], true, ["Orc", "Goblin", "Wulf"]);
+        SampleReplies.Give(popup, "getRaidbossBattle", new JObject { ["ignoreArmy"] = true });
+        popup.isRaidbossBattle = true;
+    }
+}

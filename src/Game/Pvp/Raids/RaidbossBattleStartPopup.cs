@@ -1,0 +1,175 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The last step before a raid, or before the battle of a clan mate: the enemy's army, and the squad against it.</summary>
+public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
+{
+    private const int N_ENEMY_UNITS = 7;
+
+    /// <summary>By place.</summary>
+    public ThingTile[] enemyUnits;
+
+    /// <summary>Stands before its army.</summary>
+    public FigureView leader;
+
+    public Landscape ground;
+    public QvTextMesh attackText, goldFactor;
+
+    /// <summary>Whom the player will have beside him.</summary>
+    public QvTextMesh playerArmyLabel;
+
+    public Action? OnComplete;
+
+    /// <summary>The enemy's creatures and those of whoever has invited.</summary>
+    public string[] army = [], playerArmy = [];
+
+    /// <summary>Somebody else has invited.</summary>
+    public bool connected;
+
+    /// <summary>It is a battle of his campaign.</summary>
+    public bool isStoryBattle;
+
+    public BossComplexity complexity;
+
+    /// <summary>Where the player could choose another boss, after he has paid for his waiting time.</summary>
+    public JObject? selectionConfig;
+
+    private readonly string[] _enemyUnitName = new string[N_ENEMY_UNITS];
+    private float _goldFactor;
+    private bool _isLoaded;
+
+    /// <summary>To join a battle.</summary>
+    public static RaidbossBattleStartPopup Spawn(string[] army, bool isStoryBattle, string[] playerArmy)
+    {
+        var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
+        (popup.army, popup.playerArmy) = ([.. army], [.. playerArmy]);
+        (popup.connected, popup.isStoryBattle) = (true, isStoryBattle);
+        return popup;
+    }
+
+    /// <summary>It shows itself when it is filled.</summary>
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        (hideTrim, ignoreMinLead) = (true, true);
+        StartCoroutine(LoadBattleConfiguration());
+    }
+
+    private IEnumerator LoadBattleConfiguration()
+    {
+        using var request = Remote.GetRaidbossBattle(connected, isStoryBattle, Math.Max(0, (int)complexity));
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("RaidbossBattleStartPopup.Loading"), 0.1f);
+        if (request.status == RemoteRequestStatus.OK)
+        {
+            _goldFactor = request.result.Float("goldFactor", 1);
+            var guard = request.result.Object("data").Array("army");
+            if (guard.Count() == N_ENEMY_UNITS || request.result.Bool("ignoreArmy"))
+                Fill(guard);
+            else
+                Refuse();
+            yield break;
+        }
+        var extra = request.error?.extra;
+        if (request.error?.code is "cant_create" or "cant_connect" && ClanRequests.ReadWait(extra) is { } wait)
+            yield return TryCooldown(extra.Object("data").Array("army"), extra.Float("goldFactor", 1), wait, request.error.code == "cant_create");
+        else
+            Refuse();
+    }
+
+    private void Refuse()
+    {
+        Close();
+        AlertPopup.Create(Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
+    }
+
+    /// <summary>Offers to end the time until the player may fight again.</summary>
+    private IEnumerator TryCooldown(JArray? guard, float factor, TimeSpan wait, bool isCreate)
+    {
+        if (guard.Count() != N_ENEMY_UNITS)
+        {
+            Refuse();
+            yield break;
+        }
+        _goldFactor = factor;
+        var seconds = (float)Math.Max(0, wait.TotalSeconds);
+        var question = BattleStartPopup.AskToSpeedUp(
+            isCreate ? "RaidbossBattleStartPopup.Restart" : "RaidbossBattleStartPopup.Reconnect", Utilities.MakeTime((long)seconds), seconds,
+            out var cost);
+        yield return question.WaitForResult();
+        if (question.result == PromptPopupResult.Yes && player.Check(new GameCost(GameCurrency.Diamonds, cost)))
+        {
+            yield return ResetCooldown(guard, (int)seconds, cost, isCreate);
+            yield break;
+        }
+        if (question.result == PromptPopupResult.Yes)
+            DiamondShopPopup.ShowNotEnough();
+        Close();
+    }
+
+    private IEnumerator ResetCooldown(JArray? guard, int cooldown, int cost, bool isCreate)
+    {
+        var isConfirmed = false;
+        yield return BattleStartPopup.EndCooldown(cooldown, cost, isCreate, () => isConfirmed = true);
+        if (!isConfirmed)
+        {
+            Close();
+            yield break;
+        }
+        OnComplete?.Invoke();
+        if (selectionConfig is null)
+        {
+            Fill(guard);
+            yield break;
+        }
+        var selection = Spawn(Prototype<BossSelectionPopup>());
+        selection.OnComplete = OnComplete;
+        selection.Refresh(selectionConfig);
+        Close();
+    }
+
+    private void Fill(JArray? guard)
+    {
+        BattlePreConfigure(guard);
+        base.OnConfigure();
+        PreparePopup();
+        _isLoaded = true;
+    }
+
+    private void BattlePreConfigure(JArray? guard)
+    {
+        if (!connected)
+            army = [.. (guard ?? []).Take(N_ENEMY_UNITS).Select(name => name.String() ?? "")];
+        for (var i = 0; i < N_ENEMY_UNITS; i++)
+            _enemyUnitName[i] = i < army.Length ? army[i] : "";
+        var allies = playerArmy.Select(name => CreatureMetadata.Find(name)?.title).OfType<string>().ToList();
+        playerArmyLabel.text = allies.Count == 0
+            ? ""
+            : Localization.GetMessageFormat("RaidbossBattleStartPopup.AllyTitle", string.Join(", ", allies));
+    }
+
+    private void PreparePopup()
+    {
+        var isHelp = isStoryBattle && connected;
+        goldFactor.text = isHelp
+            ? ""
+            : Localization.GetMessageFormat("ChallengeHeroBattleStartPopup.GoldPercent", (int)MathF.Round(_goldFactor * 100));
+        attackText.text = Localization.GetMessage(isHelp ? "RaidbossBattleStartPopup.Enemies" : "RaidbossBattleStartPopup.Guard");
+        startButton.text = Localization.GetMessage(connected ? "RaidbossBattleStartPopup.Join" : "RaidbossBattleStartPopup.Invite");
+        // As they will stand on the field: in a raid the first one has the middle.
+        string[] line = isHelp ? _enemyUnitName : [.. Tables.UnitPlacement[N_ENEMY_UNITS - 1].Select(slot => _enemyUnitName[slot])];
+        for (var place = 0; place < N_ENEMY_UNITS; place++)
+            if (CreatureMetadata.Find(line[place]) is { } creature)
+                enemyUnits[place].Show(creature);
+            else
+                enemyUnits[place].gameObject.SetActive(false);
+        ground.Show(isHelp ? "valley" : "lava");
+        if (CreatureMetadata.Find(_enemyUnitName[0]) is { } first)
+            leader.Show(first);
+    }
+
+    protected override bool CheckArmyStars() => IsWithinStarLimit();
+
+    protected override void ChangeText() => ShowStarLimit(isNight: true);
+}
