@@ -16,7 +16,7 @@ internal static class ChatSamples
     {
         Begin();
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupChat>());
-        SampleReplies.Give(popup, "getClanMessages", new JObject { ["now"] = Clock.utcNow, ["messages"] = messages, ["onlinePlayers"] = 4 });
+        SampleReplies.Give(popup, "getClanMessages", new JObject { ["now"] = Clock.utcNow, ["messages"] = messages, ["onlinePlayers"] = 4, ["canStartRaidbossBattle"] = false });
         return popup;
     }
 

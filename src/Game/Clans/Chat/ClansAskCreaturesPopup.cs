@@ -45,7 +45,7 @@ public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
             entry.String("rareness"), entry.Float("requestFactor", 1), entry.Int("minimalPoints", 100))).ToList();
         var known = player.unitsAvailable.Select(unit => CreatureMetadata.Find(unit.name)).OfType<CreatureMetadata>()
             .Where(creature => creature.CheckUnlockedForPlayer())
-            .OrderBy(creature => creature.faction).ThenBy(creature => creature.factionOrder);
+            .OrderBy(creature => Tables.GetFaction(creature.faction).index).ThenBy(creature => creature.factionOrder);
         foreach (var creature in known)
             foreach (var price in prices.Where(price => price.rareness == creature.rareness.ToString()))
                 _unitsAvailable.Add((creature, Math.Max(price.minimalPoints, (int)MathF.Ceiling(creature.GetCurrentCost(1, 1) * price.requestFactor))));

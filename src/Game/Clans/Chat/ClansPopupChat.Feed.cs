@@ -29,6 +29,7 @@ public sealed partial class ClansPopupChat
         _bossSelectionConfig = result.Object("bossSelectionConfig");
         onlineStatusLabel.text = Math.Max(1, result.Int("onlinePlayers", 1)).ToString();
         timeToAskResource.text = _canAskResoruces ? "" : WriteWait(result.Int("timeToAskResource", -1));
+        raidbossCooldownIcon.opacity = _canStartRaidbossBattle ? 0 : 1;
         waiting.AddRange((result.Array("messages") ?? []).OfType<JObject>()
             .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8));
         foreach (var message in waiting)

@@ -13,6 +13,10 @@ public sealed partial class ClansPopupChat
     public QvOpacityController defaultButtons, inputArea, messagePanel;
     public InputField input;
     public QvSprite errorFlash, refreshIcon, scrollMark;
+
+    /// <summary>The player has invited to a raid a short while ago.</summary>
+    public QvSprite raidbossCooldownIcon;
+
     public ScrollArea scroll;
     public ClanTabs tabs;
 
@@ -43,6 +47,7 @@ public sealed partial class ClansPopupChat
         it.resourcesButton = Kit.Button(row, "ClansPopupChat.Ask", ButtonLook.Go, "icon_given");
         it.duelsButton = Kit.Button(row, "ClansPopupChat.Duel", ButtonLook.Info, "icon_battle");
         it.raidbossButton = Kit.Button(row, "ClansPopupChat.Raid", ButtonLook.Danger, "skull");
+        it.raidbossCooldownIcon = Kit.Icon(it.raidbossButton.content, "clock", 30);
         it.writeButton = Kit.Button(row, "ClansPopupChat.Write", ButtonLook.Main, "icon_community");
         it.timeToAskResource = Kit.Label(at, "", -Width / 2 + 110, -40, TextLook.PaperNote, 17);
         it.inputArea = Kit.Node(Kit.Group(at, "input"));

@@ -74,7 +74,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         ShowButton();
     }
 
-    private void ShowButton()
+    protected void ShowButton()
     {
         giveButton.GetComponent<QvSprite>()!.opacity = self && _amount == 0 ? 0 : 1;
         giveButton.content.gameObject.SetActive(!self || _amount > 0);

@@ -21,6 +21,13 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
 
     public static ClansPopupChatMessageResources Add(Transform parent) => AddView<ClansPopupChatMessageResources>(parent, AddCard);
 
+    /// <summary>What he gives or buys changes the stock beside each request.</summary>
+    protected override void WhenStarted() => this.Listen(player.onItemResourcesChanged, (_, _) =>
+    {
+        if (!isUnknown)
+            ShowButton();
+    });
+
     public override void Configure(JObject message, DateTime now)
     {
         (_limit, _donated) = (message.Int("limit"), message.Int("donated"));
