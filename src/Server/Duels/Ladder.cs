@@ -104,14 +104,6 @@ internal static class Ladder
             .Select(row => (row.Item1, (int)Math.Min(int.MaxValue, row.Item2)));
     }
 
-    /// <summary>What all creatures of somebody are worth together.</summary>
-    public static int StrengthOf(GameServer server, long account)
-    {
-        var known = Account.Find(server, account)!;
-        var strength = known.RivalPlace is { } place ? StrengthOfRival(server, place) : known.Document.Long("totalStrengthArmy");
-        return (int)Math.Clamp(strength, 0, int.MaxValue);
-    }
-
     /// <summary>With each level he has about two more kinds of creatures, and rarer ones.</summary>
     private static long StrengthOfRival(GameServer server, int place)
     {
