@@ -108,12 +108,13 @@ internal sealed class Raid : BossBattle
     private static JObject RulesOf(GameServer server, JObject invitation) =>
         Raids.Rules(server).Object(Raids.Difficulties[invitation.Int("complexity")])!;
 
-    /// <summary>Each of the stacks is worth so much of the mean one of the players.</summary>
+    /// <summary>Each of the stacks is worth so much of the mean one that fights against it.</summary>
     protected override JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats)
     {
         var call = Matching.CallOf(server, seats.Find(seat => seat.IsPerson)!);
-        var stacks = seats.Sum(seat => (seat.Record.Array("army") ?? []).Count(unit => unit.Int("count") > 0));
-        var mean = seats.Sum(seat => Opponents.PowerOf(call, seat.Record)) / Math.Max(1, stacks);
+        var stacks = seats.SelectMany(seat => (seat.Record.Array("army") ?? []).Take(BattleArena.TeamSquadSize))
+            .Where(unit => unit.Int("count") > 0).ToJArray();
+        var mean = Opponents.PowerOf(call, new JObject { ["army"] = stacks }) / Math.Max(1, stacks.Count);
         var power = mean * RulesOf(server, invitation).Double("strength") * invitation.Double("rage");
         var army = invitation.Array("army")!;
         var first = server.Catalogue.Creatures[army[0].String()!];

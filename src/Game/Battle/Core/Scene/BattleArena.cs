@@ -13,11 +13,14 @@ public static class BattleArena
     private static readonly IntVector2[] rightPlaces =
         [new(8, 3), new(8, 4), new(7, 2), new(9, 5), new(7, 1), new(9, 6), new(6, 0)];
 
-    // Two armies share an edge of the field: each stands around its own first stack.
-    private static readonly IntVector2[] leftTopPlaces = [new(3, 5), new(3, 4), new(4, 6), new(2, 4), new(3, 6)];
-    private static readonly IntVector2[] leftBottomPlaces = [new(1, 1), new(2, 2), new(1, 0), new(1, 2), new(0, 0)];
-    private static readonly IntVector2[] rightTopPlaces = [new(8, 5), new(7, 4), new(8, 6), new(8, 4), new(9, 6)];
-    private static readonly IntVector2[] rightBottomPlaces = [new(6, 1), new(6, 2), new(5, 0), new(7, 2), new(6, 0)];
+    // Two armies share an edge of the field, so only the first stacks of each find room.
+    private static readonly IntVector2[] leftTopPlaces = [new(3, 5), new(3, 4), new(4, 6)];
+    private static readonly IntVector2[] leftBottomPlaces = [new(1, 1), new(2, 2), new(1, 0)];
+    private static readonly IntVector2[] rightTopPlaces = [new(8, 5), new(7, 4), new(8, 6)];
+    private static readonly IntVector2[] rightBottomPlaces = [new(6, 1), new(6, 2), new(5, 0)];
+
+    /// <summary>So many stacks of each army fight in teams.</summary>
+    public const int TeamSquadSize = 3;
 
     private static readonly IntVector2[][] infernalPlaces =
     [
