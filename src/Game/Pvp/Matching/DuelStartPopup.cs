@@ -47,6 +47,8 @@ public partial class DuelStartPopup : Popup
             ShowTrim();
         };
         ShowTrim();
+        if (isCustom2x2Battle || isRaidbossBattle)
+            squad.judgedStacks = N_FIRST_UNITS;
         squad.onChanged = ChangeText;
         squad.Show(isRaidbossBattle ? player.bossPreset : player.duelPreset);
     }
@@ -62,8 +64,9 @@ public partial class DuelStartPopup : Popup
     protected void ShowStarLimit(bool isNight = false)
     {
         var (isMet, colors) = (CheckArmyStars(), CommonUI.current);
-        restrictedText.text = Localization.GetMessage(
-            isMet ? "AdventureWorldMapScript.DungeonLimited1.2" : "RaidbossBattleStartPopup.RefillText4");
+        restrictedText.text = isMet
+            ? $"{Localization.GetMessage("RaidbossBattleStartPopup.ThreeFight")} {Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2")}"
+            : Localization.GetMessage("RaidbossBattleStartPopup.RefillText4");
         restrictedText.color = (isMet, isNight) switch
         {
             (true, false) => colors.positiveColor,

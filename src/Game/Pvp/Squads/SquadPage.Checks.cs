@@ -7,7 +7,7 @@ public readonly record struct WeakStack(string title, int count, int needCount, 
 // Whether the squad is one to fight others with.
 public sealed partial class SquadPage
 {
-    /// <summary>So many stacks count, from the first one on, when the strength of the squad is judged.</summary>
+    /// <summary>So many stacks fight and are judged, from the first one on. The others stay at home.</summary>
     public int judgedStacks { get; set; } = Player.SquadSize;
 
     /// <summary>Of the usual leadership, that each stack should have.</summary>

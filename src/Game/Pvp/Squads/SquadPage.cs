@@ -10,6 +10,7 @@ public sealed partial class SquadPage : Component
     public const int LastPage = Player.DefensePreset - 1;
 
     private const string Enough = "#55d400", TooFew = "#ff9955";
+    private const float StaysAtHome = 0.35f;
 
     public QvSpriteButton leftArrow, rightArrow;
     public QvTextMesh presetPage, equipPresetLabel;
@@ -74,6 +75,8 @@ public sealed partial class SquadPage : Component
             unit.SetMorale(morale[slot], player.currentEquipPreset);
             if (squad[slot] is { } creature)
                 unit.countLabel.text = DescribeAmount(creature, unit.count, morale[slot]);
+            if (squad[slot] != null && slot >= judgedStacks)
+                unit.opacityController.opacity = StaysAtHome;
         }
     }
 
