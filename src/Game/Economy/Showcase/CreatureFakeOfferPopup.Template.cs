@@ -5,7 +5,7 @@ public sealed partial class CreatureFakeOfferPopup
     [Template("Offers/CreatureFakeOfferPopup")]
     private static CreatureFakeOfferPopup Template() => Kit.Popup<CreatureFakeOfferPopup>((it, at) =>
     {
-        const float Width = 760, Height = 360;
+        const float Width = 760, Height = 330;
         var window = Kit.Window(at, "", WindowDress.Shop, Width + 60);
         (it.closeButton, it.titleText) = (window.close, window.title);
         var stage = Kit.Cell(window.content, Width, Height);

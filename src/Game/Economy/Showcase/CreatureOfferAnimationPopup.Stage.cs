@@ -5,10 +5,10 @@ namespace Hexbanner;
 public abstract partial class CreatureOfferAnimationPopup
 {
     /// <summary>How much larger a figure is on the stage than on the battle field.</summary>
-    private const float StageScale = 1.5f;
+    private const float StageScale = 1.42f;
 
     /// <summary>Where the figures stand, from the lower edge of the stage.</summary>
-    private const float StageFloor = 62;
+    private const float StageFloor = 56;
 
     /// <summary>Nobody hurries on the stage as on the battle field.</summary>
     private const float Pace = 0.55f;
@@ -34,7 +34,7 @@ public abstract partial class CreatureOfferAnimationPopup
         ground = Kit.Landscape(parent, width, height);
         var frame = Kit.Group(parent, "stage", z: -0.5f);
         frame.gameObject.AddComponent<RectMask>(it => it.area = new Rect(5 - width / 2, 5 - height / 2, width - 10, height - 10));
-        displayContainer = Kit.Group(frame, "figures", -20, StageFloor - height / 2);
+        displayContainer = Kit.Group(frame, "figures", -24, StageFloor - height / 2);
         // All of it lies before the popup, and behind the next one.
         displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
     }

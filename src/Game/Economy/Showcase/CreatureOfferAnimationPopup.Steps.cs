@@ -88,7 +88,8 @@ public abstract partial class CreatureOfferAnimationPopup
     private static void Revive(Creature who, Vector3 at)
     {
         who.SetAlive();
-        Place(who, at);
+        // Whoever stands farther up stands behind the others.
+        Place(who, at with { Z = at.Z + at.Y / 50 });
     }
 
     /// <summary>Plays a clip once. What it lacks is left out.</summary>

@@ -5,7 +5,10 @@ namespace Hexbanner;
 public abstract partial class CreatureOfferAnimationPopup
 {
     /// <summary>Nothing that falls beside him is wasted.</summary>
-    public IEnumerator SkeletonHardAnimation(Creature c)
+    public IEnumerator SkeletonHardAnimation(Creature c) => Replace(c);
+
+    /// <summary>Somebody kills his bat, and has to do with the skeleton that gets up in its place.</summary>
+    private IEnumerator Replace(Creature c)
     {
         var enemy = Extra("Peasant");
         var bat = Extra("Bat");

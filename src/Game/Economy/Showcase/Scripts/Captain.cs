@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>One shot to find the range, and the ship's guns do the rest.</summary>
+    public IEnumerator CaptainAnimation(Creature c)
+    {
+        Creature[] enemies = [Extra("Skeleton"), Extra("Skeleton"), Extra("Skeleton")];
+        var bullet = Effect("Offers/HunterProjectileOfferPopup");
+        var bomb = Effect("Offers/CannoneerBulletProjectileOffer");
+        bomb.picture.startScale *= 2.5f;
+        var land = Effect("Offers/eff_cannoneer_ball_land_offer", enemies[0]);
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, 0));
+        while (NextPass())
+        {
+            Revive(enemies[0], new(150, 0, 0));
+            Revive(enemies[1], new(200, 35, 1));
+            Revive(enemies[2], new(185, -35, -1));
+            yield return FadeIn(Fade, enemies);
+            yield return Wait(0.8f);
+            yield return Act(c, Special, On("act", InOrder(Shoot(bullet, c, enemies[0]), EnemyDamaged(enemies[0]))));
+            yield return Wait(1);
+            yield return Act(c, "e_unit_special_2", On("act", Bombard(bomb, land, enemies)));
+            yield return Wait(2);
+        }
+    }
+
+    private IEnumerator Bombard(ShowcaseEffect bomb, ShowcaseEffect land, Creature[] enemies)
+    {
+        var target = ChestOf(enemies[0]);
+        yield return Wait(0.15f);
+        yield return Fly(bomb, target + new Vector3(0, 225, 0), target, 0.5f);
+        Begin([VampCoroutine(land), .. enemies.Select(MakeDead)]);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>A bolt from his hand, and the enemy sees stars.</summary>
+    public IEnumerator TitanAnimation(Creature c)
+    {
+        var enemy = Extra("Skeleton");
+        var bolt = Effect("Offers/HunterProjectileOfferPopup");
+        var stars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, 0));
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Wait(0.8f);
+            yield return Act(c, Special, On("act", InOrder(Shoot(bolt, c, enemy), Stun(enemy, stars))));
+            yield return Wait(1.5f);
+            Recover(enemy, stars);
+        }
+    }
+}
