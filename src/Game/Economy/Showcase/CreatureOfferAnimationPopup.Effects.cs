@@ -98,13 +98,8 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>A shot that hurts.</summary>
-    private static IEnumerator ProjectileSniperAnimate(
-        Creature c, ShowcaseEffect projectile, Vector3 positionStart, Vector3 positionEnd)
-    {
-        const float Speed = 850;
-        yield return Fly(projectile, positionStart, positionEnd, Math.Abs(positionStart.X - positionEnd.X) / Speed);
-        c.SetAction(Damage);
-    }
+    private static IEnumerator ProjectileSniperAnimate(Creature c, Creature enemy, ShowcaseEffect projectile) =>
+        InOrder(Shoot(projectile, c, enemy), EnemyDamaged(enemy));
 
     private static IEnumerator WizardAimCoroutine(Vector3 from, Vector3 to, ShowcaseEffect aim) => Fly(aim, from, to, 0.5f);
 }

@@ -28,10 +28,13 @@ internal static class ShowcaseSigns
     private static QvSprite Poison() => Icon("effect_SkeletonArcherPoison", "Effects");
 
     [Template("Offers/BloodyEffect")]
-    private static QvSprite Bleeding() => Icon("effect_PossessedBlood", "Effects");
+    private static QvSprite Bleeding() => Icon("drop");
 
     [Template("Offers/MineOffer")]
     private static QvSprite Mine() => Picture("mine", 44, BattleArt.Things);
+
+    [Template("Offers/CookProjectileSpecial")]
+    private static QvSprite Chicken() => Picture("chicken", 44, BattleArt.Things);
 
     [Template("Offers/TombOffer")]
     private static QvSprite Tomb() => Picture("tomb", 70, BattleArt.Things);

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>After a short speech, his men run.</summary>
+    public IEnumerator BrigadierAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var digger = Extra("Digger");
+        var speedBuff = Sign(digger, "Offers/IconOffer", "Offers/ArrowUp");
+        var effectParticle = Effect("Offers/eff_wizardspell_naturedispell_offer", digger);
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, -1));
+        digger.Look(left: false);
+        while (NextPass())
+        {
+            Revive(enemy, new(150, 0, 0));
+            Place(digger, Vector3.Zero);
+            yield return FadeIn(Fade, enemy, digger);
+            yield return Act(c, Special, On("act", MakeEffect(speedBuff, wait: true), VampCoroutine(effectParticle)));
+            yield return Wait(0.5f);
+            yield return Walk(digger, new(80, 0, 0), pace: 1.6f);
+            yield return Act(digger, Attack, On("act", MakeDead(enemy)));
+            yield return Wait(0.8f);
+            yield return FadeOut(Fade, digger);
+            yield return Wait(0.8f);
+        }
+    }
+}

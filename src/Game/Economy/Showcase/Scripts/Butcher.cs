@@ -1,0 +1,68 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Picks somebody from across the field and reels him in.</summary>
+    public IEnumerator ButcherAnimation(Creature c)
+    {
+        var enemy = Extra("Shipboy");
+        var projectile = Effect("Offers/ButcherHookOfferPopup", c, 0, 0);
+        var line = Chain(c);
+        yield return StepBack(c, new(-150, 0, -1));
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Wait(0.5f);
+            yield return Act(c, "e_unit_special_in", On("hook", ButcherHookAnimate(enemy, projectile, line)));
+            yield return Wait(0.25f);
+            yield return Act(c, "e_unit_special_out");
+            yield return Act(c, Attack, On("act", MakeDead(enemy)));
+            yield return Wait(1);
+        }
+    }
+
+    /// <summary>A chain between two points, seen from who throws it.</summary>
+    private LineRenderer Chain(Creature on)
+    {
+        var chain = Find<LineRenderer>("Offers/butcherChainOffer")!;
+        Attach(chain, on.transform, Vector3.Zero);
+        chain.enabled = false;
+        return chain;
+    }
+
+    [Template("Offers/butcherChainOffer")]
+    private static LineRenderer ChainTemplate() => new GameObject("chain").AddComponent<LineRenderer>(it =>
+    {
+        (it.useWorldSpace, it.startWidth, it.endWidth) = (false, 6, 6);
+        it.startColor = it.endColor = Color.Hex("#8F8898");
+    });
+
+    private static IEnumerator ButcherHookAnimate(Creature c, ShowcaseEffect projectile, LineRenderer line)
+    {
+        const float SecondsOfFlight = 0.36f;
+        Vector3 hand = new(40, 40, -1), caught = new(285, 40, -1), reeledIn = new(105, 40, -1);
+
+        void MoveHook(Vector3 from, Vector3 to, float part)
+        {
+            Place(projectile, Vector3.Lerp(from, to, part));
+            line.SetPosition(1, projectile.transform.localPosition);
+        }
+
+        projectile.Play();
+        line.SetPosition(0, hand);
+        line.enabled = true;
+        yield return Change(SecondsOfFlight, part => MoveHook(hand, caught, part));
+        c.SetAction(Damage);
+        var start = c.transform.localPosition;
+        yield return Change(SecondsOfFlight, part =>
+        {
+            MoveHook(caught, reeledIn, part);
+            Place(c, start + (reeledIn - caught) * part);
+        });
+        projectile.Stop();
+        line.enabled = false;
+    }
+}

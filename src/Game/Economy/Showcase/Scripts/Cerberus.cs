@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Works itself into a rage. Then each of its heads takes one of them.</summary>
+    public IEnumerator CerberusAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var enemyArcher = Extra("Archer");
+        var enemySmith = Extra("Smith");
+        var attackBuff = Sign(c, "Offers/IconOffer", "Offers/ArrowUp");
+        var buff = Effect("Offers/eff_demon_rage_offer", c);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 20, 0), pace: 1.23f);
+            yield return Wait(0.6f);
+            Revive(enemy, new(160, 5, 0));
+            Revive(enemyArcher, new(95, 45, 0));
+            Revive(enemySmith, new(95, -15, -1));
+            yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
+            yield return Wait(0.3f);
+            yield return Act(c, Special, On("act", VampCoroutine(buff), MakeEffect(attackBuff, wait: true)));
+            yield return Wait(0.3f);
+            yield return Walk(c, new(10, 20, 0), pace: 1.1f);
+            yield return Act(c, Attack,
+                On("act1", MakeDead(enemyArcher)), On("act2", MakeDead(enemy)), On("act3", MakeDead(enemySmith)));
+            yield return Wait(1.3f);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Puts up a wall, at which others may wear themselves out.</summary>
+    public IEnumerator DiggerAnimation(Creature c)
+    {
+        var diggerStone = Extra("DiggerStone");
+        var enemy = Extra("Peasant");
+
+        IEnumerator RaiseStone()
+        {
+            Revive(diggerStone, new(-30, 0, 0));
+            SetOpacity([diggerStone], 1);
+            yield return Act(diggerStone, "e_unit_born");
+        }
+
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, -1));
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(180, 0, -1));
+            yield return Act(c, Special, Hold("act", RaiseStone()));
+            yield return Wait(0.5f);
+            yield return Walk(enemy, new(50, 0, -1));
+            yield return Act(enemy, Attack, On("!act", EnemyDamaged(diggerStone)));
+            yield return Wait(0.8f);
+            yield return FadeOut(Fade, enemy, diggerStone);
+            yield return Wait(0.8f);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Its gaze is so friendly that dinner comes by itself.</summary>
+    public IEnumerator DragonBoneAnimation(Creature c) => Hypnotise(c, new(-70, 0, -1));
+
+    /// <summary>Somebody comes when he is looked at, as far as here, and never leaves.</summary>
+    private IEnumerator Hypnotise(Creature c, Vector3 enemyWalk)
+    {
+        var enemy = Extra("Peasant");
+        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, HeadOf(enemy));
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, -2));
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(150, 0, -1));
+            yield return Act(c, Special);
+            yield return VampCoroutine(aim);
+            yield return Wait(0.25f);
+            yield return Walk(enemy, enemyWalk);
+            yield return Wait(0.25f);
+            yield return Act(c, Attack, On("act", MakeDead(enemy)));
+            yield return Wait(1);
+        }
+    }
+}

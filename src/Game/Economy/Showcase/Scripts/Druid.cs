@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Calls up a thorn, and heals it when somebody strikes it. The angrier he grows, the sooner it falls.</summary>
+    public IEnumerator DruidAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var thorn = Extra("Thorn");
+        var attackBuff = Sign(enemy, "Offers/IconDamage", "Offers/ArrowUp");
+        var heal = Effect("Offers/BatVampiricOffer", thorn);
+
+        IEnumerator GrowThorn()
+        {
+            Revive(thorn, new(10, 0, 0));
+            thorn.Look(left: false);
+            SetOpacity([thorn], 1);
+            yield return Act(thorn, "e_unit_moveEnd");
+        }
+
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0));
+            yield return Wait(0.8f);
+            yield return Enter(enemy, new(100, 0, 0));
+            yield return Wait(0.7f);
+            yield return Act(c, "e_unit_special2", Hold("act", GrowThorn()));
+            yield return Wait(0.3f);
+            yield return Act(enemy, Attack, On("!act", EnemyDamaged(thorn)));
+            yield return Wait(0.3f);
+            yield return Act(c, "e_unit_special1", On("act", VampCoroutine(heal)));
+            yield return Wait(0.3f);
+            yield return Act(enemy, Special, On("!act", MakeEffect(attackBuff, wait: true)));
+            yield return Wait(0.3f);
+            yield return Act(enemy, "e_unit_attack2", On("!act", MakeDead(thorn)));
+            yield return Wait(0.5f);
+            yield return FadeOut(Fade, enemy);
+            yield return Wait(1);
+        }
+    }
+}

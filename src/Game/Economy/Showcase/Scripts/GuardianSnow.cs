@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Offers somebody a seat on the ice.</summary>
+    public IEnumerator GuardianSnowAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var roots = Effect("Offers/IceCubeOffer", enemy);
+        yield return Wait(0.5f);
+        yield return StepBack(c, new(-150, 0, -1));
+        while (NextPass())
+        {
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Act(c, Special, On("!act", EnemyDamaged(enemy), VampCoroutine(roots)));
+            yield return Wait(1);
+            yield return EnemyHide(enemy);
+            roots.Stop();
+            yield return Wait(1);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Heals an ally, and pays for it with its own health.</summary>
+    public IEnumerator MinionAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var imp = Extra("Imp");
+        var heal = Effect("Offers/BatVampiricOffer", imp);
+        var heartBuff = Sign(c, "Offers/IconHeart", "Offers/ArrowOffer");
+        yield return StepBack(c, new(-150, 0, 0));
+        yield return Wait(0.8f);
+        while (NextPass())
+        {
+            Revive(enemy, new(100, 0, 0));
+            Revive(imp, new(10, 0, 0));
+            imp.Look(left: false);
+            yield return FadeIn(Fade, enemy, imp);
+            yield return Wait(0.6f);
+            yield return Act(enemy, Attack, On("!act", EnemyDamaged(imp)));
+            yield return Wait(0.3f);
+            yield return Act(c, Special, On("act", VampCoroutine(heal), MakeEffect(heartBuff, wait: true)));
+            yield return Wait(0.6f);
+            yield return FadeOut(Fade, enemy, imp);
+            yield return Wait(1);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>One tune on the pipes, and somebody forgets what he came for.</summary>
+    public IEnumerator SatyrAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, HeadOf(enemy));
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0));
+            yield return Enter(enemy, new(150, 0, 0));
+            yield return Act(c, Special, On("act", VampCoroutine(aim), EnemyDamaged(enemy)));
+            yield return Wait(0.5f);
+            yield return Walk(c, new(80, 0, -1));
+            yield return Act(c, Attack, On("act", MakeDead(enemy)));
+            yield return Wait(1);
+        }
+    }
+}

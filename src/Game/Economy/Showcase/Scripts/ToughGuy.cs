@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+public abstract partial class CreatureOfferAnimationPopup
+{
+    /// <summary>Hits all around him with a roar. The smallest one remembers an appointment.</summary>
+    public IEnumerator ToughGuyAnimation(Creature c)
+    {
+        var enemy = Extra("Peasant");
+        var enemyArcher = Extra("Archer");
+        var enemySmith = Extra("Smith");
+        var eff = Sign(enemy, "Offers/eff_frightened_anim_offer");
+        yield return Wait(0.5f);
+        while (NextPass())
+        {
+            yield return StepBack(c, new(-150, 0, 0), pace: 1.23f);
+            yield return Wait(0.8f);
+            Revive(enemy, new(150, 10, 0));
+            Revive(enemyArcher, new(80, 55, 0.5f));
+            Revive(enemySmith, new(40, -20, -1));
+            yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
+            yield return Wait(0.8f);
+            yield return Walk(c, new(80, 0, 0), pace: 1.23f);
+            yield return Act(c, Special,
+                On("circle", EnemyDamaged(enemy), EnemyDamaged(enemyArcher), EnemyDamaged(enemySmith)),
+                On("act", FearMove(enemy, eff), MakeDeadVisible(enemyArcher), MakeDeadVisible(enemySmith)));
+            yield return Wait(1);
+            yield return FadeOut(Fade, enemy, enemyArcher, enemySmith);
+            yield return Wait(1.2f);
+        }
+    }
+
+    private IEnumerator FearMove(Creature c, QvOpacityController eff)
+    {
+        Begin(Rise(eff, 27, 0.1f));
+        yield return Wait(0.5f);
+        yield return Walk(c, c.transform.localPosition + new Vector3(80, 0, 0), pace: 1.23f);
+    }
+}
