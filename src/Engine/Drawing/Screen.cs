@@ -23,6 +23,11 @@ public static class Screen
     /// <summary>While true, the system neither starts its screen saver nor dims or locks the screen.</summary>
     public static bool isKeptAwake { get; set; }
 
+    /// <summary>Asks for the player's attention, should he be looking at another window.</summary>
+    public static void CallPlayer() => isCalling = true;
+
+    internal static bool isCalling;
+
     /// <summary>What the monitor offers, the smallest first.</summary>
     public static IReadOnlyList<Resolution> resolutions { get; internal set; } = [new(1280, 720)];
 

@@ -127,6 +127,9 @@ internal static unsafe class NativeWindow
     /// <summary>Holds off the screen saver, and the monitor's going dark.</summary>
     public static void KeepAwake(bool isOn) => _ = isOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
+    /// <summary>Its entry in the taskbar blinks until the player comes.</summary>
+    public static void Flash() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
     public static string ReadClipboard() => SDL_GetClipboardText() ?? "";
 
     public static void WriteClipboard(string text) => SDL_SetClipboardText(text);

@@ -44,6 +44,9 @@ internal static class WindowFrame
             NativeWindow.SetVerticalSync(hasVerticalSync = Screen.verticalSync);
         if (Screen.isKeptAwake != isKeptAwake)
             NativeWindow.KeepAwake(isKeptAwake = Screen.isKeptAwake);
+        if (Screen.isCalling && !NativeWindow.isFocused)
+            NativeWindow.Flash();
+        Screen.isCalling = false;
         ReadSize();
     }
 

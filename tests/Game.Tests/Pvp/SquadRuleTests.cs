@@ -63,7 +63,7 @@ public class SquadRuleTests : GameTest
         var popup = Open<DuelsFactionFightStartPopup>("Archer Footman Monk Peasant Healer");
         (popup.battleTimer, popup.battleCancel) = (900, 60);
         Run(3);
-        popup.startButton.DoTap();
+        popup._buttonStartBattle.DoTap();
         var player = Player.current;
         var search = EngineObject.FindObjectOfType<PvpMatchingPopup>()!;
         Assert.Equal((0, 60), (player.teamFightBattleTimer, MathF.Round(player.teamFightCancelTimer)));

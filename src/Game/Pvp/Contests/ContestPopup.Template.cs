@@ -92,14 +92,14 @@ public sealed partial class OnlineHuntPopup
     private static OnlineHuntPopup Template() => Kit.Popup<OnlineHuntPopup>((it, at) =>
     {
         var (window, card) = AddContest(it, at, PvpMode.Hunt, "OnlineHuntPopup.Title");
-        it.iconFaction = Kit.Picture(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
+        it._iconFaction = Kit.Picture(card, "button_hero", -150, 18, 102, "WorldMapUI-Knights");
         it.factionTimer = Kit.Countdown(Kit.Group(card, "faction timer", -150, -58), TextLook.Paper, 19);
         var lines = Kit.Column(card, gap: 4).At(50, 0);
         AddRules(it, lines, 250);
-        it.buttonChangeHero = Kit.Button(
+        it._buttonChangeHero = Kit.Button(
             Kit.Cell(lines, 230, 50), Localization.GetMessage("OnlineHuntPopup.ChangeHero"), 0, 0, 230, 46, ButtonLook.Info);
         var attempts = Kit.Row(window.actions, gap: 8);
-        it.textAttempts = Kit.Text(attempts, "", TextLook.PaperBold, 22);
+        it._textAttempts = Kit.Text(attempts, "", TextLook.PaperBold, 22);
         var refill = Kit.Row(attempts);
         it.attemptTimerNode = Kit.Node(refill);
         it.attemptTimer = Kit.Countdown(refill, TextLook.PaperBold, 22);

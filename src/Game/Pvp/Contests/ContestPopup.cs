@@ -6,6 +6,9 @@ namespace Hexbanner;
 /// </summary>
 public abstract partial class ContestPopup : Popup
 {
+    /// <summary>For longer explanations, in letters.</summary>
+    protected const int WideWrap = 45;
+
     public QvSpriteButton closeButton, helpButton;
     public ContestStage stage;
     public SquadPage squad;

@@ -71,7 +71,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
 
     private void Prepare()
     {
-        helpButton.Tap = _ => AlertPopup.Create(DescribeArena());
+        helpButton.Tap = _ => AlertPopup.Create(DescribeArena()).wrapLength = WideWrap;
         rules.text = _rules.ParseRules();
         gains.text = Localization.GetMessageFormat("OnlineArenaPopup.PrestigeFactor", _prestigeFactor)
             + "\n" + DescribeGold(vars.onlineArenaCoeff);

@@ -18,12 +18,12 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     ];
 
     /// <summary>The face of the hero who hunts.</summary>
-    public QvSprite iconFaction;
+    public QvSprite _iconFaction;
 
-    public QvTextMesh textAttempts;
+    public QvTextMesh _textAttempts;
     public Countdown factionTimer, attemptTimer;
     public QvOpacityController attemptTimerNode;
-    public QvButtonBase buttonChangeHero;
+    public QvButtonBase _buttonChangeHero;
 
     /// <summary>It can be seen now.</summary>
     public Action? onLoaded;
@@ -38,8 +38,8 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     protected override void OnConfigure()
     {
         base.OnConfigure();
-        helpButton.Tap = _ => AlertPopup.Create(DescribeHunt());
-        buttonChangeHero.Tap = _ => AskForOtherFaction();
+        helpButton.Tap = _ => AlertPopup.Create(DescribeHunt()).wrapLength = WideWrap;
+        _buttonChangeHero.Tap = _ => AskForOtherFaction();
         duel.start = TryStart;
         StartCoroutine(Load(isSoft: false));
     }
@@ -75,11 +75,11 @@ public sealed partial class OnlineHuntPopup : ContestPopup
 
     private void Configure()
     {
-        iconFaction.ChangeBundle(QvSpriteBundle.Load("WorldMapUI-" + _currentFaction), iconFaction.startSprite);
+        _iconFaction.ChangeBundle(QvSpriteBundle.Load("WorldMapUI-" + _currentFaction), _iconFaction.startSprite);
         rules.text = factionTitle;
         gains.text = DescribeGold(vars.onlineHuntCoeff);
         var hasAttempts = _currentAttempts > 0;
-        textAttempts.text = hasAttempts
+        _textAttempts.text = hasAttempts
             ? Localization.GetMessageFormat("OnlineHuntPopup.Attempts", _currentAttempts)
             : Localization.GetMessage("OnlineHuntPopup.AttemptUpdate");
         attemptTimerNode.opacity = hasAttempts ? 0 : 1;

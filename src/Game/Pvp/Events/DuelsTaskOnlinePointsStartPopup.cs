@@ -13,14 +13,14 @@ public sealed partial class DuelsTaskOnlinePointsStartPopup : EventBattleStartPo
     /// <summary>The hero of the faction has to lead them.</summary>
     public bool raceHeroNeeded;
 
-    public QvButtonBase trimLeadership;
+    public QvButtonBase _buttonTrimLeadership;
     public QvSprite trimTick;
 
     protected override CreatureFaction? leader => raceHeroNeeded ? taskFaction : null;
 
     protected override void OnConfigure()
     {
-        trimLeadership.Tap = _ =>
+        _buttonTrimLeadership.Tap = _ =>
         {
             player.duelSettings.pvpTrimLeadership = !player.duelSettings.pvpTrimLeadership;
             ShowTrim();

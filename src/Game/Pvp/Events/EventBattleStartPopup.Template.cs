@@ -6,16 +6,16 @@ public abstract partial class EventBattleStartPopup
     protected static WindowFrame AddSquad(EventBattleStartPopup it, Transform at, string titleKey, bool hasFactions = true)
     {
         var window = Kit.Window(at, titleKey, WindowDress.Paper, SquadPage.Width + 46);
-        it.closeButton = window.close;
+        it._buttonClose = window.close;
         if (hasFactions)
         {
             var factions = Kit.Column(window.content, gap: 2);
-            it.usedFactionsLabel = Kit.Text(factions, "", TextLook.PaperTitle, 26);
-            it.usedFactionsList = Kit.Text(factions, "", TextLook.Paper, 22, wrapWidth: SquadPage.Width - 60);
+            it._labelUsedFactions = Kit.Text(factions, "", TextLook.PaperTitle, 26);
+            it._labelUsedFactionsList = Kit.Text(factions, "", TextLook.Paper, 22, wrapWidth: SquadPage.Width - 60);
         }
         it.squad = SquadPage.Add(window.content);
-        it.restriction = Kit.Text(window.content, "", TextLook.PaperBold, 23, wrapWidth: SquadPage.Width - 60);
-        it.startButton = Kit.Button(window.actions, "DuelStartPopup.Start", ButtonLook.Main, "icon_battle");
+        it._labelRestriction = Kit.Text(window.content, "", TextLook.PaperBold, 23, wrapWidth: SquadPage.Width - 60);
+        it._buttonStartBattle = Kit.Button(window.actions, "DuelStartPopup.Start", ButtonLook.Main, "icon_battle");
         return window;
     }
 }
@@ -59,7 +59,7 @@ public sealed partial class DuelsTaskOnlinePointsStartPopup
     private static DuelsTaskOnlinePointsStartPopup Template() => Kit.Popup<DuelsTaskOnlinePointsStartPopup>((it, at) =>
     {
         var window = AddSquad(it, at, "DuelsTaskOnlinePointsStartPopup.Title", hasFactions: false);
-        (it.trimLeadership, it.trimTick) = Kit.CheckBox(
+        (it._buttonTrimLeadership, it.trimTick) = Kit.CheckBox(
             Kit.Cell(window.content, TrimWidth, 48), Localization.GetMessage("DuelStartPopup.Trim"), -TrimWidth / 2, 0, TrimWidth);
     });
 

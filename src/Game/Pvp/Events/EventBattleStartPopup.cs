@@ -10,14 +10,14 @@ public abstract partial class EventBattleStartPopup : Popup
     public enum ArmyErrorType { None = -1, Stars, Units, Factions, UnavailableFactions }
 
     public SquadPage squad;
-    public QvSpriteButton closeButton;
-    public QvButtonBase startButton;
+    public QvSpriteButton _buttonClose;
+    public QvButtonBase _buttonStartBattle;
 
     /// <summary>What the event asks for, and whether it is fulfilled.</summary>
-    public QvTextMesh restriction;
+    public QvTextMesh _labelRestriction;
 
     /// <summary>Only where each faction fights once.</summary>
-    public QvTextMesh? usedFactionsLabel, usedFactionsList;
+    public QvTextMesh? _labelUsedFactions, _labelUsedFactionsList;
 
     /// <summary>Those that may not fight for the player again in this event.</summary>
     public List<CreatureFaction> usedFactions = [];
@@ -42,15 +42,15 @@ public abstract partial class EventBattleStartPopup : Popup
 
     protected override void OnConfigure()
     {
-        closeButton.Tap = _ => Leave();
-        startButton.Tap = _ =>
+        _buttonClose.Tap = _ => Leave();
+        _buttonStartBattle.Tap = _ =>
         {
             player.isWeakArmy = false;
             squad.CheckAndStart(StartBattle, needFullArmy: false, ignoreWeak: false, () =>
                 CheckRestrictions() == ArmyErrorType.None ? null : Localization.GetMessage("PvpMatchingPopup.CantStart"));
         };
-        if (usedFactionsLabel != null && usedFactionsList != null)
-            ShowFreeFactions(usedFactionsLabel, usedFactionsList);
+        if (_labelUsedFactions != null && _labelUsedFactionsList != null)
+            ShowFreeFactions(_labelUsedFactions, _labelUsedFactionsList);
         squad.ignoresMorale = true;
         squad.onChanged = UpdateRestrictionText;
         squad.Show(player.currentPreset);
@@ -68,8 +68,8 @@ public abstract partial class EventBattleStartPopup : Popup
     {
         var error = CheckRestrictions();
         var isMet = error == ArmyErrorType.None;
-        restriction.text = isMet ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : Describe(error);
-        restriction.color = isMet ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
+        _labelRestriction.text = isMet ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : Describe(error);
+        _labelRestriction.color = isMet ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
     }
 
     protected static string TitleOf(CreatureFaction faction) => Tables.GetFaction(faction).GetTitleNominative();

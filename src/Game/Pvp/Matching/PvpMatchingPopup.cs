@@ -55,6 +55,7 @@ public partial class PvpMatchingPopup : Popup
     protected override void OnConfigure()
     {
         var player = Player.current;
+        Screen.isKeptAwake = true;
         var backdrop = BattleArenas.FindBackdrop(Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)].Arena);
         for (var i = 0; i < _grounds.Length; i++)
             _grounds[i].Show(backdrop, (i + 1f) / (_grounds.Length + 1));
@@ -99,6 +100,9 @@ public partial class PvpMatchingPopup : Popup
             Close(Localization.GetMessage("PvpMatchingPopup.CantStart"));
             return;
         }
+        // He may have gone to do something else meanwhile.
+        if (Preferences.GetInt(SettingsGameplayPopup.VibroKey) != 0)
+            Screen.CallPlayer();
         // From now on the battle's scene owns it.
         _config = null;
         BattleConfiguration.StartBattle(battle);
@@ -195,6 +199,7 @@ public partial class PvpMatchingPopup : Popup
 
     protected override void OnDestroyed()
     {
+        Screen.isKeptAwake = false;
         _matching?.Dispose();
         _config?.Dispose();
         QvSoundManager.current.ReleaseSound(_sound);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 public static class SeasonBonuses
 {
     private static readonly string[] professions =
-        ["ReferencePopup.Archers", "Attributes.LeadershipDefenders.Title", "OnlineArenaPopup.Mage", "OnlineArenaPopup.Warrior"];
+        ["OnlineArenaPopup.Archer", "OnlineArenaPopup.Defender", "OnlineArenaPopup.Mage", "OnlineArenaPopup.Warrior"];
 
     /// <summary>A line for each rule; null in a season without any.</summary>
     public static List<string>? Describe() => Tables.GetPvpEffects(Player.current.cache.vars.seasonBonus) is { Count: > 0 } effects

@@ -4,8 +4,9 @@ namespace Hexbanner;
 public partial class SettingsGameplayPopup : Popup
 {
     private const string AutobattleKey = "OtherOptions.Autobattle";
-    private const string VibroKey = "OtherOptions.Vibro";
-    private const string VibroAutobattleKey = "OtherOptions.VibroAutobattle";
+    // The player is called when an opponent is found, and when the computer has fought for him.
+    public const string VibroKey = "OtherOptions.Vibro";
+    public const string VibroAutobattleKey = "OtherOptions.VibroAutobattle";
 
     public Transform _contentTransform;
     public GameObject _vibroObject;

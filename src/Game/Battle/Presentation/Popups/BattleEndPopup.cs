@@ -64,6 +64,8 @@ public sealed partial class BattleEndPopup : Popup
         ConfigureExperience();
         ConfigureLoot();
         ConfigureDuel();
+        if (isAIBattle && Preferences.GetInt(SettingsGameplayPopup.VibroAutobattleKey) != 0)
+            Screen.CallPlayer();
         StartCoroutine(CloseInTime());
     }
 
