@@ -66,5 +66,9 @@ public class ContestTests : LiveOnlineTest
         hunt.stage.rewardButton.DoTap();
         Shown<Shop2ChestResultPopup>();
         Until(() => hunt.stage.points.text == "20/55");
+
+        // The next hunt begins while the player looks.
+        Clock.Skip(TimeSpan.FromDays(7));
+        Until(() => hunt.stage.points.text == "0/20");
     }
 }

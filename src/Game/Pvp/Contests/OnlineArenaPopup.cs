@@ -46,7 +46,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         (_currentPrestige, _prestigeFactor, _secondsToFull) =
             (ReadNumber(extra, "Prestige"), ReadNumber(extra, "Factor"), ReadNumber(extra, "SecondsToFull"));
         var stages = reply.Object("data").Array("stages") ?? new JArray();
-        // The server's clock counts: that of this device may be wrong.
+        // This device's clock may be wrong, but it runs as fast as the server's.
         var secondsLeft = (extra.DateTimeUtc("ActiveTo") - reply.DateTimeUtc("utc")).TotalSeconds;
         if (stages.Count == 0 || secondsLeft <= 0)
             return false;
@@ -54,8 +54,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         _rules = new((stages.FirstOrDefault(stage => stage.Int("neededPrestige") > _currentPrestige) ?? stages[^1]).Array("rules") ?? new JArray());
         if (ReadNumber(extra, "Id") is var id && id != player.onlineArenaId)
             (player.onlineArenaId, player.chestToCollect) = (id, 0);
-        var end = Time.unscaled + secondsLeft;
-        stage.endTimer.Follow(() => end - Time.unscaled, OpenNext);
+        stage.endTimer.Until(Clock.utcNow.AddSeconds(secondsLeft), OpenNext);
         return true;
     }
 

@@ -8,8 +8,7 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class OnlineHuntPopup : ContestPopup
 {
-    /// <summary>So long the same answer can stand before the server is asked once more.</summary>
-    private const float ShortestReload = 5;
+    private const float ShortestPause = 2;
 
     private static readonly string[] needed =
     [
@@ -29,7 +28,8 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     public Action? onLoaded;
 
     private JObject _data = new();
-    private double loadedAt;
+    private DateTime loadedAt;
+    private Routine? reload;
 
     private CreatureFaction _currentFaction => (CreatureFaction)_data.Int("currentFaction");
     private int _currentAttempts => _data.Int("currentAttempts");
@@ -63,7 +63,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
             Close();
             yield break;
         }
-        (_data, loadedAt) = (data, Time.unscaled);
+        (_data, loadedAt) = (data, Clock.utcNow);
         player.onlineHuntId = data.Int("eventId");
         Configure();
         _isLoaded = true;
@@ -83,9 +83,9 @@ public sealed partial class OnlineHuntPopup : ContestPopup
             ? Localization.GetMessageFormat("OnlineHuntPopup.Attempts", _currentAttempts)
             : Localization.GetMessage("OnlineHuntPopup.AttemptUpdate");
         attemptTimerNode.opacity = hasAttempts ? 0 : 1;
-        Follow(stage.endTimer, "huntTimer", Close);
-        Follow(factionTimer, "huntHeroTimer", ReloadLater);
-        Follow(attemptTimer, "huntAttemptTimer", hasAttempts ? null : ReloadLater);
+        stage.endTimer.Until(GetEnd("huntTimer"), End);
+        factionTimer.Until(GetEnd("huntHeroTimer"), ReloadLater);
+        attemptTimer.Until(GetEnd("huntAttemptTimer"), hasAttempts ? null : ReloadLater);
         squad.heroFaction = _currentFaction;
         squad.Show(FindBestPreset());
         ShowStage();
@@ -96,19 +96,25 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         Localization.GetMessageFormat("OnlineHuntPopup.Help", (int)MathF.Round(vars.huntRankDecreaseFactor * 100))
         + "\n" + Localization.GetMessageFormat("OnlineHuntPopup.RewardChest", _data.Int("chestSpecialChance"));
 
-    private void Follow(Countdown timer, string key, Action? ended)
+    private DateTime GetEnd(string timer) => loadedAt.AddSeconds(_data.Double(timer));
+
+    /// <summary>The next hunt begins at once, if it begins with a new day.</summary>
+    private void End()
     {
-        var end = loadedAt + _data.Double(key);
-        timer.Follow(() => end - Time.unscaled, ended);
+        if (GetEnd("huntHeroTimer") > Clock.utcNow)
+            Close();
+        else
+            ReloadLater();
     }
 
-    /// <summary>Not again and again, should the server's answer be late.</summary>
-    private void ReloadLater() => StartCoroutine(WaitAndReload());
+    /// <summary>Several timers may end together.</summary>
+    private void ReloadLater() => reload ??= StartCoroutine(WaitAndReload());
 
+    /// <summary>Not again and again, should the server's answer be late.</summary>
     private IEnumerator WaitAndReload()
     {
-        while (Time.unscaled < loadedAt + ShortestReload)
-            yield return null;
+        yield return new WaitSeconds(ShortestPause);
+        reload = null;
         yield return Load(isSoft: false);
     }
 
@@ -160,7 +166,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
 
     private void AskForOtherFaction()
     {
-        var seconds = (int)Math.Max(0, Math.Ceiling(loadedAt + _data.Double("huntHeroTimer") - Time.unscaled));
+        var seconds = (int)Math.Ceiling(Math.Max(0, (GetEnd("huntHeroTimer") - Clock.utcNow).TotalSeconds));
         var price = new GameCost(GameCurrency.Diamonds, (int)MathF.Ceiling(vars.huntHeroChangeCost * Math.Max(1, seconds / 60)));
         PromptPopup.Ask(
             Localization.GetMessageFormat("OnlineHuntPopup.HeroChangePrompt", Utilities.MakeTime(seconds), price),
