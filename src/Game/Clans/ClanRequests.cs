@@ -22,11 +22,8 @@ internal static class ClanRequests
             case "invalid_version":
                 CommonUI.current.MakeInvalidVersionPopup(Localization.GetMessage("ClansPopupClan.UpdateForAccess"), null);
                 break;
-            case "maintenance_warning" when error.extra.Int("accessTime", -1) is not -1 and var time:
-                AlertPopup.Create(Localization.GetMessageFormat("Duels2Popup.UpdateInProgress", time));
-                break;
-            case "maintenance_warning":
-                Tell("Duels2Popup.Maintenance");
+            case MaintenanceNotice.Code:
+                MaintenanceNotice.Show(error);
                 break;
             default:
                 Tell("ClansPopupClan.ClansUnavailable");

@@ -11,9 +11,6 @@ public abstract partial class RegisterProvider
     /// <summary>The server's error code for a kind of account that it refuses.</summary>
     public const string ProhibitedError = "prohibited_reg_type";
 
-    /// <summary>The server is being mended; "accessTime" in the error's extra says how long.</summary>
-    protected const string MaintenanceError = "maintenance_warning";
-
     private LoadingPopup? _processing;
 
     public bool isInitialized { get; protected set; }
@@ -92,10 +89,6 @@ public abstract partial class RegisterProvider
             Loader.LoadLevel("lobby");
         };
     }
-
-    protected static void TellMaintenance(RemoteError error) => AlertPopup.Create(error.extra.Int("accessTime", -1) is not -1 and var time
-        ? Localization.GetMessageFormat("Duels2Popup.UpdateInProgress", time)
-        : Localization.GetMessage("Duels2Popup.Maintenance"));
 
     /// <summary>The server reports another account, or another kind of it: drops what belonged to the old one.</summary>
     public virtual void RegistrationUpdated(int oldType, int newType, PlayerCache cache) { }

@@ -99,14 +99,14 @@ public sealed partial class Duels2Popup
             case "invalid_version":
                 Ask("UpdateAppForDuels", UpdateGameScreen.LaunchUpdate);
                 break;
-            case "maintenance_warning" when error.extra.Int("accessTime", -1) is not -1 and var time:
-                AlertPopup.Create(Localization.GetMessageFormat("Duels2Popup.UpdateInProgress", time));
+            case MaintenanceNotice.Code:
+                MaintenanceNotice.Show(error);
                 break;
             default:
                 AlertPopup.Create(Localization.GetMessage(error.code switch
                 {
                     "is_banned" => "Duels2Popup.PlayerBanned",
-                    "maintenance" or "maintenance_warning" => "Duels2Popup.Maintenance",
+                    "maintenance" => "Duels2Popup.Maintenance",
                     _ => "Duels2Popup.PlayerOffline",
                 }));
                 break;

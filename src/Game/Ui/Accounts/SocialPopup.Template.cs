@@ -25,6 +25,7 @@ public sealed partial class SocialPopup
         it.ground = Kit.Landscape(at, Portrait, Portrait);
         it.hero = Kit.Figure(at, 200).At(0, 26 - Portrait / 2);
         it._userPhoto = WebPicture.Add(at, Portrait);
+        it._networkButton = Kit.TapArea(at, 0, 0, Portrait, Portrait);
     }
 
     private static void AddButtons(SocialPopup it, Transform side)

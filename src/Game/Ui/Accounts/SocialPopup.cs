@@ -18,6 +18,10 @@ public sealed partial class SocialPopup : Popup
     public QvTextMesh _platformLabel;
 
     public QvButtonBase _changeNickButton;
+
+    /// <summary>The picture of somebody who signs in through a network leads to what belongs to him there.</summary>
+    public QvButtonBase _networkButton;
+
     public QvButtonBase _registerButton;
     public QvButtonBase _reserveButton;
     public QvButtonBase _deleteButton;
@@ -47,6 +51,9 @@ public sealed partial class SocialPopup : Popup
         _reserveButton.Tap = _ => Spawn(Prototype<ReserveEmailPopup>());
         _deleteButton.Tap = _ => this.StartRequest(BeginDeletion());
         _registerButton.Tap = _ => Loader.LoadLevel("lobby");
+        _networkButton.IsEnabled = cache.registerType is RegisterProvider.Vk or RegisterProvider.Fb;
+        _networkButton.Tap = _ => Spawn<NetworkSettingsPopup>(
+            cache.registerType == RegisterProvider.Vk ? Prototype<VKSettingsPopup>() : Prototype<FBSettingsPopup>());
         var isVk = cache.registerType == RegisterProvider.Vk;
         _buttonGroupLabel.text = Localization.GetMessage(isVk ? "SocialPopup.ContentGameGroupText0" : "SocialPopup.MainSite");
         _platformLabel.text = Localization.GetMessage(isVk ? "SocialPopup.GamesGroup" : "SocialPopup.WebSite");

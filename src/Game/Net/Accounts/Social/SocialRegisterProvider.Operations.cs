@@ -132,8 +132,8 @@ public abstract partial class SocialRegisterProvider
                 }
                 provider.Disconnect();
             }
-            else if (error.code == MaintenanceError)
-                TellMaintenance(error);
+            else if (error.code == MaintenanceNotice.Code)
+                MaintenanceNotice.Show(error);
             else if (error.code == "invalid_token")
                 provider.TellCantConnect();
             Complete(false);

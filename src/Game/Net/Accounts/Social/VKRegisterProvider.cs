@@ -58,8 +58,8 @@ public sealed partial class VKRegisterProvider : SocialRegisterProvider
 
     protected override void TellSignInRefused(RemoteError error)
     {
-        if (error.code == MaintenanceError)
-            TellMaintenance(error);
+        if (error.code == MaintenanceNotice.Code)
+            MaintenanceNotice.Show(error);
         else
             TellCantConnect();
     }
