@@ -7,44 +7,31 @@ public sealed partial class GuestRegisterProvider
     /// <summary>The silent sign-in at the start of the game. The lobby shows what went wrong.</summary>
     private sealed class LoginOperation : RegisterProviderOperation
     {
-        private bool isSignedIn;
-
         public IEnumerator Login(string? oldSessionToken)
         {
-            if (!string.IsNullOrEmpty(Player.current.cache.remoteToken))
-                yield return Authenticate(oldSessionToken);
-            Complete(isSignedIn);
-        }
-
-        private IEnumerator Authenticate(string? oldSessionToken)
-        {
+            if (string.IsNullOrEmpty(Player.current.cache.remoteToken))
+            {
+                Complete(false);
+                yield break;
+            }
             using var request = Remote.Authenticate(oldSessionToken);
             yield return request;
-            switch (request.error?.code)
+            if (request.error is not { } error)
             {
-                case null:
-                    break;
-                case "invalid_credentials":
-                    yield return Player.current.Logout(RemoveMode.SaveDelete);
-                    LobbyScreen.error = "wipe_server";
-                    yield break;
-                case "invalid_registration":
-                    yield return Player.current.Logout(RemoveMode.SaveCacheDelete);
-                    LobbyScreen.error = "invalid_registration";
-                    yield break;
-                case "prev_session":
-                    LobbyScreen.error = "prev_session";
-                    yield break;
-                default:
-                    yield break;
-            }
-            var login = Player.current.Login(request);
-            yield return login;
-            isSignedIn = login.Result == PlayerLoginResult.OK;
-            if (isSignedIn)
+                yield return Enter(request, isSilent: true);
                 yield break;
-            yield return Player.current.Logout(RemoveMode.None);
-            LobbyScreen.error = LobbyScreen.GetLoginError(login.Result);
+            }
+            if (error.code == "invalid_credentials")
+                yield return Player.current.Logout(RemoveMode.SaveDelete);
+            else if (error.code == "invalid_registration")
+                yield return Player.current.Logout(RemoveMode.SaveCacheDelete);
+            LobbyScreen.error = error.code switch
+            {
+                "invalid_credentials" => "wipe_server",
+                "invalid_registration" or "prev_session" => error.code,
+                _ => LobbyScreen.error,
+            };
+            Complete(false);
         }
     }
 
