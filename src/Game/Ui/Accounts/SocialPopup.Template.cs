@@ -12,12 +12,13 @@ public sealed partial class SocialPopup
         it._closeButton = window.close;
         var row = Kit.Row(window.content, 30);
         AddPortrait(it, Kit.Cell(row, Portrait, Portrait));
-        var side = Kit.Column(row, 10);
-        it._nameUser = Kit.Text(side, "", TextLook.PaperTitle, 34);
-        it._idUser = Kit.Text(side, "", TextLook.PaperNote, 22);
-        it._emailUser = Kit.Text(side, "", TextLook.Paper, 22);
-        it.guestNote = Kit.Text(side, "SocialPopup.Guest", TextLook.Paper, 26, wrapWidth: Width);
-        AddButtons(it, side);
+        var side = Kit.Column(row, 18);
+        var names = Kit.Column(side, 8);
+        it._nameUser = Kit.Text(names, "", TextLook.PaperTitle, 34);
+        it._idUser = Kit.Text(names, "", TextLook.PaperNote, 22);
+        it._emailUser = Kit.Text(names, "", TextLook.Paper, 22);
+        it.guestNote = Kit.Text(names, "SocialPopup.Guest", TextLook.Paper, 26, wrapWidth: Width);
+        AddButtons(it, Kit.Column(side, 8));
     });
 
     private static void AddPortrait(SocialPopup it, Transform at)
@@ -28,16 +29,16 @@ public sealed partial class SocialPopup
         it._networkButton = Kit.TapArea(at, 0, 0, Portrait, Portrait);
     }
 
-    private static void AddButtons(SocialPopup it, Transform side)
+    private static void AddButtons(SocialPopup it, Transform column)
     {
-        var group = Choice(side, "SocialPopup.MainSite", null, ButtonLook.Info);
+        var group = Choice(column, "SocialPopup.MainSite", null, ButtonLook.Info);
         (it._groupButton, it._buttonGroupLabel) = (group, group.label);
-        var platform = Choice(side, "SocialPopup.WebSite", null, ButtonLook.Info);
+        var platform = Choice(column, "SocialPopup.WebSite", null, ButtonLook.Info);
         (it._gameGroupButton, it._platformLabel) = (platform, platform.label);
-        it._changeNickButton = Choice(side, "SocialPopup.ChangeNickname", null, ButtonLook.Plain);
-        it._reserveButton = Choice(side, "SocialPopup.ReserveEmail", null, ButtonLook.Plain);
-        it._registerButton = Choice(side, "LobbyScreen.Register", null, ButtonLook.Main);
-        it._deleteButton = Choice(side, "SocialPopup.Delete", null, ButtonLook.Danger);
+        it._changeNickButton = Choice(column, "SocialPopup.ChangeNickname", null, ButtonLook.Plain);
+        it._reserveButton = Choice(column, "SocialPopup.ReserveEmail", null, ButtonLook.Plain);
+        it._registerButton = Choice(column, "LobbyScreen.Register", null, ButtonLook.Main);
+        it._deleteButton = Choice(column, "SocialPopup.Delete", null, ButtonLook.Danger);
     }
 
     private static TextButton Choice(Transform at, string key, string? icon, ButtonLook look) =>
@@ -47,6 +48,7 @@ public sealed partial class SocialPopup
     private static void Show()
     {
         ShowAs(RegisterProvider.Email);
+        GameConfig.deletionDelay = 14;
         Player.current.cache.userEmail = "aldwin@hexbanner.example";
     }
 
