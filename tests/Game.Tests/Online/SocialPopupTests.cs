@@ -1,0 +1,77 @@
+namespace Hexbanner.Tests;
+
+/// <summary>The window of the player's account, and that of his friends.</summary>
+public sealed class SocialPopupTests : OnlineTest
+{
+    private SocialPopup Open(int registration)
+    {
+        Begin();
+        server!.SignInCheck = new SampleNetworks();
+        var config = Remote.GetConfig();
+        Finish(config);
+        GameConfig.Load(config.result);
+        if (registration != RegisterProvider.Guest)
+        {
+            Finish(RegisterProvider.GetRegisterProvider(registration, false).Register(MakeHost()));
+            // The city opens.
+            RunSeconds(5);
+        }
+        var popup = Popup.Spawn(Popup.Prototype<SocialPopup>());
+        RunSeconds(2);
+        return popup;
+    }
+
+    [Fact]
+    public void AnAccountIsDeletedSomeDaysLater()
+    {
+        var popup = Open(RegisterProvider.Vk);
+        Click(popup._deleteButton);
+        RunSeconds(2);
+        Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        RunSeconds(4);
+        EngineObject.FindObjectOfType<AlertPopup>()!.Close();
+        RunSeconds(3);
+        Assert.Equal(("lobby", false), (Scenes.current, player.isOnline));
+        Finish(RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).QuickLogin(MakeHost(), null));
+        Assert.Equal(14 * 86400, player.cache.deleteAccountTimer, 60d);
+    }
+
+    [Theory]
+    [InlineData(RegisterProvider.Guest, true, false, false)]
+    [InlineData(RegisterProvider.Vk, false, true, true)]
+    [InlineData(RegisterProvider.Google, false, false, true)]
+    public void EachKindOfAccountHasItsButtons(int registration, bool canRegister, bool canRename, bool canDelete)
+    {
+        var popup = Open(registration);
+        Assert.Equal((canRegister, canRename, canDelete),
+            (popup._registerButton.gameObject.activeSelf, popup._changeNickButton.gameObject.activeSelf, popup._deleteButton.gameObject.activeSelf));
+    }
+
+    [Theory]
+    [InlineData(4, "0 1 2", "3", false)]
+    [InlineData(3, "0 1 2", "0 1 2", false)]
+    [InlineData(7, "0 1 2", "3 4 5", true)]
+    public void FriendsAreShownPageByPage(int count, string first, string second, bool hasMore)
+    {
+        var plugins = new SamplePlugins();
+        plugins["VKManager", "request"] = arguments =>
+        {
+            var offset = int.Parse(arguments[1].String("offset")!);
+            var items = Enumerable.Range(offset, Math.Clamp(count - offset, 0, 3))
+                .Select(i => (JValue)new JObject { ["first_name"] = i.ToString() }).ToJArray();
+            var reply = new JObject { ["response"] = new JObject { ["items"] = items } };
+            return plugins.Send("QvVKManager", "_QvVKSdk_Request_Callback_A", new JObject { ["data"] = reply.ToJson() });
+        };
+        MakeHost();
+        var popup = Popup.Spawn(Popup.Prototype<VkInvitePopup>());
+        RunSeconds(3);
+        Assert.Equal(first, Names());
+        Assert.False(popup.upButton.IsEnabled);
+        Click(popup.downButton);
+        RunSeconds(3);
+        Assert.Equal((second, hasMore), (Names(), popup.downButton.IsEnabled));
+
+        string Names() => string.Join(' ', popup.slots
+            .Where(slot => slot.opacityController.opacity > 0).Select(slot => slot.description.text!.Trim()));
+    }
+}
