@@ -18,7 +18,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.6f);
             Revive(enemy, new(160, 5, 0));
             Revive(enemyArcher, new(95, 45, 0));
-            Revive(enemySmith, new(95, -15, -1));
+            Revive(enemySmith, new(95, -8, -1));
             yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
             yield return Wait(0.3f);
             yield return Act(c, Special, On("act", VampCoroutine(buff), MakeEffect(attackBuff, wait: true)));

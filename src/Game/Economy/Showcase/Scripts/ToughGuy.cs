@@ -18,7 +18,7 @@ public abstract partial class CreatureOfferAnimationPopup
             yield return Wait(0.8f);
             Revive(enemy, new(150, 10, 0));
             Revive(enemyArcher, new(80, 55, 0.5f));
-            Revive(enemySmith, new(40, -20, -1));
+            Revive(enemySmith, new(40, -8, -1));
             yield return FadeIn(Fade, enemy, enemyArcher, enemySmith);
             yield return Wait(0.8f);
             yield return Walk(c, new(80, 0, 0), pace: 1.23f);
