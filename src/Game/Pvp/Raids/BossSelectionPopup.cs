@@ -9,7 +9,7 @@ public sealed class BossSelectionPopup : Popup
     /// <summary>Wins are counted in tens.</summary>
     private const int StreakOfWin = 10;
 
-    private static readonly Color grey = new(128, 128, 128);
+    private static readonly Color grey = Color.Hex("#A6A0B8");
 
     public QvSpriteButton exitButton;
     public QvButtonBase easyButton, midButton, hardButton;

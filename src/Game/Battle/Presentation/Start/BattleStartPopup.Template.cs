@@ -15,6 +15,8 @@ public partial class BattleStartPopup
             body, Localization.GetMessage("BattleStartPopup.Clan"), -70, -216, 230, 60, ButtonLook.Plain);
         it.startButton = Kit.Button(
             body, Localization.GetMessage("BattleStartPopup.Fight"), 300, -216, 280, 72, ButtonLook.Main, "icon_battle");
+        ButtonHints.Add(at).Explain(it.clanBattleButton, static () => new Hint(
+            Localization.GetMessage("BattleStartPopup.Clan"), Localization.GetMessage("BattleStartPopup.ClanHint")));
     });
 
     /// <summary>The window with both armies and what can be won. Below -110 there is room for buttons.</summary>
