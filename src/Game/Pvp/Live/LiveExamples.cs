@@ -28,7 +28,26 @@ internal sealed class LiveExamples : WebSocketConnection
         (0, """{"c":"ready"}"""), (4, """{"c":"m","p":1,"i":3}"""));
 
     [Example("live-raid")]
-    private static void Raid() => Open(RaidbossBattleConfiguration.CreateConfiguration, (0, """{"c":"ready"}"""));
+    private static void Raid() => OpenBeside(
+        RaidbossBattleConfiguration.CreateConfiguration, "Orcs", "Ogre", "Goblin", "GoblinSling", "Orc", "GoblinBeer", "Minotaur", "GoblinYoung");
+
+    /// <summary>A clan mate helps in the campaign.</summary>
+    [Example("live-help")]
+    private static void Help() =>
+        OpenBeside(HelpCampaignBattleConfiguration.CreateConfiguration, null, "Bandit", "ArcherBandit", "Wulf");
+
+    /// <summary>Two against an army that the computer leads, as the server describes it.</summary>
+    private static void OpenBeside(
+        Func<NetworkConnection, JValue, PvpBattleConfiguration> configure, string? faction, params string[] army) => Open((connection, session) =>
+    {
+        var enemy = new JObject { ["army"] = army.Select(name => (JValue?)new JObject { ["id"] = name, ["count"] = 12 }).ToJArray() };
+        if (faction is not null)
+            enemy["faction"] = faction;
+        var match = (JObject)session;
+        match.Array("players")![2] = enemy;
+        match["campaignParams"] = JValue.FromJson("""{"campaign": "c1", "battle": "1_4", "sc": "arena_4", "furyFactor": 0}""");
+        return configure(connection, match);
+    }, (0, """{"c":"ready"}"""));
 
     private static void Open(params (float After, string Text)[] lines) =>
         Open((connection, session) => new PvpBattleConfiguration(connection, session), lines);
