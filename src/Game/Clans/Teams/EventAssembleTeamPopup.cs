@@ -54,7 +54,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         using var request = Remote.GetClanTeam(eventId, clanId);
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
-            Fail("onRequest_assemble_error");
+            CloseWithError("onRequest_assemble_error");
         else if (request.result.Object("data") is { } data)
             Read(data);
         else if (request.result.Bool("failed"))
@@ -63,7 +63,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
             ClanRequests.Tell("EventAssembleTeamPopup.LoadError");
         }
         else
-            Fail("onRequest_assemble_bad_data");
+            CloseWithError("onRequest_assemble_bad_data");
     }
 
     private void Read(JObject data)
@@ -74,12 +74,12 @@ public sealed partial class EventAssembleTeamPopup : Popup
         var team = data.Array("team");
         if (_secondsLeft < 0 || team is null || _playerRole == Role.Unknown || _minAmount < 1)
         {
-            Fail("onRequest_assemble_bad_resolved_data");
+            CloseWithError("onRequest_assemble_bad_resolved_data");
             return;
         }
         if (team.Any(row => row is not JArray { Count: 4 }))
         {
-            Fail("onRequest_assemble_bad_team");
+            CloseWithError("onRequest_assemble_bad_team");
             return;
         }
         _participants.Clear();
@@ -130,7 +130,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            Fail("onLeaveClanteam_error");
+            CloseWithError("onLeaveClanteam_error");
             yield break;
         }
         yield return TellAndWait(isLeader ? "EventAssembleTeamPopup.PlayerExcluded" : "EventAssembleTeamPopup.PlayerLeft");
@@ -158,7 +158,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         yield return ClanRequests.Wait(request, "Common.Loading");
         if (request.status != RemoteRequestStatus.OK)
         {
-            Fail("onJoinClanteam_error");
+            CloseWithError("onJoinClanteam_error");
             yield break;
         }
         yield return TellAndWait("EventAssembleTeamPopup.PlayerJoined");
@@ -192,7 +192,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         if (request.status == RemoteRequestStatus.OK)
             End();
         else
-            Fail("onCloseAssembleClanteam_error");
+            CloseWithError("onCloseAssembleClanteam_error");
     }
 
     private void End()
@@ -208,12 +208,5 @@ public sealed partial class EventAssembleTeamPopup : Popup
         var alert = AlertPopup.Create(Localization.GetMessage(key));
         while (alert != null)
             yield return null;
-    }
-
-    private void Fail(string what)
-    {
-        ClanRequests.Tell("HeroItemsEnchantPopupButton.OperationError");
-        Log.Warning($"The team of the clan can't be shown: {what}");
-        Close();
     }
 }
