@@ -1,0 +1,63 @@
+using System.Collections;
+using Hexbanner.Server;
+
+namespace Hexbanner.Tests;
+
+/// <summary>A team for the patrol, gathered from the clan of somebody who plays alone.</summary>
+public class ClanTeamTests : OnlineTest
+{
+    public ClanTeamTests() => new GameObject("camera").AddComponent<Camera>();
+
+    /// <summary>In the days of a patrol, with a clan and its first rivals.</summary>
+    private long Prepare()
+    {
+        Begin();
+        while (EventState.CurrentPeriod(server!).EntryOf(EventState.AllRules(server!).Array("cycle")!).Int("type") != (int)EventType.Patrol)
+            Clock.Skip(TimeSpan.FromDays(1));
+        player.level = 20;
+        player.Save(true);
+        Save();
+        Finish(Remote.CreateClan("Night Larks"));
+        Clock.Skip(TimeSpan.FromHours(2));
+        Finish(Remote.GetClan(0, 0));
+        return EventState.CurrentPeriod(server!).Id;
+    }
+
+    private static IEnumerator Gather(long patrol)
+    {
+        var order = new ExchangeOrder<ExchangeOperation>(
+            new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), new GameCost(GameCurrency.Gold, 0), (int)EventType.Patrol, true, (int)patrol),
+            answer => ExchangeOperation.Create(answer)!);
+        yield return order.Send();
+        Assert.True(order.isPaid);
+    }
+
+    private static string[] Names(EventAssembleTeamPopup popup) =>
+        [.. popup.members.GetComponentsInChildren<QvTextMesh>().Select(label => label.text ?? "").Where(text => text.StartsWith("[AI]"))];
+
+    [Fact]
+    public void ATeamIsGatheredInTheChatChangedAndSetsOut()
+    {
+        Finish(Gather(Prepare()));
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        Popup.Spawn(Popup.Prototype<ClansPopupChat>());
+        var invitation = WaitFor<ClansPopupChat>().messages.OfType<ClansPopupChatMessageAssembleTeam>().Single();
+        invitation.duelButton.DoTap();
+        var popup = WaitFor<EventAssembleTeamPopup>();
+        var mates = Names(popup);
+        Assert.NotEmpty(mates);
+
+        popup.members.GetComponentsInChildren<QvSpriteButton>().First().DoTap();
+        Prompts.Answer(yes: true);
+        WaitFor<AlertPopup>().Close();
+        RunSeconds(3);
+        Assert.DoesNotContain(mates[0], Names(popup));
+
+        popup._buttonApply.DoTap();
+        Prompts.Answer(yes: true);
+        RunSeconds(3);
+        Assert.True(popup == null);
+        Assert.Single(ClanTeam.FindStarted(server!, EventState.CurrentPeriod(server!).Id));
+        Assert.Contains(player.cache.name!, EngineObject.FindObjectsOfType<ClansPopupChatMessageAssembleTeam>()[^1].bodyText.text);
+    }
+}
