@@ -5,8 +5,9 @@ namespace Hexbanner;
 /// <summary>Orders an operation and waits for the save that confirms it.</summary>
 public static class ConfirmedOrder
 {
-    /// <summary>Shows that the player has to wait, and why it failed; calls back once the server has confirmed it.</summary>
-    public static IEnumerator Send(ExchangeOperation operation, Action whenConfirmed)
+    /// <summary>Shows that the player has to wait, and calls back once the server has confirmed it.</summary>
+    /// <param name="whenFailed">Gets the code of the error, if there is one; without it, a general message tells why it failed.</param>
+    public static IEnumerator Send(ExchangeOperation operation, Action whenConfirmed, Action<string?>? whenFailed = null)
     {
         var handler = new Verdict(operation);
         var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
@@ -19,7 +20,7 @@ public static class ConfirmedOrder
         if (handler.isConfirmed)
             whenConfirmed();
         else if (handler.isHeard || !order.isPaid)
-            ShowOperationError(handler.code ?? order.error?.code);
+            (whenFailed ?? ShowOperationError)(handler.code ?? order.error?.code);
     }
 
     public static void ShowOperationError(string? code) => AlertPopup.Create(Localization.GetMessage(

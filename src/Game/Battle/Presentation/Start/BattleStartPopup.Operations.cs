@@ -5,52 +5,10 @@ namespace Hexbanner;
 // Battles about which the server has to be asked first.
 public partial class BattleStartPopup
 {
-    /// <summary>Hears whether the server has confirmed an operation.</summary>
-    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
-    {
-        public bool success { get; private set; }
-
-        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => success = true;
-    }
-
-    private static LoadingPopup ShowLoading() => LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
-
     /// <summary>Starts the time that the map of an island is open, before its first battle.</summary>
-    public IEnumerator AdditionalContentLogic()
-    {
-        var isConfirmed = false;
-        yield return Order(
-            new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType),
-            success => isConfirmed = success, _ => { });
-        if (isConfirmed)
-            StartBattle();
-        else
-            AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable"));
-    }
-
-    /// <summary>Has the server reserve and confirm an operation, behind a popup.</summary>
-    internal static IEnumerator Order(ExchangeOperation operation, Action<bool> whenSaved, Action<RemoteError?> whenRefused)
-    {
-        var loading = ShowLoading();
-        try
-        {
-            var handler = new SaveResultHandler(operation);
-            var order = new ExchangeOrder<ExchangeOperation>(operation, answer => ExchangeOperation.Create(answer) ?? operation)
-            {
-                whenPaid = () => SaveManager.OnStatusChanged += handler.StatusChangedHandler,
-            };
-            yield return order.Send();
-            if (order.isDone)
-                whenSaved(handler.success);
-            else if (!order.isForeign)
-                whenRefused(order.error);
-        }
-        finally
-        {
-            if (loading != null)
-                loading.Close();
-        }
-    }
+    public IEnumerator AdditionalContentLogic() => ConfirmedOrder.Send(
+        new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), StartBattle,
+        static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
 
     /// <summary>Asks clan mates along, unless the last such battle was too short ago.</summary>
     public IEnumerator TryStartBattle()
@@ -71,7 +29,7 @@ public partial class BattleStartPopup
             if (hasLeft)
                 yield break;
         }
-        var loading = ShowLoading();
+        var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
         using var request = Remote.CheckBossBattleAvailable();
         yield return request;
         loading.Close();
@@ -113,13 +71,7 @@ public partial class BattleStartPopup
         Close();
     }
 
-    public IEnumerator ResetCooldown(int cooldown, int cost)
-    {
-        var isConfirmed = false;
-        yield return EndCooldown(cooldown, cost, isCreate: true, () => isConfirmed = true);
-        if (isConfirmed)
-            battleConfig.StartClanBattle();
-    }
+    public IEnumerator ResetCooldown(int cooldown, int cost) => EndCooldown(cooldown, cost, isCreate: true, battleConfig.StartClanBattle);
 
     /// <summary>Asks whether the player pays for the time until his next battle with clan mates.</summary>
     internal static PromptPopup AskToSpeedUp(string key, string timeRemains, float seconds, out int cost)
@@ -134,14 +86,8 @@ public partial class BattleStartPopup
 
     /// <summary>Pays for that time.</summary>
     /// <param name="isCreate">He wants to invite others, not to join them.</param>
-    internal static IEnumerator EndCooldown(int cooldown, int cost, bool isCreate, Action whenConfirmed) => Order(
-        new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, isCreate),
-        success =>
-        {
-            if (success)
-                whenConfirmed();
-        },
-        error => AlertPopup.Create(Localization.GetMessage(RemoteError.CheckOffline(error?.code)
-            ? "UnitRefill.NoConnection"
-            : "HeroItemsEnchantPopupButton.OperationError")));
+    internal static IEnumerator EndCooldown(int cooldown, int cost, bool isCreate, Action whenConfirmed) => ConfirmedOrder.Send(
+        new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, isCreate), whenConfirmed,
+        static code => AlertPopup.Create(Localization.GetMessage(
+            RemoteError.CheckOffline(code) ? "UnitRefill.NoConnection" : "HeroItemsEnchantPopupButton.OperationError")));
 }
