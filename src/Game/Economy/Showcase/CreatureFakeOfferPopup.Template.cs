@@ -6,7 +6,7 @@ public sealed partial class CreatureFakeOfferPopup
     private static CreatureFakeOfferPopup Template() => Kit.Popup<CreatureFakeOfferPopup>((it, at) =>
     {
         const float Width = 760, Height = 330;
-        var window = Kit.Window(at, "", WindowDress.Shop, Width + 60);
+        var window = Kit.Window(at, "", WindowDress.Paper, Width + 60);
         (it.closeButton, it.titleText) = (window.close, window.title);
         var stage = Kit.Cell(window.content, Width, Height);
         it.AddStage(stage, Width, Height);

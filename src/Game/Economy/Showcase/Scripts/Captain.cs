@@ -8,7 +8,7 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator CaptainAnimation(Creature c)
     {
         Creature[] enemies = [Extra("Skeleton"), Extra("Skeleton"), Extra("Skeleton")];
-        var bullet = Effect("Offers/HunterProjectileOfferPopup");
+        var bullet = Effect("Offers/AutomatonProjectileOffer");
         var bomb = Effect("Offers/CannoneerBulletProjectileOffer");
         bomb.picture.startScale *= 2.5f;
         var land = Effect("Offers/eff_cannoneer_ball_land_offer", enemies[0]);
@@ -17,8 +17,8 @@ public abstract partial class CreatureOfferAnimationPopup
         while (NextPass())
         {
             Revive(enemies[0], new(150, 0, 0));
-            Revive(enemies[1], new(200, 35, 1));
-            Revive(enemies[2], new(185, -35, -1));
+            Revive(enemies[1], new(195, 35, 1));
+            Revive(enemies[2], new(175, -35, -1));
             yield return FadeIn(Fade, enemies);
             yield return Wait(0.8f);
             yield return Act(c, Special, On("act", InOrder(Shoot(bullet, c, enemies[0]), EnemyDamaged(enemies[0]))));

@@ -8,7 +8,7 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator TitanAnimation(Creature c)
     {
         var enemy = Extra("Skeleton");
-        var bolt = Effect("Offers/HunterProjectileOfferPopup");
+        var bolt = Effect("Offers/WizardProjectileOffer");
         var stars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
         yield return Wait(0.5f);
         yield return StepBack(c, new(-150, 0, 0));
