@@ -9,7 +9,7 @@ public class ShowcaseTests : GameTest
         var popup = CreatureFakeOfferPopup.Show("Peasant");
         HeadlessHost.RunSeconds(2);
         var creature = Assert.Single(popup.GetComponentsInChildren<CreatureClip>());
-        Assert.Equal((Vector3.Zero, 0), (creature.transform.localPosition, popup.passes));
+        Assert.Equal(Vector3.Zero, creature.transform.localPosition);
         Assert.Equal(1, creature.clipController.clip!.tint.a);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class CreatureFakeOfferPopup
         var stage = Kit.Cell(window.content, Width, Height);
         it.AddStage(stage, Width, Height);
         it.helpButton = Kit.PictureButton(stage, "button_hint", Width / 2 - 40, Height / 2 - 40, 60);
-        it.factionText = Kit.Text(window.content, "", TextLook.PaperBold, 24);
+        it.factionText = Kit.Label(stage, "", 24 - Width / 2, Height / 2 - 34, TextLook.Title, 24, TextAnchor.MiddleLeft);
     });
 
     [Example("creature-preview")]

@@ -12,11 +12,9 @@ public abstract partial class CreatureOfferAnimationPopup
     /// <summary>For the loop of a script: another scene begins.</summary>
     private bool NextPass()
     {
-        passes = isStaged ? passes + 1 : 0;
-        return isStaged = true;
+        passes++;
+        return true;
     }
-
-    private bool isStaged;
 
     private static WaitSeconds Wait(float seconds) => new(seconds);
 

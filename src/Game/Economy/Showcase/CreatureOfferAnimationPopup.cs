@@ -27,8 +27,8 @@ public abstract partial class CreatureOfferAnimationPopup : IapSupportPopup
     /// <summary>The classes that have a script.</summary>
     public static IEnumerable<string> performers => scripts.Keys;
 
-    /// <summary>The scenes that were played to their end.</summary>
-    public int passes { get; private set; }
+    /// <summary>How many scenes were played to their end; below 0 before the first.</summary>
+    public int passes { get; private set; } = -1;
 
     /// <summary>Null when there is nobody to show.</summary>
     public abstract CreatureMetadata? creature { get; }
