@@ -55,6 +55,23 @@ public sealed class BattlepassTests : OnlineTest
         Assert.Equal(2, EngineObject.FindObjectsOfType<TextButton>().Count(button => button.text == "Take it"));
     }
 
+    [Fact]
+    public void InSomeSeasonsThePassCostsMoney()
+    {
+        Begin();
+        for (; player.cache.vars.battlepassPremiumAccess != 0; Save())
+            Clock.Skip(TimeSpan.FromDays(28));
+        Open(stars: 8);
+        Tap(Localization.GetMessage("ComplexBundleOfferPopupSlot.Open"));
+        Tap("Buy for 7 play coins");
+        Prompts.Answer(yes: true);
+        RunSeconds(20);
+        EngineObject.FindObjectOfType<LoadingPopup>()!._finishButton.DoTap();
+        RunSeconds(3);
+        Assert.Null(EngineObject.FindObjectOfType<BattlepassOfferPopup>());
+        Assert.Equal(2, popup.GetComponentsInChildren<TextButton>().Count(button => button.text == "Take it"));
+    }
+
     private static void CloseAlerts()
     {
         foreach (var alert in EngineObject.FindObjectsOfType<AlertPopup>())

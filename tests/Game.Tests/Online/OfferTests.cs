@@ -116,6 +116,26 @@ public class OfferTests : OnlineTest
         Assert.DoesNotContain(offers.activeOffers, offer => offer.id == stall.id || offer.parentId == stall.id);
     }
 
+    [Fact]
+    public void ASquadIsHiredForDiamondsOnce()
+    {
+        BeginAsOldHand();
+        new GameObject("camera").AddComponent<Camera>();
+        for (var day = 0; day < 7 && !offers.activeOffers.Any(offer => offer is CreatureOffer); day++, Look())
+            Clock.Skip(TimeSpan.FromDays(1));
+        var recruit = offers.activeOffers.OfType<CreatureOffer>().Single();
+        player.diamonds = 1000;
+        recruit.Present();
+        RunSeconds(1);
+        EngineObject.FindObjectOfType<CreatureOfferPopup>()!.buyButton.DoTap();
+        Prompts.Answer(yes: true);
+        var hired = player.GetAvaliableUnit(recruit.creature.className)!.amount;
+        Assert.Equal((int)(0.9f * recruit.creature.GetMaxCreatures(player.mainEquipPreset)), hired);
+        Assert.Equal(1000 - 30 - hired, player.diamonds);
+        Look();
+        Assert.DoesNotContain(offers.activeOffers, offer => offer.id == recruit.id);
+    }
+
     private static IapPurchase BuyForMoney(string? product, int offerId)
     {
         var showcase = IapManager.GetShowcase();

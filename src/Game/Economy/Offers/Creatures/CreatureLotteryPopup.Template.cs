@@ -11,7 +11,7 @@ public sealed partial class CreatureLotteryPopup
         it.attemptsLabel = Kit.Text(halves, "", TextLook.PaperTitle, 27);
         var luck = Kit.Column(halves, gap: 8);
         it.guaranteeBar = Kit.Progress(luck, "gold", 340);
-        it.lowerDescription = Kit.Text(luck, "", TextLook.PaperNote, 20, wrapWidth: 380);
+        it.lowerDescription = Kit.Text(luck, "", TextLook.PaperNote, 20, wrapWidth: 440);
         it.buyButton = Kit.PriceButton(window.actions, "CreatureLotteryPopup.Draw", ButtonLook.Main);
     });
 

@@ -4,14 +4,18 @@ namespace Hexbanner;
 public sealed class BundleOfferPopup : ProductOfferPopup
 {
     public Transform slotContainer;
+    public QvTextMesh presentForBundleLabel;
 
     private BundleOffer? _offer;
 
     protected override AdvertisedOffer? offer => _offer;
 
     [Template("Popups/BundleOfferPopup")]
-    private static BundleOfferPopup Template() => Kit.Popup<BundleOfferPopup>(
-        (it, at) => it.slotContainer = Kit.Grid(AddStage(it, at), columns: 3, gap: 10));
+    private static BundleOfferPopup Template() => Kit.Popup<BundleOfferPopup>((it, at) =>
+    {
+        it.slotContainer = Kit.Grid(AddStage(it, at), columns: 3, gap: 10);
+        it.presentForBundleLabel = Kit.Text(it.stage.window.content, "", TextLook.PaperNote, 20);
+    });
 
     public void Configure(BundleOffer offer) => _offer = offer;
 
@@ -20,6 +24,10 @@ public sealed class BundleOfferPopup : ProductOfferPopup
         if (_offer is not null)
             Dress(_offer);
         BundleOfferPopupSlot.CreateSlots(slotContainer, _offer?.id ?? 0, _offer?.items);
+        // Only diamonds bring the presents that are on offer.
+        var (offers, vars) = (Player.current.offers, Player.current.cache.vars);
+        if (!vars.presentForBundle && offers.activeOffers.Any(other => other is PresentBundleOffer))
+            presentForBundleLabel.text = Localization.GetMessage("BundleOfferPopup.NoRefferences");
         base.OnConfigure();
     }
 
@@ -52,7 +60,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        SampleOffers.Give(Player.current, SampleOffers.Court);
+        SampleOffers.Give(Player.current, SampleOffers.Court, SampleOffers.Present);
         var popup = Spawn(Prototype<BundleOfferPopup>());
         SampleProducts.Give(popup);
         popup.Configure(SampleOffers.Find<BundleOffer>(Player.current));

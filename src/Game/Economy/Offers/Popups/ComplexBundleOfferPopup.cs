@@ -5,8 +5,6 @@ namespace Hexbanner;
 /// <summary>A stall with several goods: the player takes all that he likes, or chooses one.</summary>
 public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 {
-    private const int CardsPerPage = 4;
-
     public QvButtonBase closeButton;
     public QvSpriteButton left, right;
     public QvOpacityController leftNode, rightNode;
@@ -16,11 +14,18 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     public FigureView merchant;
 
     private readonly List<ComplexBundleOfferPopupSlot> _slots = [];
+
+    /// <summary>Each stands before the slot that follows.</summary>
+    private readonly List<QvTextMesh> _orLabels = [];
+
     private ComplexBundleOffer _offer = new();
     private int _startIndex;
     private bool _isLoaded;
 
     private static Player player => Player.current;
+
+    /// <summary>The words between alternatives take some room.</summary>
+    private int cardsPerPage => _offer.isMultiple ? 4 : 3;
 
     protected override bool isIapSupportRequired => _slots.Exists(slot => slot.isForMoney);
 
@@ -61,7 +66,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     private void AddSlot(ComplexItemOffer part)
     {
         if (!_offer.isMultiple && _slots.Count > 0)
-            Kit.Text(slotContainer, "ComplexBundleOfferPopup.Or", TextLook.PaperTitle, 26);
+            _orLabels.Add(Kit.Text(slotContainer, "ComplexBundleOfferPopup.Or", TextLook.PaperTitle, 26));
         _slots.Add(ComplexBundleOfferPopupSlot.Add(slotContainer, this, part, _offer.isMultiple));
     }
 
@@ -69,10 +74,14 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
     {
         _startIndex += step;
         for (var i = 0; i < _slots.Count; i++)
-            _slots[i].node.opacity = i >= _startIndex && i < _startIndex + CardsPerPage ? 1 : 0;
+            _slots[i].node.opacity = IsOnPage(i) ? 1 : 0;
+        for (var i = 0; i < _orLabels.Count; i++)
+            _orLabels[i].opacity = IsOnPage(i) && IsOnPage(i + 1) ? 1 : 0;
         leftNode.opacity = _startIndex > 0 ? 1 : 0;
-        rightNode.opacity = _startIndex + CardsPerPage < _slots.Count ? 1 : 0;
+        rightNode.opacity = _startIndex + cardsPerPage < _slots.Count ? 1 : 0;
     }
+
+    private bool IsOnPage(int slot) => slot >= _startIndex && slot < _startIndex + cardsPerPage;
 
     private void ShowMerchant()
     {
@@ -123,6 +132,8 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         }
         _isLoaded = true;
         CheckEndOffer();
+        if (_slots.TrueForAll(slot => slot.isBlocked || slot.soldOut))
+            Close();
     }
 
     /// <summary>Once the player has what there is to have, the stall is taken down.</summary>

@@ -18,7 +18,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public ComplexItemOffer offer;
 
     private ComplexBundleOfferPopup _popup;
-    private bool _isMultiple, _isBlocked, _isBusy;
+    private bool _isMultiple, _isBusy;
 
     /// <summary>What the store sells; null until it is known.</summary>
     private IapProduct? _product;
@@ -30,6 +30,9 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public bool isForMoney => offer.typePrice == TypePriceItem.Purchase;
     public bool soldOut => offer.isSoldOut;
     public bool bought => offer.amountBuy > 0;
+
+    /// <summary>It is sold for money, and nobody knows whether the player has it already.</summary>
+    public bool isBlocked { get; private set; }
 
     public static ComplexBundleOfferPopupSlot Add(Transform parent, ComplexBundleOfferPopup popup, ComplexItemOffer offer, bool isMultiple)
     {
@@ -85,7 +88,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         buyButton.Set(price ?? default);
         buyButton.text = price is { value: > 0 } ? "" : GetState();
         buyButton.look = good is { isAvailableBuy: true, openOnly: false } ? ButtonLook.Go : ButtonLook.Info;
-        buyButton.IsEnabled = !soldOut && !_isBlocked && (good.isAvailableBuy || good.enabledUnavailableButton);
+        buyButton.IsEnabled = !soldOut && !isBlocked && (good.isAvailableBuy || good.enabledUnavailableButton);
     }
 
     private string GetState()
@@ -98,7 +101,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             return Localization.GetMessage("ComplexBundleOfferPopupSlot.Look");
         if (!isForMoney)
             return Localization.GetMessage("SpellsLibraryPopup.FreeScrollContentCost2");
-        return _isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
+        return isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
     }
 
     /// <summary>How far the player is with it, and how many there are.</summary>
@@ -120,7 +123,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     /// <param name="amount">How often it was bought; below 0 when nobody knows.</param>
     public void SetAmount(int amount)
     {
-        _isBlocked = amount < 0;
+        isBlocked = amount < 0;
         if (amount >= 0)
             offer.amountBuy = Math.Min(amount, offer.maxAmount);
         Refresh();
