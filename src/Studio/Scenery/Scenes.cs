@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Whole pictures: the battle fields, the city and the illustrations.</summary>
+/// <summary>Whole pictures: the battle fields, the city, scenes with figures and the illustrations.</summary>
 public static class Scenes
 {
     public const int Width = 1366, Height = 768;
@@ -8,7 +8,7 @@ public static class Scenes
 
     private const string City = "city";
 
-    public static IEnumerable<string> Names => [.. Backdrop.Names, City, .. Illustrations.Pictures];
+    public static IEnumerable<string> Names => [.. Backdrop.Names, City, .. FigureScenes.Names, .. Illustrations.Pictures];
 
     public static SKBitmap Draw(string name, float scale = 1)
     {
@@ -23,6 +23,8 @@ public static class Scenes
     {
         if (name == City)
             CityScene.Paint(canvas);
+        else if (FigureScenes.Names.Contains(name))
+            FigureScenes.Paint(canvas, name);
         else if (Illustrations.Pictures.Contains(name))
             Illustrations.Paint(canvas, name);
         else

@@ -18,8 +18,21 @@ public sealed class Landscape : Component
     public void Show(string backdrop, float middle = 0.5f)
     {
         var share = picture.size / (whole * Scale);
-        picture.uvArea = new Rect(
-            Math.Clamp(middle - share.X / 2, 0, 1 - share.X), Horizon - HorizonInView * share.Y, share.X, share.Y);
+        Show(backdrop, new Rect(
+            Math.Clamp(middle - share.X / 2, 0, 1 - share.X), Horizon - HorizonInView * share.Y, share.X, share.Y));
+    }
+
+    /// <summary>As much of a picture as the view has room for, from its middle.</summary>
+    public void ShowWhole(string backdrop)
+    {
+        var share = picture.size / whole;
+        share /= Math.Max(share.X, share.Y);
+        Show(backdrop, new Rect((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y));
+    }
+
+    private void Show(string backdrop, Rect part)
+    {
+        picture.uvArea = part;
         picture.texture = Resources.Load<Texture>("Backdrops/" + backdrop);
         picture.Init();
     }

@@ -57,12 +57,12 @@ public partial class Shop2ChestResultPopup : Popup
         for (var i = 0; i < results.Count; i++)
             AddLockedSlot(results[i], GetPlace(i, results.Count));
         celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
-        (button.Tap, backButton.Tap) = (OnCloseTap, OnCloseTap);
+        (button.Tap, backButton.Tap) = (_ => OnTake(), _ => OnCloseTap());
         if (results.Count == 0)
             StartCoroutine(ShowButton(0));
     }
 
-    private (string title, string tap) GetTexts() => type switch
+    protected virtual (string title, string tap) GetTexts() => type switch
     {
         ChestResultType.Spells => ("Shop2ChestResultPopup.TitleSpell", "Shop2ChestResultPopup.InfoLabelSpell"),
         ChestResultType.Resources => ("Shop2ChestResultPopup.TitleResource", "Shop2ChestResultPopup.InfoLabelResource"),
@@ -141,7 +141,7 @@ public partial class Shop2ChestResultPopup : Popup
         };
     }
 
-    private IEnumerator ShowButton(float after)
+    protected virtual IEnumerator ShowButton(float after)
     {
         yield return new WaitSeconds(after);
         for (var time = 0f; time < ButtonSeconds; time += Time.unscaledDelta)
@@ -152,7 +152,9 @@ public partial class Shop2ChestResultPopup : Popup
         (buttonOpacity.opacity, tapLabel.opacity) = (1, 0);
     }
 
-    private void OnCloseTap(QvButtonBase tapped)
+    protected virtual void OnTake() => OnCloseTap();
+
+    private void OnCloseTap()
     {
         if (!isReady)
             return;

@@ -1,4 +1,0 @@
-// Popups that aren't built yet: each says so instead of opening. Whoever adds the real one removes its lines here.
-namespace Hexbanner;
-
-public partial class EventMainPopup : Popup;

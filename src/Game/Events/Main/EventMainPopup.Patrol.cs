@@ -1,0 +1,66 @@
+namespace Hexbanner;
+
+// The patrol, for which a clan mate gathers a team.
+public sealed partial class EventMainPopup
+{
+    private void ShowPatrol(EventMainData data)
+    {
+        var (key, go, message) = FindPatrolStep(data);
+        _currentStageButton.text = Localization.GetMessage(key);
+        _currentStageButton.Tap = _ => go?.Invoke();
+        _currentStageButton.IsEnabled = go is not null && !data.isDisabled;
+        var isOnTheWay = data.clanteamStatus == ClanteamStatus.Started;
+        stageDescription.text = isOnTheWay ? message : $"{message}\n{Localization.GetMessage("EventMainPopup.PatrolDiscuss")}";
+        progressNode.opacity = isOnTheWay ? 1 : 0;
+        if (!isOnTheWay)
+            stageStatus.text = "";
+    }
+
+    private (string key, Action? go, string message) FindPatrolStep(EventMainData data) => data.clanteamStatus switch
+    {
+        ClanteamStatus.NonClan =>
+            ("ClansPopupChat.UpperButtonsClanButton0", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
+        ClanteamStatus.CanStart => ("EventMainPopup.Start", () => StartTeam(data),
+            Localization.GetMessageFormat("EventMainPopup.PatrolCanStart", data.clanteamLimit)),
+        ClanteamStatus.CantStart =>
+            ("ClansPopupChat.UpperButtonsChatButton0", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
+        ClanteamStatus.Assemble => ("EventMainPopup.GoAssemble", () => OpenAssembly(data),
+            Localization.GetMessageFormat("EventMainPopup.ClanteamAssemble", data.clanteamLeader.EscapeMarkup())),
+        ClanteamStatus.Started => ("EventMainPopup.GoAssemble", OpenTeam,
+            Join("EventMainPopup.Join", "EventMainPopup.Condition", Localization.GetMessage("EventMainPopup.Points"))),
+        _ => ("EventMainPopup.Start", null, Localization.GetMessage("EventMainPopup.PatrolTimerLabel")),
+    };
+
+    private void OpenAssembly(EventMainData data)
+    {
+        var popup = Spawn(Prototype<EventAssembleTeamPopup>());
+        (popup.eventId, popup.teamCapacity, popup.action) = (data.eventId, data.clanteamLimit, Reload);
+    }
+
+    private void OpenTeam() => Spawn(Prototype<EventPatrolTeamPopup>()).patrol = PatrolTerms.Of(_data!);
+
+    private void OpenLadder() => Spawn(Prototype<EventPatrolTopPopup>()).patrol = PatrolTerms.Of(_data!);
+
+    /// <summary>The clan's first team is free.</summary>
+    private void StartTeam(EventMainData data)
+    {
+        if (data.clanteamTeams == 0)
+        {
+            PromptPopup.Ask(Localization.GetMessage("EventMainPopup.ClanteamStart"), () => Gather(data, new(GameCurrency.Gold, 0)));
+            return;
+        }
+        var price = new GameCost(GameCurrency.Diamonds, Math.Max(
+            1, data.patrolAssembleExtraDiamonds + data.clanteamTeams * data.patrolAssembleExtraDiamondsStep));
+        PromptPopup.Ask(Localization.GetMessageFormat("EventMainPopup.ClanteamExtraStart", price), () =>
+        {
+            if (player.Check(price))
+                Gather(data, price);
+            else
+                DiamondShopPopup.ShowNotEnough();
+        });
+    }
+
+    private void Gather(EventMainData data, GameCost price) => this.StartRequest(ConfirmedOrder.Send(
+        new AssembleTeamOperation(ExchangeOperation.GetTimestamp(), price, (int)data.type, price.value == 0, data.eventId),
+        () => AlertPopup.Create(Localization.GetMessage("EventMainPopup.TeamAssembleCreate")).onClose = _ => Reload()));
+}

@@ -1,0 +1,131 @@
+namespace Hexbanner;
+
+// What the stage asks for, and the way to where it is done.
+public sealed partial class EventMainPopup
+{
+    private const int LevelOfClans = 7;
+
+    private void ShowStage(EventMainData data)
+    {
+        stageStatus.text = data.totalStages == 1 ? "" : Localization.GetMessageFormat(
+            data.type == EventType.EventTeamFight ? "EventMainPopup.TeamfighHeroes" : "EventMainPopup.ContentContentFieldStageLabel2",
+            data.currentStage, data.totalStages);
+        stageDescription.text = DescribeTask(data);
+        ShowWanted(data.isRewarded || data.task != EventMainTask.Kill ? [] : data.creatures);
+        progressNode.opacity = data.isRewarded ? 0 : 1;
+        stageProgress.Set(Math.Min(data.amount, data.needAmount), data.needAmount);
+        var (key, go) = FindWay(data);
+        _currentStageButton.text = Localization.GetMessage(key);
+        _currentStageButton.Tap = _ => go?.Invoke();
+        _currentStageButton.IsEnabled = go is not null && !data.isDisabled && (!data.isRewarded || data.freeSparring);
+        if (data.task == EventMainTask.Patrol)
+            ShowPatrol(data);
+        if (data.isRewarded)
+            stageDescription.text = data.freeSparring
+                ? Join("EventMainPopup.Join", "EventMainPopup.Condition", Localization.GetMessageFormat("EventMainPopup.Points2", data.amount))
+                : Localization.GetMessage("EventMainPopup.CompleteAll");
+    }
+
+    private void ShowWanted(List<string> creatures)
+    {
+        for (var i = 0; i < wanted.childCount; i++)
+            Destroy(wanted.GetChild(i).gameObject);
+        foreach (var creature in creatures.Select(name => CreatureMetadata.Find(name)!))
+        {
+            var tile = Kit.Tile(wanted, 84);
+            tile.Show(creature);
+            tile.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+        }
+    }
+
+    private static string Join(string key, string otherKey, string last) =>
+        string.Join('\n', Localization.GetMessage(key), Localization.GetMessage(otherKey), last);
+
+    private static string DescribeTask(EventMainData data) => data.task switch
+    {
+        EventMainTask.Kill => $"{Localization.GetMessage("EventMainPopup.DestroySquad")} {DescribeCreatures(data.creatures)}",
+        EventMainTask.Heal => Localization.GetMessage("EventMainPopup.Heal"),
+        EventMainTask.WinPvp => Localization.GetMessageFormat("EventMainPopup.TaskPvp", DescribeFaction(data.faction), data.factionCount),
+        EventMainTask.PointsOnlineDuel => Localization.GetMessageFormat("EventMainPopup.TaskPointsOnlineDuel", DescribeFaction(data.faction)),
+        EventMainTask.TeamFight => Join("EventMainPopup.Join", "EventMainPopup.Condition", Localization.GetMessage("EventMainPopup.Points")),
+        _ => "",
+    };
+
+    private static string DescribeCreatures(List<string> creatures) => string.Join(
+        $" {Localization.GetMessage("ComplexBundleOfferPopupSlot.OrText8")} ",
+        creatures.Select(name => $"<color=#aa4400>{CreatureMetadata.Find(name)!.title}</color>"));
+
+    private static string DescribeFaction(CreatureFaction faction) => faction == CreatureFaction.Unknown
+        ? Localization.GetMessage("EventMainPopup.TaskPvpAny")
+        : Tables.GetFaction(faction).GetTitleNominative();
+
+    /// <summary>The text of the button, and what it does.</summary>
+    private (string key, Action? go) FindWay(EventMainData data) => data.reference switch
+    {
+        StageReference.Adventure => ("EventMainPopup.ToMap", () =>
+        {
+            Close();
+            Loader.LoadLevel("adventure");
+        }),
+        StageReference.Craft => ("EventMainPopup.ToCraft", Replace<CraftItemsPopup>),
+        StageReference.Raidboss => ("EventMainPopup.ToBoss", OpenClan),
+        StageReference.Duel => ("EventMainPopup.GoPvpTask", Replace<Duels2Popup>),
+        StageReference.TeamDuel => ("EventMainPopup.GoPvpTask", OnTeamDuelTap),
+        StageReference.PointsOnlineDuel => ("EventMainPopup.GoPvpTask", OnPointsOnlineDuelTap),
+        _ => ("EventMainPopup.GoPvpTask", null),
+    };
+
+    private void Replace<T>() where T : Popup
+    {
+        Spawn(Prototype<T>());
+        Close();
+    }
+
+    /// <summary>Raids are a matter of clans: who has none finds one first.</summary>
+    private void OpenClan()
+    {
+        if (player.cache.clans.id > 0 && player.cache.clans.role != ClanRole.Candidate)
+            Replace<ClansPopupChat>();
+        else if (player.level < LevelOfClans)
+            AlertPopup.Create(Localization.GetMessageFormat("EventMainPopup.NeedLevelClan", LevelOfClans));
+        else
+            Replace<ClansPopupClans>();
+    }
+
+    private void OnTeamDuelTap()
+    {
+        var data = _data!;
+        if (data.usedFactions.Count > 0 && data.usedFactions.Count == data.totalStages)
+            AlertPopup.Create(data.nextReset > 0
+                ? DescribeWait("EventMainPopup.NewBattlesAccess", data.nextReset)
+                : Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
+        else if (!TellToRest())
+        {
+            var popup = Spawn(Prototype<DuelsTeamFightStartPopup>());
+            (popup.usedFactions, popup.totalFactions) = (data.usedFactions, data.totalStages);
+            (popup.freeGoldFactor, popup.minLeadFactor, popup.minUnitsCount) = (data.freeGoldFactor, data.minLeadFactor, data.minUnitsCount);
+        }
+    }
+
+    private void OnPointsOnlineDuelTap()
+    {
+        if (player.teamFightBattleTimer > 0 && TellToRest())
+            return;
+        var popup = Spawn(Prototype<DuelsTaskOnlinePointsStartPopup>());
+        (popup.taskFaction, popup.eventType, popup.raceHeroNeeded) = (_data!.faction, EventType.OnlinePoints, _data.raceHeroNeeded);
+    }
+
+    /// <summary>Says how long the player has to wait for the next battle; false when he needn't.</summary>
+    internal static bool TellToRest()
+    {
+        if (restSeconds <= 0)
+            return false;
+        AlertPopup.Create(player.teamFightBattleTimer > 0
+            ? DescribeWait("EventMainPopup.NextBattleAccess", player.teamFightBattleTimer)
+            : DescribeWait("EventMainPopup.NextAttemptAccess", player.teamFightCancelTimer));
+        return true;
+    }
+
+    private static string DescribeWait(string key, float seconds) =>
+        Localization.GetMessageFormat(key, Utilities.MakeTime((long)MathF.Ceiling(seconds)));
+}

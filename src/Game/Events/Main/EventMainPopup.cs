@@ -1,0 +1,195 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>
+/// The event in which everybody takes part: what its stage asks for, the way to where that is done, and the chest that it brings.
+/// </summary>
+public sealed partial class EventMainPopup : Popup
+{
+    private const float LoadingDelay = 0.5f;
+
+    /// <summary>Below "Backdrops/", by the number of the picture.</summary>
+    private static readonly string[] _images = ["event_1", "event_2", "event_3", "event_4", "event_5", "event_6", "event_7"];
+
+    public WindowFrame window;
+    public Landscape picture;
+    public Countdown timer;
+
+    public QvTextMesh stageStatus;
+    public QvTextMesh stageDescription;
+
+    /// <summary>The creatures that the stage wants defeated.</summary>
+    public Transform wanted;
+    public ProgressBar stageProgress;
+    public TextButton _currentStageButton;
+
+    public QvOpacityController progressNode;
+
+    /// <summary>Between two battles of the event.</summary>
+    public Countdown restTimer;
+    public QvOpacityController restNode;
+
+    /// <summary>The ladder of the patrols.</summary>
+    public TextButton helpButton;
+    public QvOpacityController helpNode;
+
+    /// <summary>The super prize of the chest.</summary>
+    public ThingTile superPrize;
+    public QvOpacityController prizeNode;
+    public QvTextMesh rewardText;
+    public TextButton _currentRewardButton;
+    public QvOpacityController rewardNode;
+
+    private EventMainData? _data;
+    private double _end;
+    private bool _isLoaded;
+
+    private static Player player => Player.current;
+
+    /// <summary>Seconds until the next battle of the event, or the next search after one that was given up.</summary>
+    private static float restSeconds => player.teamFightBattleTimer + player.teamFightCancelTimer;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        window.close.Tap = CloseHandler;
+        StartCoroutine(Load());
+    }
+
+    private void Reload() => this.StartRequest(Load());
+
+    private IEnumerator Load()
+    {
+        using var request = Remote.GetMainEvent();
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        if (request.status == RemoteRequestStatus.OK)
+            Read(request.result.Object("data"));
+        else
+            Refuse(request.error?.code);
+        (player.onlineArenaBattle, player.onlineHuntBattle) = (false, false);
+        player.watchedEventmainId = player.cache.eventmainId;
+        player.onEventmainInit.Fire();
+        player.Save(false);
+        _isLoaded = true;
+    }
+
+    private void Refuse(string? code)
+    {
+        if (code == "invalid_version")
+            CommonUI.current.MakeInvalidVersionPopup(Localization.GetMessage("CommonUI.UpdateApp"), null);
+        else
+            AlertPopup.Create(Localization.GetMessage("EventMainPopup.Unavailable"));
+        Close();
+    }
+
+    private void Read(JObject? data)
+    {
+        _data = data is null ? null : new EventMainData(data);
+        if (_data is null || _data.FindFault() is not null)
+            CloseWithError(_data?.FindFault() ?? "onMakeRequest");
+        else if (_data.imageId < 0 || _data.imageId >= _images.Length)
+            CloseWithError("onConfigureEvent_error");
+        else if (player.level < _data.minLevel)
+            Close(Localization.GetMessageFormat("EventMainPopup.TeamfightAccess", _data.minLevel));
+        else
+            Show(_data);
+    }
+
+    private void Show(EventMainData data)
+    {
+        _end = Time.unscaled + data.secondsLeft;
+        timer.Follow(() => _end - Time.unscaled);
+        window.title.text = data.caption;
+        picture.ShowWhole(_images[data.imageId]);
+        helpButton.IsEnabled = data.type == EventType.Patrol;
+        helpNode.opacity = helpButton.IsEnabled ? 1 : 0;
+        helpButton.Tap = _ => OpenLadder();
+        ShowStage(data);
+        ShowReward(data);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        var isResting = restSeconds > 0
+            && (_data?.type == EventType.EventTeamFight || _data?.task == EventMainTask.PointsOnlineDuel);
+        if (isResting != restNode.opacity > 0)
+        {
+            restNode.opacity = isResting ? 1 : 0;
+            restTimer.Follow(() => restSeconds);
+        }
+    }
+
+    private void ShowReward(EventMainData data)
+    {
+        var hasReward = !data.isRewarded && data.amount >= data.needAmount;
+        _currentRewardButton.text = Localization.GetMessage(
+            hasReward || data.isRewarded ? "EventMainPopup.TakeReward"
+            : data.type == EventType.EventTeamFight ? "EventMainPopup.CollectPoints"
+            : "EventMainPopup.ContentContentFieldRewardButtonText1");
+        _currentRewardButton.IsEnabled = hasReward && !data.isDisabled;
+        _currentRewardButton.Tap = _ => OpenReward(data);
+        rewardNode.opacity = data.isRewarded ? 0 : 1;
+        ShowSuperPrize(data);
+        if (data.isRewarded)
+            rewardText.text = data.freeSparring
+                ? DescribeSparring(data)
+                : Localization.GetMessage("EventMainPopup.CollectAll");
+    }
+
+    private static string DescribeSparring(EventMainData data)
+    {
+        var lines = new List<string>
+        {
+            Localization.GetMessage("EventMainPopup.CompleteAll2"), Localization.GetMessage("EventMainPopup.FreeSparring"),
+        };
+        if (data.freeGoldFactor > 1)
+            lines.Add(Localization.GetMessageFormat("EventMainPopup.GoldBonus", (int)MathF.Round(data.freeGoldFactor)));
+        return string.Join('\n', lines);
+    }
+
+    private void ShowSuperPrize(EventMainData data)
+    {
+        var others = Localization.GetMessage("EventMainPopup.OtherPrizes");
+        prizeNode.opacity = data.rewardType == RewardType.Common || data.isRewarded ? 0 : 1;
+        superPrize.Tap = null;
+        switch (data.rewardType)
+        {
+            case RewardType.Diamonds:
+                superPrize.Show(new GameCost(GameCurrency.Diamonds, data.rewardAmount));
+                rewardText.text = $"{DescribeChance(new GameCost(GameCurrency.Diamonds, data.rewardAmount).ToString(), data.rewardChance)}\n{others}";
+                break;
+            case RewardType.Creature:
+                var creature = CreatureMetadata.Find(data.creatureName)!;
+                superPrize.Show(creature);
+                superPrize.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+                rewardText.text = $"{DescribeChance(creature.title, data.rewardChance)}\n{others}";
+                break;
+            default:
+                rewardText.text = others;
+                break;
+        }
+    }
+
+    private static string DescribeChance(string prize, float chance) =>
+        Localization.GetMessageFormat("EventMainPopup.ChanceToGet", prize, FormattableString.Invariant($"{chance:0.##}"));
+
+    private void OpenReward(EventMainData data)
+    {
+        if (data.myAmount < 1)
+        {
+            AlertPopup.Create(Localization.GetMessage("EventMainPopup.BadAmount"));
+            return;
+        }
+        var popup = Spawn(Prototype<EventMainRewardPopup>());
+        popup.onOperationSuccess = () => OpenReward(data);
+        popup.onRewardConfirm = Close;
+        popup.onRewardDataUpdate = chance =>
+        {
+            data.rewardChance = chance;
+            ShowReward(data);
+        };
+    }
+}

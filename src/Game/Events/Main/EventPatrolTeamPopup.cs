@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Hexbanner;
+
+/// <summary>The clan mates with whom the player is on patrol, and the way to his next battle for them.</summary>
+public sealed partial class EventPatrolTeamPopup : Popup
+{
+    private const float LoadingDelay = 0.5f;
+
+    public enum Role { Team = 1, Leader }
+
+    /// <param name="heroes">So many factions he has already led.</param>
+    /// <param name="disabled">He has left the clan.</param>
+    public sealed record Participant(int id, string name, Role role, int heroes, int points, bool disabled);
+
+    public QvButtonBase _buttonClose;
+    public QvButtonBase _buttonHelp;
+    public TextButton _buttonTop;
+    public TextButton _buttonApply;
+    public QvTextMesh factionsLabel;
+    public Countdown restTimer;
+    public QvOpacityController restNode;
+    public DataList members;
+
+    /// <summary>Set by who opens the popup.</summary>
+    public PatrolTerms patrol = new(0, 0, 0, 0);
+
+    private List<CreatureFaction> _usedFactions = [];
+    private int _factions;
+    private int _totalFactions;
+    private bool _isLoaded;
+
+    private static Player player => Player.current;
+
+    private static float restSeconds => player.teamFightBattleTimer + player.teamFightCancelTimer;
+
+    protected override bool CheckLoading() => !_isLoaded;
+
+    protected override void OnConfigure()
+    {
+        _buttonClose.Tap = CloseHandler;
+        _buttonHelp.Tap = _ => patrol.Explain();
+        _buttonTop.Tap = _ =>
+        {
+            Spawn(Prototype<EventPatrolTopPopup>()).patrol = patrol;
+            Close();
+        };
+        _buttonApply.Tap = _ => StartBattle();
+        StartCoroutine(Load());
+    }
+
+    private IEnumerator Load()
+    {
+        using var request = Remote.GetPatrolTeam(patrol.eventId, player.cache.clans.id);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
+        var data = request.result.Object("data");
+        var fault = request.status != RemoteRequestStatus.OK ? "onRequest_patrol_error" : Read(data);
+        if (fault is not null)
+        {
+            CloseWithError(fault);
+            yield break;
+        }
+        _buttonApply.IsEnabled = _usedFactions.Count < _totalFactions;
+        factionsLabel.text = Localization.GetMessageFormat("EventPatrolTeamPopup.Heroes", _factions, _totalFactions);
+        members.Fill([.. data.Array("team")!.Select(row => ReadMember((JArray)row!)).Index()], (entry, member) => PatrolRow.Add(
+            entry, member.Index + 1, member.Item.name, member.Item.points, Localization.GetMessage("Common.Clanteam" + member.Item.role),
+            $"{member.Item.heroes}/{_totalFactions}", member.Item.id == player.userId, member.Item.disabled));
+        _isLoaded = true;
+    }
+
+    /// <summary>Names what makes the reply unusable; null for a sound one.</summary>
+    private string? Read(JObject? data)
+    {
+        if (data is null)
+            return "onRequest_patrol_bad_data";
+        (_factions, _totalFactions) = (data.Int("factions", -1), data.Int("totalFactions", -1));
+        if (_factions < 0 || _totalFactions < 0)
+            return "onRequest_patrol_parse_factions_error";
+        if (data.Array("usedFactions") is not { } used)
+            return "onRequest_patrol_parse_usedFactions_error";
+        _usedFactions = [.. used.Select(faction => (CreatureFaction)faction.Int(-1))];
+        if (_usedFactions.Exists(faction => faction < 0))
+            return "onRequest_patrol_parse_usedFactions_item_error";
+        if (data.Array("team") is not { } team)
+            return "onRequest_patrol_bad_team_data";
+        return team.All(row => row is JArray { Count: 6 }) ? null : "onRequest_patrol_bad_team";
+    }
+
+    private static Participant ReadMember(JArray row) =>
+        new(row[0].Int(), row[1].String() ?? "", (Role)row[2].Int(), row[3].Int(), row[4].Int(), row[5].Int() == 1);
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (restSeconds > 0 != restNode.opacity > 0)
+        {
+            restNode.opacity = restSeconds > 0 ? 1 : 0;
+            restTimer.Follow(() => restSeconds);
+        }
+    }
+
+    private void StartBattle()
+    {
+        if (EventMainPopup.TellToRest())
+            return;
+        var popup = Spawn(Prototype<DuelsFactionFightStartPopup>());
+        (popup.usedFactions, popup.totalFactions) = (_usedFactions, _totalFactions);
+        (popup.eventId, popup.eventType) = (patrol.eventId, EventType.Patrol);
+        (popup.battleTimer, popup.battleCancel) = (patrol.battleTimer, patrol.battleCancel);
+    }
+}
