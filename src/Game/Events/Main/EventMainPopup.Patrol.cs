@@ -19,11 +19,11 @@ public sealed partial class EventMainPopup
     private (string key, Action? go, string message) FindPatrolStep(EventMainData data) => data.clanteamStatus switch
     {
         ClanteamStatus.NonClan =>
-            ("ClansPopupChat.UpperButtonsClanButton0", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
+            ("ClanTabs.Clans", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
         ClanteamStatus.CanStart => ("EventMainPopup.Start", () => StartTeam(data),
             Localization.GetMessageFormat("EventMainPopup.PatrolCanStart", data.clanteamLimit)),
         ClanteamStatus.CantStart =>
-            ("ClansPopupChat.UpperButtonsChatButton0", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
+            ("ClanTabs.Chat", OpenClan, Localization.GetMessage("EventMainPopup.PatrolCantStart")),
         ClanteamStatus.Assemble => ("EventMainPopup.GoAssemble", () => OpenAssembly(data),
             Localization.GetMessageFormat("EventMainPopup.ClanteamAssemble", data.clanteamLeader.EscapeMarkup())),
         ClanteamStatus.Started => ("EventMainPopup.GoAssemble", OpenTeam,

@@ -1,0 +1,122 @@
+namespace Hexbanner.Tests;
+
+/// <summary>Each kind of main event, played against the real server by somebody who is alone.</summary>
+public sealed class MainEventTests : LiveOnlineTest
+{
+    // Places in the calendar of events.json.
+    private const int Hunt = 0, Points = 1, TeamFight = 3, Patrol = 5;
+
+    public MainEventTests() => new GameObject("camera").AddComponent<Camera>();
+
+    private void BeginAt(int entry)
+    {
+        Begin();
+        player.level = 20;
+        foreach (var kind in (string[])["Footman", "Archer", "Peasant", "Healer", "Monk"])
+        {
+            player.AddUnits(CreatureMetadata.Find(kind), 400);
+            player.AddUnitToSquad(CreatureMetadata.Find(kind)!);
+        }
+        // To the first day of one that hasn't begun yet.
+        do
+            Clock.Skip(TimeSpan.FromDays(1));
+        while ((Server.Calendar.Find(Clock.utcNow, everyDays: 4).Id - 1) % 7 != entry);
+        player.Save(true);
+        Save();
+    }
+
+    private EventMainPopup Open()
+    {
+        Popup.Spawn(Popup.Prototype<EventMainPopup>());
+        return Shown<EventMainPopup>();
+    }
+
+    /// <summary>Chooses the squad that is there, finds a rival and beats him.</summary>
+    private void Fight()
+    {
+        Shown<EventBattleStartPopup>()._buttonStartBattle.DoTap();
+        Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
+        var scene = BattleScene.current;
+        foreach (var enemy in scene.cpuPlayer!.totalArmy.ToList())
+            enemy.Die(null, null, null, null, ActionDamageFlags.None);
+        scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
+        Shown<BattleEndPopup>();
+        Save();
+    }
+
+    /// <summary>Opens all slots of the stage's chest and takes what is in them.</summary>
+    private void TakeChest()
+    {
+        Open()._currentRewardButton.DoTap();
+        var chest = Shown<EventMainRewardPopup>();
+        foreach (var slot in chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>().ToList())
+            slot.DoTap();
+        Until(() => chest.buttonOpacity.opacity == 1);
+        var diamonds = player.diamonds;
+        chest.button.DoTap();
+        Until(() => chest == null);
+        Assert.True(chest.results.OfType<ChestResultDiamonds>().Sum(result => result.amount) == player.diamonds - diamonds);
+    }
+
+    [Fact]
+    public void StagesLeadOnToTheNextOne()
+    {
+        BeginAt(Hunt);
+        var popup = Open();
+        Assert.False(popup._currentRewardButton.IsEnabled);
+        popup.Close();
+        player.ReportMainEvent(["Bandit", "Wulf", "Peon", "Bandit", "Wulf"], 0, [], null, 0, null, 60);
+        Save();
+        TakeChest();
+        Assert.Contains("2", Open().stageStatus.text);
+    }
+
+    [Theory]
+    [InlineData(Points)]
+    [InlineData(TeamFight)]
+    public void BattlesAgainstRivalsBringTheChest(int entry)
+    {
+        BeginAt(entry);
+        for (var battle = 0; battle < 12; battle++)
+        {
+            var popup = Open();
+            if (popup._currentRewardButton.IsEnabled)
+                break;
+            popup._currentStageButton.DoTap();
+            Fight();
+            (player.teamFightBattleTimer, player.teamFightCancelTimer) = (0, 0);
+            Clock.Skip(TimeSpan.FromHours(8));
+        }
+        TakeChest();
+    }
+
+    [Fact]
+    public void APatrolWithRivalsOfTheClanBringsTheChest()
+    {
+        BeginAt(Patrol);
+        Finish(Remote.CreateClan("Night Larks"));
+        // Rivals join a new clan by and by.
+        Clock.Skip(TimeSpan.FromHours(6));
+        Finish(Remote.GetClan(0, 0));
+        var popup = Open();
+        popup._currentStageButton.DoTap();
+        Prompts.Answer(yes: true);
+        Shown<AlertPopup>().Close();
+        popup.Close();
+        Until(() => popup == null);
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        var (id, clan) = (player.cache.eventmainId, player.cache.clans.id);
+        Finish(Remote.GetClanTeam(id, clan));
+        Finish(Remote.CloseAssembleClanTeam(id, clan, 4));
+        for (var battle = 0; battle < 4; battle++)
+        {
+            popup = Open();
+            popup._currentStageButton.DoTap();
+            Shown<EventPatrolTeamPopup>()._buttonApply.DoTap();
+            Fight();
+            (player.teamFightBattleTimer, player.teamFightCancelTimer) = (0, 0);
+            Clock.Skip(TimeSpan.FromHours(8));
+        }
+        TakeChest();
+    }
+}
