@@ -31,6 +31,8 @@ public sealed class IslandTests : ServerTest
         Assert.Equal(2, State(player, 0).Int("node"));
         var entry = Assert.Single(player.Ask("getAdditionalContentTop").Array("ladder")!);
         Assert.Equal((true, 2, 0), (entry.Bool("isSelf"), entry.Int("battles"), entry.Int("type")));
+        player.Ask("createClan", ("name", "Night Larks"), ("language", "en"));
+        Assert.Equal("Night Larks", player.Ask("getAdditionalContentTop").Array("ladder")![0].String("clanName"));
     }
 
     [Fact]

@@ -61,12 +61,15 @@ internal static class Islands
         foreach (var (id, name, island, state) in rows)
         {
             var type = island == NameOf(0) ? 0 : 1;
+            var clan = ClanMember.Find(call.Server, id) is { IsFull: true } member ? Clan.Find(call.Server, member.Clan) : null;
             var isFinished = state.Int("cycle") >= rules.Int("maxCycle") && state.Int("node") >= LastNode(call, type);
             ladder.Add(new JObject
             {
                 ["name"] = name,
                 ["id"] = id,
                 ["isSelf"] = id == call.Account.Id,
+                ["clanId"] = clan?.Id ?? 0,
+                ["clanName"] = clan?.Name,
                 ["battles"] = isFinished ? Won : state.Int("node"),
                 ["cycle"] = state.Int("cycle"),
                 ["type"] = type,

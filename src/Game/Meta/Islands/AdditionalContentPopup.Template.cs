@@ -27,6 +27,8 @@ public sealed partial class AdditionalContentPopup
         Kit.Panel(at, 0, 0, layout.size.X + 40, layout.size.Y + 40, WindowDress.Paper);
         AddLand(at, layout);
         Kit.Ribbon(at, Localization.GetMessage($"AdditionalContentPopup.{layout.name}"), 0, layout.size.Y / 2 + 8);
+        it._highDifficulty = AddSkulls(at, layout, 1);
+        it._midDifficulty = AddSkulls(at, layout, 2);
         it._closeButton = Kit.CloseButton(at, layout.size.X / 2 + 6, layout.size.Y / 2 + 4);
         it._nodes = Kit.Group(at, "nodes");
         AddNodes(it._nodes, layout);
@@ -44,6 +46,16 @@ public sealed partial class AdditionalContentPopup
         land.opacityController = at.gameObject.GetComponent<QvOpacityController>();
         land.texture = Resources.Load<Texture>("Map/" + layout.name);
     });
+
+    private static QvOpacityController AddSkulls(Transform at, IslandLayout layout, int count)
+    {
+        var skulls = Kit.Row(at, gap: 6).At(60 - layout.size.X / 2, layout.size.Y / 2 - 40);
+        var node = Kit.Node(skulls);
+        node.startOpacity = 0;
+        for (var i = 0; i < count; i++)
+            Kit.Icon(skulls, "skull", 40);
+        return node;
+    }
 
     private static FixedMapHero AddHero(Transform at)
     {
@@ -102,17 +114,17 @@ public sealed partial class AdditionalContentPopup
     }
 
     [Example("island-volcano")]
-    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 9);
+    private static void ShowVolcano() => Show(AdditionalContentType.Volcano0, node: 9, cycle: 0);
 
     [Example("island-sand")]
-    private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40);
+    private static void ShowSand() => Show(AdditionalContentType.Sand1, node: 40, cycle: 2);
 
-    private static void Show(AdditionalContentType island, int node)
+    private static void Show(AdditionalContentType island, int node, int cycle)
     {
         ExampleGround.Show();
         SampleGame.Open(player);
         var popup = Spawn(Of(island));
-        popup._currentNode = node;
+        (popup._currentNode, player.additionalContentCycle) = (node, cycle);
         popup.DoConfigure([AdditionalContentType.Volcano0, AdditionalContentType.Sand1]);
     }
 }

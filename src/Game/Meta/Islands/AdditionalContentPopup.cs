@@ -14,6 +14,9 @@ public sealed partial class AdditionalContentPopup : Popup
     public Transform _nodes;
     public FixedMapHero _hero;
     public QvSprite _cooldownSprite;
+
+    /// <summary>Signs of the harder passes: the second and the third.</summary>
+    public QvOpacityController _highDifficulty, _midDifficulty;
     public AdditionalContentType _contentType;
 
     private bool _isLoaded;
@@ -84,6 +87,8 @@ public sealed partial class AdditionalContentPopup : Popup
             Spawn(Prototype<AdditionalContentTopPopup>());
             Close();
         };
+        _highDifficulty.opacity = player.additionalContentCycle == 1 ? 1 : 0;
+        _midDifficulty.opacity = player.additionalContentCycle == 2 ? 1 : 0;
         if (LoadNodes() is not { } current)
             return;
         _isLoaded = true;

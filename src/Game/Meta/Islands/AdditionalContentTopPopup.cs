@@ -8,6 +8,8 @@ public sealed class AdditionalContentTopPopup : Popup
     private const float LoadingDelay = 0.5f;
     private const float RowWidth = 820;
 
+    private static readonly Color last = Color.Hex("#0044AA");
+
     private sealed record Entry(
         string name, int id, string clanName, int clanId, bool isSelf, int battles, int cycle, int type, int secondsSince);
 
@@ -84,15 +86,36 @@ public sealed class AdditionalContentTopPopup : Popup
         var row = Kit.Cell(at, RowWidth, 54);
         Kit.Inset(row, 0, 0, RowWidth, 50);
         var look = entry.isSelf ? TextLook.PaperBold : TextLook.Paper;
-        Kit.Label(row, $"{rank}. {entry.name.EscapeMarkup()}", -RowWidth / 2 + 16, 0, look, 22, TextAnchor.MiddleLeft);
-        Kit.Label(row, entry.clanName == "" ? "-" : entry.clanName.EscapeMarkup(), -50, 0, look, 20, TextAnchor.MiddleLeft);
-        Kit.Label(row, Utilities.MakeTime(entry.secondsSince), 240, 0, look, 20, TextAnchor.MiddleRight);
+        QvTextMesh Write(string text, float x, int size, TextAnchor anchor)
+        {
+            var label = Kit.Label(row, text, x, 0, look, size, anchor);
+            if (entry.isSelf)
+                label.color = CommonUI.current.positiveColor;
+            return label;
+        }
+        FitText.Add(Write($"{rank}. {entry.name.EscapeMarkup()}", -RowWidth / 2 + 16, 22, TextAnchor.MiddleLeft), 300);
+        FitText.Add(Write(entry.clanName == "" ? "-" : entry.clanName.EscapeMarkup(), -80, 20, TextAnchor.MiddleLeft), 180);
+        if (entry.clanId > 0)
+            Kit.TapArea(row, 10, 0, 190, 50).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
+        Write(Utilities.MakeTime(entry.secondsSince), 240, 20, TextAnchor.MiddleRight);
         if (entry.battles < 0)
             Kit.Picture(row, "tick", 310, 0, 36);
         else
-            Kit.Label(row, $"{entry.type}-{entry.cycle}-{entry.battles}", 310, 0, look, 20);
+            Write(DescribeProgress(entry), 310, 20, TextAnchor.MiddleCenter);
         if (entry.id > 0)
             Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, 44).Tap = _ =>
                 Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
+    }
+
+    /// <summary>The later passes have colours of their own.</summary>
+    private static string DescribeProgress(Entry entry)
+    {
+        var progress = $"{entry.type}-{entry.cycle}-{entry.battles}";
+        return entry.cycle switch
+        {
+            < 2 => progress,
+            2 => Utilities.Paint(CommonUI.current.GetRarenessColor(CreatureRareness.Elite, darkOnLight: true)!.Value, progress),
+            _ => Utilities.Paint(last, progress),
+        };
     }
 }
