@@ -1,20 +1,13 @@
 namespace Hexbanner;
 
 /// <summary>Shows a creature that can be won, and sells nothing.</summary>
-public sealed partial class CreatureFakeOfferPopup : CreatureOfferAnimationPopup
+public sealed class CreatureFakeOfferPopup : CreatureStagePopup<CreatureOffer>
 {
-    public QvButtonBase closeButton;
-    public QvButtonBase helpButton;
-    public QvTextMesh titleText;
-    public QvTextMesh factionText;
-
-    private CreatureOffer? _offer;
-
-    public override CreatureMetadata? creature => _offer?.creature;
-
-    public override double? secondsLeft => null;
-
     protected override bool isIapSupportRequired => false;
+
+    [Template("Offers/CreatureFakeOfferPopup")]
+    private static CreatureFakeOfferPopup Template() =>
+        Kit.Popup<CreatureFakeOfferPopup>((it, at) => it.AddWindow(at, height: 330, WindowDress.Paper));
 
     public static CreatureFakeOfferPopup Open(CreatureMetadata creature)
     {
@@ -25,29 +18,15 @@ public sealed partial class CreatureFakeOfferPopup : CreatureOfferAnimationPopup
         return popup;
     }
 
-    public override void Configure(CreatureOfferBase offer)
-    {
-        _offer = offer as CreatureOffer;
-        if (creature != null)
-        {
-            titleText.text = creature.title;
-            factionText.text = Localization.GetMessage($"Factions.{creature.faction}.TitleNominative");
-        }
-        base.Configure(offer);
-    }
+    protected override void Fill(CreatureOffer offer) => helpButton.Tap += _ => Close();
 
-    protected override void OnConfigure()
-    {
-        base.OnConfigure();
-        closeButton.Tap = CloseHandler;
-        helpButton.Tap = _ => OnHelpButtonTap();
-    }
+    [Example("creature-preview")]
+    private static void Show() => Show("Demon");
 
-    private void OnHelpButtonTap()
+    /// <summary>For the workbench and tests: the showcase of any creature.</summary>
+    public static CreatureFakeOfferPopup Show(string className)
     {
-        if (creature == null)
-            return;
-        Spawn(Prototype<UnitInfoFullPopup>()).creature = creature;
-        Close();
+        ExampleGround.Show();
+        return Open(CreatureMetadata.Find(className)!);
     }
 }

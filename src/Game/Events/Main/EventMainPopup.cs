@@ -164,7 +164,7 @@ public sealed partial class EventMainPopup : Popup
             case RewardType.Creature:
                 var creature = CreatureMetadata.Find(data.creatureName)!;
                 superPrize.Show(creature);
-                superPrize.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
+                superPrize.Tap = () => CreatureFakeOfferPopup.Open(creature);
                 rewardText.text = $"{DescribeChance(creature.title, data.rewardChance)}\n{others}";
                 break;
             default:

@@ -30,7 +30,7 @@ public sealed class CreatureChestOfferPopup : CreatureStagePopup<CreatureChestOf
         it.applyButton = Kit.Button(window.actions, "CreatureChestOfferPopup.Chests", ButtonLook.Main);
     });
 
-    protected override void Show(CreatureChestOffer offer)
+    protected override void Fill(CreatureChestOffer offer)
     {
         offerTitleText.text = Localization.GetMessage(
             offer.unitType == CreatureChestOffer.UnitType.New ? "CreatureOfferPopup.Title1" : "CreatureOfferPopup.Title2");

@@ -42,7 +42,7 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
         return popup;
     }
 
-    protected override void Show(CreatureOffer offer)
+    protected override void Fill(CreatureOffer offer)
     {
         if (player.cache.vars.specialTiers is not { } tiers || tier < 1 || tier > tiers.Count || tiers[tier - 1] is not JArray { Count: >= 5 } row)
         {

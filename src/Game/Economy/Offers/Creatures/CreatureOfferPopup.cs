@@ -19,7 +19,7 @@ public sealed class CreatureOfferPopup : CreatureStagePopup<CreatureOffer>
         it.buyButton = Kit.PriceButton(window.actions, "CreatureOfferPopup.Hire", ButtonLook.Main);
     });
 
-    protected override void Show(CreatureOffer offer)
+    protected override void Fill(CreatureOffer offer)
     {
         var most = offer.creature.GetMaxCreatures(player.mainEquipPreset);
         var amount = Math.Max(1, (int)(offer.percent * most));

@@ -22,9 +22,9 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
     protected bool isOwned => creature != null && player.GetAvaliableUnit(creature.className) is not null;
 
     /// <summary>Adds the window to a template. What is for sale stands below the stage.</summary>
-    protected WindowFrame AddWindow(Transform at, float height)
+    protected WindowFrame AddWindow(Transform at, float height, WindowDress dress = WindowDress.Shop)
     {
-        var window = Kit.Window(at, "", WindowDress.Shop, Width + 60);
+        var window = Kit.Window(at, "", dress, Width + 60);
         (closeButton, titleText) = (window.close, window.title);
         var stage = Kit.Cell(window.content, Width, height);
         AddStage(stage, Width, height);
@@ -56,7 +56,7 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
         helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(shown);
         if (timerText != null)
             timerText.Follow(() => secondsLeft ?? 0, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
-        Show(offer);
+        Fill(offer);
         base.OnConfigure();
     }
 
@@ -74,5 +74,5 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
     }
 
     /// <summary>Fills in what is for sale.</summary>
-    protected abstract void Show(T offer);
+    protected abstract void Fill(T offer);
 }
