@@ -49,6 +49,8 @@ public sealed partial class Campaigner
             CountBattle();
         if (popup != null && CityScreen.current != null)
             errands.Add(popup.GetType().Name);
+        if (seeksIslands && popup is AdditionalContentPopup island)
+            return FindOnIsland(island);
         var button = popup switch
         {
             BattleStartPopup start => Remember(start),

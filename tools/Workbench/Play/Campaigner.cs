@@ -59,7 +59,7 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
-        var node = scene.configuration?.nodeName ?? "";
+        var node = (scene.isAdditionalContent ? "island " : "") + scene.configuration?.nodeName;
         place = node;
         tapsOnNode.Remove(node);
         seen.Add($"{node}.{scene.configuration?.eventName}");
@@ -149,6 +149,7 @@ public sealed partial class Campaigner : TapPlayer
         var detour = node.name.Sum(letter => letter) % 2 == 0 ? 5 : 20;
         return here switch
         {
+            CustomEvent { onFire: Harbour } when seeksIslands => 10,
             BattleEvent when IsOnRoad(node) => training > 0 ? 40 : 10,
             BattleEvent or ChallengeTreasureEvent => detour + defeats.GetValueOrDefault(node.name) * 20,
             DungeonEvent => isNew ? detour : training > 0 ? 30 : int.MaxValue,

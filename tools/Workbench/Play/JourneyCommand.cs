@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hexbanner.Workbench;
 
 /// <summary>A new game, played by clicks against the real server: is there always a way on, and does the player grow as planned?</summary>
@@ -6,17 +8,22 @@ internal static class JourneyCommand
     /// <summary>Without a battle, a new node or a new screen for so long, the player is at a dead end.</summary>
     private const int MostMinutesWithoutNews = 30;
 
-    [Command("journey", "[--until story] [--faction Knights] [--seed 1] [--battles 1000] [--each] [--saves FOLDER]",
-        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --saves keeps the game, to go on by hand")]
+    /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
+    private const string TimeFile = "journey.time";
+
+    [Command("journey", "[--until story|islands] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--saves FOLDER]",
+        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --saves keeps the game, and goes on with it the next time")]
     private static int Run(Arguments arguments)
     {
-        if (arguments.Text("until", "story") != "story")
-            throw new UsageException("A journey ends with the story.");
+        var goal = arguments.Text("until", "story");
+        if (goal is not ("story" or "islands"))
+            throw new UsageException("A journey ends with the story or with the islands.");
         if (!Enum.TryParse(arguments.Text("faction", "Knights"), out CreatureFaction faction))
             throw new UsageException("Name a faction, like Northern.");
         App.saveFolder = arguments.Text("saves", App.saveFolder);
-        if (Directory.Exists(App.saveFolder) && Directory.EnumerateFileSystemEntries(App.saveFolder).Any())
-            throw new UsageException("A new game would replace what is saved there: name an empty folder.");
+        var timeFile = Path.Combine(App.saveFolder, TimeFile);
+        if (!File.Exists(timeFile) && Directory.Exists(App.saveFolder) && Directory.EnumerateFileSystemEntries(App.saveFolder).Any())
+            throw new UsageException("What is saved there isn't a journey: name an empty folder.");
         var errors = 0;
         Log.output = (level, text) =>
         {
@@ -27,10 +34,14 @@ internal static class JourneyCommand
         };
         Startup.Register();
         GlobalRandom.Seed(arguments.Whole("seed", 1));
+        if (File.Exists(timeFile))
+            Clock.Skip(DateTime.Parse(File.ReadAllText(timeFile), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind) - Clock.utcNow);
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
-        var hasArrived = Play(new Campaigner { faction = faction }, arguments.Whole("battles", 1000), arguments.Has("each"));
+        var hasArrived = Play(
+            new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000), arguments.Has("each"));
         GameEnd.Run();
+        File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
         return hasArrived && errors == 0 ? 0 : 1;
     }
 
@@ -38,7 +49,7 @@ internal static class JourneyCommand
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
-        while (Scenes.current != "comics_final" && traveller.battles < battles)
+        while (!(traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final") && traveller.battles < battles)
         {
             traveller.Step();
             HeadlessHost.Run();
