@@ -10,7 +10,7 @@ public sealed partial class EventMainPopup
         stageStatus.text = data.totalStages == 1 ? "" : Localization.GetMessageFormat(
             data.type == EventType.EventTeamFight ? "EventMainPopup.TeamfighHeroes" : "EventMainPopup.ContentContentFieldStageLabel2",
             data.currentStage, data.totalStages);
-        stageDescription.text = DescribeTask(data);
+        stageDescription.text = QvText.Agree(DescribeTask(data));
         ShowWanted(data.isRewarded || data.task != EventMainTask.Kill ? [] : data.creatures);
         progressNode.opacity = data.isRewarded ? 0 : 1;
         stageProgress.Set(Math.Min(data.amount, data.needAmount), data.needAmount);

@@ -69,7 +69,7 @@ public sealed partial class EventMainPopup
     private static void ShowPatrol(ClanteamStatus status)
     {
         var stage = (JObject)JValue.FromJson("""
-            {"task": 5, "currentStageReference": 6, "num": 450, "amount": 260, "eventId": 12, "clanteamLimit": 4, "clanteamTeams": 0}
+            {"task": 5, "currentStageReference": 6, "num": 450, "amount": 260, "eventId": 12, "clanteamLimit": 4, "clanteamTeams": 0, "totalStages": 1}
             """)!;
         stage["clanteamStatus"] = (int)status;
         Show(5, stage.ToJson(), """{"type": 1, "creature": "DragonEmerald", "creatureChance": 8}""", EventType.Patrol);

@@ -9,5 +9,6 @@ public sealed record PatrolTerms(int eventId, int teamSize, int battleTimer, int
     public static PatrolTerms Of(EventMainData data) =>
         new(data.eventId, data.clanteamLimit, data.patrolBattleTimer, data.patrolBattleCancel);
 
-    public void Explain() => AlertPopup.Create(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", teamSize)).wrapLength = 40;
+    public void Explain() =>
+        AlertPopup.Create(QvText.Agree(Localization.GetMessageFormat("EventMainPopup.PatrolDesc", teamSize))).wrapLength = 40;
 }
