@@ -81,16 +81,21 @@ public sealed class PassTests : ServerTest
         Assert.False(player.Ask("getBattlepassAvailable").Bool("hasReward"));
     }
 
-    [Fact]
-    public void WhatWasLeftAtTheSeasonsEndArrivesOnce()
+    [Theory]
+    [InlineData(28)]
+    [InlineData(100)]
+    public void WhatWasLeftAtTheSeasonsEndArrivesOnce(int daysAway)
     {
         var player = JoinKnight(30);
         Earn(player, RowsReached * PointsOfRow);
         player.Buy(Claim(1, PointsOfRow, 0));
-        Clock.Skip(TimeSpan.FromDays(28));
+        player.Order(Claim(2, 2 * PointsOfRow, 0));
+        Clock.Skip(TimeSpan.FromDays(daysAway));
         Assert.Equal(0, player.Ask("getBattlepass").Object("data").Int("currentPoints"));
         player.Ask("getBattlepassAvailable");
         var parcel = Assert.Single(player.Ask("getParcels").Array("items")!);
         Assert.Equal(RowsReached - 1, parcel.Object("extra").Array("chestResults")!.Count);
+        // An order that comes too late doesn't bring the same reward again.
+        Assert.Equal("exchange_failed", player.Refused("save", ("data", player.Payload(player.Document)), ("packed", "0")));
     }
 }

@@ -38,6 +38,11 @@ public sealed partial class Call
     public JObject? Read(string name, long period = 0) => Db.First(
         "select value from record where account = ?1 and name = ?2 and period = ?3", row => row.GetJson(0), Account.Id, name, period);
 
+    /// <summary>The earlier periods whose documents don't say "settled" yet: what these still owe is to be paid.</summary>
+    public List<long> FindUnsettled(string name, long current) => Db.All(
+        "select period from record where account = ?1 and name = ?2 and period < ?3 and json_extract(value, '$.settled') is null order by period",
+        row => row.GetInt64(0), Account.Id, name, current);
+
     public void Write(string name, JObject value, long period = 0) => Db.Run(
         "insert or replace into record (account, name, period, value) values (?1, ?2, ?3, ?4)", Account.Id, name, period, value);
 }

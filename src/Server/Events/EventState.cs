@@ -83,10 +83,9 @@ internal sealed class EventState
 
     public static EventState Of(Call call, long id) => new(call, FindPeriod(call.Server, id));
 
-    /// <summary>The earlier events in which the player took part and that haven't been settled.</summary>
-    public static IEnumerable<EventState> FindUnsettled(Call call) => call.Db.All(
-        "select period from record where account = ?1 and name = ?2 and period < ?3 and json_extract(value, '$.settled') is null order by period",
-        row => row.GetInt64(0), call.Account.Id, RecordName, CurrentPeriod(call.Server).Id).Select(id => Of(call, id));
+    /// <summary>The earlier events in which the player took part, and whose last chest hasn't been sent.</summary>
+    public static List<EventState> FindUnsettled(Call call) =>
+        call.FindUnsettled(RecordName, CurrentPeriod(call.Server).Id).ConvertAll(id => Of(call, id));
 
     /// <summary>The factions that rest since their last battle.</summary>
     public List<int> UsedFactions => record.Long(UsedIn) == Rest().Id ? [.. (record.Array(Used) ?? []).Select(used => used.Int())] : [];

@@ -8,8 +8,6 @@ namespace Hexbanner.Server;
 /// </summary>
 internal static class MainEvents
 {
-    private const int ChestRandom = 15;
-
     [Status]
     private static void Add(Call call, JObject status)
     {
@@ -179,12 +177,12 @@ internal static class MainEvents
     /// <summary>A chest that was earned in an event that has ended, but never taken, arrives as a parcel.</summary>
     private static void SettleOldEvents(Call call)
     {
-        foreach (var old in EventState.FindUnsettled(call).ToList())
+        foreach (var old in EventState.FindUnsettled(call))
         {
             if (old.HasReward)
                 Parcels.Send(call, call.Account, new JObject
                 {
-                    ["type"] = ChestRandom,
+                    ["type"] = (int)ParcelItemType.ChestRandom,
                     ["itemId"] = "Huge",
                     ["extra"] = new JObject { ["chestResults"] = old.TakeChest() },
                 });

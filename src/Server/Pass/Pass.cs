@@ -6,7 +6,7 @@ internal static class Pass
     [Action("getBattlepassAvailable")]
     private static JObject GetAvailable(Call call)
     {
-        SettleLastSeason(call);
+        SettleOldSeasons(call);
         var state = PassState.Current(call);
         return new() { ["secondsLeft"] = (state.Season.End - call.Now).TotalSeconds, ["hasReward"] = HasReward(state) };
     }
@@ -14,7 +14,7 @@ internal static class Pass
     [Action("getBattlepass")]
     private static JObject Get(Call call)
     {
-        SettleLastSeason(call);
+        SettleOldSeasons(call);
         var state = PassState.Current(call);
         var (main, reached) = (new JArray(), 0);
         foreach (var row in state.Rows())
@@ -77,25 +77,25 @@ internal static class Pass
         return sums.Select(sum => new JArray { sum.Key, sum.Value }).ToJArray();
     }
 
-    /// <summary>Rewards that were reached in the last season but never taken arrive as a parcel.</summary>
-    private static void SettleLastSeason(Call call)
+    /// <summary>Rewards that were reached in a season that has ended, but never taken, arrive as a parcel.</summary>
+    private static void SettleOldSeasons(Call call)
     {
-        var last = PassState.Of(call, PassState.CurrentSeason(call).Id - 1);
-        if (last.IsSettled)
-            return;
-        var left = new JArray();
-        foreach (var points in last.Rows().Select(row => row[0].Int()))
-            foreach (var premium in (bool[])[false, true])
-                if (last.StatusOf(points, premium) == BattlepassSlotStatus.Available
-                    && PassRewards.Draw(call, last, points, premium) is { } reward)
-                    left.Add(reward);
-        last.Settle();
-        if (left.Count > 0)
-            Parcels.Send(call, call.Account, new JObject
-            {
-                ["type"] = 15,
-                ["itemId"] = "Huge",
-                ["extra"] = new JObject { ["chestResults"] = left },
-            });
+        foreach (var season in PassState.FindUnsettled(call))
+        {
+            var left = new JArray();
+            foreach (var points in season.Rows().Select(row => row[0].Int()))
+                foreach (var premium in (bool[])[false, true])
+                    if (season.StatusOf(points, premium) == BattlepassSlotStatus.Available
+                        && PassRewards.Draw(call, season, points, premium) is { } reward)
+                        left.Add(reward);
+            season.Settle();
+            if (left.Count > 0)
+                Parcels.Send(call, call.Account, new JObject
+                {
+                    ["type"] = (int)ParcelItemType.ChestRandom,
+                    ["itemId"] = "Huge",
+                    ["extra"] = new JObject { ["chestResults"] = left },
+                });
+        }
     }
 }

@@ -56,7 +56,7 @@ internal sealed class PassState
 
     public BattlepassSlotStatus StatusOf(int points, bool premium)
     {
-        if (record.Array("taken")?.Any(taken => taken.String() == Key(points, premium)) == true)
+        if (record.Bool("settled") || record.Array("taken")?.Any(taken => taken.String() == Key(points, premium)) == true)
             return BattlepassSlotStatus.Accepted;
         if (Points < points)
             return BattlepassSlotStatus.Locked;
@@ -87,8 +87,9 @@ internal sealed class PassState
         Store();
     }
 
-    /// <summary>Whether the rewards that were left at the season's end have been sent.</summary>
-    public bool IsSettled => record.Bool("settled");
+    /// <summary>The earlier seasons in which the player took part, and whose last rewards haven't been sent.</summary>
+    public static List<PassState> FindUnsettled(Call call) =>
+        call.FindUnsettled(RecordName, CurrentSeason(call).Id).ConvertAll(season => Of(call, season));
 
     public void Settle()
     {
