@@ -32,7 +32,7 @@ public sealed class ComplexBundleChest : ServerChestGood
     public override string title => _chestId switch
     {
         ChestPremium.Id_legend => Localization.GetMessage("ComplexBundleChest.LegendDesc"),
-        ChestPremium.Id_special => GetSpecialTitle(_extraRareAmount + _extraEliteAmount),
+        ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.SpecialDesc"),
         ChestPremium.Id => Localization.GetMessage("ComplexBundleChest.LegendaryDesc"),
         ChestPremiumSmall.Id => Localization.GetMessage("ComplexBundleChest.EliteDesc"),
         _ => Localization.GetMessage("ComplexBundleChest.NormalDesc"),
@@ -80,6 +80,9 @@ public sealed class ComplexBundleChest : ServerChestGood
         ChestNormal.Id => Player.current.chestNormal.cost,
         _ => null,
     };
+
+    public override void SetHint() =>
+        AlertPopup.Create(_chestId == ChestPremium.Id_special ? GetSpecialTitle(_extraRareAmount + _extraEliteAmount) : title);
 
     protected override IEnumerator Order(Player player, GameCost price, ValueRef<bool> result, int offerId) => _chestId switch
     {

@@ -4,7 +4,7 @@ namespace Hexbanner;
 public sealed class BundleOfferPopupSlot : Component
 {
     private const int MostGoods = 5;
-    private const float Width = 194, Height = 154, PictureSize = 88;
+    private const float Width = 194, Height = 154, PictureSize = 82;
 
     public QvSprite image;
     public QvTextMesh bottomLabel;
@@ -21,14 +21,13 @@ public sealed class BundleOfferPopupSlot : Component
     {
         var at = Kit.Cell(container, Width, Height);
         Kit.Stretched(at, "card_gold", 0, 0, Width, Height, "Shop");
-        var image = Kit.Picture(at, "", 0, 22);
-        var clip = Kit.Clip(Kit.Group(at, "figure", 0, -32), 0, 0, 0.54f);
+        var image = Kit.Picture(at, "", 0, 27);
+        var clip = Kit.Clip(Kit.Group(at, "figure", 0, -22), 0, 0, 0.5f);
         good.SetIcon(image, clip);
         image.color = Color.white;
         image.Fit(PictureSize);
-        Kit.Badge(at, 44, -12, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
-        var title = Kit.Label(at, good.title, 0, 22 - Height / 2, TextLook.PaperBold, 19);
-        FitText.Add(title, Width - 16);
+        Kit.Badge(at, 44, -6, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
+        var title = Kit.Label(at, good.title, 0, 33 - Height / 2, TextLook.PaperBold, 19, wrapWidth: Width - 16);
         if (tap is not null)
             Kit.TapArea(at, 0, 0, Width, Height).Tap = _ => tap();
         else if (good.hasHint)
