@@ -42,7 +42,7 @@ internal static class ClanTeams
     {
         var member = ClanMember.Playing(call);
         var team = ClanTeam.FindGathering(call.Server, member.Clan, call.Long("eventId")) ?? throw new Refusal("not_found");
-        if (call.Account.Level < ClanTeam.Rules(call.Server).Int("minLevel") || FindWait(call, team) > 0
+        if (EventState.Current(call).Type != EventType.Patrol || FindWait(call, team) > 0
             || ClanTeam.FindOwn(call.Server, call.Account.Id, team.Event) is not null)
             throw new Refusal("not_allowed");
         var mates = team.FindMates(call.Server);
@@ -170,8 +170,9 @@ internal sealed class GatherTeam : Operation
 {
     public override void Check(Call call, JObject order)
     {
-        if (EventState.Current(call).Period.Id != order.Long("eventId")
-            || PatrolPages.FindStatus(call, EventState.Current(call)) != EventMainPopup.ClanteamStatus.CanStart)
+        var state = EventState.Current(call);
+        if (state.Type != EventType.Patrol || state.Period.Id != order.Long("eventId")
+            || PatrolPages.FindStatus(call, state) != EventMainPopup.ClanteamStatus.CanStart)
             throw new Refusal("not_available");
     }
 

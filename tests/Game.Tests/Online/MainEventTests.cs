@@ -71,6 +71,16 @@ public sealed class MainEventTests : LiveOnlineTest
         Assert.Contains("2", Open().stageStatus.text);
     }
 
+    [Fact]
+    public void AnEventThatEndsOnTheScreenMakesRoomForTheNext()
+    {
+        BeginAt(Hunt);
+        Clock.Skip(TimeSpan.FromDays(4) - TimeSpan.FromHours(12) - TimeSpan.FromMinutes(1));
+        var popup = Open();
+        Assert.Equal(Localization.GetMessage("Common.EventCaption1"), popup.window.title.text);
+        Until(() => popup.window.title.text == Localization.GetMessage("Common.EventCaption2"));
+    }
+
     [Theory]
     [InlineData(Points)]
     [InlineData(TeamFight)]

@@ -9,9 +9,6 @@ public sealed partial class EventMainPopup : Popup
 {
     private const float LoadingDelay = 0.5f;
 
-    /// <summary>Below "Backdrops/", by the number of the picture.</summary>
-    private static readonly string[] _images = ["event_1", "event_2", "event_3", "event_4", "event_5", "event_6", "event_7"];
-
     public WindowFrame window;
     public Landscape picture;
     public Countdown timer;
@@ -89,7 +86,7 @@ public sealed partial class EventMainPopup : Popup
         _data = data is null ? null : new EventMainData(data);
         if (_data is null || _data.FindFault() is not null)
             CloseWithError(_data?.FindFault() ?? "onMakeRequest");
-        else if (_data.imageId < 0 || _data.imageId >= _images.Length)
+        else if (Resources.Load<Texture>("Backdrops/" + PictureOf(_data)) == null)
             CloseWithError("onConfigureEvent_error");
         else if (player.level < _data.minLevel)
             Close(Localization.GetMessageFormat("EventMainPopup.TeamfightAccess", _data.minLevel));
@@ -97,17 +94,26 @@ public sealed partial class EventMainPopup : Popup
             Show(_data);
     }
 
+    private static string PictureOf(EventMainData data) => $"event_{data.imageId + 1}";
+
     private void Show(EventMainData data)
     {
         _end = Time.unscaled + data.secondsLeft;
-        timer.Follow(() => _end - Time.unscaled);
+        timer.Follow(() => _end - Time.unscaled, data.secondsLeft > 0 ? FollowNextEvent : null);
         window.title.text = data.caption;
-        picture.ShowWhole(_images[data.imageId]);
+        picture.ShowWhole(PictureOf(data));
         helpButton.IsEnabled = data.type == EventType.Patrol;
         helpNode.opacity = helpButton.IsEnabled ? 1 : 0;
         helpButton.Tap = _ => OpenLadder();
         ShowStage(data);
         ShowReward(data);
+    }
+
+    /// <summary>The event has ended before the player's eyes. He may still take a chest that lies open.</summary>
+    private void FollowNextEvent()
+    {
+        if (EngineObject.FindObjectOfType<EventMainRewardPopup>() == null)
+            Reload();
     }
 
     protected override void EachFrame()
