@@ -35,6 +35,7 @@ public sealed class TaskPopup : Popup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
+        player.cache.vars.raw = new JObject { ["taskDiamondCostTimeFactor"] = 0.5 };
         player.tasks.ReadJson(
             (JObject)JValue.FromJson($$"""{"timeTask": [600, 600, 600], "tasks": [{{string.Join(',', tasks)}}]}""")!, default);
         Spawn(Prototype<TaskPopup>());
