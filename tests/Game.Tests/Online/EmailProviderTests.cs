@@ -56,6 +56,23 @@ public sealed class EmailProviderTests : OnlineTest
         Assert.Equal(gold, player.gold);
     }
 
+    [Fact]
+    public void WhoeverStillPlaysOnTheFirstComputerIsToldThatHisSessionHasEnded()
+    {
+        Begin();
+        Configure();
+        Register();
+        RunSeconds(5);
+        Assert.Equal("main", Scenes.current);
+        // The same request from elsewhere: this game goes on with its old session.
+        Finish(Remote.AuthenticateEmail(Email, Password, null));
+        player.Save(true);
+        var notice = WaitFor<AlertPopup>();
+        Assert.Equal(Localization.GetMessage("LobbyScreen.AnotherDeviceEnter"), notice.message);
+        notice.Close();
+        Assert.True(HeadlessHost.RunUntil(() => Scenes.current == "lobby" && !player.isOnline));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -40,6 +40,14 @@ public abstract class OnlineTest : GameTest
         SaveManager.SaveCache(player);
     }
 
+    /// <summary>Gets the server's configuration, without which the city starts the game again.</summary>
+    protected static void Configure()
+    {
+        var config = Remote.GetConfig();
+        Finish(config);
+        GameConfig.Load(config.result);
+    }
+
     /// <summary>The game ends without a word, starts again, and goes on with the files of this device.</summary>
     protected void Restart()
     {

@@ -7,9 +7,7 @@ public sealed class SocialPopupTests : OnlineTest
     {
         Begin();
         server!.SignInCheck = new SampleNetworks();
-        var config = Remote.GetConfig();
-        Finish(config);
-        GameConfig.Load(config.result);
+        Configure();
         if (registration != RegisterProvider.Guest)
         {
             Finish(RegisterProvider.GetRegisterProvider(registration, false).Register(MakeHost()));

@@ -5,6 +5,9 @@ public sealed class AppleRegisterProvider : UnavailableProvider
 {
     public override string trackingCode => "apple";
 
+    public override bool hasGameGroup => EmailRegisterProvider.gameGroupUrl != "";
+    public override bool hasPlatformGroup => GameConfig.gameUrl != "";
+
     public override void DoAwake() { }
 
     public override RegisterProviderOperation? JoinPlatformGroup()
