@@ -21,6 +21,7 @@ public sealed class ClansPopupClans : Popup
     public QvSprite filterTick;
     public InputField filterInput;
     public ClanTabs tabs;
+    public QvOpacityController found;
     public QvTextMesh emptyLabel;
     public ClanRow[] rows = [];
 
@@ -46,8 +47,9 @@ public sealed class ClansPopupClans : Popup
         (it.filterLanguage, it.filterTick) = Kit.CheckBox(
             search, Localization.GetMessage("ClansPopupClans.OwnLanguage"), Width / 2 - 330, 0, 330, isOn: true);
         var list = Kit.Cell(page, Width, ListHeight);
-        it.rows = ClanRow.AddList(list, MaxCountClans);
-        ClanRow.AddEventSign(list, MaxCountClans);
+        it.found = Kit.Node(Kit.Group(list, "found"));
+        it.rows = ClanRow.AddList(it.found.transform, MaxCountClans);
+        ClanRow.AddEventSign(it.found.transform, MaxCountClans);
         it.emptyLabel = Kit.Localized(list, "ClansPopupClans.NothingFound", 0, 0, TextLook.Paper, 24, wrapWidth: 500);
         it.createButton = Kit.Button(window.actions, "ClansPopupClans.Create", ButtonLook.Main);
     });
@@ -116,7 +118,7 @@ public sealed class ClansPopupClans : Popup
     {
         _adViewsCounter++;
         var clans = (result.Array("clans") ?? []).Take(MaxCountClans).Select(Clans.Read).ToList();
-        emptyLabel.opacity = clans.Count == 0 ? 1 : 0;
+        (found.opacity, emptyLabel.opacity) = clans.Count == 0 ? (0, 1) : (1, 0);
         for (var i = 0; i < rows.Length; i++)
             if (i < clans.Count)
                 Show(rows[i], clans[i]);

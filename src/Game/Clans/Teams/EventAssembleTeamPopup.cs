@@ -94,7 +94,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
         applyNode.opacity = _playerRole is Role.NonTeam or Role.Leader ? 1 : 0;
         _buttonApply.IsEnabled = _playerRole is Role.NonTeam or Role.Leader;
         _buttonApply.text = Localization.GetMessage(
-            _playerRole == Role.Leader ? "EventAssembleTeamPopup.SetOut" : "EventAssembleTeamPopup.JoinLabel");
+            _playerRole == Role.Leader ? "EventMainPopup.Start" : "EventAssembleTeamPopup.JoinLabel");
         _buttonApply.Tap = _ =>
         {
             if (_playerRole == Role.Leader)
@@ -143,7 +143,7 @@ public sealed partial class EventAssembleTeamPopup : Popup
     private void TryJoin()
     {
         if (player.level < _minLevel)
-            AlertPopup.Create(Localization.GetMessageFormat("EventAssembleTeamPopup.LevelFrom", _minLevel));
+            AlertPopup.Create(Localization.GetMessageFormat("EventMainPopup.TeamfightAccess", _minLevel));
         else if (_leaveTimer > 0)
             AlertPopup.Create(Localization.GetMessageFormat("RaidbossBattleStartPopup.Reconnect", Utilities.MakeTime(_leaveTimer)));
         else if (_participants.Count >= teamCapacity)
