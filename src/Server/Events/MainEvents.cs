@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Hexbanner.Server;
 
 /// <summary>
@@ -111,14 +109,13 @@ internal static class MainEvents
     [OnSave]
     private static void Count(Call call, JObject before, JObject after)
     {
-        if (after.Object("mainevent") is not { } reported || reported.Array("items") is not { } reports)
-            return;
-        var (id, known) = (reported.Long("id"), before.Object("mainevent"));
-        var fresh = reported.Int("counter") - (known.Long("id") == id ? known.Int("counter") : 0);
+        var (record, known) = (after.Object("mainevent"), before.Object("mainevent"));
+        var id = record.Long("id");
+        var reports = BattleReports.FindNew(record, known.Long("id") == id ? known.Int("counter") : 0).ToList();
         // What was fought before an event's end still counts for it.
-        if (fresh <= 0 || id < 1 || id > EventState.CurrentPeriod(call.Server).Id || EventState.Of(call, id) is not { IsSettled: false } state)
+        if (reports.Count == 0 || id < 1 || id > EventState.CurrentPeriod(call.Server).Id || EventState.Of(call, id) is not { IsSettled: false } state)
             return;
-        foreach (var report in reports.TakeLast(Math.Min(fresh, reports.Count)))
+        foreach (var report in reports)
             CountBattle(call, state, report);
     }
 
@@ -130,25 +127,25 @@ internal static class MainEvents
         switch (state.Task)
         {
             case EventMainPopup.EventMainTask.Kill:
-                state.Add(Decode(report, "val").Count(killed => stage.Array("creature")!.Any(wanted => wanted.String() == killed)));
+                state.Add(BattleReports.Read(report, "val").Count(killed => stage.Array("creature")!.Any(wanted => wanted.String() == killed)));
                 break;
             case EventMainPopup.EventMainTask.Heal:
-                state.Add(Number(Decode(report, "val2")[0]));
+                state.Add(Number(BattleReports.Read(report, "val2")[0]));
                 break;
             case EventMainPopup.EventMainTask.WinPvp:
                 var faction = (CreatureFaction)stage.Int("faction");
-                var fitting = Decode(report, "val3").Count(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
+                var fitting = BattleReports.Read(report, "val3").Count(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
                     && (faction == CreatureFaction.Unknown || creature.Faction == faction));
                 state.Add(fitting >= stage.Int("factionCount") ? 1 : 0);
                 break;
             case EventMainPopup.EventMainTask.PointsOnlineDuel:
-                state.Add(Math.Min(Number(Decode(report, "val5")[0]), state.Needed));
+                state.Add(Math.Min(Number(BattleReports.Read(report, "val5")[0]), state.Needed));
                 break;
             case EventMainPopup.EventMainTask.TeamFight:
-                CountFactionBattle(state, Decode(report, "val4"));
+                CountFactionBattle(state, BattleReports.Read(report, "val4"));
                 break;
             case EventMainPopup.EventMainTask.Patrol:
-                CountFactionBattle(state, Decode(report, "val6"));
+                CountFactionBattle(state, BattleReports.Read(report, "val6"));
                 break;
         }
     }
@@ -161,18 +158,6 @@ internal static class MainEvents
     }
 
     private static int Number(string text) => int.TryParse(text, out var number) ? number : 0;
-
-    private static string[] Decode(JValue? report, string key)
-    {
-        try
-        {
-            return Encoding.UTF8.GetString(Convert.FromBase64String(report.String(key) ?? "")).Split(',');
-        }
-        catch (FormatException)
-        {
-            return [""];
-        }
-    }
 
     /// <summary>A chest that was earned in an event that has ended, but never taken, arrives as a parcel.</summary>
     private static void SettleOldEvents(Call call)

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Hexbanner.Server;
 
 /// <summary>
@@ -83,12 +81,9 @@ internal static class Islands
     [OnSave]
     private static void Count(Call call, JObject before, JObject after)
     {
-        var counter = after.Object("additionalContent").Int("counter");
-        var fresh = counter - before.Object("additionalContent").Int("counter");
-        if (fresh <= 0 || after.Object("additionalContent").Array("items") is not { } reports)
-            return;
-        foreach (var report in reports.TakeLast(Math.Min(fresh, reports.Count)))
-            if (Decode(report.String("val")) is [var island, var node, "1", ..]
+        var known = before.Object("additionalContent").Int("counter");
+        foreach (var report in BattleReports.FindNew(after.Object("additionalContent"), known))
+            if (BattleReports.Read(report, "val") is [var island, var node, "1", ..]
                 && int.TryParse(island, out var type) && type is >= 0 and < Kinds && int.TryParse(node, out var id))
                 Advance(call, type, id);
     }
@@ -132,18 +127,6 @@ internal static class Islands
 
     private static int NextBattle(Call call, int type, int node) =>
         Array.Find(call.Server.Catalogue.IslandBattles[type], battle => battle > node);
-
-    private static string[] Decode(string? text)
-    {
-        try
-        {
-            return Encoding.UTF8.GetString(Convert.FromBase64String(text ?? "")).Split(',');
-        }
-        catch (FormatException)
-        {
-            return [];
-        }
-    }
 }
 
 /// <summary>Reserved before each battle on an island.</summary>
