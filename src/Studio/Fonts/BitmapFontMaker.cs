@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 
 /// <summary>
 /// Fonts of ready letters for the numbers and words that rise over the battle field, in the text form of the BMFont format: "Battle"
-/// has a contour, "BattleFill" has none.
+/// has a contour, "BattleFill" has none. "BattleBold" is for small digits.
 /// </summary>
 public sealed class BitmapFontMaker : Maker
 {
@@ -18,15 +18,19 @@ public sealed class BitmapFontMaker : Maker
     public override string[] Sources => ["Fonts", "Drawing", "Baking/Atlas.cs", "Interface/Lettering.cs"];
 
     public override IEnumerable<Action> Jobs(Output output) =>
-        [() => Write(output, "Battle", Contour), () => Write(output, "BattleFill", 0)];
+    [
+        () => Write(output, "Battle", Face.Title, Contour), () => Write(output, "BattleFill", Face.Title, 0),
+        () => Write(output, "BattleBold", Face.Bold, 0)
+    ];
 
     /// <param name="Area">What it covers around the pen, y downwards.</param>
     private sealed record Glyph(char Letter, SKRectI Area, float Advance);
 
-    private static void Write(Output output, string name, float contour)
+    private static void Write(Output output, string name, Face face, float contour)
     {
+        var (family, weight) = face == Face.Bold ? ("ysabeau-office", 800) : ("yeseva-one", 400);
         var fonts = FontMaker.Alphabets
-            .Select(a => new SKFont(SKTypeface.FromFile(Packages.File(FontMaker.File("yeseva-one", a, 400))), Size))
+            .Select(a => new SKFont(SKTypeface.FromFile(Packages.File(FontMaker.File(family, a, weight))), Size))
             .ToList();
         var glyphs = new List<Glyph>();
         foreach (var (first, last) in Letters)
@@ -37,7 +41,7 @@ public sealed class BitmapFontMaker : Maker
         foreach (var (letter, area, _) in glyphs)
             atlas.Add(area.Width, area.Height,
                 canvas => Lettering.Draw(canvas,
-                letter.ToString(), -area.Left, -area.Top, Size, SKColors.White, Face.Title, Align.Left, contour));
+                letter.ToString(), -area.Left, -area.Top, Size, SKColors.White, face, Align.Left, contour));
         using var picture = atlas.Draw(Width, out var places);
         output.WritePicture($"Fonts/{name}.png", picture);
         output.Write($"Fonts/{name}.fnt",

@@ -57,18 +57,12 @@ public sealed partial class CreatureStack
             part.opacity = isShown ? 1 : 0;
     }
 
-    private static void SetOrderShown(CreatureStackIndication plate, bool isShown)
-    {
-        if (plate.order != null)
-            plate.order.opacity = isShown ? 1 : 0;
-    }
-
     public void ShowIndication()
     {
         if (isDead || indication == null)
             return;
         ShowParts(indication);
-        SetOrderShown(indication, false);
+        SetShown(indication.orderBadge, false);
         SetShown(indication.effect, true);
     }
 
@@ -77,7 +71,7 @@ public sealed partial class CreatureStack
         if (indication == null)
             return;
         HideParts(indication);
-        SetOrderShown(indication, false);
+        SetShown(indication.orderBadge, false);
         SetShown(indication.effect, false);
     }
 
@@ -86,7 +80,7 @@ public sealed partial class CreatureStack
         if (isDead || indication == null)
             return;
         SetShown(indication.healthBar?.opacity, true);
-        SetOrderShown(indication, true);
+        SetShown(indication.orderBadge, true);
         indication.damageIndicator?.Show(true);
     }
 
@@ -94,7 +88,7 @@ public sealed partial class CreatureStack
     {
         if (indication == null)
             return;
-        SetOrderShown(indication, false);
+        SetShown(indication.orderBadge, false);
         indication.damageIndicator?.Show(false);
         if (isDead || !showHealthBar)
             SetShown(indication.healthBar?.opacity, false);

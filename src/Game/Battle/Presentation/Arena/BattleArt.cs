@@ -37,10 +37,11 @@ internal static class BattleArt
     private const float MiddleOfFigures = 20;
 
     /// <summary>A number in ready letters with a contour, as they rise over the field.</summary>
-    public static QvTextLabel Number(Transform parent, float x, float y, float size, string color) =>
+    public static QvTextLabel Number(
+        Transform parent, float x, float y, float size, string color, string font = "Fonts/Battle") =>
         Kit.Group(parent, "number", x, y).gameObject.AddComponent<QvTextLabel>(it =>
         {
-            (it.font, it.startColor) = (Resources.Load<QvBitmapFont>("Fonts/Battle"), Color.Hex(color));
+            (it.font, it.startColor) = (Resources.Load<QvBitmapFont>(font), Color.Hex(color));
             it.opacityController = parent.gameObject.GetComponentInParent<QvOpacityController>();
             var scale = size / FontSize;
             (it.startScale, it.startOffset) = (new Vector2(scale), new Vector2(0, MiddleOfFigures * scale));

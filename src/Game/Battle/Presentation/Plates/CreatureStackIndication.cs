@@ -19,6 +19,9 @@ public sealed partial class CreatureStackIndication : Component
     public CreatureHealthBar? healthBar;
     public CreatureDamageIndicator? damageIndicator;
     public QvTextLabel? order;
+
+    /// <summary>Holds <see cref="order"/> and its ground.</summary>
+    public QvOpacityController? orderBadge;
     public QvOpacityController? helpVisual;
     public QvButtonBase? helpButton;
 

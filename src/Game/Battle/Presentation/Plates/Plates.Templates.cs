@@ -5,7 +5,7 @@ public sealed partial class CreatureStackIndication
     private const float Width = 44;
     private const float Height = 22;
 
-    internal const float BarHeight = -40;
+    internal const float BarHeight = -42;
 
     [Template("Battle/Plate")]
     private static CreatureStackIndication Template()
@@ -18,15 +18,14 @@ public sealed partial class CreatureStackIndication
         var health = BuildHealth(at);
         var effect = Kit.Picture(at, "", Width / 2 + 7, FieldTile.PlateHeight + 2, 0, BattleArt.Bundle);
         effect.startScale = new Vector2(0.7f);
-        var order = BattleArt.Number(at, -Width / 2 - 9, FieldTile.PlateHeight - 3, 17, "#FFD98A");
-        order._startOpacity = 0;
+        var (badge, order) = BuildOrder(at);
         var damage = CreatureDamageIndicator.Build(at);
         var (help, button) = BuildHelp(at);
         return root.AddComponent<CreatureStackIndication>(it =>
         {
             (it.creatureCountOpacity, it.background, it.creatureCountText) = (count, background, number);
             (it.bossOpacity, it.healthBar, it.effect, it.order) = (boss, health, effect, order);
-            (it.damageIndicator, it.helpVisual, it.helpButton) = (damage, help, button);
+            (it.damageIndicator, it.helpVisual, it.helpButton, it.orderBadge) = (damage, help, button, badge);
         });
     }
 
@@ -52,6 +51,16 @@ public sealed partial class CreatureStackIndication
     internal static QvOpacityController Node(Transform parent, string name, float y = 0) =>
         Kit.Group(parent, name, 0, y).gameObject.AddComponent<QvOpacityController>(
             it => it.opacityController = parent.gameObject.GetComponentInParent<QvOpacityController>());
+
+    private static (QvOpacityController badge, QvTextLabel number) BuildOrder(Transform parent)
+    {
+        var badge = Node(parent, "order", FieldTile.PlateHeight);
+        badge.startOpacity = 0;
+        var at = badge.transform;
+        at.localPosition += new Vector3(-Width / 2 - 9, 0, -0.1f);
+        Kit.Picture(at, "fight_order", 0, 0, 0, BattleArt.Bundle);
+        return (badge, BattleArt.Number(at, 0, 2.5f, 20, "#FFE9B8", "Fonts/BattleBold"));
+    }
 
     private static CreatureHealthBar BuildHealth(Transform parent)
     {
