@@ -145,6 +145,19 @@ public class TutorialTests : LessonTest
     }
 
     [Fact]
+    public void TheArrowTouchesTheTargetOfTheSpellAndNobodyElse()
+    {
+        Begin(Spells, hint: 6);
+        var (target, hint) = (((SpellTutorial)scene.tutorial!.logicComponent).target!, (BattleTutorialMessageArrow)bubble!);
+        var distance = hint.tip.position - scene.ToHud(target.transform.position);
+        Assert.True(MathF.Abs(distance.X) < 50 && MathF.Abs(distance.Y) < 45);
+        var arrow = hint.arrow.transform.position;
+        Assert.DoesNotContain(scene.aliveCreatures, stack => stack.tile != target
+            && scene.ToHud(stack.transform.position) is var feet
+            && MathF.Abs(feet.X - arrow.X) < 40 && arrow.Y > feet.Y - 30 && arrow.Y < feet.Y + stack.creature.visualHeight);
+    }
+
+    [Fact]
     public void AnotherLanguageBeginsTheLessonAnew()
     {
         Begin(Spells, hint: 3);

@@ -43,5 +43,5 @@ public sealed partial class BattleScene
     }
 
     /// <summary>Where the HUD's camera sees what the field's camera shows at a place.</summary>
-    private Vector3 ToHud(Vector3 place) => uiCamera!.ScreenToWorld(worldCamera!.WorldToScreen(place));
+    public Vector3 ToHud(Vector3 place) => uiCamera!.ScreenToWorld(worldCamera!.WorldToScreen(place));
 }

@@ -1,23 +1,33 @@
 namespace Hexbanner;
 
-// Where the text lies. It is placed anew in every frame, for the window may change its shape.
+// Where the text lies: beside its subject, on the screen, and where it hides the least.
 public partial class BattleTutorialMessage
 {
-    /// <summary>To the sides of the screen, and to the edges that have buttons.</summary>
-    private const float Margin = 12, UpperMargin = 76, LowerMargin = 100;
+    /// <summary>To the edges of the screen; the upper one has buttons.</summary>
+    private const float Margin = 12, UpperMargin = 76;
 
     private const float PromptHeight = 26;
 
     /// <summary>The tip keeps so far from the corners.</summary>
     private const float Corner = 46;
 
+    private const float HalfFigure = 26, TipWidth = 44;
+
+    // Costs of a place, in square units of something hidden.
+    private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4;
+
     private static readonly Vector2 padding = new(26, 18);
 
-    // How far things reach below and above their middle.
-    public static readonly (float below, float above) Tile = (36, 36), Stack = (40, 86), Button = (80, 50);
+    /// <summary>Directions from the subject to the text.</summary>
+    private static readonly Vector2[] directions = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
+
+    private static readonly float[] slides = [-1, -0.5f, 0, 0.5f, 1];
+
+    // How far things reach below and above their middle, and to their sides.
+    public static readonly (float below, float above, float beside) Tile = (30, 30, 46), Stack = (42, 86, 46), Button = (80, 50, 56);
 
     /// <summary>What must stay to be seen.</summary>
-    public (float below, float above) subject;
+    public (float below, float above, float beside) subject;
 
     /// <summary>The bubble goes where this goes.</summary>
     public Transform? followed;
@@ -25,18 +35,23 @@ public partial class BattleTutorialMessage
     public Transform body;
     public QvSprite paper;
 
-    /// <summary>Points down at the subject, or is mirrored; it needs so much room.</summary>
+    /// <summary>Drawn as pointing down at the subject; it needs so much room.</summary>
     public Transform tip;
     public float tipLength;
 
     private Vector2 _size;
     private HeadShake _shake;
+    private (Rect view, Vector3 place)? _placedFor;
+    private Vector2 _offset;
 
     /// <summary>What the text covers, in the world.</summary>
     public Rect area => new(body.position.X - _size.X / 2, body.position.Y - _size.Y / 2, _size.X, _size.Y);
 
     /// <summary>Where the tip would like to be: at the lower edge or the upper one, and from left (-1) to right (1).</summary>
     protected virtual (bool isDown, int side) wish => (true, 0);
+
+    /// <summary>Added to the cost of a direction.</summary>
+    protected virtual float CostOf(Vector2 direction) => 0;
 
     /// <summary>The player has done something else: the bubble shakes its head.</summary>
     public void Insist() => _shake.Start();
@@ -47,25 +62,105 @@ public partial class BattleTutorialMessage
             transform.position = followed.position with { Z = transform.position.Z };
         if (Camera.main is not { } camera)
             return;
-        var (view, at) = (camera.view, transform.position);
-        var (above, below) = (subject.above + tipLength + _size.Y, subject.below + tipLength + _size.Y);
-        var isDown = wish.isDown ? at.Y + above <= view.yMax - UpperMargin : at.Y - below < view.yMin + LowerMargin;
-        var room = Math.Max(0, view.width / 2 - Margin - _size.X / 2);
-        var x = Math.Clamp(at.X - wish.side * (_size.X / 2 - Corner), view.center.X - room, view.center.X + room) - at.X;
-        body.localPosition = new Vector3(x + _shake.Step(), isDown ? above - _size.Y / 2 : _size.Y / 2 - below, 0);
-        tip.localPosition = new Vector3(0, isDown ? subject.above : -subject.below, 0);
-        tip.localScale = new Vector3(1, isDown ? 1 : -1, 1);
+        // The window may change its shape, and the subject may move.
+        if (_placedFor != (camera.view, transform.position))
+        {
+            _placedFor = (camera.view, transform.position);
+            Place(camera.view);
+        }
+        body.localPosition = new Vector3(_offset.X + _shake.Step(), _offset.Y, 0);
     }
+
+    private void Place(Rect view)
+    {
+        var at = new Vector2(transform.position.X, transform.position.Y);
+        var free = Rect.MinMax(view.xMin + Margin, view.yMin + Margin, view.xMax - Margin, view.yMax - UpperMargin);
+        var hidden = FindSights();
+        var (least, chosen) = (float.MaxValue, directions[0]);
+        foreach (var direction in directions)
+        {
+            var reach = Reach(direction);
+            var tipArea = Around(at + direction * (reach + tipLength / 2), Across(direction, TipWidth, tipLength));
+            var costOfTip = TipFactor * Covered(tipArea, hidden) + CostOf(direction) + CostOfWish(direction);
+            foreach (var slide in slides)
+            {
+                var wanted = direction * (reach + tipLength) + direction * _size / 2
+                    + new Vector2(direction.Y, direction.X) * slide * Vector2.Max(_size / 2 - new Vector2(Corner), default);
+                var offset = Vector2.Clamp(at + wanted, free.min + _size / 2, free.min + free.size - _size / 2) - at;
+                var cost = costOfTip + CostOfSlide(direction, slide) + Covered(Around(at + offset, _size), hidden)
+                    + CostOfLeaving * MathF.Abs(Vector2.Dot(offset - wanted, direction));
+                if (cost < least)
+                    (least, chosen, _offset) = (cost, direction, offset);
+            }
+        }
+        tip.localPosition = new Vector3(chosen * Reach(chosen), 0);
+        tip.localScale = new Vector3(1, chosen.Y < 0 ? -1 : 1, 1);
+        tip.localAngle = -90 * chosen.X;
+    }
+
+    private float Reach(Vector2 direction) =>
+        direction.X != 0 ? subject.beside : direction.Y > 0 ? subject.above : subject.below;
+
+    private float CostOfWish(Vector2 direction) =>
+        direction.X != 0 ? 2 * CostOfTurning : direction.Y > 0 == wish.isDown ? 0 : CostOfTurning;
+
+    private float CostOfSlide(Vector2 direction, float slide) =>
+        CostOfSliding * MathF.Abs(slide - (direction.X != 0 ? 0 : -wish.side));
+
+    /// <summary>What the player should go on seeing: the other buttons of a popup, or else all figures and the HUD.</summary>
+    private List<(Rect area, float worth)> FindSights()
+    {
+        if (BattleScene.current is not { } scene || scene == null)
+            return [];
+        var popup = followed != null ? followed.gameObject.GetComponentInParent<Popup>() : null;
+        var root = popup != null ? popup.gameObject : scene.ui != null ? scene.ui.gameObject : null;
+        var sights = new List<(Rect, float)>();
+        foreach (var button in root?.GetComponentsInChildren<QvButtonBase>() ?? [])
+            // The HUD lies in front of the bubbles on the field, so its buttons would hide the text.
+            if ((button.IsEnabled || popup == null)
+                && button.transform.AreaInWorld(button.TouchArea).Upright() is { width: < 300 } area)
+                sights.Add((area, ButtonFactor));
+        if (popup != null)
+            return sights;
+        foreach (var stack in scene.aliveCreatures)
+            sights.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 12, stack.creature.visualHeight), 1));
+        foreach (var hero in FindObjectsOfType<BattleHero>())
+            sights.Add((AreaOf(scene, hero.transform.position, 0, 120), 1));
+        return sights;
+    }
+
+    private static Rect AreaOf(BattleScene scene, Vector3 feet, float below, float above)
+    {
+        var low = scene.ToHud(feet + new Vector3(-HalfFigure, below, 0));
+        var high = scene.ToHud(feet + new Vector3(HalfFigure, above, 0));
+        return Rect.MinMax(low.X, low.Y, high.X, high.Y);
+    }
+
+    private static float Covered(Rect area, List<(Rect area, float worth)> sights)
+    {
+        var sum = 0f;
+        foreach (var (sight, worth) in sights)
+            if (area.Intersect(sight) is var both)
+                sum += both.width * both.height * worth;
+        return sum;
+    }
+
+    private static Rect Around(Vector2 middle, Vector2 size) =>
+        new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
+
+    private static Vector2 Across(Vector2 direction, float width, float length) =>
+        direction.X != 0 ? new(length, width) : new(width, length);
 
     private void Fit()
     {
         var words = textMesh.textMesh!.size;
         var footer = isAwaited ? new Vector2(prompt.textMesh!.size.X, PromptHeight) : default;
-        _size = new Vector2(Math.Max(words.X, footer.X), words.Y + footer.Y) + 2 * padding;
+        _size = text == "" ? default : new Vector2(Math.Max(words.X, footer.X), words.Y + footer.Y) + 2 * padding;
         Kit.Stretch(paper, _size.X, _size.Y);
         textMesh.transform.localPosition = new Vector3(0, footer.Y / 2, 0);
         prompt.transform.localPosition = new Vector3(0, padding.Y + 9 - _size.Y / 2, 0);
         prompt.opacity = isAwaited ? 1 : 0;
         body.gameObject.SetActive(text != "");
+        _placedFor = null;
     }
 }

@@ -15,6 +15,9 @@ public sealed class BattleTutorialMessageArrow : BattleTutorialMessageCorner
         set => arrow.opacity = value ? 1 : 0;
     }
 
+    /// <summary>Above a head the arrow would lie on whoever stands behind, and touch no part of the tile.</summary>
+    protected override float CostOf(Vector2 direction) => direction.Y > 0 && subject == Stack ? 10000 : 0;
+
     protected override void WhenStarted()
     {
         base.WhenStarted();

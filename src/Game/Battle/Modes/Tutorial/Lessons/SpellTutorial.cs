@@ -81,13 +81,17 @@ public sealed partial class SpellTutorial : BattleTutorialLogic
         arrow.Close();
     }
 
+    /// <summary>Around the loneliest target there is room for the arrow and its text.</summary>
     private bool FindTarget()
     {
         spell!.UpdateState();
         target = null;
         foreach (var tile in scene.field)
-            if (target is null && spell.CanTarget(tile, false))
+            if (spell.CanTarget(tile, false) && (target is null || CountNeighbours(tile) < CountNeighbours(target)))
                 target = tile;
         return target is not null;
     }
+
+    private int CountNeighbours(FieldTile tile) =>
+        scene.aliveCreatures.Count(stack => scene.GetDistance(stack.tile, tile) <= 2);
 }
