@@ -10,7 +10,7 @@ public sealed class TileGlow : ParticleReference
     private const float Dimmest = 0.8f;
 
     /// <summary>Hats aside, nobody is taller.</summary>
-    private const float HighestHead = 96;
+    private const float HighestHead = 132;
 
     // From a tile to those whose plates are near the head of its stack.
     private static readonly IntVector2 behind = new(1, 2), behindLeft = new(0, 1), behindRight = new(1, 1);
