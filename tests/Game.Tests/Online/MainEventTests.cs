@@ -71,6 +71,28 @@ public sealed class MainEventTests : LiveOnlineTest
         Assert.Contains("2", Open().stageStatus.text);
     }
 
+    [Theory]
+    [InlineData("""{"diamondsBase": 20, "diamondsStep": 10, "attempts": 2, "goldMinPercent": 10}""", 40, 120)]
+    [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 2, "rerollIncType": 1, "goldCoeff": 2}""", 100, 2 * 20 * 103)]
+    [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 0, "rerollIncType": 1}""", 10, null)]
+    public void AnotherChestHasThePriceThatItsTermsSay(string terms, int diamonds, int? gold)
+    {
+        (player.gold, player.level, player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (1234, 3, 100, 1);
+        var json = (JObject)JValue.FromJson(terms)!;
+        Assert.Equal((diamonds, gold), (EventMainRewardPopup.GetDiamondPrice(json).value, EventMainRewardPopup.GetGoldPrice(json, player)?.value));
+    }
+
+    [Fact]
+    public void WithoutTheServerTheEventCountsAsSeenAllTheSame()
+    {
+        BeginAt(Hunt);
+        StopServer();
+        Popup.Spawn(Popup.Prototype<EventMainPopup>());
+        Assert.Equal(Localization.GetMessage("EventMainPopup.Unavailable"), Shown<AlertPopup>().message);
+        Until(() => EngineObject.FindObjectOfType<EventMainPopup>() == null);
+        Assert.Equal(player.cache.eventmainId, player.watchedEventmainId);
+    }
+
     [Fact]
     public void AnEventThatEndsOnTheScreenMakesRoomForTheNext()
     {
