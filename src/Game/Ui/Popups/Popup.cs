@@ -24,7 +24,7 @@ public abstract partial class Popup : PopupBase
 
     /// <summary>The template of a popup class, which is found by the name of the class.</summary>
     public static T Prototype<T>() where T : Popup =>
-        Templates.Load<T>("Popups/" + typeof(T).Name) ?? Missing<T>();
+        Templates.Load<T>("Popups/" + typeof(T).Name) ?? throw new InvalidOperationException($"{typeof(T).Name} has no template.");
 
     /// <summary>Opens a copy of a template in front of all popups. It reads its fields in its first frame.</summary>
     public static T Spawn<T>(T template) where T : Popup

@@ -41,14 +41,14 @@ public class PlateTests : PresentationTest
 
     [Theory]
     [InlineData(1.5f, 0)]
-    [InlineData(0.5f, 24)]
-    [InlineData(-1, 48)]
-    public void HealthIsCutOffWhereItEnds(float value, int cut)
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(-1, 1)]
+    public void HealthIsCutOffWhereItEnds(float value, float lost)
     {
         var bar = Copy<CreatureStackIndication>("Battle/Plate").healthBar!;
         bar.value = value;
         Run(1);
-        Assert.Equal(cut, bar.top.crop.right);
+        Assert.Equal(lost * bar.top.GetSpriteArea().width, bar.top.crop.right);
     }
 
     /// <summary>Fades in for 0.2 seconds, drains the whole bar in 0.5, and fades out.</summary>
