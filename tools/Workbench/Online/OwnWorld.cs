@@ -8,6 +8,8 @@ internal sealed class OwnWorld : IDisposable
     private readonly WorldFolder folder;
     private readonly GameServer server;
     private readonly Wire wire = new();
+    private readonly LiveWire liveWire;
+    private double lastTick;
 
     /// <summary>All requests of the game end here from now on.</summary>
     public OwnWorld()
@@ -16,6 +18,8 @@ internal sealed class OwnWorld : IDisposable
         server = folder.Open(Clock.provider);
         server.Log = Log.Error;
         HttpTransport.Use(wire);
+        liveWire = new LiveWire { server = server };
+        WebSocketConnection.Use(url => new MemorySocket(url, liveWire.Dial));
         isReachable = true;
         GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
     }
@@ -26,9 +30,26 @@ internal sealed class OwnWorld : IDisposable
         set => wire.handler = value ? new RequestHandler(server) : null;
     }
 
+    public IEnumerable<string> answeredActions => wire.arrived;
+
+    /// <summary>Their types. An order that was never paid for doesn't count.</summary>
+    public List<int> confirmedOperations =>
+        server.Db.All("select distinct type from exchange_order where answer is not null", row => row.GetInt32(0));
+
+    /// <summary>To be called before every frame, or nobody can be met for a live battle.</summary>
+    public void Step()
+    {
+        liveWire.Deliver();
+        if (Time.unscaled - lastTick < 1)
+            return;
+        lastTick = Time.unscaled;
+        server.Tick();
+    }
+
     public void Dispose()
     {
         HttpTransport.Use(null);
+        WebSocketConnection.Use(null);
         server.Dispose();
         folder.Dispose();
     }

@@ -39,7 +39,7 @@ public sealed partial class Campaigner
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
             return city.armyButton;
-        return city.adventuresButton;
+        return round?.FindNext(city) ?? city.adventuresButton;
     }
 
     protected override Vector2? FindPopupButton()
@@ -51,6 +51,8 @@ public sealed partial class Campaigner
             errands.Add(popup.GetType().Name);
         if (seeksIslands && popup is AdditionalContentPopup island)
             return FindOnIsland(island);
+        if (popup != null && round?.Choose(popup) is { } wanted)
+            return PixelOf(wanted.transform);
         var button = popup switch
         {
             BattleStartPopup start => Remember(start),

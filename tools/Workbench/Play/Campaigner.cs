@@ -31,6 +31,9 @@ public sealed partial class Campaigner : TapPlayer
 
     private static Player player => Player.current;
 
+    /// <summary>What he does in the city each day, besides caring for his army.</summary>
+    internal DailyRound? round { get; init; }
+
     public int battles { get; private set; }
 
     public int wins { get; private set; }
@@ -59,6 +62,11 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
+        if (scene.configuration is not { nodeName: { Length: > 0 } })
+        {
+            wins += BattleResult.win ? 1 : 0;
+            return;
+        }
         var node = (scene.isAdditionalContent ? "island " : "") + scene.configuration?.nodeName;
         place = node;
         tapsOnNode.Remove(node);

@@ -11,8 +11,8 @@ internal static class JourneyCommand
     /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
     private const string TimeFile = "journey.time";
 
-    [Command("journey", "[--until story|islands] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--saves FOLDER]",
-        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --saves keeps the game, and goes on with it the next time")]
+    [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--saves FOLDER]",
+        "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --days plays all modes for so long, and tells what it never met; --saves keeps the game, and goes on with it the next time")]
     private static int Run(Arguments arguments)
     {
         var goal = arguments.Text("until", "story");
@@ -38,19 +38,39 @@ internal static class JourneyCommand
             Clock.Skip(DateTime.Parse(File.ReadAllText(timeFile), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind) - Clock.utcNow);
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
-        var hasArrived = Play(
-            new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000), arguments.Has("each"));
+        var hasArrived = arguments.Has("days")
+            ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"))
+            : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000), arguments.Has("each"));
         GameEnd.Run();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
         return hasArrived && errors == 0 ? 0 : 1;
     }
 
-    private static bool Play(Campaigner traveller, int battles, bool tellsEach)
+    /// <summary>Plays everything that there is, day after day.</summary>
+    private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach)
+    {
+        var (coverage, growth, end) = (new Coverage(world), new Growth(), Clock.utcNow + time);
+        var resident = new Campaigner { faction = faction, seeksIslands = true, round = new DailyRound() };
+        var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>
+        {
+            coverage.Step();
+            growth.Step();
+            return Clock.utcNow >= end;
+        });
+        growth.Print();
+        coverage.Print();
+        return hasStayed;
+    }
+
+    /// <param name="isOver">Asked after every frame; without it, the journey ends with the story or the islands.</param>
+    private static bool Play(OwnWorld world, Campaigner traveller, int battles, bool tellsEach, Func<bool>? isOver = null)
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
-        while (!(traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final") && traveller.battles < battles)
+        isOver ??= () => traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final";
+        while (!isOver() && traveller.battles < battles)
         {
+            world.Step();
             traveller.Step();
             HeadlessHost.Run();
             if (tellsEach && traveller.battles != news.Item3)
