@@ -5,13 +5,19 @@ public sealed class Effect
 {
     private const float LayerSpace = 200;
 
+    /// <summary>Room for several layers side by side, on two or three tiles.</summary>
+    private const float WideSpace = 300;
+
+    /// <summary>The height of the ground, in the coordinates of the layers and in a wide effect.</summary>
+    private const float Foot = 54, WideFoot = 42;
+
     public const int FewestFrames = 6, MostFrames = 18;
 
-    private const string Syntax = "name seconds size [lasts] | layer colour [amount] [thing] | ...";
+    private const string Syntax = "name seconds size [lasts|wide] | layer[@x,y[,scale[,delay]]] colour [amount] [thing] | ...";
 
     private readonly RecipeLine line;
     private readonly List<string[]> layers;
-    private readonly bool lasts;
+    private readonly bool lasts, isWide;
 
     private Effect(RecipeLine line)
     {
@@ -19,7 +25,7 @@ public sealed class Effect
         var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         (Name, Seconds, Size) = (head[0], Curves.Number(head[1]), int.Parse(head[2]));
-        lasts = head is [_, _, _, "lasts"];
+        (lasts, isWide) = (head is [_, _, _, "lasts"], head is [_, _, _, "wide"]);
         layers = [.. parts.Skip(1).Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
     }
 
@@ -50,11 +56,31 @@ public sealed class Effect
     private void PaintLayers(SKCanvas canvas, float t)
     {
         canvas.Save();
-        canvas.Scale(Size / LayerSpace);
+        canvas.Scale(Size / (isWide ? WideSpace : LayerSpace));
         foreach (var words in layers)
-            new Layer(canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "", t, Seed(words[0]), lasts)
-                .Paint(words[0]);
+        {
+            var kind = words[0].Split('@');
+            var place = kind.Length > 1 ? Array.ConvertAll(kind[1].Split(','), Curves.Number) : [0, 0];
+            var delay = place.Length > 3 ? place[3] : 0;
+            if (t < delay)
+                continue;
+            canvas.Save();
+            if (isWide)
+                Place(canvas, place[0], place[1], place.Length > 2 ? place[2] : 1);
+            new Layer(
+                canvas, Colours.Hex(words[1]), words.Length > 2 ? int.Parse(words[2]) : 1, words.Length > 3 ? words[3] : "",
+                (t - delay) / (1 - delay), Seed(words[0]), lasts).Paint(kind[0]);
+            canvas.Restore();
+        }
         canvas.Restore();
+    }
+
+    /// <summary>Whatever its scale, a layer stands on the ground.</summary>
+    private static void Place(SKCanvas canvas, float x, float y, float scale)
+    {
+        canvas.Translate(x, WideFoot + y);
+        canvas.Scale(scale);
+        canvas.Translate(0, -Foot);
     }
 
     private static int Seed(string word) => word.Aggregate(7, (sum, letter) => sum * 31 + letter) & 0xFFFF;

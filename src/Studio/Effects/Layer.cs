@@ -14,7 +14,7 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
         "flash", "burst", "star", "sparks", "smoke", "cloud", "flames", "jet", "shards", "stones", "drops",
         "wave", "ring", "dome", "circle", "beam", "rays",
         "bolt", "arcs", "spiral", "snow", "leaves", "roots", "prison", "slash", "claw", "jaws", "rise", "orbit", "target", "fly",
-        "haze", "wrap", "sign",
+        "haze", "wrap", "sign", "wall", "spikes", "flake", "twister", "rain", "wings", "guard",
     ];
 
     private readonly Random random = new(seed);
@@ -55,6 +55,13 @@ internal sealed partial class Layer(SKCanvas canvas, SKColor colour, int amount,
             case "haze": Haze(); break;
             case "wrap": Show(0, 4, 150 + 4 * Sin(t * Tau), alpha); break;
             case "sign": Sign(); break;
+            case "wall": Wall(); break;
+            case "spikes": Spikes(); break;
+            case "flake": Flake(); break;
+            case "twister": Twister(); break;
+            case "rain": Rain(); break;
+            case "wings": Wings(); break;
+            case "guard": Guard(); break;
             case "orbit": Orbit(); break;
             case "target": Target(); break;
             case "fly": Fly(); break;
