@@ -79,8 +79,9 @@ internal static class Opponents
         return Account.Find(call.Server, call.Db.Number("select id from account where rival = ?1", random.Pick(near)))!;
     }
 
+    /// <summary>Against players: who loses to a boss meets no weaker ones for it.</summary>
     private static int CountLossesInRow(Call call) => call.Db.All(
-        "select won from duel where account = ?1 and settled is not null order by id desc limit ?2", row => row.GetInt64(0),
+        "select won from duel where account = ?1 and enemy <> 0 and settled is not null order by id desc limit ?2", row => row.GetInt64(0),
         call.Account.Id, MostLossesInRow).TakeWhile(won => won == 0).Count();
 
     /// <summary>Five full stacks of the player's hero.</summary>
