@@ -5,14 +5,6 @@ namespace Hexbanner;
 // What several showcases share that isn't a plain hit or shot.
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>An effect that nobody carries.</summary>
-    private ShowcaseEffect Effect(string template)
-    {
-        var effect = Effect(template, this, 0, 0);
-        Attach(effect, displayContainer, Vector3.Zero);
-        return effect;
-    }
-
     /// <summary>Something is thrown in an arc, and stays where it lands.</summary>
     private static IEnumerator Toss(Component thrown, Vector3 from, Vector3 to, float height, float seconds)
     {

@@ -34,7 +34,7 @@ public abstract partial class CreatureOfferAnimationPopup
         ground = Kit.Landscape(parent, width, height);
         var frame = Kit.Group(parent, "stage", z: -0.5f);
         frame.gameObject.AddComponent<RectMask>(it => it.area = new Rect(5 - width / 2, 5 - height / 2, width - 10, height - 10));
-        displayContainer = Kit.Group(frame, "figures", -24, StageFloor - height / 2);
+        displayContainer = Kit.Group(frame, "figures", -16, StageFloor - height / 2);
         // All of it lies before the popup, and behind the next one.
         displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
     }
@@ -83,11 +83,17 @@ public abstract partial class CreatureOfferAnimationPopup
     private ShowcaseEffect Effect(string template, Creature on) => Effect(template, on, 0, BattleArt.Chest);
 
     /// <summary>The same at any place, seen from who carries it. Shots fly from there, and to the left if he looks there.</summary>
-    private ShowcaseEffect Effect(string template, Component on, float x, float y, float z = -1)
+    private ShowcaseEffect Effect(string template, Component on, float x, float y, float z = -1) =>
+        Effect(template, on.transform, new Vector3(x, y, z));
+
+    /// <summary>One that nobody carries, such as a shot.</summary>
+    private ShowcaseEffect Effect(string template) => Effect(template, displayContainer, Vector3.Zero);
+
+    private ShowcaseEffect Effect(string template, Transform on, Vector3 place)
     {
         var effect = Find<ShowcaseEffect>(template) ?? ShowcaseEffect.None();
         effect.picture.opacityController = opacityController;
-        Attach(effect, on.transform, new Vector3(x, y, z));
+        Attach(effect, on, place);
         return effect;
     }
 
@@ -106,7 +112,7 @@ public abstract partial class CreatureOfferAnimationPopup
                 part.opacityController = sign;
                 part.transform.SetParent(sign.transform, false);
             }
-        Attach(sign, on.transform, new Vector3(0, HeadOf(on), -1));
+        Attach(sign, on.transform, new Vector3(0, on.visualHeight, -1));
         return sign;
     }
 
@@ -119,9 +125,6 @@ public abstract partial class CreatureOfferAnimationPopup
         Attach(prop, displayContainer, place);
         return prop;
     }
-
-    /// <summary>The height above which nothing of a standing creature is seen.</summary>
-    private static float HeadOf(Creature who) => Math.Min(who.visualHeight, 110);
 
     private static T? Find<T>(string template) where T : Component
     {

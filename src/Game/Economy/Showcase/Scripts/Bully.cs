@@ -8,7 +8,7 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator BullyAnimation(Creature c)
     {
         var enemy = Extra("Bandit");
-        var stunStars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
+        var stunStars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
         while (NextPass())
         {
             yield return StepBack(c, new(-150, 0, 0));

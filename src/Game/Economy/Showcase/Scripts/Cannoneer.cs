@@ -10,7 +10,7 @@ public abstract partial class CreatureOfferAnimationPopup
         var enemy = Extra("Peasant");
         var ball = Effect("Offers/CannoneerBulletProjectileOffer");
         var blast = Effect("Offers/eff_cannoneer_ball_land_offer", enemy);
-        var stars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
+        var stars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
         yield return Wait(0.5f);
         while (NextPass())
         {

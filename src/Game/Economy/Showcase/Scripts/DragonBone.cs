@@ -11,7 +11,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private IEnumerator Hypnotise(Creature c, Vector3 enemyWalk)
     {
         var enemy = Extra("Peasant");
-        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, HeadOf(enemy));
+        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, enemy.visualHeight);
         yield return Wait(0.5f);
         yield return StepBack(c, new(-150, 0, -2));
         while (NextPass())

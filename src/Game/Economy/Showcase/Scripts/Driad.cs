@@ -9,7 +9,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Peasant");
         var particleSleepSpell = Effect("Offers/eff_spell_driad_sleep_offer", enemy);
-        var particleSleep = Effect("Offers/eff_sleep_offer", enemy, 0, HeadOf(enemy));
+        var particleSleep = Effect("Offers/eff_sleep_offer", enemy, 0, enemy.visualHeight);
         var projectile = Effect("Offers/DriadProjectileOfferPopup");
 
         IEnumerator FallAsleep()

@@ -8,7 +8,7 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator FootmanAnimation(Creature c)
     {
         var enemy = Extra("Bandit");
-        var stunStars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
+        var stunStars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
         yield return Wait(1);
         while (NextPass())
         {

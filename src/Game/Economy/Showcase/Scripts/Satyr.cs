@@ -8,7 +8,7 @@ public abstract partial class CreatureOfferAnimationPopup
     public IEnumerator SatyrAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
-        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, HeadOf(enemy));
+        var aim = Effect("Offers/eff_calypso_hypnosis_offer", enemy, 0, enemy.visualHeight);
         yield return Wait(0.5f);
         while (NextPass())
         {

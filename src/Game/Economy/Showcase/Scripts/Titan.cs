@@ -9,7 +9,7 @@ public abstract partial class CreatureOfferAnimationPopup
     {
         var enemy = Extra("Skeleton");
         var bolt = Effect("Offers/WizardProjectileOffer");
-        var stars = Effect("Offers/StunStarOffer", enemy, 0, HeadOf(enemy));
+        var stars = Effect("Offers/StunStarOffer", enemy, 0, enemy.visualHeight);
         yield return Wait(0.5f);
         yield return StepBack(c, new(-150, 0, 0));
         while (NextPass())
