@@ -98,12 +98,11 @@ internal sealed class HuntFactionChange : Operation
     public override void Check(Call call, JObject order)
     {
         var state = HuntState.Current(call);
-        var isReserved = order.ContainsKey(Day);
         // What has changed by itself meanwhile, nobody has to pay for.
-        if (isReserved && order.Long(Day) != state.Day.Id)
+        if (order.Long(Day, state.Day.Id) != state.Day.Id)
             throw new Refusal("not_available");
-        if (!isReserved && (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
-            || cost.currency != GameCurrency.Diamonds || cost.value < PriceOf(call, state)))
+        if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
+            || cost.currency != GameCurrency.Diamonds || cost.value < PriceOf(call, state))
             throw new Refusal(Refusal.InvalidInput, detail: "cost");
     }
 
@@ -115,7 +114,7 @@ internal sealed class HuntFactionChange : Operation
         return new() { ["success"] = true };
     }
 
-    /// <summary>Falls with every minute.</summary>
+    /// <summary>Falls with every minute, so it is never higher than what the player was told.</summary>
     private static int PriceOf(Call call, HuntState state)
     {
         var minutes = Math.Max(1, Math.Floor((state.Day.End - call.Now).TotalMinutes));

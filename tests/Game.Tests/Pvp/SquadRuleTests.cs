@@ -63,8 +63,10 @@ public class SquadRuleTests : GameTest
         var popup = Open<DuelsFactionFightStartPopup>("Archer Footman Monk Peasant Healer");
         (popup.battleTimer, popup.battleCancel) = (900, 60);
         Run(3);
-        popup._buttonStartBattle.DoTap();
         var player = Player.current;
+        player.onlineArenaBattle = true;
+        popup._buttonStartBattle.DoTap();
+        Assert.False(player.onlineArenaBattle);
         var search = EngineObject.FindObjectOfType<PvpMatchingPopup>()!;
         Assert.Equal((0, 60), (player.teamFightBattleTimer, MathF.Round(player.teamFightCancelTimer)));
         Assert.True(search.onConsumeDuel!(null));

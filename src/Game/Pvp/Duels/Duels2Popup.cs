@@ -108,7 +108,6 @@ public sealed partial class Duels2Popup : Popup
     {
         _matchingPopup = PvpMatchingPopup.Create(new DuelsMatching(
             DuelsBattleMode.Classic, DuelsBattleSide.Unknown, player.duelSettings.pvpTrimLeadership));
-        (player.onlineArenaBattle, player.onlineHuntBattle) = (false, false);
         _matchingPopup.onConsumeDuel = DuelButton.TakeDuel;
     }
 

@@ -41,6 +41,8 @@ public partial class PvpMatchingPopup : Popup
     {
         var popup = Spawn(Prototype<T>());
         popup._matching = matching;
+        // Arena and hunt set theirs again.
+        (Player.current.onlineArenaBattle, Player.current.onlineHuntBattle) = (false, false);
         return popup;
     }
 
