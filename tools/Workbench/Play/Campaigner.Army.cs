@@ -7,8 +7,13 @@ public sealed partial class Campaigner
     private const int MinLevelOfSmithy = 4;
     private const int MinLevelOfLibrary = 5;
 
+    private const int MostTurnsOfWheel = 200;
+
     /// <summary>So many of his best kinds he thinks about when he puts a squad together.</summary>
     private const int MostCandidates = 12;
+
+    /// <summary>With more he buys what he doesn't need at once.</summary>
+    private const int SpareGold = 5000;
 
     /// <summary>A stack of another people fights with less heart.</summary>
     private const float WorthOfStrangers = 0.8f;
@@ -17,6 +22,7 @@ public sealed partial class Campaigner
     private readonly HashSet<string> errands = [];
 
     private readonly Dictionary<string, int> tries = [];
+    private bool isTurningWheel;
 
     private void ForgetErrands()
     {
@@ -25,7 +31,9 @@ public sealed partial class Campaigner
     }
 
     /// <summary>He hasn't seen this popup since he came, and taps on its building until it opens.</summary>
-    private bool Wants(string popup) => !errands.Contains(popup) && (tries[popup] = tries.GetValueOrDefault(popup) + 1) <= MostTaps;
+    private bool Wants(string popup) => !errands.Contains(popup) && Tries(popup, MostTaps);
+
+    private bool Tries(string deed, int most) => (tries[deed] = tries.GetValueOrDefault(deed) + 1) <= most;
 
     private QvButtonBase? FindErrand(CityScreen city)
     {
@@ -53,6 +61,7 @@ public sealed partial class Campaigner
             return FindOnIsland(island);
         if (popup != null && round?.Choose(popup) is { } wanted)
             return PixelOf(wanted.transform);
+        isTurningWheel = false;
         var button = popup switch
         {
             BattleStartPopup start => Remember(start),
@@ -68,7 +77,9 @@ public sealed partial class Campaigner
             PromptPopup question when IsWorthIt() => question.yesButton,
             _ => null,
         };
-        return button == null ? base.FindPopupButton() : PixelOf(button.transform);
+        if (button == null)
+            return isTurningWheel ? null : base.FindPopupButton();
+        return PixelOf(button.transform);
     }
 
     private QvButtonBase Remember(BattleStartPopup start)
@@ -88,16 +99,25 @@ public sealed partial class Campaigner
         var free = market.GetComponentInChildren<Shop2ChestFree>()!.card.button;
         if (player.chestFree.count > 0 && free.IsEnabled)
             return free;
-        return market.GetComponentsInChildren<Shop2UnitRefillSlot>().Select(slot => slot.button).FirstOrDefault(IsAffordable)
-            ?? market.GetComponentsInChildren<Shop2ChestNormal>().Select(chest => chest.card.button).FirstOrDefault(IsAffordable)
-            ?? (IsSquadBest() || !errands.Add("squad") ? market.closeButton : market.armySelectButton);
+        var offers = market.GetComponentsInChildren<Shop2UnitRefillSlot>().FindAll(slot => IsAffordable(slot.button));
+        var wanted = FindBestSquad(WorthInFuture);
+        wanted.UnionWith(player.GetPickedList().Select(unit => unit.name));
+        if (offers.FindAll(slot => wanted.Contains(slot.creature.className)).MaxBy(slot => slot.creature.coolness) is { } recruit)
+            return recruit.button;
+        if (market.GetComponentsInChildren<Shop2ChestNormal>().Find(chest => IsAffordable(chest.card.button)) is { } chest)
+            return chest.card.button;
+        if (player.gold > SpareGold && offers.Count > 0)
+            return offers[0].button;
+        if (player.gold > SpareGold && market.updateRefillNode.opacity > 0 && IsAffordable(market.updateRefillSlots))
+            return market.updateRefillSlots;
+        return IsSquadBest() || !errands.Add("squad") ? market.closeButton : market.armySelectButton;
     }
 
-    private static bool IsSquadBest() => FindBestSquad().SetEquals(player.GetPickedList().Select(unit => unit.name));
+    private static bool IsSquadBest() => FindBestSquad(WorthOf).SetEquals(player.GetPickedList().Select(unit => unit.name));
 
     private static QvButtonBase ChooseInEditor(ArmySelectPopup editor)
     {
-        var best = FindBestSquad();
+        var best = FindBestSquad(WorthOf);
         var stage = editor.GetComponentsInChildren<ArmySelectUnit>().Where(unit => unit.creature != null).ToList();
         if (stage.Find(unit => !best.Contains(unit.creature!.className)) is { } leaving)
             return leaving.button;
@@ -112,10 +132,10 @@ public sealed partial class Campaigner
     }
 
     /// <summary>Those who are worth most together, within the stars that a squad may have.</summary>
-    private static HashSet<string> FindBestSquad()
+    private static HashSet<string> FindBestSquad(Func<PlayerUnitData, float> worthOf)
     {
         var kinds = player.unitsAvailable.Where(unit => unit.amount > 0)
-            .Select(unit => (Creature: CreatureMetadata.Find(unit.name), Worth: WorthOf(unit))).Where(kind => kind.Creature != null)
+            .Select(unit => (Creature: CreatureMetadata.Find(unit.name), Worth: worthOf(unit))).Where(kind => kind.Creature != null)
             .OrderByDescending(kind => kind.Worth).Take(MostCandidates).ToList();
         var (best, most) = (0, -1f);
         for (var choice = 1; choice < 1 << kinds.Count; choice++)
@@ -132,29 +152,37 @@ public sealed partial class Campaigner
         return [.. kinds.Where((_, i) => (best >> i & 1) != 0).Select(kind => kind.Creature!.className)];
     }
 
-    private static float WorthOf(PlayerUnitData unit) => CreatureMetadata.Find(unit.name) is { } creature
-        ? unit.GetAmount(0, player.mainEquipPreset) * creature.leadership * (creature.faction == player.faction ? 1 : WorthOfStrangers)
+    private static float WorthOf(PlayerUnitData unit) => WorthOf(unit, unit.GetAmount(0, player.mainEquipPreset));
+
+    /// <summary>A kind of which he has many is worth hiring more.</summary>
+    private static float WorthInFuture(PlayerUnitData unit) =>
+        WorthOf(unit, Math.Min(unit.amount * 2, CreatureMetadata.Find(unit.name)?.GetMaxCreatures(player.mainEquipPreset) ?? 0));
+
+    private static float WorthOf(PlayerUnitData unit, int amount) => CreatureMetadata.Find(unit.name) is { } creature
+        ? amount * creature.leadership * creature.coolness * (creature.faction == player.faction ? 1 : WorthOfStrangers)
         : 0;
 
     private QvButtonBase? ChooseInSmithy(CraftItemsPopup smithy)
     {
-        if (FindWork() is not { } work || !errands.Add("making " + work.name) && !errands.Contains("turning to " + work.name))
+        if (FindWork() is not { } work || !Tries("looking for " + work.name, MostTurnsOfWheel))
             return smithy.okButton;
-        errands.Remove("turning to " + work.name);
-        if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is { } row)
-            return IsInView(row, smithy.list) ? row.craftButton : null;
-        errands.Add("turning to " + work.name);
-        return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
+        if (smithy.GetComponentsInChildren<CraftItemsPopupItem>().Find(row => row.recipe == work) is not { } row)
+            return smithy.tabs.tabs[(int)work.type - (int)CraftingRecipeType.Weapon].button;
+        if (!IsInView(row, smithy.list))
+            return null;
+        errands.Add("making " + work.name);
+        return row.craftButton;
     }
 
     /// <summary>Turns the wheel until it is.</summary>
-    private static bool IsInView(Component row, DataList list)
+    private bool IsInView(Component row, DataList list)
     {
         var above = row.transform.position.Y - list.transform.position.Y;
         if (MathF.Abs(above) < list.scroll.height / 2 - 20)
             return true;
         InputFeed.PointAt(PixelOf(list.transform));
         InputFeed.TurnWheel(MathF.Sign(above));
+        isTurningWheel = true;
         return false;
     }
 
@@ -169,11 +197,11 @@ public sealed partial class Campaigner
     }
 
     /// <summary>What the smith could make of the player's materials that is better than what he has.</summary>
-    private static CraftingRecipeItemBase? FindWork() =>
+    private CraftingRecipeItemBase? FindWork() =>
         new[] { CraftingRecipeType.Weapon, CraftingRecipeType.Armor, CraftingRecipeType.Belt, CraftingRecipeType.Boots }
             .SelectMany(kind => CraftingRecipe.FindFilterSort(kind)).OfType<CraftingRecipeItemBase>()
             .Where(recipe => recipe.minLevel <= player.level && recipe.item is { } item && item.minLevel <= player.level
-                && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
+                && !errands.Contains("making " + recipe.name) && player.GetItem(item) is not { amount: > 0 } && ValueOf(item) > ValueOfWorn(item.slot)
                 && player.CheckUnlockedForPlayer(recipe) && player.Check(recipe.cost) && new Ingredients(recipe).isComplete)
             .MaxBy(recipe => ValueOf(recipe.item!));
 

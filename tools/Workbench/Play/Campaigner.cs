@@ -124,7 +124,7 @@ public sealed partial class Campaigner : TapPlayer
     private void Sleep()
     {
         var now = Clock.utcNow;
-        Clock.Skip(now.Date.AddDays(1).AddHours(18) - now);
+        LeaveFor(now.Date.AddDays(1).AddHours(18) - now);
         bedtime = Clock.utcNow + evening;
         wantsCity = true;
     }
@@ -134,7 +134,14 @@ public sealed partial class Campaigner : TapPlayer
     {
         pauses++;
         training = 0;
-        Clock.Skip(pause);
+        LeaveFor(pause);
+    }
+
+    /// <summary>The game is minimised for so long.</summary>
+    private static void LeaveFor(TimeSpan time)
+    {
+        Clock.Skip(time);
+        player.Step((float)time.TotalSeconds, refreshTime: true);
     }
 
     private Node? FindNode(WorldMap map)

@@ -95,8 +95,17 @@ internal static class JourneyCommand
         $"{level,5} {time.TotalMinutes,7:0} {traveller.place,-14} {Strength(),6} {Player.current.gold,7} {traveller.wins,4}/{traveller.battles}");
 
     private static void TellBattle(BattleScene scene) => Console.WriteLine(
-        $"      {scene.configuration?.nodeName,-16} {(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2}  "
-        + $"{Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
+        $"   {Player.current.level,2} {scene.configuration?.nodeName,-16} {(BattleResult.win ? "won " : "LOST")} {scene.currentRound,2} "
+        + $"{Player.current.gold,6} {Fill(),3}%  {Name(scene.userPlayer!)}  -  {Name(scene.cpuPlayer!)}");
+
+    /// <summary>How much of the army that the player can lead is there.</summary>
+    private static int Fill()
+    {
+        var squad = Player.current.GetPickedList();
+        var most = squad.Sum(unit => CreatureMetadata.Find(unit.name) is { } creature
+            ? creature.leadership * creature.GetMaxCreatures(Player.current.currentEquipPreset) : 0);
+        return most == 0 ? 0 : 100 * Strength() / most;
+    }
 
     private static string Name(BattlePlayerBase side) => string.Join(',', side.totalArmy.Where(stack => !stack.isSummoned)
         .Select(stack => $"{stack.creature.metadata.className}:{stack.startCount}"));

@@ -16,6 +16,9 @@ public sealed partial class UnitRefill
 
     private const int MaxRolls = 30;
 
+    /// <summary>From here on the market sells them. The first offers wait for it, or they would be only the two kinds of a new game.</summary>
+    public const int MinLevel = 6;
+
     public static readonly TimeSpan MinTimeToUpdate = TimeSpan.FromHours(2);
 
     /// <summary>The time of the day, in UTC.</summary>
@@ -63,7 +66,7 @@ public sealed partial class UnitRefill
     public void Step(float dt, bool refreshTime)
     {
         _timeLeft -= dt;
-        if (!Remote.isAuthenticated || (_timeLeft > 0 && !refreshTime))
+        if (!Remote.isAuthenticated || Player.current.level < MinLevel || (_timeLeft > 0 && !refreshTime))
             return;
         _timeLeft = GetSecondsLeft();
         if (_timeLeft > 0)

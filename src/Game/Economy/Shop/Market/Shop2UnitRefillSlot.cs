@@ -3,8 +3,6 @@ namespace Hexbanner;
 /// <summary>A kind of creature that waits at the market to be hired, one by one.</summary>
 public sealed class Shop2UnitRefillSlot : Component
 {
-    private const int MinLevel = 6;
-
     public ThingTile image;
 
     /// <summary>Marks creatures that stand in a squad.</summary>
@@ -24,9 +22,9 @@ public sealed class Shop2UnitRefillSlot : Component
 
     private static Player player => Player.current;
 
-    private CreatureMetadata creature => _slot.creature!;
+    public CreatureMetadata creature => _slot.creature!;
 
-    private bool isOpen => player.level >= MinLevel && _slot.creature is not null;
+    private bool isOpen => player.level >= UnitRefill.MinLevel && _slot.creature is not null;
 
     private int owned => player.GetAvaliableUnit(creature.className)?.amount ?? 0;
 
@@ -50,8 +48,8 @@ public sealed class Shop2UnitRefillSlot : Component
         {
             image.Lock();
             (image.Tap, hasUnitIcon.opacity, currentCountLabel.text, button.IsEnabled) = (null, 0, "", false);
-            lockedLabel.text = player.level < MinLevel
-                ? Localization.GetMessageFormat("Shop2ChestNormal.AvailableFrom", MinLevel)
+            lockedLabel.text = player.level < UnitRefill.MinLevel
+                ? Localization.GetMessageFormat("Shop2ChestNormal.AvailableFrom", UnitRefill.MinLevel)
                 : _slot.GetLockedText();
             return;
         }
