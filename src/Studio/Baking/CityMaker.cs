@@ -10,8 +10,8 @@ public sealed class CityMaker : Maker
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [
-        () => Write(output, "city_back.jpg", CityScene.Back, SKEncodedImageFormat.Jpeg),
-        () => Write(output, "city_front.png", CityScene.Front, SKEncodedImageFormat.Png),
+        () => Write(output, "city_back.jpg", CityScene.Back.Image, SKEncodedImageFormat.Jpeg),
+        () => Write(output, "city_front.png", CityScene.CutFront(), SKEncodedImageFormat.Png),
         () => SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{Atlases[0]}", [.. Buildings()], CityScene.Scale),
         () => SpriteAtlas.Write(output, $"SpriteBundles/Atlases/{Atlases[1]}", CityLife.All, CityScene.Scale),
         () => output.WriteJson("SpriteBundles/CityBuildings.json", new { AtlasNames = Atlases }),
@@ -22,9 +22,9 @@ public sealed class CityMaker : Maker
             .Concat(CityScene.Buttons.Where(b => b.CanLock).Select(b => b.Sprite(locked: true)))
             .Select(sprite => new Animation(sprite.Name, [sprite]));
 
-    private static void Write(Output output, string file, CityLayer layer, SKEncodedImageFormat format)
+    private static void Write(Output output, string file, SKImage image, SKEncodedImageFormat format)
     {
-        using var data = layer.Image.Encode(format, Quality);
+        using var data = image.Encode(format, Quality);
         output.Write($"Backdrops/{file}", data.ToArray());
     }
 }

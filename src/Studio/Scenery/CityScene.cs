@@ -6,6 +6,9 @@ public static class CityScene
     public const int Width = 1920, Height = 768;
     public const float Scale = 1.5f;
 
+    /// <summary>Of the front layer, which is empty above.</summary>
+    private const int FrontHeight = 184;
+
     private static readonly Dictionary<string, List<RecipeLine>> Sections =
         RecipeFiles.Sections("scenery/city/city.txt").ToDictionary(s => s.Name, s => s.Lines);
 
@@ -14,12 +17,24 @@ public static class CityScene
     private static readonly Lazy<CityLayer> BackLayer = new(() => new(Sections["back"])), FrontLayer = new(() => new(Sections["front"]));
 
     public static CityLayer Back => BackLayer.Value;
-    public static CityLayer Front => FrontLayer.Value;
+    private static CityLayer Front => FrontLayer.Value;
+
+    /// <summary>The lower edge of the front layer, with all that has been painted on it.</summary>
+    public static SKImage CutFront()
+    {
+        var whole = Front.Image;
+        var cut = (int)((Height - FrontHeight) * Scale);
+        using var above = SKBitmap.FromImage(whole.Subset(SKRectI.Create(whole.Width, cut)));
+        return above.Pixels.All(pixel => pixel.Alpha == 0)
+            ? whole.Subset(new SKRectI(0, cut, whole.Width, whole.Height))
+            : throw new RecipeMistake($"the front of the city is higher than {FrontHeight} units");
+    }
 
     /// <summary>Where the game puts everything: units from the middle of the picture, y upwards.</summary>
     public static object Places => new
     {
         Size = new[] { Width, Height },
+        FrontHeight,
         Buttons = Buttons.ToDictionary(b => b.Name, b => new
         {
             At = InWorld(b.At),

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 /// <summary>Where the parts of the painted city stand, in units from the middle of its picture, y upwards.</summary>
 public sealed record CityPlan(
-    Vector2 size, Dictionary<string, CityPlan.Building> buttons, CityPlan.Figure[] movers,
+    Vector2 size, float frontHeight, Dictionary<string, CityPlan.Building> buttons, CityPlan.Figure[] movers,
     CityPlan.Figure[] friends, CityPlan.Figure[] extras)
 {
     private static readonly JsonSerializerOptions options = new() { Converters = { new PointConverter() } };

@@ -18,8 +18,11 @@ internal sealed class CityScenery
     public CityScenery(Transform root)
     {
         this.root = root;
-        AddPicture("city_back", BackZ);
-        AddPicture("city_front", FrontZ);
+        // Reading the pictures takes the longest, so it begins before all else.
+        foreach (var bundle in (string[])[Buildings, "City"])
+            QvSpriteBundle.Load(bundle)!.Preload();
+        AddPicture("city_back", plan.size.Y, BackZ);
+        AddPicture("city_front", plan.frontHeight, FrontZ);
         foreach (var mover in plan.movers)
             AddMover(root, mover, mover.at, AirZ);
         foreach (var extra in plan.extras)
@@ -115,16 +118,19 @@ internal sealed class CityScenery
 
     public static float DepthOf(Vector2 place) => GroundZ + place.Y / 2;
 
-    /// <summary>Large pictures are read on other threads, while the overlay still covers the screen.</summary>
-    private void AddPicture(string name, float z)
+    /// <summary>
+    /// As wide as the city, from its lower edge on. Large pictures are read on other threads, while the overlay still covers
+    /// the screen.
+    /// </summary>
+    private void AddPicture(string name, float height, float z)
     {
         var texture = new QvTextureBundle
         {
             textures = [new() { path = "Backdrops/" + name }],
             loadingMode = QvTextureLoadingMode.Async,
         };
-        Kit.Group(root, name, 0, 0, z).gameObject.AddComponent<QvBackground>(
-            it => (it.textureBundle, it.size) = (texture, plan.size));
+        Kit.Group(root, name, 0, (height - plan.size.Y) / 2, z).gameObject.AddComponent<QvBackground>(
+            it => (it.textureBundle, it.size) = (texture, plan.size with { Y = height }));
     }
 
     private static QvSprite AddMover(Transform parent, CityPlan.Figure mover, Vector2 place, float z)

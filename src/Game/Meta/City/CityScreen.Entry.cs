@@ -52,6 +52,7 @@ public sealed partial class CityScreen
     /// <summary>The squad editor is opened the most, and must be there at once: what it needs is read behind the overlay.</summary>
     private static void PrepareSquads()
     {
+        QvSpriteBundle.Load("Hero")!.Preload();
         _ = armyScreenPrototype;
         SkinMetadata.EnsurePalette();
     }

@@ -25,6 +25,9 @@ public abstract class Shop2Chest : Component
     /// <summary>What the game drew itself; null when the contents come with the next save, which shows them.</summary>
     protected virtual List<ChestResult>? result => null;
 
+    /// <summary>The sprite of the open chest.</summary>
+    protected abstract string openPicture { get; }
+
     /// <summary>From here on the chest can be had.</summary>
     protected virtual int minLevel => 0;
 
@@ -79,7 +82,8 @@ public abstract class Shop2Chest : Component
         yield return Consume();
         if (result is { } contents)
         {
-            CommonUI.current.MakeChestResultPopup(contents, ChestResultType.Creatures).onLevelUp = OnLevelUp;
+            var popup = CommonUI.current.MakeChestResultPopup(contents, ChestResultType.Creatures);
+            (popup.chest, popup.onLevelUp) = (openPicture, OnLevelUp);
             player.Save(false);
         }
     }

@@ -2,6 +2,8 @@ namespace Hexbanner;
 
 public partial class Shop2ChestResultPopup
 {
+    private const float SourceSize = 320;
+
     [Template("Popups/Shop2ChestResultPopup")]
     private static Shop2ChestResultPopup Template() => Kit.Popup<Shop2ChestResultPopup>((it, at) =>
     {
@@ -16,7 +18,7 @@ public partial class Shop2ChestResultPopup
     {
         it.celebration = Kit.Celebration(at, 1600).At(0, -40);
         if (slotsY > 0)
-            Kit.Icon(at, "chest_open", 320, "Celebration").At(0, -172);
+            it.source = Kit.Icon(at, "chest_open", SourceSize, "Celebration").At(0, -172);
         it.titleLabel = Kit.Ribbon(at, "", 0, 334, 36);
         (it.slots, it.slotsSpacing) = (Kit.Group(at, "slots", 0, slotsY), 188);
         it.slotLockedPrototype = Templates.Of(Locked);

@@ -20,6 +20,10 @@ public partial class Shop2ChestResultPopup : Popup
     public Shop2ChestResultSlot specialAnim, legendAnim, eliteAnim, rareAnim, commonAnim;
 
     public Celebration celebration;
+
+    /// <summary>Where everything comes from: an open chest, or books.</summary>
+    public QvSprite? source;
+
     public QvOpacityController? expContainer;
     public QvTextMesh? expLabel;
     public QvTextMesh tapLabel;
@@ -33,6 +37,9 @@ public partial class Shop2ChestResultPopup : Popup
     // Set by who opens the popup.
     public List<ChestResult> results = [];
     public ChestResultType type;
+
+    /// <summary>The open chest's sprite in the bundle of the shop; empty for a violet one.</summary>
+    public string chest = "";
 
     private int _nextSlot;
 
@@ -53,6 +60,7 @@ public partial class Shop2ChestResultPopup : Popup
     {
         var (title, tap) = GetTexts();
         (titleLabel.text, tapLabel.text) = (Localization.GetMessage(title), Localization.GetMessage(tap));
+        ShowSource();
         TakeExperience();
         for (var i = 0; i < results.Count; i++)
             AddLockedSlot(results[i], GetPlace(i, results.Count));
@@ -71,6 +79,16 @@ public partial class Shop2ChestResultPopup : Popup
             ("Shop2ChestResultPopup.ForgeTitle", "Shop2ChestResultPopup.TapToGet"),
         _ => ("Shop2ChestResultPopup.Title0", "Shop2ChestResultPopup.InfoLabel3"),
     };
+
+    private void ShowSource()
+    {
+        if (source == null)
+            return;
+        if (type == ChestResultType.Spells)
+            source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
+        else if (chest != "")
+            source.ShowFitted(QvSpriteBundle.Load("Shop"), chest, SourceSize);
+    }
 
     /// <summary>It has a line of its own instead of a slot.</summary>
     private void TakeExperience()
