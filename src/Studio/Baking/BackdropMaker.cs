@@ -5,13 +5,13 @@ public sealed class BackdropMaker : Maker
 {
     private const int Quality = 88;
 
-    public override string[] Sources => Pictures.Sources;
+    public override string[] Sources => [.. Pictures.Sources, "World", "recipes/world"];
 
     public override IEnumerable<Action> Jobs(Output output) =>
     [
         .. Scenes.Names.Select(name => (Action)(() => Write(output, name))),
         () => output.WriteJson(
-            "Backdrops/names.json", new { Names = Backdrop.Aliases, Backdrop.TileLines, City = CityScene.Places }),
+            "Backdrops/names.json", new { Names = Battlefields.Aliases, Battlefields.TileLines, City = CityScene.Places }),
     ];
 
     private static void Write(Output output, string name)

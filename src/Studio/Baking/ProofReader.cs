@@ -6,7 +6,7 @@ internal static class ProofReader
     private static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
 
     public static IEnumerable<Action> Jobs() =>
-        [.. ReadBook(), .. Creatures.All.Select(r => (Action)(() => FigureRules.Check(r))), ReadPoses, Backdrop.Check];
+        [.. ReadBook(), .. Creatures.All.Select(r => (Action)(() => FigureRules.Check(r))), ReadPoses];
 
     private static IEnumerable<Action> ReadBook()
     {

@@ -20,7 +20,7 @@ internal static class FigureScenes
     {
         if (words is ["ground", var arena, var horizon])
         {
-            new Backdrop(arena, Scenes.Width, Scenes.Height, Curves.Number(horizon)).Paint(canvas);
+            Battlefields.Paint(canvas, arena, Curves.Number(horizon));
             return;
         }
         var (at, size) = (Curves.Point(words[2]), Curves.Number(words[3]));

@@ -4,11 +4,10 @@ namespace Hexbanner.Studio;
 public static class Scenes
 {
     public const int Width = 1366, Height = 768;
-    private const float FieldHorizon = 200;
 
     private const string City = "city";
 
-    public static IEnumerable<string> Names => [.. Backdrop.Names, City, .. FigureScenes.Names, .. Illustrations.Pictures];
+    public static IEnumerable<string> Names => [.. Battlefields.Names, City, .. FigureScenes.Names, .. Illustrations.Pictures];
 
     public static SKBitmap Draw(string name, float scale = 1)
     {
@@ -28,6 +27,6 @@ public static class Scenes
         else if (Illustrations.Pictures.Contains(name))
             Illustrations.Paint(canvas, name);
         else
-            new Backdrop(name, Width, Height, FieldHorizon).Paint(canvas);
+            Battlefields.Paint(canvas, name);
     }
 }

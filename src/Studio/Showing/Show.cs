@@ -16,7 +16,7 @@ public static class Show
         [
             () => Figures("creatures", Creatures.Common, 15, .55f), () => Figures("heroes", Creatures.Heroes, 9, .95f), Portraits,
             .. bundles.Where(b => !b.Key.Contains('-')).Select(b => (Action)(() => Sprites(b.Key, b))),
-            Effects, () => Scenery("arenas", 4, 318, Backdrop.Names), () => Scenery("scenes", 3, 424, Scenes.Names.Except(Backdrop.Names)),
+            Effects, () => Scenery("arenas", 4, 318, Battlefields.Names), () => Scenery("scenes", 3, 424, Scenes.Names.Except(Battlefields.Names)),
         ]);
     }
 

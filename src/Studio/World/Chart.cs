@@ -13,6 +13,9 @@ public sealed record Chart(string Name, int Width, int Height, float SpotScale, 
     /// <summary>What moves on the land is left to the game instead of being painted.</summary>
     public bool IsAlive { get; init; }
 
+    /// <summary>On a battle field: where the armies stand. Nothing grows there, and the ground is calm. Things are larger, as figures are.</summary>
+    public SKRect? Clearing { get; init; }
+
     public List<(string Name, float Left)> Regions { get; init; } = [(Name, 0)];
 
     public static Chart Campaign()
@@ -38,6 +41,10 @@ public sealed record Chart(string Name, int Width, int Height, float SpotScale, 
         using var road = Curves.Blob([.. spots.Select(s => new Knot(s.At, false))], closed: false);
         return new Chart((string)island["name"]!, width, height, (float)island["spotScale"]!, spots, [road.Walk(Roadway.Step)]);
     });
+
+    /// <summary>A battle field.</summary>
+    public static Chart Field(string name) =>
+        new(name, Scenes.Width, Scenes.Height, 1, [], []) { Clearing = new SKRect(176, 214, 1190, 700) };
 
     private static SKPoint[] Road(JsonNode road, SKPoint from, SKPoint to)
     {

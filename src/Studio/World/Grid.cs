@@ -38,6 +38,17 @@ internal sealed class Grid
                     amount * Sketch.Ease(1 - new SKPoint((column * Cell - at.X) / rx, (row * Cell - at.Y) / ry).Length);
     }
 
+    /// <summary>Brings the inside of an area near to one value; its edge is soft.</summary>
+    public void Calm(SKRect area, float value, float strength, float edge = 90)
+    {
+        for (var i = 0; i < cells.Length; i++)
+        {
+            float x = i % columns * Cell, y = i / columns * Cell;
+            var inside = Math.Min(Math.Min(x - area.Left, area.Right - x), Math.Min(y - area.Top, area.Bottom - y));
+            cells[i] = float.Lerp(cells[i], value, strength * Sketch.Ease(.5f + inside / edge));
+        }
+    }
+
     /// <summary>For every place, how far it is from anything that the action draws.</summary>
     public static Grid Distances(Chart chart, Action<SKCanvas> draw)
     {

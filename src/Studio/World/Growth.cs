@@ -73,6 +73,8 @@ internal sealed class Growth(Plan plan, Grid room)
     {
         foreach (var (at, random) in Lattice(15, 11))
         {
+            if (plan.Chart.Clearing?.Contains(at) == true && random.Next(4) > 0)
+                continue;
             var (look, size) = (plan.LookAt(at), plan.Depth(at.Y) * random.Between(.7f, 1.3f));
             if (Sketch.Noise(at.X / 60, at.Y / 34 + 70) > .6f && look.Has("flowers"))
                 Flowers(canvas, random, at, size, look[look.Pick("flowers", Sketch.ChanceAt(new(at.X / 120, at.Y / 80)))], look["shade"]);

@@ -102,6 +102,8 @@ public sealed class Land
         var cliffs = ledges.Append(waters.Coast).Select(c => c.Face);
         foreach (var path in roads.Surfaces(7).Concat(waters.Inland).Append(waters.Sea).Concat(cliffs).Concat(plan["field"].Select(Fields.Shape)))
             canvas.Fill(path, Colours.Ink);
+        if (Chart.Clearing is { } clearing)
+            canvas.Fill(Curves.Box(clearing.Left, clearing.Top, clearing.Width, clearing.Height, 60), Colours.Ink);
         foreach (var spot in Chart.Spots)
             canvas.Dab(spot.At.Plus(0, -30 * Chart.SpotScale), (spot.Icon is null ? 44 : 60) * Chart.SpotScale, 48 * Chart.SpotScale, Colours.Ink);
         foreach (var (prop, area) in props.Select(p => (p, Props.Area(p))))
@@ -127,6 +129,11 @@ public sealed class Land
         foreach (var mark in plan["tone"].Concat(plan["cover"]))
             mark.AddTo(mark.Kind == "tone" ? ground.Light : ground.Cover);
         ledges.ForEach(ledge => ledge.Shade(ground.Light));
+        if (Chart.Clearing is { } clearing)
+        {
+            ground.Light.Calm(clearing, .6f, .72f);
+            ground.Cover.Calm(clearing, -.2f, .8f);
+        }
     }
 
     private void Paint(SKCanvas canvas)

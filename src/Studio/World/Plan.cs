@@ -46,8 +46,11 @@ internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Nam
 /// <summary>A chart with what recipes/world/regions.txt says about its regions.</summary>
 internal sealed class Plan
 {
-    private const string File = "world/regions.txt";
+    private const string File = "world/regions.txt", FieldFile = "world/fields.txt";
     private const float Blend = 170;
+
+    /// <summary>What all battle fields have in common.</summary>
+    public const string SharedField = "field";
 
     private static readonly string[] Kinds =
     [
@@ -61,9 +64,11 @@ internal sealed class Plan
     public Plan(Chart chart)
     {
         Chart = chart;
-        var sections = RecipeFiles.Sections(File).ToDictionary(s => s.Name, s => s.Lines);
+        var sections = RecipeFiles.Sections(File).Concat(RecipeFiles.Sections(FieldFile)).ToDictionary(s => s.Name, s => s.Lines);
         var regions = chart.Regions.ConvertAll(
             r => sections.GetValueOrDefault(r.Name) ?? throw RecipeMistake.Unknown("region", r.Name, sections.Keys));
+        if (chart.Clearing is not null)
+            regions = regions.ConvertAll(lines => (List<RecipeLine>)[.. Borrowed(sections, lines), .. sections[SharedField], .. lines.Where(l => l.Words[0] != "like")]);
         Looks = [.. regions.Select(lines => new Look(Keys(sections["all"].Concat(lines))))];
         var own = regions.Select((lines, i) => lines.Where(l => !IsLook(l)).Select(l => Read(l, i)).ToList()).ToList();
         marks = own.SelectMany(m => m).ToLookup(m => m.Kind);
@@ -89,7 +94,7 @@ internal sealed class Plan
     public Look LookAt(SKPoint at) => Looks[RegionAt(at)];
 
     /// <summary>Things are smaller towards the horizon.</summary>
-    public float Depth(float y) => HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
+    public float Depth(float y) => Chart.Clearing is not null ? .8f + Math.Max(0, y - 160) / 270 : HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
 
     /// <summary>A paint that has each region's own version of a colour, blended at the borders; with a width it is a pen.</summary>
     public SKPaint Paint(string colour, float width = 0)
@@ -102,6 +107,10 @@ internal sealed class Plan
             SKShaderTileMode.Clamp);
         return paint;
     }
+
+    /// <summary>"like REGION" stands for the colours and habits of a region of the map.</summary>
+    private static IEnumerable<RecipeLine> Borrowed(Dictionary<string, List<RecipeLine>> sections, List<RecipeLine> lines) =>
+        lines.Where(l => l.Words[0] == "like").SelectMany(l => sections[l.Words[1]].Where(IsLook));
 
     private static string Keys(IEnumerable<RecipeLine> lines) => string.Join(' ', lines.Where(IsLook).SelectMany(l => l.Words[1..]));
 

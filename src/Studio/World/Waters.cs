@@ -3,13 +3,16 @@ namespace Hexbanner.Studio.World;
 /// <summary>The sea with its coast, rivers, lakes and waterfalls.</summary>
 internal sealed class Waters
 {
+    /// <summary>The coast of a picture without sea: far outside.</summary>
+    private const string NoSea = "-900,-900* -900,1900* 2300,1900* 2300,-900*";
+
     private readonly Plan plan;
     private readonly List<(Mark Mark, SKPath Path)> inland;
 
     public Waters(Plan plan)
     {
         this.plan = plan;
-        using var line = Curves.Blob([.. plan["coast"].SelectMany(m => m.Knots)]);
+        using var line = Curves.Blob(plan["coast"].Any() ? [.. plan["coast"].SelectMany(m => m.Knots)] : Curves.Knots(NoSea));
         var roads = plan.Chart.Roads.SelectMany(r => r.Where((_, i) => i % 4 == 0)).Concat(plan.Chart.Landmarks.Select(l => l.At)).ToList();
         var edge = line.Walk(Cliff.Step).Rough(plan.HasSky ? 24 : 12, 62).Select(p => plan.HasSky ? Below(roads, p) : p).Rough(6, 19);
         Coast = new Cliff(plan, edge, i => CliffHeight(edge[i]) * Facing(edge, i));
