@@ -11,6 +11,26 @@ internal sealed class BattleEndExamples : Component
     [Example("battle-end-lost")]
     private static void Defeat() => Show(false);
 
+    [Example("battle-end-duel")]
+    private static void Duel() => ShowLive(28, isArena: false);
+
+    [Example("battle-end-arena")]
+    private static void Arena() => ShowLive(0, isArena: true);
+
+    /// <summary>A live battle that has been won.</summary>
+    private static void ShowLive(int rating, bool isArena)
+    {
+        Show(true);
+        var player = Player.current;
+        (player.onlineArenaBattle, player.cache.rating) = (isArena, 458);
+        player.onBattleEnd.AddListener(_ =>
+        {
+            (BattleResult.isPvpBattle, player.medalsReported) = (true, isArena ? 0 : 5);
+            (BattleResult.ratingDelta, BattleResult.prestigeDelta) = (rating, 40);
+            BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>("Prefabs/BattleEndDuelPopup");
+        });
+    }
+
     private static void Show(bool isWon)
     {
         PracticeBattle.Open();

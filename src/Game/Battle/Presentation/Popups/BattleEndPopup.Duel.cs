@@ -93,8 +93,9 @@ public sealed partial class BattleEndPopup
 
     private void ShowMedals()
     {
+        // Arena and hunt count their own points in this place.
         if (killsMedals != null)
-            killsMedals.SetActive(true);
+            killsMedals.SetActive(!Player.current.onlineArenaBattle && !Player.current.onlineHuntBattle);
         var reported = Player.current.medalsReported;
         if (reported <= 0 && !isPvpBattle)
         {
