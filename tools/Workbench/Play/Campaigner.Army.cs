@@ -47,7 +47,7 @@ public sealed partial class Campaigner
             return EngineObject.FindObjectOfType<HeroButton>()!.GetComponent<QvButtonBase>();
         if (player.level >= MinLevelOfMarket && Wants(nameof(Shop2Popup)))
             return city.armyButton;
-        return round?.FindNext(city) ?? city.adventuresButton;
+        return city.adventuresButton;
     }
 
     protected override Vector2? FindPopupButton()
@@ -60,7 +60,9 @@ public sealed partial class Campaigner
         if (seeksIslands && popup is AdditionalContentPopup island)
             return FindOnIsland(island);
         if (popup != null && round?.Choose(popup) is { } wanted)
-            return PixelOf(wanted.transform);
+            return PixelOf(wanted);
+        if (popup is PvpMatchingPopup)
+            return null;
         isTurningWheel = false;
         var button = popup switch
         {

@@ -47,7 +47,7 @@ public sealed partial class Campaigner : TapPlayer
     protected override Vector2? FindTarget()
     {
         if (BattleScene.current is { isOver: false } battle)
-            battle.aiBattleActivated = battle.tutorial is not { isRunning: true };
+            battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
         if (NodeEvent.current is { } here and not (BattleEvent or DungeonEvent or ChallengeTreasureEvent))
             seen.Add(KeyOf(here));
         if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
@@ -86,7 +86,10 @@ public sealed partial class Campaigner : TapPlayer
     protected override Vector2? FindWayOn()
     {
         if (CityScreen.current is { controlsLocked: false } city)
-            return PixelIn(FindErrand(city));
+        {
+            var door = FindErrand(city);
+            return PixelOf(door == city.adventuresButton ? round?.FindNext(city) ?? door : door);
+        }
         ForgetErrands();
         bedtime ??= Clock.utcNow + firstEvening;
         if (WorldMap.current is not { mapControlsEnabled: true, isMoving: false } map || EngineObject.FindObjectOfType<ChatBase>() != null
@@ -112,12 +115,12 @@ public sealed partial class Campaigner : TapPlayer
     }
 
     /// <summary>Where he taps on a building, whose middle may be far from its foot.</summary>
-    private static Vector2? PixelIn(QvButtonBase? button)
+    private static Vector2? PixelOf(Component? target)
     {
-        if (button == null)
+        if (target == null)
             return null;
-        var middle = button.transform.TransformPoint(new Vector3(button.TouchArea.center, 0));
-        return QvGraphicsCore.FindCameraFor(button.gameObject)!.WorldToScreen(middle);
+        var middle = target is QvButtonBase button ? new Vector3(button.TouchArea.center, 0) : Vector3.Zero;
+        return QvGraphicsCore.FindCameraFor(target.gameObject)!.WorldToScreen(target.transform.TransformPoint(middle));
     }
 
     /// <summary>He goes on a day after he began, with what the new day brings to the city.</summary>

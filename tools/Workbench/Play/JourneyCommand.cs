@@ -50,9 +50,14 @@ internal static class JourneyCommand
     private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach)
     {
         var (coverage, growth, end) = (new Coverage(world), new Growth(), Clock.utcNow + time);
-        var resident = new Campaigner { faction = faction, seeksIslands = true, round = new DailyRound() };
+        var resident = new Campaigner { faction = faction, seeksIslands = true, round = new DailyRound(
+            new TaskVisit(), new OfferVisit(), new PassVisit(), new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(),
+            new Duelling(), new Exploring(), new MainSquad()) };
+        // Links that he taps on would open pages on this machine.
+        Environment.SetEnvironmentVariable("PATH", "");
         var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>
         {
+            LiveMind.Join();
             coverage.Step();
             growth.Step();
             return Clock.utcNow >= end;
@@ -89,7 +94,8 @@ internal static class JourneyCommand
         return true;
     }
 
-    private static string Describe() => string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(open => open.GetType().Name));
+    private static string Describe() => string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(open => open.GetType().Name)
+        .Concat(Routines.all.Select(routine => routine.description)));
 
     private static void Tell(Campaigner traveller, int level, TimeSpan time) => Console.WriteLine(
         $"{level,5} {time.TotalMinutes,7:0} {traveller.place,-14} {Strength(),6} {Player.current.gold,7} {traveller.wins,4}/{traveller.battles}");

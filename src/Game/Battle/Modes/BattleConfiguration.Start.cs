@@ -5,6 +5,9 @@ public abstract partial class BattleConfiguration
     /// <summary>Waits for the arena's scene to take it.</summary>
     private static BattleConfiguration? _configuration;
 
+    /// <summary>That of the battle whose arena is being loaded.</summary>
+    internal static BattleConfiguration? awaited => _configuration;
+
     /// <summary>Opens the arena, whose scene then takes the configuration.</summary>
     public static void StartBattle(BattleConfiguration configuration)
     {

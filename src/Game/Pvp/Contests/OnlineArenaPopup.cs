@@ -11,7 +11,9 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     private int _currentPrestige, _prestigeFactor, _secondsToFull;
     private int _recoveringTime, _loweringFactor, _initialFactor;
     private (string? reward, int neededPrestige)[] _stages = [];
-    private OnlineArenaRules _rules = new(new JArray());
+
+    /// <summary>Those of the current stage.</summary>
+    internal OnlineArenaRules _rules = new(new JArray());
 
     protected override void OnConfigure()
     {

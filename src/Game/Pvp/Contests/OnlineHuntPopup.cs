@@ -31,7 +31,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     private DateTime loadedAt;
     private Routine? reload;
 
-    private CreatureFaction _currentFaction => (CreatureFaction)_data.Int("currentFaction");
+    internal CreatureFaction _currentFaction => (CreatureFaction)_data.Int("currentFaction");
     private int _currentAttempts => _data.Int("currentAttempts");
     private string factionTitle => Tables.GetFaction(_currentFaction).GetTitleNominative();
 

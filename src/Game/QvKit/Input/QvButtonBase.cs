@@ -53,7 +53,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     /// <summary>The part of the opacity tree that the button is in: what can't be seen can't be tapped.</summary>
     protected abstract QvOpacityController? opacityNode { get; }
 
-    protected bool isActive => IsEnabled && _parentEnabled && ShouldReceiveInput;
+    protected internal bool isActive => IsEnabled && _parentEnabled && ShouldReceiveInput;
 
     protected bool isCancelled => TriggerOnCancel && isActive && TouchLayer.Canceled;
 

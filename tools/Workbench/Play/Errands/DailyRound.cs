@@ -12,7 +12,7 @@ internal sealed class DailyRound(params Errand[] errands)
     private int taps;
 
     /// <summary>What opens the next errand. Null when the day's are done.</summary>
-    public QvButtonBase? FindNext(CityScreen city)
+    public Component? FindNext(CityScreen city)
     {
         if (day != Clock.utcNow.Date)
         {
@@ -33,5 +33,5 @@ internal sealed class DailyRound(params Errand[] errands)
     }
 
     /// <summary>Null where the errand has no wish.</summary>
-    public QvButtonBase? Choose(Popup popup) => current is null || ++taps > MostTaps ? null : current.Choose(popup);
+    public Component? Choose(Popup popup) => current is null || ++taps > MostTaps ? null : current.Choose(popup);
 }

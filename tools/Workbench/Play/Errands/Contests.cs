@@ -1,0 +1,57 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>The arena, for whose stages he puts squads together.</summary>
+internal sealed class ArenaVisit : Errand
+{
+    private readonly SquadPlan plan = new(page: 1);
+
+    public override int minLevel => 14;
+    public override int timesADay => 2;
+    public override bool isDue => player.arenaAvailable && player.chestDuels.isDuelAvailable;
+
+    public override Component FindDoor(CityScreen city)
+    {
+        plan.Forget();
+        return city.stoneArenaButton;
+    }
+
+    public override Component? Choose(Popup popup) => popup switch
+    {
+        OnlineArenaPopup arena => FirstOpen(arena.stage.rewardButton)
+            ?? plan.Prepare(arena.squad, "stage", creature => arena._rules.ValidatePreset(Enumerable.Repeat(creature, Player.SquadSize)), arena._rules.ValidatePreset)
+            ?? (plan.hasSquad ? arena.duel.button : null),
+        ArmySelectPopup editor => plan.Edit(editor),
+        _ => null,
+    };
+}
+
+/// <summary>The hunt of a day, if he has the hero whose creatures hunt.</summary>
+internal sealed class HuntVisit : Errand
+{
+    private readonly SquadPlan plan = new(page: 2);
+
+    public override int minLevel => player.cache.vars.huntMinLevel;
+    public override int timesADay => 3;
+    public override bool isDue => player.chestDuels.isDuelAvailable;
+
+    public override Component FindDoor(CityScreen city)
+    {
+        plan.Forget();
+        return city.stoneHuntButton;
+    }
+
+    public override Component? Choose(Popup popup) => popup switch
+    {
+        OnlineHuntPopup hunt => FirstOpen(hunt.stage.rewardButton) ?? Prepare(hunt, hunt._currentFaction),
+        ArmySelectPopup editor => plan.Edit(editor),
+        _ => null,
+    };
+
+    private Component? Prepare(OnlineHuntPopup hunt, CreatureFaction faction)
+    {
+        if (player.GetFaction(faction) is not { isBought: true })
+            return null;
+        return plan.Prepare(hunt.squad, faction, creature => creature.faction == faction, squad => squad.All(creature => creature.faction == faction))
+            ?? (plan.hasSquad ? hunt.duel.button : null);
+    }
+}

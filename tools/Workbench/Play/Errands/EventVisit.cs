@@ -1,0 +1,46 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>The main event: its chests, and the battles that its stages ask for.</summary>
+internal sealed class EventVisit : Errand
+{
+    private const int StacksOfATeam = 3, StarsOfATeam = 9;
+
+    private readonly SquadPlan plan = new(page: 3);
+
+    public override int minLevel => 8;
+    public override int timesADay => 3;
+    public override bool isDue => player.cache.eventMainAvailable;
+
+    public override Component FindDoor(CityScreen city)
+    {
+        plan.Forget();
+        return city.tasksButton;
+    }
+
+    public override Component? Choose(Popup popup) => popup switch
+    {
+        EventMainPopup main => FirstOpen(main._currentRewardButton, main._currentStageButton),
+        EventMainRewardPopup => null,
+        DuelsTaskOnlinePointsStartPopup start => Start(start, start.taskFaction, Player.SquadSize),
+        DuelsTeamFightStartPopup start => Start(start, FindFaction(start), StacksOfATeam),
+        DuelsFactionFightStartPopup start => Start(start, FindFaction(start), Player.SquadSize),
+        EventPatrolTeamPopup team => FirstOpen(team._buttonApply),
+        EventAssembleTeamPopup team => FirstOpen(team._buttonApply),
+        Duels2Popup duels when player.chestDuels.isDuelAvailable => duels.duel.button,
+        DuelStartPopup start => start.startButton,
+        ArmySelectPopup editor => plan.Edit(editor),
+        _ => null,
+    };
+
+    private Component? Start(EventBattleStartPopup start, CreatureFaction faction, int stacks) =>
+        plan.Prepare(start.squad, faction, creature => creature.faction == faction, squad => squad.Count == stacks
+            && squad.All(creature => creature.faction == faction)
+            && (stacks == Player.SquadSize || squad.Sum(creature => creature.level) <= StarsOfATeam))
+        ?? (plan.hasSquad ? start._buttonStartBattle : null);
+
+    /// <summary>One that hasn't fought yet, with the most kinds.</summary>
+    private static CreatureFaction FindFaction(EventBattleStartPopup start) => Tables.Factions.Skip(1).Select(faction => faction.Id)
+        .Where(faction => player.GetFaction(faction) is { isBought: true } && !start.usedFactions.Contains(faction))
+        .OrderByDescending(faction => player.unitsAvailable.Count(unit => unit.amount > 0 && CreatureMetadata.Find(unit.name)?.faction == faction))
+        .FirstOrDefault();
+}
