@@ -101,7 +101,7 @@ public class CraftingTests : ServerTest
     public void AnAmuletTakesWhatTheServerHasListedAndThenTime()
     {
         var player = Join(50);
-        player.Document["itemResources"] = JValue.FromJson("""[{"id": "wood_3", "amount": 2}, {"id": "iron_3", "amount": 7}]""");
+        player.Document["itemResources"] = JValue.FromJson("""{"wood_3": {"amount": 2}, "iron_3": {"amount": 7}}""");
         player.Document["extraEquipped"] = new JArray { new JObject { ["amulet"] = "AmuletMage" } };
         player.Save();
         var terms = player.Ask("getRemoteAmuletRecipes").Object("data").Object("craft").Object("3");

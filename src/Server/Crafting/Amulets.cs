@@ -51,7 +51,7 @@ internal sealed class Amulets : Operation
     }
 
     private static int CountOf(Call call, string id) =>
-        (call.Account.Document.Array("itemResources") ?? []).FirstOrDefault(entry => entry.String("id") == id).Int("amount");
+        call.Account.Document.Object("itemResources").Object(id).Int("amount");
 
     public override void Check(Call call, JObject order)
     {
