@@ -17,6 +17,9 @@ internal sealed class Growth
     private (int Gold, int Diamonds) last;
     private double goldEarned, diamondsEarned;
 
+    /// <summary>Hours of play by where they were spent.</summary>
+    private readonly SortedDictionary<string, double> hours = new(StringComparer.Ordinal);
+
     public Growth()
     {
         figures =
@@ -42,12 +45,15 @@ internal sealed class Growth
     /// <summary>To be called after every frame.</summary>
     public void Step()
     {
+        var place = BattleScene.current != null ? "in battles" : CityScreen.current != null ? "in the city" : WorldMap.current != null ? "on the map" : "between screens";
+        hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
         if (reached.Count < milestones.Length && Clock.utcNow - start >= milestones[reached.Count].Time)
             reached.Add([.. figures.Select(figure => figure.measure())]);
     }
 
     public void Print()
     {
+        Console.WriteLine("hours of play: " + string.Join(", ", hours.Select(spent => $"{spent.Value:0.0} {spent.Key}")));
         Console.WriteLine($"{"reached (wanted) after",-22}{string.Concat(milestones.Take(reached.Count).Select(at => $"{at.Name,22}"))}");
         for (var i = 0; i < figures.Length; i++)
             Console.WriteLine($"{figures[i].name,-22}"
