@@ -12,10 +12,14 @@ public sealed partial class Player
     /// <summary>Lets the player's time pass, and runs what has to outlive the screens.</summary>
     public abstract class Behaviour : GlobalSingletonHelper2<Player, Behaviour>
     {
+        private static readonly TimeSpan longestFrame = TimeSpan.FromMinutes(1);
+
         public DateTime? pausedTimestamp;
 
         /// <summary>The same moment by a clock that nobody can turn.</summary>
         public double? pausedElapsed;
+
+        private DateTime lastFrame;
 
         protected override void WhenStarted() => Scenes.loaded += ForgetDeadListeners;
 
@@ -36,10 +40,14 @@ public sealed partial class Player
         {
             if (_singleton is not { isLoaded: true } player)
                 return;
+            var now = Clock.utcNow;
+            // The computer slept meanwhile, and nobody minimised the game before.
+            var hasSlept = now - lastFrame > longestFrame;
+            lastFrame = now;
             if (player._skipFrame)
                 player._skipFrame = false;
             else
-                player.Step(Time.unscaledDelta, false);
+                player.Step(Time.unscaledDelta, refreshTime: hasSlept);
         }
 
         protected override void WhenQuitting()

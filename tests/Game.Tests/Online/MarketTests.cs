@@ -55,6 +55,30 @@ public class MarketTests : OnlineTest
         Assert.Equal((isPaid, isPaid ? 1 : 0), (CountUnits() > units, player.chestPremiumSmall._chestsOpened));
     }
 
+    /// <summary>A new game has two kinds, which would stay alone there until the next day.</summary>
+    [Fact]
+    public void TheTavernHasItsFirstOffersWhenItOpensAndNewOnesEachDay()
+    {
+        Begin();
+        foreach (var name in new[] { "Footman", "Monk", "Healer" })
+            player.AddUnits(CreatureMetadata.Find(name)!, 10);
+        player.Save(true);
+        Save();
+        RunSeconds(2);
+        Assert.DoesNotContain(player.unitRefill.slots, slot => slot.creature is not null);
+
+        player.level = UnitRefill.MinLevel;
+        RunSeconds(2);
+        Assert.Equal(5, player.unitRefill.slots.Count(slot => slot.creature is not null));
+
+        // The computer sleeps, and the game with it.
+        var refreshes = 0;
+        player.unitRefill.onRefresh.AddListener(_ => refreshes++);
+        Clock.Skip(TimeSpan.FromDays(1));
+        RunSeconds(2);
+        Assert.Equal(1, refreshes);
+    }
+
     /// <summary>The last ones join for diamonds, the others for gold; nobody comes for nothing.</summary>
     [Fact]
     public void CreaturesComeForWhatTheirButtonSays()

@@ -6,7 +6,7 @@ namespace Hexbanner.Workbench;
 internal sealed class OwnWorld : IDisposable
 {
     private readonly WorldFolder folder;
-    private readonly GameServer server;
+    private GameServer server;
     private readonly Wire wire = new();
     private readonly LiveWire liveWire;
     private double lastTick;
@@ -15,8 +15,7 @@ internal sealed class OwnWorld : IDisposable
     public OwnWorld()
     {
         folder = new WorldFolder(Path.Combine(App.saveFolder, "server"));
-        server = folder.Open(Clock.provider);
-        server.Log = Log.Error;
+        server = Open();
         HttpTransport.Use(wire);
         liveWire = new LiveWire { server = server };
         WebSocketConnection.Use(url => new MemorySocket(url, liveWire.Dial));
@@ -28,6 +27,24 @@ internal sealed class OwnWorld : IDisposable
     public bool isReachable
     {
         set => wire.handler = value ? new RequestHandler(server) : null;
+    }
+
+    /// <summary>Ends the server, and starts another one with its database.</summary>
+    public void Restart()
+    {
+        server.Dispose();
+        liveWire.server = server = Open();
+        isReachable = true;
+    }
+
+    /// <summary>Lets the next request of this action fail.</summary>
+    public void Disturb(string action, Fault fault) => wire.Next(action, fault);
+
+    private GameServer Open()
+    {
+        var opened = folder.Open(Clock.provider);
+        opened.Log = Log.Error;
+        return opened;
     }
 
     public IEnumerable<string> answeredActions => wire.arrived;

@@ -25,7 +25,7 @@ internal static class EveningCommand
         PassADay();
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
-        Play(new RestlessPlayer(seed), arguments.Has("detours") ? new Detours(world, seed) : null, arguments.Whole("minutes", 5));
+        Play(new RestlessPlayer(seed), new Outages(world, seed), arguments.Has("detours") ? new Detours(world, seed) : null, arguments.Whole("minutes", 5));
         GameEnd.Run();
         News.Tell(NewsKind.Closed);
         return 0;
@@ -48,7 +48,7 @@ internal static class EveningCommand
             Sights.Tell("warnings", text);
     }
 
-    private static void Play(RestlessPlayer player, Detours? detours, int minutes)
+    private static void Play(RestlessPlayer player, Outages outages, Detours? detours, int minutes)
     {
         var (onlooker, saves) = (new Onlooker(), new SaveWatch());
         // A detour has a player of its own, with whom the game must not be closed.
@@ -62,7 +62,10 @@ internal static class EveningCommand
                 WindowHost.Draw();
             detours?.Step();
             if (detours is not { isOn: true })
+            {
                 saves.Step();
+                outages.Step();
+            }
             if (!onlooker.Step(taken))
                 return;
             if (frame % FramesOfAMinute == 0)

@@ -1,0 +1,43 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// The server ends now and then in the middle of the evening, and comes back with what its database holds. At other times
+/// only a message is lost or doubled.
+/// </summary>
+internal sealed class Outages(OwnWorld world, int seed)
+{
+    private const int MinutesBetween = 2;
+    private const int MostSeconds = 60;
+
+    /// <summary>What costs or gives something goes with these.</summary>
+    private static readonly string[] actions = ["save", "getParcels"];
+
+    private readonly Random chance = new(seed);
+    private double? end;
+
+    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    public void Step()
+    {
+        if (end is { } due)
+        {
+            if (Time.unscaled < due)
+                return;
+            end = null;
+            world.Restart();
+            Sights.Tell("troubles", "server restarted");
+        }
+        else if (chance.Next(MinutesBetween * 60 * Time.StepsPerSecond) > 0)
+            return;
+        else if (chance.Next(2) == 0)
+        {
+            world.isReachable = false;
+            end = Time.unscaled + chance.Next(MostSeconds);
+        }
+        else
+        {
+            var fault = (Fault)chance.Next(Enum.GetValues<Fault>().Length);
+            world.Disturb(actions[chance.Next(actions.Length)], fault);
+            Sights.Tell("troubles", $"{fault}");
+        }
+    }
+}
