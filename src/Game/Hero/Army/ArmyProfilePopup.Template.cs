@@ -7,15 +7,21 @@ public sealed partial class ArmyProfilePopup
     {
         var window = Kit.Window(at, "", WindowDress.Paper, 960);
         (it.closeButton, it.titleLabel) = (window.close, window.title);
-        var army = Kit.Row(window.content, gap: 14);
-        it.units = [.. Enumerable.Range(0, Player.SquadSize).Select(_ => ArmyProfileUnit.Add(army))];
+        var stage = Kit.Cell(window.content, 920, 196);
+        Kit.Picture(stage, "stage_squad", 0, 0, 0, "Hero");
+        it.units = new ArmyProfileUnit[Player.SquadSize];
+        for (var i = 0; i < it.units.Length; i++)
+        {
+            var x = 36 + (i - it.units.Length / 2) * 148;
+            Kit.Inset(stage, x, -34, 108, 20);
+            it.units[i] = ArmyProfileUnit.Add(stage, x);
+        }
+        Kit.Picture(stage, "medal", -424, 70, 42);
+        it.ratingLabel = Kit.Label(stage, "", -400, 70, TextLook.Button, 24, TextAnchor.MiddleLeft);
         it.factionsSlots = Kit.Row(window.content, gap: 12);
         it.factionsPrototype = ItemInfoPopupKind.Prototype("Hero");
-        it.spellsSlots = Kit.Column(window.content, gap: 8);
+        it.spellsSlots = Kit.Column(window.content, gap: 2);
         it.spellsSlotPrototype = Templates.Of(SpellSlot);
-        var rating = Kit.Row(window.actions, gap: 8);
-        Kit.Icon(rating, "medal", 48);
-        it.ratingLabel = Kit.Text(rating, "", TextLook.PaperBold, 28);
         it.heroButton = Kit.Button(window.actions, "ArmyProfilePopup.Hero", ButtonLook.Info);
     });
 

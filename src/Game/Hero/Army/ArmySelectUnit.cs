@@ -66,11 +66,14 @@ public sealed class ArmySelectUnit : Component
         CreatureStars.Show(starSprite, starLabel, creature.level);
     }
 
-    public void SetMorale(int morale, int equipPreset)
+    public void SetMorale(int morale, int equipPreset) => Show(
+        morale, creature != null ? Player.current.GetAvaliableUnit(creature.className)?.GetAmount(morale, equipPreset) ?? 0 : 0);
+
+    public void Show(int morale, int count)
     {
         var place = morale + CreatureMetadata.MoraleMax;
         moraleSprite.Play(CreatureMetadata.MoraleIcons[place]);
-        count = creature != null ? Player.current.GetAvaliableUnit(creature.className)?.GetAmount(morale, equipPreset) ?? 0 : 0;
+        this.count = count;
         countLabel.text = creature != null ? count.ToString() : "";
         countLabel.color = CreatureMetadata.MoraleAmountPenalty[place] >= 0
             ? CommonUI.current.uiLightColor

@@ -45,7 +45,7 @@ public sealed class SwapEquipPopup : Popup
             buttons[i].Index = i;
             buttons[i].Tap = Choose;
             buttons[i].ShouldReceiveInput = i != presetEquip;
-            buttons[i].keepPressed = i == presetEquip;
+            buttons[i].look = i == presetEquip ? ButtonLook.Main : ButtonLook.Info;
         }
     }
 

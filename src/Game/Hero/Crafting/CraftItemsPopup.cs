@@ -21,6 +21,9 @@ public sealed partial class CraftItemsPopup : Popup
     public DataList list;
     public FigureView smith;
 
+    /// <summary>One of the things that the chosen recipes make.</summary>
+    public QvSprite showpiece;
+
     /// <summary>May be set until the popup has opened.</summary>
     public CraftingRecipeType type = CraftingRecipeType.Weapon;
 
@@ -55,7 +58,10 @@ public sealed partial class CraftItemsPopup : Popup
 
     private void Show(CraftingRecipeType chosen)
     {
+        const float PictureSize = 132;
         type = chosen;
+        var (bundle, icon) = CraftPopup.FindIcon(chosen);
+        showpiece.ShowFitted(bundle, icon, PictureSize);
         StopCoroutine(_building);
         _building = StartCoroutine(Build());
     }

@@ -41,6 +41,13 @@ public sealed class CraftPopup : Popup
         Spawn(Prototype<CraftPopup>());
     }
 
+    /// <summary>A picture that stands for all recipes of a kind.</summary>
+    public static (QvSpriteBundle? bundle, string icon) FindIcon(CraftingRecipeType type)
+    {
+        var (_, bundle, icon) = Array.Find(categories, category => category.type == type);
+        return (QvSpriteBundle.Load(bundle), icon);
+    }
+
     public CraftItemsPopup OpenCraftingCategory(CraftingRecipeType type)
     {
         Close();

@@ -69,7 +69,7 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
     protected static string GetLevelText(int lowest, int highest)
     {
         var levels = lowest == highest ? $"{lowest}" : $"{lowest}-{highest}";
-        return $" {levels} {Localization.GetMessage("Common.LevelGenitive")}";
+        return " " + Localization.GetMessageFormat("Common.LevelGenitive", levels);
     }
 
     protected static string Highlight(string? text) => $"<color=#365f9c>{text}</color>";

@@ -88,7 +88,9 @@ public sealed partial class Shop2Popup : Popup
         if (_secondsToRefresh == refill.secondsToRefresh)
             return;
         _secondsToRefresh = refill.secondsToRefresh;
-        refillRefreshLabel.text = Localization.GetMessageFormat("Shop2Popup.Refresh", Utilities.MakeTime(_secondsToRefresh));
+        refillRefreshLabel.text = player.level < UnitRefill.MinLevel
+            ? Localization.GetMessageFormat("Shop2Popup.NoRecruits", UnitRefill.MinLevel)
+            : Localization.GetMessageFormat("Shop2Popup.Refresh", Utilities.MakeTime(_secondsToRefresh));
         updateRefillSlots.Set(new GameCost(GameCurrency.Diamonds, refill.costForUpdate));
     }
 

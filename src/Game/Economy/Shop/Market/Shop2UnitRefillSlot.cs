@@ -35,6 +35,9 @@ public sealed class Shop2UnitRefillSlot : Component
     public void Configure(UnitRefillSlot slot)
     {
         _slot = slot;
+        // Nothing is sold to beginners, so there is nothing below the padlocks.
+        if (player.level < UnitRefill.MinLevel)
+            GetComponent<LayoutCell>()!.area = new Rect(-74, -26, 148, 120);
         button.Tap = _ => OnTap();
         this.Listen(player.onUnitsCountChanged, (_, _) => Refresh());
         this.Listen(player.unitRefill.onRefresh, _ => Refresh());
