@@ -12,7 +12,7 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
 
     private static readonly string[] Short =
     [
-        "dagger", "cleaver", "ladle", "wand", "pistol", "orb", "horn", "lute", "bottle", "bomb", "book", "scroll",
+        "dagger", "cleaver", "ladle", "wand", "pen", "pistol", "orb", "horn", "lute", "bottle", "bomb", "book", "scroll",
         "mug", "sling",
     ];
     private static readonly string[] Poles =
@@ -136,7 +136,7 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
             sleeve, "cloth");
         Dress(arm, "pad", recipe["pad"]).Scale(build.ArmWidth, build.Arm);
         var fore = Dress(New("fore" + side, "arm" + side, 0, 24 * build.Arm, lower, z + 2), "fore", sleeve, "cloth");
-        if (sleeve is not ("bones" or "rock" or "magma" or "ice" or "brass" or "furry"))
+        if (sleeve is not ("bones" or "rock" or "magma" or "ice" or "brass" or "furry" or "twig"))
             Dress(fore, "hand", recipe.Has("glove") ? "any" : "bare");
         fore.Scale(build.ArmWidth, build.Arm);
         if ((near ? recipe["main"] : recipe["off"]) is { } held)

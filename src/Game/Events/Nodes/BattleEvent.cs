@@ -61,6 +61,7 @@ public sealed partial class BattleEvent : CooldownEvent
         new(campaignId, battleId, arena, node.map.GetNodeDifficulty(node), furyPercent, furyTimerMinutes * 60,
             false, AdditionalContentType.Unknown)
         {
+            leader = leader,
             nodeName = node.name,
             eventName = name,
             isCoopBattle = coopBattle,

@@ -39,6 +39,8 @@ internal static class MapCheck
             yield return $"the campaign {campaign} has no dungeon {dungeon}.";
         if (checkedEvent.figure != "" && CreatureMetadata.Find(checkedEvent.figure) is null)
             yield return $"there is no creature {checkedEvent.figure}.";
+        if (checkedEvent.leader is var leader and not "" && Skin.Find(Skin.BattleKey, leader) is null)
+            yield return $"there is no figure of {leader}.";
     }
 
     /// <summary>Plays on until nothing more opens. Of a fork all branches count: those not taken open later.</summary>

@@ -14,7 +14,7 @@ public sealed class MapFigure : Component
         var place = Kit.Group(met.transform, "figure");
         place.gameObject.AddComponent<QvOpacityController>();
         // Enemies look the hero in the face.
-        MapCreature.Add(place, met.figure, -scale);
+        MapCreature.Add(place, met.leader.IfEmpty(met.figure), -scale);
         place.gameObject.AddComponent<MapFigure>();
     }
 

@@ -40,7 +40,7 @@ public sealed class NodeHints : Component
     private static Hint? Explain(NodeEvent? shown)
     {
         if (shown is { figure: not "" } && CreatureMetadata.Find(shown.figure) is { } creature)
-            return new Hint(creature.title, Localization.GetMessage(shown.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
+            return new Hint(shown.leader == "" ? creature.title : Localization.GetMessage("WorldMap.Leader." + shown.leader), Localization.GetMessage(shown.isPassable ? "WorldMap.Place.Side" : "WorldMap.Place.Battle"));
         var place = shown switch
         {
             ShopEventBase => "Shop",

@@ -23,7 +23,7 @@ public sealed partial class CampaignBattleConfiguration
             return side;
         if (_difficultyFactor != 1)
             computer.adjustDifficulty = _difficultyFactor;
-        computer.adjustFury = _furyFactor;
+        (computer.adjustFury, computer.skinId) = (_furyFactor, leader);
         return side;
     }
 

@@ -49,6 +49,9 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
         };
     }
 
+    /// <summary>The skin of the enemy's hero; mostly there is none.</summary>
+    public string leader { get; init; } = "";
+
     public string BattleType => _campaign;
     public string NodeType => _battle;
     public bool IsAdditionalContent => _isAdditionalContent;

@@ -23,6 +23,16 @@ public static class BattleExamples
     [Example("battle-computer")]
     private static void Computer() => Show("arena_4", Ours, Theirs, null);
 
+    /// <summary>A person of the story leads the enemy.</summary>
+    [Example("battle-boss")]
+    private static void Boss()
+    {
+        SampleGame.Begin(Player.current, CreatureFaction.Knights);
+        Show(
+            "arena_7",
+            new CampaignBattleConfiguration("c2", "2_10", "arena_7", 1, 0, 0, false, AdditionalContentType.Unknown) { leader = "Quill" });
+    }
+
     [Example("battle-blow")]
     private static void Blow() => Duel("Footman:20", "Orc:12");
 
