@@ -72,7 +72,7 @@ public class SmithyTests : OnlineTest
         {
             recipe.craftButton.DoTap();
             Answer(true);
-            WaitFor<AlertPopup>().Close();
+            WaitFor<RewardPopup>().Close();
             Assert.Equal((pieces, gold - pieces * recipe.recipe.cost.value), (Owned(name).amount, player.gold));
         }
         CloseAll();

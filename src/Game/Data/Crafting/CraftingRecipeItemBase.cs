@@ -53,8 +53,8 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
 
     private IEnumerator ShowProduct(CraftingSession session)
     {
-        var alert = AlertPopup.Create(Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", title));
-        yield return Utilities.WaitForPopup(alert);
+        var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", title);
+        yield return Utilities.WaitForPopup(RewardPopup.Create(text, item!, 0));
         yield return Utilities.WaitForPopup(PromptEquip(item!, session));
     }
 

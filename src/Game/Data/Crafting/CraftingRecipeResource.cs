@@ -54,9 +54,10 @@ public class CraftingRecipeResource : CraftingRecipe
         session.log["recipe"] = name;
         session.log["result"] = new JObject { ["type"] = "itemResource", ["id"] = target.id, ["amount"] = made };
         player.LogAction("craft", session.log);
-        var alert = AlertPopup.Create(Localization.GetMessageFormat(
-            "CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (x{made})"));
-        yield return Utilities.WaitForPopup(alert);
+        var text = Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", made < 2 ? title : $"{title} (x{made})");
+        var reward = RewardPopup.Create(text, QvSpriteBundle.Load("ItemResources"), product.Icon);
+        reward.OffsetImageToCenter();
+        yield return Utilities.WaitForPopup(reward);
     }
 }
 

@@ -83,10 +83,10 @@ public sealed class CraftItemOperation : CraftOperation
     {
         if (FindRecipeByName(craftItem) is not { } recipe)
             yield break;
-        var alert = AlertPopup.Create(_amount > 1
+        var text = _amount > 1
             ? Localization.GetMessageFormat("CraftItemOperation.MultiCraft", _amount, recipe.title)
-            : Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", recipe.title));
-        yield return Utilities.WaitForPopup(alert);
+            : Localization.GetMessageFormat("CraftingRecipeItemBase.SuccessCreate", recipe.title);
+        yield return Utilities.WaitForPopup(RewardPopup.Create(text, recipe.item!, 0));
         foreach (var (name, amount) in extras)
         {
             if (FindRecipeByName(name) is not { cost.currency: GameCurrency.Diamonds } extra)
