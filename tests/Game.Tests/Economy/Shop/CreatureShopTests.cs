@@ -83,4 +83,35 @@ public class CreatureShopTests : SessionTest
         RunSeconds(0.1f);
         Assert.Equal((1, 2, false), (player.gold, archers.amount, slots[1].buyButton.IsEnabled));
     }
+
+    private sealed class Bread : ShopItem
+    {
+        private int left = 2;
+
+        public override int amount => left;
+        public override bool hasAmountLabel => true;
+        public override void DecreaseAmount(int count) => left -= count;
+        public override void Show(ThingTile tile) => tile.Show(new GameCost(GameCurrency.Gold, 1));
+        public override System.Collections.IEnumerator? Buy() => null;
+        public override JValue GetLog() => "bread";
+    }
+
+    /// <summary>A lesson wants one purchase, and then only lets the player leave.</summary>
+    [Fact]
+    public void AShopTellsWhatIsLeftAndEndsALessonAfterItsPurchase()
+    {
+        player.gold = 10;
+        var shop = Popup.Spawn(Popup.Prototype<ShopPopup>());
+        shop.items.Add(new Bread());
+        RunSeconds(1);
+        var slot = Assert.Single(shop.GetComponentsInChildren<ShopPopupItemSlot>());
+        slot.buyButton.DoTap();
+        RunSeconds(0.1f);
+        Assert.Equal(("x1", true), (slot.image.count, slot.buyButton.ShouldReceiveInput));
+        slot.ShowTutorialMessage(EngineObject.Instantiate(Templates.Load<BattleTutorialMessageArrow>("Tutorial/Arrow")!));
+        slot.buyButton.DoTap();
+        RunSeconds(1);
+        Assert.Equal(("", false, 8), (slot.image.count, slot.buyButton.ShouldReceiveInput, player.gold));
+        Assert.Empty(EngineObject.FindObjectsOfType<BattleTutorialMessageArrow>());
+    }
 }

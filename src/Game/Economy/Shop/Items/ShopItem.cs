@@ -8,6 +8,9 @@ public abstract class ShopItem
     /// <summary>What is left; there is no end of most things.</summary>
     public virtual int amount => int.MaxValue;
 
+    /// <summary>Whether the player is told how many are left.</summary>
+    public virtual bool hasAmountLabel => false;
+
     public virtual void DecreaseAmount(int count) { }
 
     public abstract void Show(ThingTile tile);

@@ -50,9 +50,19 @@ public sealed partial class ShopPopup : Popup
                 items.Add(Player.current.GetPickedUnit(slot, out _) is { } unit ? new PlayerUnitShopItem(unit) : null);
     }
 
+    /// <summary>A lesson has had its purchase: only the way out answers now.</summary>
+    public void SetTutorialClose()
+    {
+        closeButton.ShouldReceiveInput = true;
+        foreach (var slot in FindSlots())
+            slot.StopInput();
+    }
+
+    private List<ShopPopupItemSlot> FindSlots() => slots.gameObject.GetComponentsInChildren<ShopPopupItemSlot>();
+
     public void Refresh()
     {
-        foreach (var slot in slots.gameObject.GetComponentsInChildren<ShopPopupItemSlot>())
+        foreach (var slot in FindSlots())
             slot.Refresh();
         shopDelegate?.Refresh();
     }

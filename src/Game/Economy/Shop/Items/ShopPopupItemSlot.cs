@@ -15,6 +15,9 @@ public sealed class ShopPopupItemSlot : Component
     public ShopItem? item;
 
     private int _cost;
+    private BattleTutorialMessageArrow? _msg;
+
+    private string stock => item is { hasAmountLabel: true, amount: > 0 and var left } ? "x" + left : "";
 
     public void Configure(ShopPopup popup, ShopItem? item)
     {
@@ -33,6 +36,7 @@ public sealed class ShopPopupItemSlot : Component
             return;
         }
         item.Show(image);
+        image.count = stock;
         image.Tap = item.hint is { } explain ? () => Run(Utilities.WaitForPopup(explain())) : null;
         unitText.text = item.GetComment() ?? "";
         _cost = item.GetCost();
@@ -43,6 +47,16 @@ public sealed class ShopPopupItemSlot : Component
         buyButton.IsEnabled = item.amount > 0 && item.CanBeBought() && Player.current.gold >= _cost;
     }
 
+    /// <summary>A lesson asks for this purchase. The arrow stays until it is made.</summary>
+    public void ShowTutorialMessage(BattleTutorialMessageArrow arrow)
+    {
+        const float Nearer = 5;
+        var place = buyButton.transform.position;
+        (_msg = arrow).transform.position = place with { Z = place.Z - Nearer };
+    }
+
+    public void StopInput() => buyButton.ShouldReceiveInput = image.button.ShouldReceiveInput = false;
+
     private void OnBuyTap()
     {
         if (popup.lockCount > 0 || item is null)
@@ -52,24 +66,37 @@ public sealed class ShopPopupItemSlot : Component
             popup.Refresh();
             return;
         }
+        var before = stock;
         item.DecreaseAmount(1);
         Player.current.LogAction("shop.buy", new JObject { ["gold"] = -_cost, ["item"] = item.GetLog() });
         var delivery = item.Buy();
         Player.current.Save(false);
-        Run(delivery);
+        Run(Finish(delivery, before));
     }
 
-    private void Run(IEnumerator? steps)
+    private IEnumerator Finish(IEnumerator? delivery, string before)
+    {
+        if (delivery is not null)
+            yield return delivery;
+        if (stock != before)
+            ShopPopupItemSlotAmountAnimation.Play(image, before);
+        if (_msg == null)
+            yield break;
+        _msg.Close();
+        _msg = null;
+        popup.SetTutorialClose();
+    }
+
+    private void Run(IEnumerator steps)
     {
         if (popup.lockCount == 0)
             popup.StartCoroutine(Lock(steps));
     }
 
-    private IEnumerator Lock(IEnumerator? steps)
+    private IEnumerator Lock(IEnumerator steps)
     {
         popup.lockCount++;
-        if (steps is not null)
-            yield return steps;
+        yield return steps;
         popup.lockCount--;
         popup.Refresh();
     }
