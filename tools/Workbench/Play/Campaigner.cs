@@ -38,6 +38,9 @@ public sealed partial class Campaigner : TapPlayer
 
     public int wins { get; private set; }
 
+    /// <summary>His level when he first won at a place.</summary>
+    public Dictionary<string, int> victories { get; } = [];
+
     /// <summary>The place of the last battle, or where he stands.</summary>
     public string place { get; private set; } = "";
 
@@ -74,6 +77,7 @@ public sealed partial class Campaigner : TapPlayer
         if (BattleResult.win)
         {
             wins++;
+            victories.TryAdd(node, player.level);
             training--;
             defeats.Remove(node);
             return;

@@ -8,6 +8,10 @@ internal static class JourneyCommand
     /// <summary>Without a battle, a new node or a new screen for so long, the player is at a dead end.</summary>
     private const int MostMinutesWithoutNews = 30;
 
+    /// <summary>The last battle of each region, and the level for which it is made.</summary>
+    private static readonly (string Node, int Level)[] bosses =
+        [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
+
     /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
     private const string TimeFile = "journey.time";
 
@@ -91,6 +95,9 @@ internal static class JourneyCommand
             return false;
         }
         Tell(traveller, level, Clock.utcNow - start);
+        Console.WriteLine("levels at the bosses (wanted): " + string.Join(", ", bosses
+            .Where(boss => traveller.victories.ContainsKey(boss.Node))
+            .Select(boss => $"{traveller.victories[boss.Node]} ({boss.Level})")));
         return true;
     }
 

@@ -73,7 +73,8 @@ internal sealed class Onlooker
     private void Visit(string scene)
     {
         progress = (0, Time.unscaled);
-        if (!IsBetweenBattles(scene) || !hasFought)
+        // Always in the same place, or the map's many objects would look like growth.
+        if (scene != "main" || !hasFought)
             return;
         // The middle one: unlike the mean it hardly feels the disk and other programs.
         frames.Sort();

@@ -57,8 +57,11 @@ internal sealed class SaveWatch
     /// <summary>A save may follow at once, and the end right after it.</summary>
     private void TellAtOnce(Player player)
     {
-        if (Time.frameCount == watchedFrame + 1)
-            Tell(player);
+        if (Time.frameCount != watchedFrame + 1)
+            return;
+        Tell(player);
+        // It may have been the first frame of a detour, after which he is who he was.
+        told = null;
     }
 
     private static (int, int, int, int) Owned(Player player) => (player.level, player.xp, player.gold, player.diamonds);

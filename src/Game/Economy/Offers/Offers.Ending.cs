@@ -56,10 +56,9 @@ public sealed partial class Offers
         }
         foreach (var end in expired)
             EndOffer(end.id, end.amountBuy, end.isAccepted);
-        if (expired.Count > 0)
-            _player.Save(false);
         if (expired.Count == 0 && !isChanged)
             return;
+        _player.Save(false);
         if (_activeOffers.Count == 0)
             lastOfferEndedTimeUtc = Clock.utcNow;
         _shouldReportUpdate = true;
