@@ -3,8 +3,8 @@ namespace Hexbanner.Workbench;
 /// <summary>Looks over the player's shoulder: tells what he gets to see, measures after his battles, and notices a hang.</summary>
 internal sealed class Onlooker
 {
-    /// <summary>No round takes longer, and nothing between two battles.</summary>
-    private const int MostMinutes = 10;
+    /// <summary>No round takes longer, and no wait between two battles: a lost one rests for 20 minutes.</summary>
+    private const int MostMinutes = 25;
 
     private const int FramesBetweenGlances = 15;
 

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Hexbanner.Workbench;
 
 /// <summary>
@@ -16,6 +18,9 @@ internal sealed class SaveWatch
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
         "variables.odrNonDisturb", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
+
+    /// <summary>The end of an offer is counted down, and comes out a little different with each look.</summary>
+    private static readonly Regex countdowns = new("\"endsOn\":\"[^\"]*\",?");
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
@@ -72,6 +77,9 @@ internal sealed class SaveWatch
     /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
     private void LookIntoSave()
     {
+        // A new game without an account has nothing yet that could be lost.
+        if (!Player.current.isOnline)
+            return;
         var differing = Entries(Player.current.WriteJson()).Except(Entries(ReadSave()))
             .Where(entry => !patient.Contains(entry.Key)).ToHashSet();
         foreach (var (key, value) in differing.Intersect(unsaved))
@@ -83,7 +91,7 @@ internal sealed class SaveWatch
     private static IEnumerable<(string Key, string Value)> Entries(JObject? save, string path = "") => (save ?? new JObject())
         .SelectMany(entry => entry.Value is JObject inner && (path != "" || entry.Key is "variables" or "worldMapData")
             ? Entries(inner, $"{path}{entry.Key}.")
-            : [(path + entry.Key, entry.Value?.ToJson() ?? "")]);
+            : [(path + entry.Key, countdowns.Replace(entry.Value?.ToJson() ?? "", ""))]);
 
     private JObject? ReadSave()
     {

@@ -49,7 +49,8 @@ public sealed partial class ComplexBundleOfferPopup
         SampleGame.Open(player);
         player.level = 45;
         (player.gold, player.diamonds) = (12_400, 150);
-        player.GetAvaliableUnit("Archer")!.amount /= 2;
+        if (player.GetAvaliableUnit("Archer") is { } archers)
+            archers.amount /= 2;
         SampleOffers.Give(player, offer);
         player.offers.activeOffers[0].Present();
         return FindObjectOfType<ComplexBundleOfferPopup>()!;
