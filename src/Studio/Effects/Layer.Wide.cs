@@ -20,11 +20,11 @@ internal sealed partial class Layer
         foreach (var (x, y, i) in Around())
         {
             float flicker = Sin(t * 4 * Tau + i * 2.1f),
-                height = (44 + 22 * Abs(Sin(i * 1.9f)) + 8 * flicker) * Sin(Math.Min(1, t * 1.2f) * PI);
+                height = (62 + 30 * Abs(Sin(i * 1.9f)) + 9 * flicker) * Sin(Math.Min(1, t * 1.2f) * PI);
             if (height < 6)
                 continue;
-            Tongue(x, y, height, 14, flicker * 7, colour);
-            Tongue(x + 1, y - 2, height * .55f, 7, flicker * 5, Colours.Hex("#FFE27A"));
+            Tongue(x, y, height, 20, flicker * 9, colour);
+            Tongue(x + 1, y - 2, height * .55f, 10, flicker * 6, Colours.Hex("#FFE27A"));
         }
     }
 

@@ -68,7 +68,7 @@ internal sealed class Plan
         var regions = chart.Regions.ConvertAll(
             r => sections.GetValueOrDefault(r.Name) ?? throw RecipeMistake.Unknown("region", r.Name, sections.Keys));
         if (chart.Clearing is not null)
-            regions = regions.ConvertAll(lines => (List<RecipeLine>)[.. Borrowed(sections, lines), .. sections[SharedField], .. lines.Where(l => l.Words[0] != "like")]);
+            regions = regions.ConvertAll(own => Completed(own, sections));
         Looks = [.. regions.Select(lines => new Look(Keys(sections["all"].Concat(lines))))];
         var own = regions.Select((lines, i) => lines.Where(l => !IsLook(l)).Select(l => Read(l, i)).ToList()).ToList();
         marks = own.SelectMany(m => m).ToLookup(m => m.Kind);
@@ -108,9 +108,13 @@ internal sealed class Plan
         return paint;
     }
 
-    /// <summary>"like REGION" stands for the colours and habits of a region of the map.</summary>
-    private static IEnumerable<RecipeLine> Borrowed(Dictionary<string, List<RecipeLine>> sections, List<RecipeLine> lines) =>
-        lines.Where(l => l.Words[0] == "like").SelectMany(l => sections[l.Words[1]].Where(IsLook));
+    /// <summary>A battle field has the colours and habits of a region of the map, then those of all fields, then its own.</summary>
+    private static List<RecipeLine> Completed(List<RecipeLine> own, Dictionary<string, List<RecipeLine>> sections)
+    {
+        var borrowed = own.Where(l => l.Words[0] == "like")
+            .SelectMany(l => l.Read(() => sections[l.Words[1]].Where(IsLook), "like REGION"));
+        return [.. borrowed, .. sections[SharedField], .. own.Where(l => l.Words[0] != "like")];
+    }
 
     private static string Keys(IEnumerable<RecipeLine> lines) => string.Join(' ', lines.Where(IsLook).SelectMany(l => l.Words[1..]));
 

@@ -36,7 +36,7 @@ public partial class BattlePlayerBase
             return;
         _hero.SetUsingSpellAnimation();
         if (spell != null)
-            SpellDresser.ShowCasting(spell.school, _hero.transform.position);
+            SpellDresser.ShowCasting(spell, _hero.transform.position);
     }
 
     /// <summary>The variant of a bundle for the hero's faction.</summary>

@@ -32,9 +32,14 @@ internal static partial class SpellDresser
         EffectDresser.Dress(spell.gameObject);
     }
 
-    /// <summary>The light of the school rises around the hero, so that one sees from whom it comes.</summary>
-    public static void ShowCasting(SpellSchool school, Vector3 feet) =>
-        Flourish.Show("casting", feet + new Vector3(0, 56, 1), 1.7f).color = Color.Hex(school switch
+    /// <summary>
+    /// The light of the school rises around the hero, so that one sees from whom it comes. The large picture of the spell is loaded
+    /// meanwhile, and not in the moment of the blow.
+    /// </summary>
+    public static void ShowCasting(Spell spell, Vector3 feet)
+    {
+        QvSpriteBundle.Load(BattleArt.Effects)?.PreloadAnimation(spell.look?.effect ?? "");
+        Flourish.Show("casting", feet + new Vector3(0, 56, 1), 1.7f).color = Color.Hex(spell.school switch
         {
             SpellSchool.Fire => "#FF9A4A",
             SpellSchool.Ice => "#8FDCFF",
@@ -44,6 +49,7 @@ internal static partial class SpellDresser
             SpellSchool.Mystics => "#7FE0D0",
             _ => "#FFE07A",
         });
+    }
 
     private static AnimationChain Strike(Choreography stage, ActionLook look, string sound)
     {
