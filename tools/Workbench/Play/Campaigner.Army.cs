@@ -57,12 +57,12 @@ public sealed partial class Campaigner
             CountBattle();
         if (popup != null && CityScreen.current != null)
             errands.Add(popup.GetType().Name);
-        if (seeksIslands && popup is AdditionalContentPopup island)
-            return FindOnIsland(island);
-        if (popup != null && round?.Choose(popup) is { } wanted)
-            return PixelOf(wanted);
         if (popup is PvpMatchingPopup)
             return null;
+        if (popup != null && round?.Choose(popup) is { } wanted)
+            return PixelOf(wanted);
+        if (seeksIslands && popup is AdditionalContentPopup island)
+            return FindOnIsland(island);
         isTurningWheel = false;
         var button = popup switch
         {

@@ -95,6 +95,8 @@ public sealed partial class Campaigner : TapPlayer
             return PixelOf(door == city.adventuresButton ? round?.FindNext(city) ?? door : door);
         }
         ForgetErrands();
+        if (round?.FindWay() is { } way)
+            return PixelOf(way);
         bedtime ??= Clock.utcNow + firstEvening;
         if (WorldMap.current is not { mapControlsEnabled: true, isMoving: false } map || EngineObject.FindObjectOfType<ChatBase>() != null
             || NodeEvent.current is ForkEvent)

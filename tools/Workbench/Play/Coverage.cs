@@ -33,8 +33,9 @@ internal sealed class Coverage(OwnWorld world)
 
     public void Print()
     {
-        Compare("popups", Templates.paths.Where(path => path.StartsWith("Popups/", StringComparison.Ordinal) && !path.EndsWith("Example", StringComparison.Ordinal))
-            .Select(path => path["Popups/".Length..]), popups);
+        Compare("popups", Templates.paths.Where(path => path.StartsWith("Popups/", StringComparison.Ordinal))
+            .Select(path => Templates.Load(path)?.GetComponent<PopupBase>()?.GetType().Name).OfType<string>()
+            .Where(name => !name.EndsWith("Example", StringComparison.Ordinal)), popups);
         Compare("server actions", Features.All.Actions.Keys, world.answeredActions);
         Compare("operations", Features.All.Operations.Values.Select(kind => kind.GetType().Name),
             world.confirmedOperations.Select(type => Features.All.Operations[type].GetType().Name));

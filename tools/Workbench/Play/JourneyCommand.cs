@@ -15,7 +15,7 @@ internal static class JourneyCommand
     /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
     private const string TimeFile = "journey.time";
 
-    [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--saves FOLDER]",
+    [Command("journey", "[--until story|islands] [--days 60] [--faction Knights] [--seed 1] [--battles 2000] [--each] [--taps] [--saves FOLDER]",
         "plays a new game by clicks against the server, and tells of each level, or with --each of each battle; fails on errors and dead ends; --days plays all modes for so long, and tells what it never met; --saves keeps the game, and goes on with it the next time")]
     private static int Run(Arguments arguments)
     {
@@ -43,7 +43,7 @@ internal static class JourneyCommand
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
         var hasArrived = arguments.Has("days")
-            ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"))
+            ? Stay(world, faction, TimeSpan.FromDays(arguments.Whole("days", 60, least: 1)), arguments.Has("each"), arguments.Has("taps"))
             : Play(world, new Campaigner { faction = faction, seeksIslands = goal == "islands" }, arguments.Whole("battles", 2000), arguments.Has("each"));
         GameEnd.Run();
         File.WriteAllText(timeFile, Clock.utcNow.ToString("O"));
@@ -51,12 +51,12 @@ internal static class JourneyCommand
     }
 
     /// <summary>Plays everything that there is, day after day.</summary>
-    private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach)
+    private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
         var (coverage, growth, end) = (new Coverage(world), new Growth(), Clock.utcNow + time);
         var resident = new Campaigner { faction = faction, seeksIslands = true, round = new DailyRound(
-            new TaskVisit(), new OfferVisit(), new PassVisit(), new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(),
-            new Duelling(), new Exploring(), new MainSquad()) };
+            new Curiosity(), new TaskVisit(), new OfferVisit(), new PassVisit(), new Registering(), new AmuletMaking(), new Enchanting(),
+            new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(faction)) { tellsTaps = tellsTaps } };
         // Links that he taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");
         var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>

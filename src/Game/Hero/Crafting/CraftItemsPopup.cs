@@ -33,6 +33,8 @@ public sealed partial class CraftItemsPopup : Popup
 
     private static Player player => Player.current;
 
+    internal static int PlaceOf(CraftingRecipeType type) => Array.IndexOf(kinds, type);
+
     protected override void OnPreConfigure()
     {
         base.OnPreConfigure();
@@ -45,7 +47,7 @@ public sealed partial class CraftItemsPopup : Popup
         okButton.Tap = CloseHandler;
         helpButton.Tap = _ => Spawn(Prototype<InformationAmuletPopup>());
         tabs.chosen = chosen => Show(kinds[chosen]);
-        tabs.selected = Array.IndexOf(kinds, type);
+        tabs.selected = PlaceOf(type);
         Show(type);
     }
 

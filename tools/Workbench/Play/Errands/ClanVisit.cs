@@ -1,6 +1,6 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Joins a clan, for which he registers first. There he gives, asks, opens chests and fights at the side of others.</summary>
+/// <summary>Joins a clan. There he gives, asks, opens chests and fights at the side of others.</summary>
 internal sealed class ClanVisit : Errand
 {
     private readonly HashSet<string> done = [];
@@ -8,17 +8,14 @@ internal sealed class ClanVisit : Errand
     public override int minLevel => 7;
     public override int timesADay => 4;
 
-    public override Component FindDoor(CityScreen city)
+    protected override Component FindDoor(CityScreen city)
     {
         done.Clear();
         return city.clansButton;
     }
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
-        SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
-        RegisterEmailPopup form => Write(form._nameInput, "Aldwin") ?? Write(form._emailInput, "aldwin@hexbanner.example")
-            ?? Write(form._passwordInput, "open4Sesame") ?? Write(form._passwordConfirmationInput, "open4Sesame") ?? form._registerButton,
         ClansPopupClans clans => clans.rows.FirstOrDefault(row => row.node.opacity > 0 && done.Add(row.nameLabel.text ?? ""))?.button,
         ClansPopupClan clan => FirstOpen(clan.joinButton, clan.openNode.opacity > 0 ? clan.applyButton : null) ?? Turn(clan, clan.tabs),
         ClansPopupChest chest => FirstOpen(chest.applyButton),

@@ -9,13 +9,13 @@ internal sealed class ArenaVisit : Errand
     public override int timesADay => 2;
     public override bool isDue => player.arenaAvailable && player.chestDuels.isDuelAvailable;
 
-    public override Component FindDoor(CityScreen city)
+    protected override Component FindDoor(CityScreen city)
     {
         plan.Forget();
         return city.stoneArenaButton;
     }
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
         OnlineArenaPopup arena => FirstOpen(arena.stage.rewardButton)
             ?? plan.Prepare(arena.squad, "stage", creature => arena._rules.ValidatePreset(Enumerable.Repeat(creature, Player.SquadSize)), arena._rules.ValidatePreset)
@@ -34,13 +34,13 @@ internal sealed class HuntVisit : Errand
     public override int timesADay => 3;
     public override bool isDue => player.chestDuels.isDuelAvailable;
 
-    public override Component FindDoor(CityScreen city)
+    protected override Component FindDoor(CityScreen city)
     {
         plan.Forget();
         return city.stoneHuntButton;
     }
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
         OnlineHuntPopup hunt => FirstOpen(hunt.stage.rewardButton) ?? Prepare(hunt, hunt._currentFaction),
         ArmySelectPopup editor => plan.Edit(editor),

@@ -1,12 +1,16 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>The errands of each day, one after the other.</summary>
-internal sealed class DailyRound(params Errand[] errands)
+/// <summary>The errands of each day, one after the other, and what else tempts the player on the way.</summary>
+internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
 {
     /// <summary>An errand that leads nowhere is given up after so many taps.</summary>
     private const int MostTaps = 100;
 
     private readonly Dictionary<Errand, int> begun = [];
+
+    /// <summary>Prints what he taps on in popups, and why.</summary>
+    public bool tellsTaps { get; init; }
+
     private DateTime day;
     private Errand? current;
     private int taps;
@@ -18,6 +22,7 @@ internal sealed class DailyRound(params Errand[] errands)
         {
             day = Clock.utcNow.Date;
             begun.Clear();
+            curiosity.Wake();
         }
         foreach (var errand in errands)
         {
@@ -25,13 +30,26 @@ internal sealed class DailyRound(params Errand[] errands)
                 continue;
             begun[errand] = begun.GetValueOrDefault(errand) + 1;
             (current, taps) = (errand, 0);
-            if (errand.FindDoor(city) is { } door)
+            if (errand.Begin(city) is { } door)
                 return door;
         }
         current = null;
-        return null;
+        return curiosity.FindDoor(city);
     }
 
-    /// <summary>Null where the errand has no wish.</summary>
-    public Component? Choose(Popup popup) => current is null || ++taps > MostTaps ? null : current.Choose(popup);
+    public Component? FindWay() => taps++ < MostTaps ? current?.FindWay() : null;
+
+    /// <summary>Null where he has no other wish than usual.</summary>
+    public Component? Choose(Popup popup)
+    {
+        var errand = taps < MostTaps ? current?.Continue(popup) : null;
+        taps += errand is null ? 0 : 1;
+        var wanted = errand ?? curiosity.Choose(popup);
+        // Nobody may leave with an empty squad on show.
+        if (wanted is null && popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 }) is { } shown)
+            return shown.leftArrow;
+        if (tellsTaps && wanted != null)
+            Console.WriteLine($"      {Clock.utcNow:dd HH:mm:ss} {(errand is null ? "curious" : current!.GetType().Name)}: {wanted.gameObject.path}");
+        return wanted;
+    }
 }

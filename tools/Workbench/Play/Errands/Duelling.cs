@@ -7,9 +7,9 @@ internal sealed class Duelling : Errand
     public override int timesADay => 4;
     public override bool isDue => player.chestDuels.isDuelAvailable || player.chestDuels.count > 0;
 
-    public override Component FindDoor(CityScreen city) => city.stoneDuelsButton;
+    protected override Component FindDoor(CityScreen city) => city.stoneDuelsButton;
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
         Duels2Popup duels when player.chestDuels.count > 0 => FirstOpen(duels.chestButton),
         Duels2Popup duels when player.chestDuels.isDuelAvailable => duels.duel.button,

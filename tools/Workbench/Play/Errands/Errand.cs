@@ -6,6 +6,10 @@ internal abstract class Errand
     /// <summary>He buys what he doesn't need only when he has so many times its price.</summary>
     private const int LeastBalance = 3;
 
+    /// <summary>A button that changes nothing is left alone after so many taps.</summary>
+    private const int MostTapsOnOne = 4;
+
+    private readonly Dictionary<Component, int> taps = [];
     private InputField? writing;
 
     /// <summary>Before, he hasn't heard of it.</summary>
@@ -20,17 +24,36 @@ internal abstract class Errand
     protected static Player player => Player.current;
 
     /// <summary>The button in the city with which it begins.</summary>
-    public abstract Component? FindDoor(CityScreen city);
+    protected abstract Component? FindDoor(CityScreen city);
 
     /// <summary>What to tap on in a popup that it has led to. Null leaves that to his habits: most popups are closed.</summary>
-    public abstract Component? Choose(Popup popup);
+    protected abstract Component? Choose(Popup popup);
+
+    /// <summary>Opens it in the city. Null when there is nothing to do.</summary>
+    public Component? Begin(CityScreen city)
+    {
+        taps.Clear();
+        return FindDoor(city);
+    }
+
+    /// <summary>What to tap on where there is neither the city nor a popup.</summary>
+    public virtual Component? FindWay() => null;
+
+    /// <summary>The next tap in a popup; null leaves it to his habits.</summary>
+    public Component? Continue(Popup popup)
+    {
+        var next = Choose(popup);
+        if (next != null)
+            taps[next] = taps.GetValueOrDefault(next) + 1;
+        return next;
+    }
 
     /// <summary>The first button that would answer.</summary>
-    protected static QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) =>
-        buttons.FirstOrDefault(button => button != null && button.isActive && button.isActiveAndEnabled && button.Tap != null);
+    protected QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) => buttons.FirstOrDefault(button =>
+        button is { isActive: true, isActiveAndEnabled: true, Tap: not null } && taps.GetValueOrDefault(button) < MostTapsOnOne);
 
     /// <summary>The first of them whose price is there, and leaves the player enough.</summary>
-    protected static QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>
+    protected QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>
         player.Check(new GameCost(button.price.currency, button.price.value * LeastBalance))));
 
     /// <summary>Taps on an empty field and then writes; null when the text is there.</summary>

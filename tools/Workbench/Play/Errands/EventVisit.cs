@@ -11,13 +11,13 @@ internal sealed class EventVisit : Errand
     public override int timesADay => 3;
     public override bool isDue => player.cache.eventMainAvailable;
 
-    public override Component FindDoor(CityScreen city)
+    protected override Component FindDoor(CityScreen city)
     {
         plan.Forget();
         return city.tasksButton;
     }
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
         EventMainPopup main => FirstOpen(main._currentRewardButton, main._currentStageButton),
         EventMainRewardPopup => null,

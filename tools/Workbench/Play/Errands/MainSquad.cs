@@ -1,18 +1,45 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Goes back to the squad of the campaign, after others have fought elsewhere.</summary>
-internal sealed class MainSquad : Errand
+/// <summary>Goes back to the squad and the hero of the campaign, after others have fought elsewhere.</summary>
+internal sealed class MainSquad(CreatureFaction home) : Errand
 {
-    public override int minLevel => 3;
+    public override int minLevel => 5;
     public override int timesADay => int.MaxValue;
-    public override bool isDue => player.currentPreset != 0;
+    public override bool isDue => player.currentPreset != 0 || player.faction != home;
 
-    public override Component FindDoor(CityScreen city) => city.armyButton;
+    protected override Component FindDoor(CityScreen city) => player.faction != home ? city.tavernButton : city.armyButton;
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
+        HeroTavernPopup tavern when player.faction != home => FindHome(tavern),
         Shop2Popup market when isDue => market.armySelectButton,
         ArmySelectPopup editor when isDue => editor.leftArrow,
+        _ => null,
+    };
+
+    /// <summary>Turns the row of heroes until his own can be chosen.</summary>
+    private Component? FindHome(HeroTavernPopup tavern) =>
+        FirstOpen(tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == home)?.recruitButton)
+        ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton);
+}
+
+/// <summary>Gives a guest's game an address and a password, without which some things aren't open to him.</summary>
+internal sealed class Registering : Errand
+{
+    public override int minLevel => 10;
+    public override bool isDue => player.cache.registerType == RegisterProvider.Guest;
+
+    protected override Component FindDoor(CityScreen city) => city.topBars.settingsButton;
+
+    public override Component? FindWay() =>
+        Scenes.current == "lobby" && LobbyScreen.current.panel2.opacity > 0 ? FirstOpen(LobbyScreen.current.register) : null;
+
+    protected override Component? Choose(Popup popup) => popup switch
+    {
+        SettingsPopup settings => settings._profileButton,
+        SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
+        RegisterEmailPopup form => Write(form._nameInput, "Aldwin") ?? Write(form._emailInput, "aldwin@hexbanner.example")
+            ?? Write(form._passwordInput, "open4Sesame") ?? Write(form._passwordConfirmationInput, "open4Sesame") ?? form._registerButton,
         _ => null,
     };
 }

@@ -7,9 +7,9 @@ internal sealed class TaskVisit : Errand
     public override int timesADay => 3;
     public override bool isDue => FindDone() >= 0;
 
-    public override Component FindDoor(CityScreen city) => city.topBars.taskButton;
+    protected override Component FindDoor(CityScreen city) => city.topBars.taskButton;
 
-    public override Component? Choose(Popup popup) =>
+    protected override Component? Choose(Popup popup) =>
         popup is TaskPopup tasks && FindDone() is >= 0 and var done ? tasks.slots[done].applyButton : null;
 
     private static int FindDone() =>
@@ -21,11 +21,11 @@ internal sealed class PassVisit : Errand
 {
     public override int minLevel => player.cache.vars.battlepassMinLevel;
 
-    public override Component? FindDoor(CityScreen city) => FirstOpen(city.battlepassButton);
+    protected override Component? FindDoor(CityScreen city) => FirstOpen(city.battlepassButton);
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
-        BattlepassPopup pass => FirstOpen(pass.track.GetComponentsInChildren<QvButtonBase>()),
+        BattlepassPopup pass => FirstOpen(pass.track.GetComponentsInChildren<TextButton>()),
         BattlepassPremiumDiamondsPopup premium when player.Check(premium.cost) => premium.buyButton,
         _ => null,
     };
@@ -39,14 +39,14 @@ internal sealed class OfferVisit : Errand
     public override int minLevel => 8;
     public override int timesADay => 6;
 
-    public override Component? FindDoor(CityScreen city)
+    protected override Component? FindDoor(CityScreen city)
     {
         if (EngineObject.FindObjectsOfType<OfferBarSlot>().Find(slot => slot.offer != null && seen.Add(slot.offer.id * 100 + Clock.utcNow.Day)) is { } slot)
             return slot._button;
         return FirstOpen(EngineObject.FindObjectOfType<OfferBar>()?._scroller);
     }
 
-    public override Component? Choose(Popup popup) => popup switch
+    protected override Component? Choose(Popup popup) => popup switch
     {
         ComplexBundleOfferPopup or CreatureOfferPopup or BuyCreatureChestOfferPopup or CreatureLotteryPopup =>
             FirstWorthwhile(popup.GetComponentsInChildren<PriceButton>()),

@@ -33,8 +33,10 @@ internal sealed class SquadPlan(int page)
     public void Forget() => purpose = null;
 
     /// <summary>Sends home who isn't wanted, takes who is, and closes the editor.</summary>
-    public Component Edit(ArmySelectPopup editor)
+    public Component? Edit(ArmySelectPopup editor)
     {
+        if (!hasSquad)
+            return null;
         var stage = editor.GetComponentsInChildren<ArmySelectUnit>().Where(unit => unit.creature != null).ToList();
         if (stage.Find(unit => !wanted.Contains(unit.creature!.className)) is { } leaving)
             return leaving.button;
