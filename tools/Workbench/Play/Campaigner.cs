@@ -16,6 +16,9 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan firstEvening = TimeSpan.FromHours(3);
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
+    /// <summary>What a round takes somebody who decides for himself.</summary>
+    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(35);
+
     private static readonly TimeSpan patience = TimeSpan.FromHours(1);
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(5);
 
@@ -28,6 +31,7 @@ public sealed partial class Campaigner : TapPlayer
     private bool wantsCity;
     private int levelInCity;
     private BattleScene? counted;
+    private DateTime battleStart;
 
     private static Player player => Player.current;
 
@@ -49,6 +53,8 @@ public sealed partial class Campaigner : TapPlayer
 
     protected override Vector2? FindTarget()
     {
+        if (BattleScene.current == null)
+            battleStart = Clock.utcNow;
         if (BattleScene.current is { isOver: false } battle)
             battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
         if (NodeEvent.current is { } here and not (BattleEvent or DungeonEvent or ChallengeTreasureEvent))
@@ -65,6 +71,8 @@ public sealed partial class Campaigner : TapPlayer
             return;
         counted = scene;
         battles++;
+        if (round is not null && scene.currentRound * roundOfPerson - (Clock.utcNow - battleStart) is { Ticks: > 0 } rest)
+            LeaveFor(rest);
         if (scene.configuration is not { nodeName: { Length: > 0 } })
         {
             wins += BattleResult.win ? 1 : 0;
@@ -103,7 +111,7 @@ public sealed partial class Campaigner : TapPlayer
             return base.FindWayOn();
         if (Clock.utcNow > bedtime)
             Sleep();
-        if (wantsCity || levelInCity < player.level)
+        if (wantsCity || levelInCity < player.level || round is { isDue: true })
             return PixelOf(EngineObject.FindObjectOfType<AdventureHud>()!.cityButton.transform);
         if (FindNode(map) is not { } next)
         {

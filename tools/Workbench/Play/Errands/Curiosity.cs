@@ -55,9 +55,9 @@ internal sealed class Curiosity
             return null;
         foreach (var button in buttons)
         {
-            if (button is not { isActive: true, isActiveAndEnabled: true, TriggerOnCancel: false, Tap: { } tap })
+            if (button.TriggerOnCancel || !Errand.Answers(button))
                 continue;
-            var (spot, deed) = (button.transform.position, (where, tap.Method));
+            var (spot, deed) = (button.transform.position, (where, button.Tap!.Method));
             if (alike.GetValueOrDefault(deed) >= most || !tried.Add((where, new Vector2(MathF.Round(spot.X), MathF.Round(spot.Y)))))
                 continue;
             alike[deed] = alike.GetValueOrDefault(deed) + 1;

@@ -6,7 +6,11 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
     /// <summary>An errand that leads nowhere is given up after so many taps.</summary>
     private const int MostTaps = 100;
 
+    /// <summary>He comes back to the city so often, if there is something to do.</summary>
+    private static readonly TimeSpan pause = TimeSpan.FromMinutes(15);
+
     private readonly Dictionary<Errand, int> begun = [];
+    private DateTime lastVisit;
 
     /// <summary>Prints what he taps on in popups, and why.</summary>
     public bool tellsTaps { get; init; }
@@ -14,6 +18,12 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
     private DateTime day;
     private Errand? current;
     private int taps;
+
+    /// <summary>It is time for the next errand.</summary>
+    public bool isDue => Clock.utcNow - lastVisit > pause && Array.Exists(errands, IsDue);
+
+    private bool IsDue(Errand errand) =>
+        errand.minLevel <= Player.current.level && begun.GetValueOrDefault(errand) < errand.timesADay && errand.isDue;
 
     /// <summary>What opens the next errand. Null when the day's are done.</summary>
     public Component? FindNext(CityScreen city)
@@ -24,10 +34,9 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
             begun.Clear();
             curiosity.Wake();
         }
-        foreach (var errand in errands)
+        lastVisit = Clock.utcNow;
+        foreach (var errand in errands.Where(IsDue))
         {
-            if (errand.minLevel > Player.current.level || begun.GetValueOrDefault(errand) >= errand.timesADay || !errand.isDue)
-                continue;
             begun[errand] = begun.GetValueOrDefault(errand) + 1;
             (current, taps) = (errand, 0);
             if (errand.Begin(city) is { } door)
@@ -37,7 +46,17 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
         return curiosity.FindDoor(city);
     }
 
-    public Component? FindWay() => taps++ < MostTaps ? current?.FindWay() : null;
+    /// <summary>Where an errand leads to another screen than the city. Null for all others.</summary>
+    public Component? FindWay()
+    {
+        foreach (var errand in errands)
+            if (errand.Continue(null) is { } way)
+            {
+                current = errand;
+                return way;
+            }
+        return null;
+    }
 
     /// <summary>Null where he has no other wish than usual.</summary>
     public Component? Choose(Popup popup)

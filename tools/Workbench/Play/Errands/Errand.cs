@@ -9,6 +9,8 @@ internal abstract class Errand
     /// <summary>A button that changes nothing is left alone after so many taps.</summary>
     private const int MostTapsOnOne = 4;
 
+    private const float Margin = 20;
+
     private readonly Dictionary<Component, int> taps = [];
     private InputField? writing;
 
@@ -29,6 +31,9 @@ internal abstract class Errand
     /// <summary>What to tap on in a popup that it has led to. Null leaves that to his habits: most popups are closed.</summary>
     protected abstract Component? Choose(Popup popup);
 
+    /// <summary>What to tap on where there is neither the city nor a popup.</summary>
+    protected virtual Component? FindWay() => null;
+
     /// <summary>Opens it in the city. Null when there is nothing to do.</summary>
     public Component? Begin(CityScreen city)
     {
@@ -36,13 +41,10 @@ internal abstract class Errand
         return FindDoor(city);
     }
 
-    /// <summary>What to tap on where there is neither the city nor a popup.</summary>
-    public virtual Component? FindWay() => null;
-
-    /// <summary>The next tap in a popup; null leaves it to his habits.</summary>
-    public Component? Continue(Popup popup)
+    /// <summary>The next tap in a popup, or where there is neither one nor the city. Null leaves it to his habits.</summary>
+    public Component? Continue(Popup? popup)
     {
-        var next = Choose(popup);
+        var next = popup == null ? FindWay() : Choose(popup);
         if (next != null)
             taps[next] = taps.GetValueOrDefault(next) + 1;
         return next;
@@ -50,7 +52,13 @@ internal abstract class Errand
 
     /// <summary>The first button that would answer.</summary>
     protected QvButtonBase? FirstOpen(params IEnumerable<QvButtonBase?> buttons) => buttons.FirstOrDefault(button =>
-        button is { isActive: true, isActiveAndEnabled: true, Tap: not null } && taps.GetValueOrDefault(button) < MostTapsOnOne);
+        button != null && Answers(button) && taps.GetValueOrDefault(button) < MostTapsOnOne);
+
+    /// <summary>It does something when it is tapped, and no list has scrolled it out of sight.</summary>
+    public static bool Answers(QvButtonBase button) =>
+        button is { isActive: true, isActiveAndEnabled: true, Tap: not null }
+        && (button.GetComponentInParent<DataList>() is not { } list
+            || MathF.Abs(button.transform.position.Y - list.transform.position.Y) < list.scroll.height / 2 - Margin);
 
     /// <summary>The first of them whose price is there, and leaves the player enough.</summary>
     protected QvButtonBase? FirstWorthwhile(params IEnumerable<PriceButton> buttons) => FirstOpen(buttons.Where(button =>

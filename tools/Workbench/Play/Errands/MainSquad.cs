@@ -31,7 +31,7 @@ internal sealed class Registering : Errand
 
     protected override Component FindDoor(CityScreen city) => city.topBars.settingsButton;
 
-    public override Component? FindWay() =>
+    protected override Component? FindWay() =>
         Scenes.current == "lobby" && LobbyScreen.current.panel2.opacity > 0 ? FirstOpen(LobbyScreen.current.register) : null;
 
     protected override Component? Choose(Popup popup) => popup switch
