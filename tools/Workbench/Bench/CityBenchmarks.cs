@@ -15,6 +15,8 @@ internal static class CityBenchmarks
         yield return new Measured("entering the city, first time", seconds[0], "s", 0.5, 2);
         yield return new Measured("entering the city", seconds[1], "s", 0.5, 2);
         yield return new Measured("opening the squad editor, first time", seconds[2] * 1000, "ms", 16, 60);
+        // Pictures are read on all cores, and other programs may want them too.
+        yield return new Measured("processor time of entering the city, first time", seconds[3], "s", 1, 3);
 
         Examples.all["city"]();
         HeadlessHost.RunUntil(IsEntered);
@@ -53,24 +55,27 @@ internal static class CityBenchmarks
             player.AddUnits(creature, 50);
     }
 
-    [Command("enter-city", "", "enters the city twice, then opens the squad editor, and prints how many seconds each takes")]
+    [Command("enter-city", "", "enters the city twice, then opens the squad editor; prints how many seconds each takes, and the processor time of the first")]
     private static int Run(Arguments arguments)
     {
         using var screen = VirtualScreen.OpenIfNeeded();
         using var host = new WindowHost();
         Startup.Register();
         SampleGame.Open(Player.current);
+        var processorTime = new TimeSpan[2];
         for (var visit = 0; visit < 2; visit++)
         {
             Examples.all["alert"]();
             WindowHost.Step();
             WindowHost.Draw();
+            var before = Environment.CpuUsage.TotalTime;
             PrintTime(() =>
             {
                 Examples.all["city"]();
                 do
                     WindowHost.Step();
                 while (!IsEntered());
+                processorTime[visit] = Environment.CpuUsage.TotalTime - before;
             });
         }
         TakeAllCreatures(Player.current);
@@ -79,6 +84,7 @@ internal static class CityBenchmarks
             Popup.Spawn(Popup.Prototype<ArmySelectPopup>());
             WindowHost.Step();
         });
+        Console.WriteLine($"{processorTime[0].TotalSeconds:0.000}");
         return 0;
     }
 
