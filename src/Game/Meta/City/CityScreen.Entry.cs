@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Hexbanner;
 
@@ -53,9 +55,21 @@ public sealed partial class CityScreen
     private static void PrepareSquads()
     {
         QvSpriteBundle.Load("Hero")!.Preload();
+        CompileAhead(typeof(ArmySelectPopup), typeof(ArmySelectUnit), typeof(ArmySelectFactionTab), typeof(ArmySelectFactionUnit));
         _ = armyScreenPrototype;
         SkinMetadata.EnsurePalette();
     }
+
+    /// <summary>Methods are compiled when they are first called, unless another core has done it before.</summary>
+    private static void CompileAhead(params Type[] types) => System.Threading.Tasks.Task.Run(() =>
+    {
+        const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static
+            | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in types.Concat(types.SelectMany(type => type.GetNestedTypes(All))))
+            foreach (var method in type.GetMethods(All))
+                if (!method.ContainsGenericParameters && !method.IsAbstract)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    });
 
     /// <summary>What comes at most once in a while: the reward of a season, and the offer to keep the account safe.</summary>
     private static IEnumerator OfferOnce()
