@@ -62,6 +62,12 @@ public abstract class Component : EngineObject
     protected internal virtual void WhenPaused(bool isPaused) { }
     protected internal virtual void WhenQuitting() { }
 
+    /// <summary>
+    /// Hears of the exception that has ended one of its routines. True when it has dealt with it; otherwise it is logged as an
+    /// error.
+    /// </summary>
+    protected internal virtual bool WhenRoutineFailed(Exception error) => false;
+
     public T? GetComponent<T>() where T : class => gameObject.GetComponent<T>();
     public List<T> GetComponents<T>() where T : class => gameObject.GetComponents<T>();
     public T? GetComponentInParent<T>() where T : class => gameObject.GetComponentInParent<T>();

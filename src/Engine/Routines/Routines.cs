@@ -74,7 +74,8 @@ public static class Routines
         }
         catch (Exception error)
         {
-            Log.Exception(error, routine.owner, routine.description);
+            if (!IsExpected(routine.owner, error))
+                Log.Exception(error, routine.owner, routine.description);
             End(routine, error);
             return;
         }
@@ -85,6 +86,19 @@ public static class Routines
                 DisposeNested(routine);
         }
         End(routine, null);
+    }
+
+    private static bool IsExpected(Component owner, Exception error)
+    {
+        try
+        {
+            return owner.WhenRoutineFailed(error);
+        }
+        catch (Exception another)
+        {
+            Log.Exception(another, owner);
+            return false;
+        }
     }
 
     private static void Leave(Routine routine, IEnumerator steps)

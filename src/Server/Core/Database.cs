@@ -74,6 +74,9 @@ public sealed class Database : IDisposable
             Run("rollback");
     }
 
+    /// <summary>Replaces everything in another database by what is in this one.</summary>
+    internal void CopyTo(Database other) => connection.BackupDatabase(other.connection);
+
     /// <summary>Several statements without values, such as those of a migration.</summary>
     internal void Execute(string script)
     {

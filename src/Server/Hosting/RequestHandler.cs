@@ -43,7 +43,7 @@ public sealed class RequestHandler(GameServer server)
     }
 
     /// <summary>Null when there is none that can be read.</summary>
-    private static async Task<Form?> ReadForm(HttpContext context)
+    internal static async Task<Form?> ReadForm(HttpContext context)
     {
         try
         {
@@ -59,7 +59,7 @@ public sealed class RequestHandler(GameServer server)
             }
             return form;
         }
-        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or BadHttpRequestException)
+        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException)
         {
             return null;
         }

@@ -52,7 +52,14 @@ public sealed partial class IapManager
             using var request = new SignedServiceRequest(
                 server.paysProject, server.GetPaysServers(), server.paysSecret, "prepare", [("session", session)]);
             yield return request;
-            ReadJson(request.Result);
+            try
+            {
+                ReadJson(request.Result);
+            }
+            catch (Exception error) when (RemoteError.IsUnreadable(error))
+            {
+                IsSuccessful = false;
+            }
             if (Products.Length > 0)
                 GooglePlayBillingManager.current.RequestProducts(GoogleProductsReceived, [.. Products.Select(product => product.Product.Id)]);
             else

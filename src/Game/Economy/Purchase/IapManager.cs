@@ -87,4 +87,8 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
     public abstract class Behaviour : GlobalSingletonHelper2<IapManager, Behaviour>;
 }
 
-public sealed class IapManagerBehaviour : IapManager.Behaviour;
+public sealed class IapManagerBehaviour : IapManager.Behaviour
+{
+    /// <summary>Each purchase ends by itself.</summary>
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+}

@@ -6,6 +6,18 @@ public sealed record RemoteError(string code, string? detail = null, JObject? ex
     public static RemoteError FromJson(JObject error) =>
         new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
 
+    /// <summary>
+    /// Whether this was thrown because a value of the server's has another type than its reader expects. Such a reply is worth a
+    /// warning, and no error of the game.
+    /// </summary>
+    public static bool IsUnreadable(Exception error)
+    {
+        if (error is not InvalidCastException)
+            return false;
+        Log.Warning($"A reply of the server can't be read: {error.Message}\n{error.StackTrace}");
+        return true;
+    }
+
     /// <summary>Whether the server could not be asked at all, or not now.</summary>
     public static bool CheckOffline(string? code) =>
         code is "http_timeout" or "http_error" or "invalid_response" or "server_error" or "maintenance" or "no_host";

@@ -47,6 +47,15 @@ public abstract partial class Popup : PopupBase
         Close();
     }
 
+    /// <summary>A reply of the server that can't be read ends the popup, or the player would wait for it for ever.</summary>
+    protected override bool WhenRoutineFailed(Exception error)
+    {
+        if (!RemoteError.IsUnreadable(error))
+            return false;
+        CloseWithError("reply");
+        return true;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

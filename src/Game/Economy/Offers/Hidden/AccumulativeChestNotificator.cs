@@ -104,6 +104,8 @@ public sealed class AccumulativeChestNotificator : Component
         _iconIndicator.opacity = isOver && chest.timer != WarriorChestTimer.Unlimited ? 1 : 0;
     }
 
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+
     private void Open()
     {
         var popup = Popup.Spawn(Popup.Prototype<AccumulativeChestOfferPopup>());

@@ -1,0 +1,94 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>One wrong value in a JSON document.</summary>
+/// <param name="Place">The names and indexes that lead to the value, such as "result.items.0.id".</param>
+/// <param name="Change">One of <see cref="changes"/>.</param>
+public sealed record JsonMutation(string Place, string Change)
+{
+    /// <summary>Of a list, the first elements stand for all others.</summary>
+    private const int MostElements = 2;
+
+    private const string Missing = "missing";
+
+    /// <summary>Stands for a text that is no JSON.</summary>
+    public static readonly JsonMutation BrokenBytes = new("", "broken bytes");
+
+    private static readonly Dictionary<string, Func<JValue?>> values = new()
+    {
+        [Missing] = () => null,
+        ["null"] = () => null,
+        ["text"] = () => "x",
+        ["empty text"] = () => "",
+        ["long text"] = () => new string('W', 20_000),
+        ["half a character"] = () => "a\uD800b\0",
+        ["zero"] = () => 0,
+        ["negative number"] = () => -1,
+        ["largest number"] = () => int.MaxValue,
+        ["too large a number"] = () => long.MaxValue,
+        ["astronomic number"] = () => 1e300,
+        ["empty list"] = () => new JArray(),
+        ["list of null"] = () => new JArray { null },
+        ["empty object"] = () => new JObject(),
+        ["other object"] = () => new JObject { ["x"] = new JObject() },
+        ["deep nesting"] = () => Nest(200),
+    };
+
+    public static IReadOnlyCollection<string> changes => values.Keys;
+
+    /// <summary>All places of a document that can have another value.</summary>
+    public static IEnumerable<string> FindPlaces(JValue? document, string path = "")
+    {
+        var children = document switch
+        {
+            JObject map => map.Select(entry => (entry.Key, entry.Value)),
+            JArray list => list.Take(MostElements).Select((value, index) => ($"{index}", value)),
+            _ => [],
+        };
+        foreach (var (name, value) in children)
+        {
+            yield return path + name;
+            foreach (var inner in FindPlaces(value, $"{path}{name}."))
+                yield return inner;
+        }
+    }
+
+    /// <summary>False when the document has no such place.</summary>
+    public bool Apply(JValue? document)
+    {
+        var names = Place.Split('.');
+        foreach (var name in names[..^1])
+            document = Find(document, name);
+        var last = names[^1];
+        switch (document)
+        {
+            case JObject map when map.ContainsKey(last) && Change == Missing:
+                return map.Remove(last);
+            case JObject map when map.ContainsKey(last):
+                map[last] = values[Change]();
+                return true;
+            case JArray list when int.Parse(last) is var index && index < list.Count:
+                if (Change == Missing)
+                    list.RemoveAt(index);
+                else
+                    list[index] = values[Change]();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static JValue? Find(JValue? parent, string name) => parent switch
+    {
+        JObject map => map.Value(name),
+        JArray list when int.Parse(name) is var index && index < list.Count => list[index],
+        _ => null,
+    };
+
+    private static JArray Nest(int depth)
+    {
+        var nested = new JArray();
+        for (var i = 1; i < depth; i++)
+            nested = [nested];
+        return nested;
+    }
+}

@@ -1,0 +1,260 @@
+using System.Collections;
+using System.Text;
+using Hexbanner.Server;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// A game with much to ask the server, which begins at the same moment again and again. Meanwhile one value in the server's
+/// replies is wrong.
+/// </summary>
+internal sealed class MutatedGame : IDisposable
+{
+    private const int MostFrames = 60 * Time.StepsPerSecond;
+    private const int Level = 40;
+    private const int TapsInWindow = 6;
+
+    private readonly Database database = new(null);
+    private readonly Database start = new(null);
+    private readonly GameServer server;
+    private readonly ServerDoor door;
+    private readonly Wire wire = new();
+    private readonly Dictionary<string, byte[]> files = [];
+    private readonly List<string> errors = [];
+    private readonly RequestMutations requests;
+    private readonly DateTime moment;
+
+    private (string Action, JsonMutation Mutation)? mutated;
+    private SortedDictionary<string, SortedSet<string>>? heard;
+
+    /// <summary>Of each request that arrives, the server's copy gets so many wrong ones.</summary>
+    private int wrongRequests;
+
+    public MutatedGame(int seed)
+    {
+        Log.output = (level, text) =>
+        {
+            if (level == LogLevel.Error)
+                errors.Add(text);
+        };
+        server = new GameServer(database, Clock.provider, seed: new byte[16]) { Log = errors.Add, PasswordIterations = 1 };
+        door = new ServerDoor(new RequestHandler(server));
+        wire.answer = (path, type, body) =>
+        {
+            try
+            {
+                return Answer(path, type, body);
+            }
+            catch (Exception fault)
+            {
+                // The game would take it for a broken connection.
+                errors.Add($"{fault}");
+                throw;
+            }
+        };
+        HttpTransport.Use(wire);
+        GameServerConfig.Use(server.Secrets.MakeClientSettings("http://127.0.0.1/", null));
+        World.Reset();
+        GlobalRandom.Seed(seed);
+        requests = new RequestMutations(database, App.saveFolder, seed);
+        Finish(Begin());
+        if (errors.Count > 0)
+            throw new InvalidOperationException(string.Join('\n', errors));
+        database.CopyTo(start);
+        moment = Clock.utcNow;
+        foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat"))
+            files[file] = File.ReadAllBytes(file);
+    }
+
+    private static Player player => Player.current;
+
+    public int wrongRequestsTried => requests.tried;
+
+    public int wrongRequestsRefused => requests.refused;
+
+    public IReadOnlyList<string> requestFaults => requests.faults;
+
+    /// <summary>Plays without wrong replies, and sends wrong requests instead.</summary>
+    /// <returns>The places in the replies, by action; null when this stop can't be reached alone.</returns>
+    public SortedDictionary<string, SortedSet<string>>? Listen(string stop, int wrongRequests)
+    {
+        (heard, this.wrongRequests) = (new(StringComparer.Ordinal), wrongRequests);
+        var faults = Play(stop);
+        var replies = heard;
+        (heard, this.wrongRequests) = (null, 0);
+        return faults.Count == 0 ? replies : null;
+    }
+
+    /// <returns>What went wrong.</returns>
+    public List<string> Try(string stop, string action, JsonMutation mutation)
+    {
+        mutated = (action, mutation);
+        return Play(stop);
+    }
+
+    public void Dispose()
+    {
+        requests.Dispose();
+        HttpTransport.Use(null);
+        server.Dispose();
+        start.Dispose();
+    }
+
+    private List<string> Play(string stop)
+    {
+        Restore();
+        var hasCome = stop == MutationStops.Start ? Open() : SignIn();
+        if (hasCome && stop != MutationStops.Start)
+        {
+            MutationStops.Open(stop);
+            HeadlessHost.RunSeconds(2);
+            Tap();
+        }
+        mutated = null;
+        if (!HeadlessHost.RunUntil(IsFree, MostFrames))
+            errors.Add($"Nothing goes on in \"{Scenes.current}\", with {string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}.");
+        CheckSave();
+        return [.. errors];
+    }
+
+    /// <summary>Everything is as it was at the first start.</summary>
+    private void Restore()
+    {
+        World.Reset();
+        wire.Clear();
+        foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat*"))
+            File.Delete(file);
+        foreach (var (file, bytes) in files)
+            File.WriteAllBytes(file, bytes);
+        start.CopyTo(database);
+        Clock.Skip(moment - Clock.utcNow);
+        GlobalRandom.Seed(1);
+        GameConfig.isConfigured = true;
+        errors.Clear();
+    }
+
+    /// <summary>A new player, who has come far.</summary>
+    private static IEnumerator Begin()
+    {
+        yield return player.StartNewGame(CreatureFaction.Knights);
+        var request = Remote.NewGame(CreatureFaction.Knights);
+        yield return request;
+        var token = request.result.String("token");
+        yield return (IEnumerator)player.Login(request);
+        player.cache.remoteToken = token;
+        SaveManager.SaveCache(player);
+        player.level = Level;
+        player.gold = 10_000_000;
+        player.AddDiamonds(100_000, "Mutations", "");
+        SampleGame.Open(player);
+        foreach (var resource in Tables.ItemResources)
+            player.AddItemResource(resource.Id, 500);
+        yield return Remote.CreateClan("Mutants");
+        player.Save(true);
+        yield return SaveManager.Save(player, false);
+        var config = Remote.GetConfig();
+        yield return config;
+        GameConfig.Load(config.result);
+    }
+
+    /// <summary>From the title to the city.</summary>
+    private static bool Open()
+    {
+        Startup.OpenFirstScene();
+        var visitor = new TapPlayer();
+        return HeadlessHost.RunUntil(() =>
+        {
+            visitor.Step();
+            return CityScreen.current is { controlsLocked: false };
+        }, MostFrames);
+    }
+
+    private static bool SignIn()
+    {
+        Finish(Continue());
+        Scenes.Load("main");
+        return HeadlessHost.RunUntil(IsFree, MostFrames);
+    }
+
+    private static IEnumerator Continue()
+    {
+        while (!player.isLoaded)
+            yield return null;
+        yield return (IEnumerator)player.Login(SaveManager.Load(), null);
+    }
+
+    /// <summary>Taps on whatever the topmost window has.</summary>
+    private static void Tap()
+    {
+        var chance = new Random(1);
+        for (var i = 0; i < TapsInWindow; i++)
+        {
+            var window = EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
+            if (window == null)
+                return;
+            var buttons = window.GetComponentsInChildren<QvButtonBase>().FindAll(button => button is { IsEnabled: true, TriggerOnCancel: false });
+            if (buttons.Count == 0)
+                window.Close();
+            else
+                buttons[chance.Next(buttons.Count)].DoTap();
+            HeadlessHost.RunSeconds(1);
+        }
+    }
+
+    /// <summary>The player can tap, where he is or where the game has sent him. Until then he closes what is open.</summary>
+    private static bool IsFree()
+    {
+        if (Time.frameCount % 10 == 0)
+            EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z)?.Close();
+        return PopupBase.popupsCount == 0 && EngineObject.FindObjectOfType<Loader>() == null
+            && (CityScreen.current is { controlsLocked: false } || Scenes.current is not ("main" or "loader" or "splash"));
+    }
+
+    /// <summary>What the player owns is still there after the next start.</summary>
+    private void CheckSave()
+    {
+        if (!player.hasContent)
+            return;
+        var owned = Describe();
+        SaveManager.Save(player, isLocalSave: true);
+        HeadlessHost.Run(10);
+        World.Reset();
+        if (!HeadlessHost.RunUntil(() => player.isLoaded, MostFrames))
+            errors.Add("The game doesn't start again.");
+        Finish(Continue());
+        if (Describe() is var now && now != owned)
+            errors.Add($"The player had {owned}; after the start {now}.");
+    }
+
+    private static string Describe() => $"level {player.level}, {player.xp} experience, {player.gold} gold, {player.diamonds} diamonds";
+
+    private static void Finish(IEnumerator steps)
+    {
+        var routine = player.hostBehaviour.StartCoroutine(steps);
+        HeadlessHost.RunUntil(() => routine.isDone, MostFrames);
+    }
+
+    private (int Status, string? Type, byte[] Body) Answer(string path, string type, byte[] body)
+    {
+        if (wrongRequests > 0)
+            requests.Try(database, path, type, body, heard!.ContainsKey(path.Trim('/')) ? 0 : wrongRequests);
+        var reply = door.Answer(path, type, body);
+        var action = path.Trim('/');
+        if (heard is null && mutated?.Action != action)
+            return reply;
+        if (mutated?.Mutation == JsonMutation.BrokenBytes)
+        {
+            // The start of a character in the middle of a text, which then ends.
+            reply.Body[^(reply.Body.Length / 3)] = 0xF0;
+            reply.Body = reply.Body[..^(reply.Body.Length / 4)];
+            return reply;
+        }
+        var document = JValue.FromJson(Encoding.UTF8.GetString(reply.Body));
+        if (heard is not null)
+            (heard.TryGetValue(action, out var known) ? known : heard[action] = new(StringComparer.Ordinal))
+                .UnionWith(JsonMutation.FindPlaces(document));
+        else if (mutated!.Value.Mutation.Apply(document))
+            reply.Body = Encoding.UTF8.GetBytes(document!.ToJson());
+        return reply;
+    }
+}
