@@ -3,8 +3,8 @@ namespace Hexbanner.Workbench;
 /// <summary>Looks over the player's shoulder: tells what he gets to see, measures after his battles, and notices a hang.</summary>
 internal sealed class Onlooker
 {
-    /// <summary>No round takes longer, and no wait between two battles: a lost one rests for 20 minutes.</summary>
-    private const int MostMinutes = 25;
+    /// <summary>No round takes longer, and between two battles the hero goes somewhere.</summary>
+    private const int MostMinutes = 10;
 
     private const int FramesBetweenGlances = 15;
 
@@ -14,6 +14,7 @@ internal sealed class Onlooker
     private readonly HashSet<(string, string)> told = [];
     private readonly List<TimeSpan> frames = new(MostFrames);
     private (int Round, double Time) progress;
+    private string? node;
     private bool hasFought;
 
     public Onlooker()
@@ -35,6 +36,8 @@ internal sealed class Onlooker
         Glance();
         if (BattleScene.current is var battle && battle != null && battle.currentRound != progress.Round)
             progress = (battle.currentRound, Time.unscaled);
+        if (Player.current.worldMapData.String("heroNode") is var here && here != node)
+            (node, progress) = (here, (progress.Round, Time.unscaled));
         if (Time.unscaled < progress.Time + MostMinutes * 60)
             return true;
         Log.Error($"Nothing has happened for {MostMinutes} minutes in \"{Scenes.current}\", where these wait: "
