@@ -25,9 +25,11 @@ public sealed partial class CraftItemsPopup
         Kit.Stretched(stage, "stage_gold", 0, 0, StageWidth, Height);
         Kit.Icon(stage, "icon_craft", 110).At(42, 70 - Height / 2);
         it.smith = Kit.Figure(stage, 196, StageWidth).At(-8, 40 - Height / 2);
-        Kit.Picture(stage, "halo", 0, 92, 210, "Celebration");
-        it.showpiece = Kit.Picture(stage, "", 0, 92);
-        var help = Kit.Group(stage, "help", 0, Height / 2 - 44);
+        Kit.Picture(stage, "halo", 0, 64, 210, "Celebration");
+        it.showpiece = Kit.Picture(stage, "", 0, 64);
+        Kit.GoldBar(stage, 8, Height / 2 - 32);
+        Kit.DiamondsBar(stage, 8, Height / 2 - 76);
+        var help = Kit.Group(stage, "help", 76, 134);
         it.helpNode = Kit.Node(help);
         it.helpButton = Kit.PictureButton(help, "button_hint", 0, 0);
         it.list = Kit.List(halves, ListWidth, Height);
