@@ -133,8 +133,8 @@ public sealed class ChestOperation : NumberedOperation
     {
         if (_chestType is ChestType.ScrollFree or ChestType.ScrollNormal or ChestType.ScrollPremium)
             CommonUI.current.MakeChestResultPopup(results, ChestResultType.Spells);
-        else
-            CommonUI.current.ShowChestResults(results, ChestResultType.Creatures);
+        else if (CommonUI.current.ShowChestResults(results, ChestResultType.Creatures) is Shop2ChestResultPopup popup)
+            popup.chest = _chestType;
     }
 
     /// <summary>Reads what the server put into a chest. The same piece of equipment never comes twice.</summary>

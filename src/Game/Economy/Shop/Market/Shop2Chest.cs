@@ -25,8 +25,7 @@ public abstract class Shop2Chest : Component
     /// <summary>What the game drew itself; null when the contents come with the next save, which shows them.</summary>
     protected virtual List<ChestResult>? result => null;
 
-    /// <summary>The sprite of the open chest.</summary>
-    protected abstract string openPicture { get; }
+    protected abstract ChestType type { get; }
 
     /// <summary>From here on the chest can be had.</summary>
     protected virtual int minLevel => 0;
@@ -83,7 +82,7 @@ public abstract class Shop2Chest : Component
         if (result is { } contents)
         {
             var popup = CommonUI.current.MakeChestResultPopup(contents, ChestResultType.Creatures);
-            (popup.chest, popup.onLevelUp) = (openPicture, OnLevelUp);
+            (popup.chest, popup.onLevelUp) = (type, OnLevelUp);
             player.Save(false);
         }
     }

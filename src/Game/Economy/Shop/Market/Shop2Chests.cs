@@ -11,7 +11,7 @@ public sealed class Shop2ChestFree : Shop2Chest
 
     protected override bool isAvailable => chest.count > 0;
     protected override GameCost cost => default;
-    protected override string openPicture => "chest1_open";
+    protected override ChestType type => ChestType.Free;
     protected override int secondsToChest => chest.secondsToChest;
     protected override List<ChestResult>? result => chest.result;
 
@@ -36,7 +36,7 @@ public sealed class Shop2ChestNormal : Shop2Chest
     protected override int minLevel => 8;
     protected override bool isAvailable => chest.isAvailable;
     protected override GameCost cost => chest.cost;
-    protected override string openPicture => "chest2_open";
+    protected override ChestType type => ChestType.Normal;
     protected override int secondsToChest => chest.secondsToChest;
     protected override List<ChestResult>? result => chest.result;
 
@@ -57,7 +57,7 @@ public sealed class Shop2ChestPremiumSmall : Shop2Chest
 
     protected override bool isAvailable => chest.isAvailable;
     protected override GameCost cost => new(GameCurrency.Diamonds, chest.cost);
-    protected override string openPicture => "chest3_open";
+    protected override ChestType type => ChestType.PremiumSmall;
     protected override int secondsToChest => chest.secondsToChest;
 
     protected override IEnumerator Consume() => chest.Consume();
@@ -71,7 +71,7 @@ public sealed class Shop2ChestPremium : Shop2Chest
 
     protected override bool isAvailable => chest.isAvailable;
     protected override GameCost cost => new(GameCurrency.Diamonds, chest.cost);
-    protected override string openPicture => "chest4_open";
+    protected override ChestType type => ChestType.Premium;
     protected override int secondsToChest => chest.secondsToChest;
 
     protected override IEnumerator Consume() => chest.Consume();

@@ -38,8 +38,8 @@ public partial class Shop2ChestResultPopup : Popup
     public List<ChestResult> results = [];
     public ChestResultType type;
 
-    /// <summary>The open chest's sprite in the bundle of the shop; empty for a violet one.</summary>
-    public string chest = "";
+    /// <summary>The chest that was opened. Most look like the violet one of the market.</summary>
+    public ChestType? chest;
 
     private int _nextSlot;
 
@@ -86,9 +86,17 @@ public partial class Shop2ChestResultPopup : Popup
             return;
         if (type == ChestResultType.Spells)
             source.ShowFitted(QvSpriteBundle.Load("Spells"), "library", 0.8f * SourceSize);
-        else if (chest != "")
-            source.ShowFitted(QvSpriteBundle.Load("Shop"), chest, SourceSize);
+        else if (FindOpenChest() is { } open)
+            source.ShowFitted(QvSpriteBundle.Load("Shop"), open, SourceSize);
     }
+
+    private string? FindOpenChest() => chest switch
+    {
+        ChestType.Free => "chest1_open",
+        ChestType.Normal => "chest2_open",
+        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.PremiumSpecial => "chest4_open",
+        _ => null,
+    };
 
     /// <summary>It has a line of its own instead of a slot.</summary>
     private void TakeExperience()
