@@ -5,9 +5,12 @@ internal sealed class Growth(Plan plan, Grid room)
 {
     private readonly Horizon horizon = new(plan);
 
+    /// <summary>Another number grows another forest in the same places.</summary>
+    private readonly int seed = (int)plan.Looks[0].Number("seed");
+
     public List<Prop> Grow()
     {
-        var wanted = new Grid(plan.Chart, (x, y) => Sketch.Noise(x / 170, y / 120 + 20) * .45f);
+        var wanted = new Grid(plan.Chart, (x, y) => Sketch.Noise((x + seed) / 170, y / 120 + 20) * .45f);
         foreach (var mark in plan["wood"])
             mark.AddTo(wanted);
         List<Prop> props = [];
@@ -103,12 +106,12 @@ internal sealed class Growth(Plan plan, Grid room)
     {
         for (var y = 0f; y < plan.Chart.Height + 40; y += height * plan.Depth(Math.Max(y, 130)))
         {
-            var random = new Random((int)y);
+            var random = new Random((int)y + seed);
             for (float x = 0, step = width * plan.Depth(Math.Max(y, 130)); x < plan.Chart.Width; x += step)
             {
                 var at = new SKPoint(x + random.Around(step * .45f), y + random.Around(height * .4f));
                 if (!plan.HasSky || at.Y > horizon.Edge(at.X) + 2)
-                    yield return (at, Sketch.ChanceAt(at));
+                    yield return (at, Sketch.ChanceAt(at.Plus(seed, 0)));
             }
         }
     }
