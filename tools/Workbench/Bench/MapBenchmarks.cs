@@ -15,6 +15,12 @@ internal static class MapBenchmarks
     [Benchmark("map")]
     private static IEnumerable<Measured> Measure()
     {
+        using (VirtualScreen.OpenIfNeeded())
+        {
+            var seconds = OwnProcess.ReadSeconds("enter-map");
+            yield return new Measured("entering the map, first time", seconds[0], "s", 0.5, 2);
+            yield return new Measured("entering the map", seconds[1], "s", 0.5, 2);
+        }
         Resources.loadsAtOnce = true;
         Examples.all["map-coast"]();
         HeadlessHost.RunUntil(IsEntered);

@@ -13,6 +13,9 @@ public sealed class MapLand : Renderer
         public bool wasDrawn;
     }
 
+    /// <summary>More than a screen.</summary>
+    private const float Nearby = 1600;
+
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web);
 
     public float height;
@@ -22,21 +25,19 @@ public sealed class MapLand : Renderer
     public override Bounds bounds =>
         Bounds.Around(transform, new Vector3(0, -height, 0), new Vector3(sheets[^1].left + sheets[^1].width, 0, 0));
 
-    /// <summary>False until all that is open can be shown.</summary>
-    public bool isReady => Array.TrueForAll(sheets, sheet => sheet.picture is null or { isDone: true });
+    /// <summary>False until the land around a place can be shown. What lies farther away may come a moment later.</summary>
+    public bool IsReadyAround(float x) => Array.TrueForAll(
+        sheets, sheet => sheet.picture is null or { isDone: true } || sheet.left > x + Nearby || sheet.left + sheet.width < x - Nearby);
 
     /// <summary>Loads what the player can see of the map, from its left edge on.</summary>
-    public void Open(float width)
+    /// <param name="width">How much of it is open.</param>
+    /// <param name="x">Where the player looks; this is loaded first.</param>
+    public void Open(float width, float x)
     {
-        foreach (var sheet in sheets)
-            if (sheet.left < width)
-                sheet.picture ??= Resources.LoadAsync<Texture>("Map/" + sheet.name);
-    }
-
-    protected override void WhenCreated()
-    {
-        if (Resources.Load<string>("Map/sheets") is { } file)
+        if (sheets.Length == 0 && Resources.Load<string>("Map/sheets") is { } file)
             sheets = JsonSerializer.Deserialize<Sheet[]>(file, options)!;
+        foreach (var sheet in sheets.Where(sheet => sheet.left < width).OrderBy(sheet => MathF.Abs(sheet.left + sheet.width / 2 - x)))
+            sheet.picture ??= Resources.LoadAsync<Texture>("Map/" + sheet.name);
     }
 
     protected override void Draw(DrawList list)

@@ -62,7 +62,7 @@ public partial class WorldMap
                 node.Refresh();
         }
         view.SetLimit(largest);
-        land.Open(Math.Max(view.openWidth, view.width));
+        land.Open(Math.Max(view.openWidth, view.width), hero.position.X);
         // What has just been opened is shown to the player.
         if (view.limitVisibleArea && mapXLimit != 0 && largest > mapXLimit)
             view.MoveTo(rightmost!.transform.position.X, rightmost.transform.position.Y, force: false);

@@ -25,7 +25,7 @@ public partial class WorldMap
         Activate();
         yield return RunTriggers(ScriptTriggerType.Activate);
         yield return null;
-        while (Utilities.areAssetsLoading || !land.isReady)
+        while (Utilities.areAssetsLoading || !land.IsReadyAround(hero.position.X))
             yield return null;
         yield return overlay.Hide();
         animateOpacity = true;

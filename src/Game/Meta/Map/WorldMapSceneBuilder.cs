@@ -56,8 +56,9 @@ public sealed class WorldMapSceneBuilder : Component
     {
         layout = read;
         (triggers, minRareTime, maxRareTime) = (layout.triggers, layout.minRareTime, layout.maxRareTime);
-        AddView();
         var land = Kit.Group(transform, "Land", z: LandDepth).gameObject.AddComponent<MapLand>(it => it.height = layout.size.Y);
+        ReadPictures(land);
+        AddView();
         MapLife.Add(transform, layout);
         var container = Kit.Group(transform, "Nodes");
         foreach (var node in layout.nodes)
@@ -80,6 +81,17 @@ public sealed class WorldMapSceneBuilder : Component
         PutOnMap(container);
         PutOnMap(hero.transform);
         return map;
+    }
+
+    /// <summary>Reading the pictures takes the longest, so it begins before all else. The map asks for the others later.</summary>
+    private void ReadPictures(MapLand land)
+    {
+        var heroNode = Player.current.worldMapData.String("heroNode");
+        var hero = Array.Find(layout.nodes, node => node.name == heroNode) ?? Array.Find(layout.nodes, node => node.isStartNode);
+        var x = hero?.position.X ?? 0;
+        land.Open(x + layout.nodeVisibleRadius, x);
+        foreach (var bundle in (string[])["Map", "MapIcons", "MapLife"])
+            QvSpriteBundle.Load(bundle)?.Preload();
     }
 
     private void AddView()

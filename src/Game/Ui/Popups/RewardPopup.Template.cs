@@ -28,8 +28,7 @@ public partial class RewardPopup
         Kit.Stretched(head, "stage_gold", 0, Middle, 330, 240);
         it.image = Kit.Picture(head, "", 0, Middle);
         it.image.startScale = new Vector2(2.1f);
-        it.image.gameObject.AddComponent<UnitSpriteScaler>(
-            fit => (fit.bounds, fit.changeSpriteCenter, fit.enabled) = (new Rect(-120, -108, 240, 216), true, false));
+        it.figure = Kit.Figure(head, 168, widest: 300).At(0, Middle - 104);
         it.clip = Kit.Clip(head, 0, Middle - 100, 1.05f);
         it.clip.gameObject.SetActive(false);
         var caption = Kit.Group(head, "caption", 150, Middle - 92);

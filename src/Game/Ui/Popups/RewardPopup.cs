@@ -19,6 +19,10 @@ public partial class RewardPopup : Popup
     public QvTextMesh imageText;
     public QvOpacityController imageTextOpacityController;
     public ClipController clip;
+
+    /// <summary>A creature that has joined the player.</summary>
+    public FigureView figure;
+
     public QvSprite hintSprite;
     public QvSpriteButton hintButton;
     public MessageWindow window;
@@ -40,8 +44,9 @@ public partial class RewardPopup : Popup
     /// <param name="comment">Stands on the picture, such as a number of creatures.</param>
     public static RewardPopup Create(CreatureMetadata creature, string? message, string? comment)
     {
-        var popup = Create(message, creature.iconSpriteBundle, creature.iconSprite);
-        popup.image.GetComponent<UnitSpriteScaler>()!.enabled = true;
+        var popup = Create(message, null, null);
+        popup.figure.Show(creature);
+        popup.figure.Cheer();
         popup.SetImageText(comment);
         popup.SetHint(_ => CommonUI.current.MakeUnitInfoPopup(creature));
         return popup;

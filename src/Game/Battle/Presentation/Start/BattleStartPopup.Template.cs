@@ -65,7 +65,7 @@ public partial class BattleStartPopup
         {
             it.opacityController = node;
             it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
-            it.leader = Kit.Figure(at, 196, widest: 210).At(-140, -74);
+            it.leader = Kit.Figure(at, 196, widest: 160).At(-140, -74);
             it.besideLeader = Kit.Group(at, "army", 76);
             (it.unitsContainer, it.slotStep) = (Kit.Group(it.besideLeader, "units", 0, 80), Step * scale);
             // In the order in which they will stand on the field: the first in the middle.
