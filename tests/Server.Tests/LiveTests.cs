@@ -146,6 +146,20 @@ public class LiveTests : ServerTest
         Assert.Equal((0, 28), (AccountOf(a).Rating, AccountOf(b).Rating));
     }
 
+    /// <summary>His socket has taken the result along, so he asks for it when his device shows how the battle ended.</summary>
+    [Fact]
+    public void WhoGivesUpLearnsWhatItHasCost()
+    {
+        var (a, b, lineA, _) = Fight();
+        var report = (Name: "enemy", Value: (object)b.Status.String("userId")!);
+        Server.Db.Run("update account set rating = 1000 where id = ?1", AccountOf(a).Id);
+        Server.Live.Closed(lineA, 4001);
+        var cost = a.Ask("endDuel", report, ("online", "")).Int("delta");
+        Assert.True(cost < 0);
+        Assert.Equal(1000 + cost, AccountOf(a).Rating);
+        Assert.Equal("invalid_duel", a.Refused("endDuel", report, ("online", "")));
+    }
+
     /// <summary>A live battle that the server has forgotten can be reported, but nobody knows who has won it.</summary>
     [Fact]
     public void AfterTheServersEndABattleChangesNoRating()

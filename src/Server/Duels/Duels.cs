@@ -47,19 +47,36 @@ internal static class Duels
     private static JObject End(Call call)
     {
         var duel = Find(call.Server,
-            "select id, account, enemy, mode, live from duel where account = ?1 and enemy = ?2 and settled is null order by id desc",
-            call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
+            """
+            select id, account, enemy, mode, live from duel
+            where account = ?1 and enemy = ?2 and (settled is null or answer is not null) order by id desc
+            """, call.Account.Id, call.Long("enemy")) ?? throw new Refusal("invalid_duel");
         // The battle still goes on without him.
         if (call.Server.Live.FindPlace(duel.Id) is { } place)
-        {
             place.Room.Leave(place.Seat, hasGivenUp: false);
-            return new JObject { ["delta"] = call.Db.Number("select delta from duel where id = ?1", duel.Id) };
-        }
+        if (TakeAnswer(call.Server, duel.Id) is { } answer)
+            return answer;
         var stats = new JObject { ["enemyLossFactor"] = Math.Clamp(call.Double("enemyLossFactor"), 0, 1) };
         var result = Settle(call.Server, duel.Id, call.Flag("win"), isRated: !duel.IsLive && !call.Flag("noRating"),
             call.IntOrNull("kills", most: MostKills) ?? 0, stats)!;
         result.Remove("status");
         return result;
+    }
+
+    /// <summary>Keeps the result of a player who has left his live battle, until his device asks for it.</summary>
+    public static void KeepAnswer(GameServer server, long id, JObject result)
+    {
+        var answer = new JObject();
+        foreach (var key in (string[])["delta", "prestigeDelta", "huntPointsDelta"])
+            answer[key] = result.Int(key);
+        server.Db.Run("update duel set answer = ?2 where id = ?1", id, answer.ToJson());
+    }
+
+    private static JObject? TakeAnswer(GameServer server, long id)
+    {
+        var answer = server.Db.First("select answer from duel where id = ?1 and answer is not null", row => row.GetString(0), id);
+        server.Db.Run("update duel set answer = null where id = ?1", id);
+        return answer is null ? null : JValue.FromJson(answer) as JObject;
     }
 
     private static Row? Find(GameServer server, string sql, params ReadOnlySpan<object?> values) => server.Db.First(

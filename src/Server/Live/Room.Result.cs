@@ -45,6 +45,8 @@ internal sealed partial class Room
         (seat.IsSettled, seat.SettledAt) = (true, server.Now);
         if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats) is not { } result)
             return;
+        if (seat.HasLeft)
+            Duels.KeepAnswer(server, seat.Duel, result);
         result["c"] = "result";
         seat.Keep(result, server.Now);
     }

@@ -77,6 +77,6 @@ public sealed partial class CustomMessagePopup : Popup
         }
     }
 
-    [GeneratedRegex(@"^[\w @!%:?*()+\-=#$^&.,<>;]+$")]
+    [GeneratedRegex(@"^[\w @!%:?*()+\-=#$^&.,<>]+$")]
     private static partial Regex Allowed();
 }

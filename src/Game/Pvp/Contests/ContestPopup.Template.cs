@@ -44,7 +44,7 @@ public sealed partial class OnlineArenaPopup
 
     /// <summary>A chest waits, and the squad is one that may not fight.</summary>
     [Example("arena-chest")]
-    private static void ShowChest() => Open(prestige: 280, collected: 3, "faction", "undead", 3);
+    private static void ShowChest() => Open(prestige: 310, collected: 3, "faction", "undead", 3);
 
     [Example("arena-complete")]
     private static void ShowComplete()

@@ -24,11 +24,11 @@ public sealed partial class Duels2Popup
     {
         const float Top = Height / 2;
         Kit.Sheet(at, 0, 0, SideWidth, Height);
-        leagueIcon = Kit.Picture(at, "league_1", 0, Top - 62, 104);
-        leagueLabel = Kit.Label(at, "", 0, Top - 128, TextLook.PaperTitle, 24);
+        leagueIcon = Kit.Picture(at, "league_1", 0, Top - 56, 92);
+        leagueLabel = Kit.Label(at, "", 0, Top - 118, TextLook.PaperTitle, 24);
         FitText.Add(leagueLabel, SideWidth - 24);
-        ladderLabel = Kit.Label(at, "", 16 - SideWidth / 2, Top - 154, TextLook.Paper, 21, TextAnchor.UpperLeft);
-        numLabel = Kit.Label(at, "", SideWidth / 2 - 16, Top - 154, TextLook.PaperBold, 21, TextAnchor.UpperRight);
+        ladderLabel = Kit.Label(at, "", 16 - SideWidth / 2, Top - 142, TextLook.Paper, 21, TextAnchor.UpperLeft);
+        numLabel = Kit.Label(at, "", SideWidth / 2 - 16, Top - 142, TextLook.PaperBold, 21, TextAnchor.UpperRight);
     }
 
     private void AddHero(Transform at)

@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>Asks how often the player wants to meet others live.</summary>
 public sealed class Duels2PopupPvpSettings : Popup
 {
+    private const float ChoiceWidth = 500;
+
     public QvSpriteButton closeButton;
     public QvButtonBase onlyButton, oftenButton, rarelyButton;
     public QvTextMesh note;
@@ -18,10 +20,17 @@ public sealed class Duels2PopupPvpSettings : Popup
         var window = Kit.Window(at, "Duels2PopupPvpSettings.Title", WindowDress.Paper, 620);
         it.closeButton = window.close;
         it.note = Kit.Text(window.content, "Duels2PopupPvpSettings.Note", TextLook.Paper, 24, wrapWidth: 520);
-        it.onlyButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Only", ButtonLook.Info);
-        it.oftenButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Often", ButtonLook.Info);
-        it.rarelyButton = Kit.Button(window.content, "Duels2PopupPvpSettings.Rarely", ButtonLook.Info);
+        it.onlyButton = AddChoice(window.content, "Duels2PopupPvpSettings.Only");
+        it.oftenButton = AddChoice(window.content, "Duels2PopupPvpSettings.Often");
+        it.rarelyButton = AddChoice(window.content, "Duels2PopupPvpSettings.Rarely");
     });
+
+    private static TextButton AddChoice(Transform column, string key)
+    {
+        var button = Kit.Button(column, key, ButtonLook.Info);
+        button.smallestWidth = ChoiceWidth;
+        return button;
+    }
 
     [Example("duels-settings")]
     private static void Show()

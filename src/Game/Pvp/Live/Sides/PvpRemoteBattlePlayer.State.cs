@@ -23,6 +23,8 @@ public sealed partial class PvpRemoteBattlePlayer
         /// <summary>The computer leads the stack that acts now.</summary>
         private bool _isLedByComputer;
 
+        private bool _showsBars;
+
         private PvpBattleConfiguration config => side.config;
 
         private bool isAwaited => !_isGone && !config.isDisconnected
@@ -136,6 +138,7 @@ public sealed partial class PvpRemoteBattlePlayer
             var untilCheck = 0f;
             while (_commands.Count == 0 && isAwaited)
             {
+                ShowBars(scene.ui is { eyeButton.isSelected: true });
                 if (untilCheck > 0)
                 {
                     untilCheck -= Time.unscaledDelta;
@@ -192,6 +195,18 @@ public sealed partial class PvpRemoteBattlePlayer
             yield return fallback.Logic(takesOver);
         }
 
+        /// <summary>The eye can be opened and closed at any time.</summary>
+        private void ShowBars(bool show)
+        {
+            if (show == _showsBars)
+                return;
+            _showsBars = show;
+            if (show)
+                scene.ShowBars();
+            else
+                scene.HideBars();
+        }
+
         /// <summary>Shows whose turn it is while the player has to wait.</summary>
         private void Show(bool isWaiting)
         {
@@ -204,7 +219,10 @@ public sealed partial class PvpRemoteBattlePlayer
                 scene.ShowIndication();
             }
             else
+            {
+                ShowBars(false);
                 scene.HideIndication();
+            }
             ui.exitButton.IsEnabled = !isWaiting || scene.isRaidbossBattle;
         }
     }
