@@ -26,10 +26,21 @@ internal static class CityExamples
         Enter(player);
     }
 
-    private static void Enter(Player player)
+    /// <summary>A hero whom the new level has brought to the tavern.</summary>
+    [Example("city-new-hero")]
+    private static void ShowNewHero()
+    {
+        var player = Player.current;
+        SampleGame.Open(player);
+        player.level = Tables.GetFaction(CreatureFaction.Orcs).MinLevel;
+        Enter(player, due: "tutorial_orcs");
+    }
+
+    /// <param name="due">The one of the guided steps that comes now.</param>
+    private static void Enter(Player player, string due = "")
     {
         foreach (var flag in CityScreen.stepFlags)
-            player.variables[flag] = true;
+            player.variables[flag] = flag != due;
         Scenes.Load("main");
     }
 }

@@ -114,10 +114,11 @@ public sealed partial class CityScreen
     private static IEnumerator? ShowHero(string flag, Tables.FactionInfo faction)
     {
         Finish(flag);
-        if (player.GetFaction(faction.Id) is not { isBought: true })
+        if (player.GetFaction(faction.Id) is not { isBought: true }
+            && Skin.Find(Skin.BattleKey, faction.Id + "Common")?.idleAnimation is { } idle)
             RewardPopup.Create(
                 Localization.GetMessageFormat("CityScreen.NewHeroAvailable", faction.GetHeroName().ToLowerInvariant()),
-                faction.GetHeroSpriteBundle(), faction.HeroSprite);
+                new ClipAssetInfo(idle.name, idle, ClipLoopMode.Loop));
         yield break;
     }
 }
