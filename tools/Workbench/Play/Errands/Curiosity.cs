@@ -14,10 +14,6 @@ internal sealed class Curiosity
 
     private const int TapsADay = 90;
 
-    /// <summary>There a "Yes" would end the game, the account or the membership in the clan.</summary>
-    private static readonly Type[] careful =
-        [typeof(SettingsPopup), typeof(SocialPopup), typeof(ClansPopupClan), typeof(ClansPopupSetting), typeof(ClansPopupInfo)];
-
     private readonly HashSet<(string Place, Vector2 Spot)> tried = [];
     private readonly Dictionary<(string Place, MethodInfo Deed), int> alike = [];
 
@@ -42,10 +38,11 @@ internal sealed class Curiosity
             answer = null;
             return button;
         }
-        if (BattleScene.current is { isOver: false } || popup is PvpMatchingPopup)
+        if (BattleScene.current is { isOver: false } || popup is PvpMatchingPopup or LoadingPopup)
             return null;
         var next = Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>());
-        answer = next == null ? null : !careful.Contains(popup.GetType());
+        // There a "Yes" would end the game.
+        answer = next == null ? null : popup is not SettingsPopup;
         return next;
     }
 

@@ -61,7 +61,7 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
     /// <summary>Null where he has no other wish than usual.</summary>
     public Component? Choose(Popup popup)
     {
-        var errand = taps < MostTaps ? current?.Continue(popup) : null;
+        var errand = Array.Find(errands, errand => errand.isAlwaysAsked)?.Continue(popup) ?? (taps < MostTaps ? current?.Continue(popup) : null);
         taps += errand is null ? 0 : 1;
         var wanted = errand ?? curiosity.Choose(popup);
         // Nobody may leave with an empty squad on show.

@@ -23,6 +23,9 @@ internal abstract class Errand
     /// <summary>Whether there is something to do for him now, as far as he knows.</summary>
     public virtual bool isDue => true;
 
+    /// <summary>It also looks after popups that others have led to.</summary>
+    public virtual bool isAlwaysAsked => false;
+
     protected static Player player => Player.current;
 
     /// <summary>The button in the city with which it begins.</summary>

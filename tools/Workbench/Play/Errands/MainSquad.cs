@@ -22,24 +22,3 @@ internal sealed class MainSquad(CreatureFaction home) : Errand
         FirstOpen(tavern.GetComponentsInChildren<HeroTavernPopupSlot>().Find(slot => slot.faction == home)?.recruitButton)
         ?? FirstOpen(tavern.row.leftButton, tavern.row.rightButton);
 }
-
-/// <summary>Gives a guest's game an address and a password, without which some things aren't open to him.</summary>
-internal sealed class Registering : Errand
-{
-    public override int minLevel => 10;
-    public override bool isDue => player.cache.registerType == RegisterProvider.Guest;
-
-    protected override Component FindDoor(CityScreen city) => city.topBars.settingsButton;
-
-    protected override Component? FindWay() =>
-        Scenes.current == "lobby" && LobbyScreen.current.panel2.opacity > 0 ? FirstOpen(LobbyScreen.current.register) : null;
-
-    protected override Component? Choose(Popup popup) => popup switch
-    {
-        SettingsPopup settings => settings._profileButton,
-        SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
-        RegisterEmailPopup form => Write(form._nameInput, "Aldwin") ?? Write(form._emailInput, "aldwin@hexbanner.example")
-            ?? Write(form._passwordInput, "open4Sesame") ?? Write(form._passwordConfirmationInput, "open4Sesame") ?? form._registerButton,
-        _ => null,
-    };
-}

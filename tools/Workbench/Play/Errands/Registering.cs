@@ -1,0 +1,32 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>Gives a guest's game an address and a password, and signs in with them.</summary>
+internal sealed class Registering : Errand
+{
+    private const string Name = "Aldwin", Email = "aldwin@hexbanner.example", Password = "open4Sesame";
+
+    private bool isBegun;
+
+    public override int minLevel => 10;
+    public override bool isDue => player.cache.registerType == RegisterProvider.Guest;
+    public override bool isAlwaysAsked => true;
+
+    protected override Component FindDoor(CityScreen city)
+    {
+        isBegun = true;
+        return city.topBars.settingsButton;
+    }
+
+    protected override Component? FindWay() =>
+        Scenes.current == "lobby" && LobbyScreen.current.panel2.opacity > 0 ? FirstOpen(LobbyScreen.current.register) : null;
+
+    protected override Component? Choose(Popup popup) => popup switch
+    {
+        SettingsPopup settings when isDue && isBegun => settings._profileButton,
+        SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
+        RegisterEmailPopup form => Write(form._nameInput, Name) ?? Write(form._emailInput, Email)
+            ?? Write(form._passwordInput, Password) ?? Write(form._passwordConfirmationInput, Password) ?? FirstOpen(form._registerButton),
+        AuthenticateEmailPopup form => Write(form._emailInput, Email) ?? Write(form._passwordInput, Password) ?? FirstOpen(form.loginButton),
+        _ => null,
+    };
+}
