@@ -20,7 +20,7 @@ public sealed class SocialPopupTests : OnlineTest
     }
 
     [Fact]
-    public void AnAccountIsDeletedSomeDaysLater()
+    public void AnAccountIsDeletedSomeDaysLaterUnlessItsOwnerComesBack()
     {
         var popup = Open(RegisterProvider.Vk);
         Click(popup._deleteButton);
@@ -32,6 +32,11 @@ public sealed class SocialPopupTests : OnlineTest
         Assert.Equal(("lobby", false), (Scenes.current, player.isOnline));
         Finish(RegisterProvider.GetRegisterProvider(RegisterProvider.Vk, false).QuickLogin(MakeHost(), null));
         Assert.Equal(14 * 86400, player.cache.deleteAccountTimer, 60d);
+        Scenes.Load("main");
+        RunSeconds(5);
+        Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        RunSeconds(2);
+        Assert.Equal(0, player.cache.deleteAccountTimer);
     }
 
     [Theory]

@@ -12,6 +12,9 @@ internal static class JourneyCommand
     private static readonly (string Node, int Level)[] bosses =
         [("1_12", 9), ("2_10", 12), ("3_11", 16), ("4_11", 20), ("5_6", 23), ("6_7", 26)];
 
+    /// <summary>So often a player who stays for days begins again in the lobby, where the game leaves him nothing else.</summary>
+    private const int MostRestarts = 10;
+
     /// <summary>When the saved game was left: its clock has run much faster than the computer's.</summary>
     private const string TimeFile = "journey.time";
 
@@ -76,13 +79,14 @@ internal static class JourneyCommand
     {
         Console.WriteLine("level minutes node            squad    gold   wins");
         var (start, news, newsTime, level) = (Clock.utcNow, ("", "", 0), Time.unscaled, 0);
+        var (hasArrived, restarts, told) = (true, MostRestarts, 0);
         isOver ??= () => traveller.seeksIslands ? traveller.hasSeenIslands : Scenes.current == "comics_final";
         while (!isOver() && traveller.battles < battles)
         {
             world.Step();
             traveller.Step();
             HeadlessHost.Run();
-            if (tellsEach && traveller.battles != news.Item3)
+            if (tellsEach && traveller.battles != told && (told = traveller.battles) > 0)
                 TellBattle(BattleScene.current);
             if (Player.current.hasContent && level != Player.current.level)
                 Tell(traveller, level = Player.current.level, Clock.utcNow - start);
@@ -92,13 +96,17 @@ internal static class JourneyCommand
             if (Time.unscaled - newsTime < MostMinutesWithoutNews * 60)
                 continue;
             Console.Error.WriteLine($"No way on in \"{Scenes.current}\" at {now.Item2}, after {traveller.battles} battles: {Describe()}");
-            return false;
+            hasArrived = false;
+            if (traveller.round is null || --restarts < 0)
+                break;
+            (newsTime, news) = (Time.unscaled, ("", "", 0));
+            Scenes.Load("lobby");
         }
         Tell(traveller, level, Clock.utcNow - start);
         Console.WriteLine("levels at the bosses (wanted): " + string.Join(", ", bosses
             .Where(boss => traveller.victories.ContainsKey(boss.Node))
             .Select(boss => $"{traveller.victories[boss.Node]} ({boss.Level})")));
-        return true;
+        return hasArrived;
     }
 
     private static string Describe() => string.Join(", ", EngineObject.FindObjectsOfType<PopupBase>().Select(open => open.GetType().Name)

@@ -40,6 +40,9 @@ public sealed partial class CityScreen
         WireStones();
         Listen();
         overlay.Hide();
+        // Not before: below the overlay he couldn't answer.
+        if (player.isOnline && cache.deleteAccountTimer > 0)
+            yield return AskToKeepAccount();
         yield return Introduce();
         yield return OfferOnce();
         Instantiate(Templates.Load<OfferBar>("Ui/OfferBar")!, transform).transform.localPosition += new Vector3(0, 0, BarsZ);

@@ -25,8 +25,6 @@ public sealed partial class CityScreen
 
     private IEnumerator AskServer()
     {
-        if (cache.deleteAccountTimer > 0)
-            yield return AskToKeepAccount();
         if (cache.eventMainAvailable)
             yield return Ask(Remote.GetMaineventRewardStatus(), ReadEvent);
         if (isClanMember)

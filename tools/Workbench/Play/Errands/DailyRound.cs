@@ -61,14 +61,21 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
     /// <summary>Null where he has no other wish than usual.</summary>
     public Component? Choose(Popup popup)
     {
-        var errand = Array.Find(errands, errand => errand.isAlwaysAsked)?.Continue(popup) ?? (taps < MostTaps ? current?.Continue(popup) : null);
-        taps += errand is null ? 0 : 1;
-        var wanted = errand ?? curiosity.Choose(popup);
+        foreach (var errand in errands.Where(errand => errand.isAlwaysAsked || (errand == current && taps < MostTaps)))
+            if (errand.Continue(popup) is { } next)
+            {
+                taps++;
+                return Tell(errand.GetType().Name, next);
+            }
         // Nobody may leave with an empty squad on show.
-        if (wanted is null && popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 }) is { } shown)
-            return shown.leftArrow;
-        if (tellsTaps && wanted != null)
-            Console.WriteLine($"      {Clock.utcNow:dd HH:mm:ss} {(errand is null ? "curious" : current!.GetType().Name)}: {wanted.gameObject.path}");
-        return wanted;
+        return Tell(nameof(Curiosity), curiosity.Choose(popup))
+            ?? popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 })?.leftArrow;
+    }
+
+    private Component? Tell(string why, Component? tapped)
+    {
+        if (tellsTaps && tapped != null)
+            Console.WriteLine($"      {Clock.utcNow:dd HH:mm:ss} {why}: {tapped.gameObject.path}");
+        return tapped;
     }
 }
