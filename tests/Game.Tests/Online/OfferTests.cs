@@ -162,9 +162,13 @@ public class OfferTests : OnlineTest
         popup.buyButton.DoTap();
         RunSeconds(1);
         Prompts.Answer(yes: true);
-        RunSeconds(20);
+        RunSeconds(10);
         Assert.Equal(sale.amount, player.diamonds - diamonds);
-        Assert.True(popup == null);
+        // The server has ended the offer, but the player is still being told of his purchase.
+        Assert.True(popup != null && EngineObject.FindObjectOfType<AlertPopup>() == null);
+        EngineObject.FindObjectOfType<LoadingPopup>()!._finishButton.DoTap();
+        RunSeconds(2);
+        Assert.Null(EngineObject.FindObjectOfType<PopupBase>());
         Save();
         Run(5);
         Assert.DoesNotContain(sale, offers.activeOffers);

@@ -117,6 +117,20 @@ public abstract class IapSupportPopup : Popup
             Buy(platformProductId, receiver, offer, tag);
     }
 
+    /// <summary>
+    /// Closes the popup, as the time of its offer is over. A purchase that is under way is brought to its end before: the offer
+    /// ends as soon as the server has been paid, and the player still wants to see what he has bought.
+    /// </summary>
+    protected void EndOffer() => StartCoroutine(CloseAfterPurchase());
+
+    private IEnumerator CloseAfterPurchase()
+    {
+        while (_pendingPurchase is not null)
+            yield return null;
+        if (!_isDone)
+            Close(Localization.GetMessage("BundleOfferPopup.OfferEnd"));
+    }
+
     protected static void Alert(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
     private IEnumerator Prepare()

@@ -55,7 +55,7 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
         factionText.text = Localization.GetMessage($"Factions.{shown.faction}.TitleNominative");
         helpButton.Tap = _ => CommonUI.current.MakeUnitInfoPopup(shown);
         if (timerText != null)
-            timerText.Follow(() => secondsLeft ?? 0, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+            timerText.Follow(() => secondsLeft ?? 0, EndOffer);
         Fill(offer);
         base.OnConfigure();
     }

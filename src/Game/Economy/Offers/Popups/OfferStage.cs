@@ -43,7 +43,6 @@ public sealed class OfferStage : Component
         figure.Cheer();
     }
 
-    /// <summary>Closes the popup when the time is over.</summary>
-    public void Follow(Offer? offer, Popup popup) =>
-        timer.Follow(() => offer?.secondsLeft ?? 0, () => popup.Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+    /// <summary>Shows how long the offer lasts.</summary>
+    public void Follow(Offer? offer, Action ended) => timer.Follow(() => offer?.secondsLeft ?? 0, ended);
 }

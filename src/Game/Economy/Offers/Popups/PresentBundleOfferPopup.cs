@@ -61,7 +61,7 @@ public sealed class PresentBundleOfferPopup : Popup
     private void ShowOffer()
     {
         stage.Show("farm", "RoguesGentleman");
-        stage.Follow(_offer, this);
+        stage.Follow(_offer, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
         if (_offer is null)
             return;
         stage.title.text = Localization.GetMessageFormat("PresentBundleOfferPopup.BuyGetGift", _offer.minDiamonds);

@@ -13,7 +13,7 @@ public abstract class ProductOfferPopup : IapOfferPopup
     protected override void OnConfigure()
     {
         stage.window.close.Tap = CloseHandler;
-        stage.Follow(offer, this);
+        stage.Follow(offer, EndOffer);
         buyButton.IsEnabled = false;
         base.OnConfigure();
     }
