@@ -14,8 +14,8 @@ internal sealed class WarriorChest
     public WarriorChest(Call call)
     {
         (this.call, record) = (call, call.Read(Record) ?? new());
-        // The days of an empty chest don't count.
-        if (!record.ContainsKey("start") || (Diamonds == 0 && IsOpen))
+        // The days of an empty chest don't count, and one from the future is of a clock that went wrong.
+        if (!record.ContainsKey("start") || (Diamonds == 0 && IsOpen) || record.DateTimeUtc("start") > call.Now)
             record["start"] = call.Now;
     }
 
