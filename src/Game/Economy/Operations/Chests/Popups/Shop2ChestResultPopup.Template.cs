@@ -18,7 +18,10 @@ public partial class Shop2ChestResultPopup
     {
         it.celebration = Kit.Celebration(at, 1600).At(0, -40);
         if (slotsY > 0)
+        {
             it.source = Kit.Icon(at, "chest_open", SourceSize, "Celebration").At(0, -172);
+            it.sourceArea = Kit.TapArea(at, 0, -200, SourceSize, SourceSize);
+        }
         it.titleLabel = Kit.Ribbon(at, "", 0, 334, 36);
         (it.slots, it.slotsSpacing) = (Kit.Group(at, "slots", 0, slotsY), 188);
         it.slotLockedPrototype = Templates.Of(Locked);

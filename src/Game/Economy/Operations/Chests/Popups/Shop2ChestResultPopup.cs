@@ -24,6 +24,9 @@ public partial class Shop2ChestResultPopup : Popup
     /// <summary>Where everything comes from: an open chest, or books.</summary>
     public QvSprite? source;
 
+    /// <summary>A tap on the chest takes out the next thing.</summary>
+    public QvButton? sourceArea;
+
     public QvOpacityController? expContainer;
     public QvTextMesh? expLabel;
     public QvTextMesh tapLabel;
@@ -41,6 +44,7 @@ public partial class Shop2ChestResultPopup : Popup
     /// <summary>The chest that was opened. Most look like the violet one of the market.</summary>
     public ChestType? chest;
 
+    private readonly List<QvButtonBase> _lockedSlots = [];
     private int _nextSlot;
 
     /// <summary>The popup has been closed, and its experience is worth a level.</summary>
@@ -66,6 +70,8 @@ public partial class Shop2ChestResultPopup : Popup
             AddLockedSlot(results[i], GetPlace(i, results.Count));
         celebration.Begin(results.Select(RarityOf).DefaultIfEmpty().Max());
         (button.Tap, backButton.Tap) = (_ => OnTake(), _ => OnCloseTap());
+        if (sourceArea != null)
+            sourceArea.Tap = _ => _lockedSlots.Find(locked => locked != null && locked.Tap is not null)?.DoTap();
         if (results.Count == 0)
             StartCoroutine(ShowButton(0));
     }
@@ -123,7 +129,9 @@ public partial class Shop2ChestResultPopup : Popup
         Utilities.AttachTo(locked.transform, slots);
         locked.transform.localPosition = new Vector3(place, 0);
         locked.GetComponent<QvOpacityController>()!.opacityController = opacityController;
-        locked.GetComponent<QvButtonBase>()!.Tap = tapped => OnSlotTap(tapped, result);
+        var lid = locked.GetComponent<QvButtonBase>()!;
+        lid.Tap = tapped => OnSlotTap(tapped, result);
+        _lockedSlots.Add(lid);
     }
 
     private void OnSlotTap(QvButtonBase locked, ChestResult result)
