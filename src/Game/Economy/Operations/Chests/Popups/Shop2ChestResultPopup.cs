@@ -177,6 +177,9 @@ public partial class Shop2ChestResultPopup : Popup
 
     protected virtual IEnumerator ShowButton(float after)
     {
+        // The button lies before the chest.
+        if (sourceArea != null)
+            sourceArea.ShouldReceiveInput = false;
         yield return new WaitSeconds(after);
         for (var time = 0f; time < ButtonSeconds; time += Time.unscaledDelta)
         {
