@@ -16,8 +16,8 @@ public abstract class CreatureGood : LocalGood
 
     public override bool isAvailableBuy => owned is not null && !isFull;
 
-    public override string unavailableText =>
-        Localization.GetMessage(isFull ? "ComplexBundleCreature.Full" : "SpellsHeroSlot.ContentLockedSearch0");
+    public override string unavailableText => Localization.GetMessage(isFull ? "ComplexBundleCreature.Full"
+        : enabledUnavailableButton ? "SpellsHeroSlot.ContentLockedSearch0" : "ComplexBundleCreature.Missing");
 
     /// <summary>A creature that the player lacks stands in the dark.</summary>
     public override void SetIcon(QvSprite sprite, ClipController clip)

@@ -6,20 +6,25 @@ public sealed class BundleOfferPopupSlot : Component
     private const int MostGoods = 5;
     private const float Width = 194, Height = 154, PictureSize = 82;
 
+    /// <summary>One or two goods are so much larger, or their window would look empty.</summary>
+    private const float FewScale = 1.4f;
+
     public QvSprite image;
     public QvTextMesh bottomLabel;
 
     /// <param name="tap">Instead of telling about the good.</param>
-    public static List<BundleOfferPopupSlot> CreateSlots(Transform container, int offerId, JArray? items, Action? tap = null) =>
-    [
-        .. (items ?? []).OfType<JObject>().Take(MostGoods)
-            .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null)
-            .Select(good => Create(container, good.shown!, GetAmount(offerId, good.good), tap)),
-    ];
-
-    private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap)
+    public static List<BundleOfferPopupSlot> CreateSlots(Transform container, int offerId, JArray? items, Action? tap = null)
     {
-        var at = Kit.Cell(container, Width, Height);
+        var goods = (items ?? []).OfType<JObject>().Take(MostGoods)
+            .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null).ToList();
+        var scale = goods.Count > 2 ? 1 : FewScale;
+        return [.. goods.Select(good => Create(container, good.shown!, GetAmount(offerId, good.good), tap, scale))];
+    }
+
+    private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap, float scale)
+    {
+        var at = Kit.Group(Kit.Cell(container, scale * Width, scale * Height), "good");
+        at.localScale = new Vector3(scale, scale, 1);
         Kit.Stretched(at, "card_gold", 0, 0, Width, Height, "Shop");
         var image = Kit.Picture(at, "", 0, 27);
         var clip = Kit.Clip(Kit.Group(at, "figure", 0, -22), 0, 0, 0.5f);

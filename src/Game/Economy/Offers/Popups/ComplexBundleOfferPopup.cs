@@ -5,6 +5,9 @@ namespace Hexbanner;
 /// <summary>A stall with several goods: the player takes all that he likes, or chooses one.</summary>
 public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 {
+    /// <summary>The letters in a line of what the merchant says.</summary>
+    private const int QuoteLength = 36;
+
     public QvButtonBase closeButton;
     public QvSpriteButton left, right;
     public QvOpacityController leftNode, rightNode;
@@ -53,7 +56,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         right.Tap = _ => Turn(1);
         Turn(0);
         ShowMerchant();
-        timerText.Follow(() => _offer.secondsLeft ?? 0, () => Close(Localization.GetMessage("BundleOfferPopup.OfferEnd")));
+        timerText.Follow(() => _offer.secondsLeft ?? 0, EndOffer);
         base.OnConfigure();
         StartCoroutine(CountPurchases([.. _slots.Where(slot => slot.isForMoney)]));
     }
@@ -94,7 +97,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
         };
         var host = SkinMetadata.FindCreatureFaction(_offer.weekOf).Find(skin => skin.isDefault);
         merchant.Show(host != null ? host : SkinMetadata.Find(figure)!);
-        description.text = Localization.GetMessage($"ComplexBundleOfferPopup.{quote}");
+        description.text = QvText.WrapEvenly(Localization.GetMessage($"ComplexBundleOfferPopup.{quote}"), QuoteLength);
     }
 
     [TextKeys]

@@ -40,8 +40,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var node = Kit.Node(at);
         Kit.Stretched(at, GetGround(offer), 0, 0, Width, Height, "Shop");
         var image = Kit.Picture(at, "", 0, 74);
-        var stage = Kit.Group(at, "figure", 0, 14);
-        var clip = Kit.Clip(stage, 0, 0, 0.7f);
+        var stage = Kit.Group(at, "figure", 0, 12);
+        var clip = Kit.Clip(stage, 0, 0, 0.6f);
         var title = Kit.Label(at, "", 0, -20, TextLook.PaperBold, 21, wrapWidth: Width - 24);
         var note = Kit.Label(at, "", 0, -64, TextLook.PaperNote, 19);
         FitText.Add(note, Width - 24);
@@ -171,8 +171,11 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             LogPurchase(price);
         player.Save(false);
         Refresh();
-        if (_popup != null)
-            _popup.CheckEndOffer();
+        if (_popup == null)
+            yield break;
+        if (done.Value)
+            _popup.merchant.Cheer();
+        _popup.CheckEndOffer();
     }
 
     private void LogPurchase(GameCost? price)
