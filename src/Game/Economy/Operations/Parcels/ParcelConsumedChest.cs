@@ -8,9 +8,14 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
 
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
-        yield return Alert(Tell(mode, GetName().ToLowerInvariant()));
-        yield return Utilities.WaitForPopup(CommonUI.current.ShowChestResults(
-            results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures));
+        var (bundle, sprite) = isScroll
+            ? ("Spells", ComplexBundleScroll.GetIconSprite(id))
+            : ("Shop", id == nameof(ChestType.WarriorChest) ? "chest_warrior" : ComplexBundleChest.GetIconSprite(id));
+        yield return Show(Tell(mode, GetName().ToLowerInvariant()), QvSpriteBundle.Load(bundle), sprite);
+        var opened = CommonUI.current.ShowChestResults(results, isScroll ? ChestResultType.Spells : ChestResultType.Creatures);
+        if (opened is Shop2ChestResultPopup popup)
+            popup.chest = ParcelItem.GetChestType(id);
+        yield return Utilities.WaitForPopup(opened);
     }
 
     private string GetName()
@@ -22,7 +27,7 @@ public sealed record ParcelConsumedChest(string id, List<ChestResult> results) :
         {
             ChestPremium.Id_legend => Localization.GetMessage("Parcel.RandomLegendaryCreature"),
             ChestPremium.Id_special => Localization.GetMessage("ComplexBundleChest.RandomSpecial"),
-            "WarriorChest" => Localization.GetMessage("Parcel.WarriorChest"),
+            nameof(ChestType.WarriorChest) => Localization.GetMessage("Parcel.WarriorChest"),
             _ => $"{Localization.GetMessage("Parcel.Unknown")} {chest}",
         };
     }

@@ -62,7 +62,7 @@ public readonly partial struct ParcelItem
         return results;
     }
 
-    private static ChestType GetChestType(string id) => id switch
+    internal static ChestType GetChestType(string id) => id switch
     {
         ChestPremium.Id => ChestType.Premium,
         ChestPremiumSmall.Id => ChestType.PremiumSmall,
