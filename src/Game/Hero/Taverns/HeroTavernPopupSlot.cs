@@ -10,6 +10,7 @@ public sealed class HeroTavernPopupSlot : Component
     private static readonly Dictionary<string, Vector2> offsets = new()
     {
         ["KnightsCommon"] = new(-2, 0),
+        ["UndeadCommon"] = new(9, 0),
         ["PiratesCommon"] = new(-14, 0),
         ["NorthernCommon"] = new(-1, 0),
         ["AcademyPyromancer"] = new(2, 0),

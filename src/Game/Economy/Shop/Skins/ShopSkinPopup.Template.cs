@@ -25,7 +25,7 @@ public sealed partial class ShopSkinPopup
         at.gameObject.AddComponent<LayoutGroup>(it => (it.columns, it.gap) = (1, 10));
         var stage = Kit.Cell(at, Width, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Width, Stage);
-        var figure = Kit.Figure(stage, 184, widest: Width - 40).At(0, 80 - Stage / 2);
+        var figure = Kit.Figure(stage, 162, widest: Width - 40).At(0, 66 - Stage / 2);
         var effect = Kit.Label(stage, "", 0, 12 - Stage / 2, TextLook.Button, 20, TextAnchor.LowerCenter, Width - 16);
         var button = Kit.PriceButton(at, "");
         button.smallestWidth = Width;
