@@ -97,4 +97,7 @@ public sealed partial class Player
     }
 }
 
-public sealed class PlayerBehaviour : Player.Behaviour;
+public sealed class PlayerBehaviour : Player.Behaviour
+{
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+}

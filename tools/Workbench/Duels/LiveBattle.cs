@@ -18,6 +18,9 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
 
     public int decisions => seen.Max();
 
+    /// <summary>Gives the text that arrives in place of a message. Then each device may see another battle, but all must end.</summary>
+    public Func<string, string>? change { get; init; }
+
     /// <summary>How often a device had the same state as another one before.</summary>
     public int compared { get; private set; }
 
@@ -27,7 +30,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         var devices = Enumerable.Range(0, mode.people).Select(table.GetDevice).ToArray();
         table.wire.trouble = null;
         var accounts = devices.Select((device, place) => device.Run(static seed => LiveGame.Begin(seed), seed * 10 + place)).ToArray();
-        table.wire.trouble = new NetworkTrouble(seed);
+        (table.wire.trouble, table.wire.change) = (new NetworkTrouble(seed), change);
         Seat(devices, accounts);
         for (var tick = 0; tick < MostTicks; tick++)
         {
@@ -120,7 +123,7 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
             if (devices[i].Run(static () => LiveGame.TakeErrors()) is { Length: > 0 } errors)
                 return $"Device {i}: {errors[0]}";
             // Whoever has lost the connection plays another battle from then on.
-            if (people[i].HasLeft || !devices[i].Run(static () => LiveGame.IsConnected()))
+            if (change is not null || people[i].HasLeft || !devices[i].Run(static () => LiveGame.IsConnected()))
                 continue;
             foreach (var decision in devices[i].Run(static from => LiveGame.ReadDecisions(from), seen[i]))
                 if (Compare(i, decision) is { } difference)

@@ -7,6 +7,7 @@ internal static class MutateCommand
 {
     private const int WrongReplies = 20;
     private const int WrongRequests = 3;
+    private const int WrongBattles = 20;
 
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
@@ -23,13 +24,17 @@ internal static class MutateCommand
         using var game = new MutatedGame(seed);
         using var watchdog = new Watchdog(patience);
         var (series, faults) = (new MutationSeries(game, seed), 0);
+        using var battles = new LiveMutations(seed);
         for (var i = 0; clock.Elapsed < end; i++)
-            foreach (var fault in series.Visit(stops[i % stops.Length], WrongReplies, WrongRequests, Begin))
+            foreach (var fault in stops[i % stops.Length] is MutationStops.LiveBattle
+                ? battles.Play(WrongBattles, Begin)
+                : series.Visit(stops[i % stops.Length], WrongReplies, WrongRequests, Begin))
                 Tell(fault);
         foreach (var fault in game.requestFaults.Distinct())
             Tell(fault);
         Console.WriteLine($"{series.repliesTried} wrong replies to {string.Join(", ", series.actions)}");
         Console.WriteLine($"{game.wrongRequestsTried} wrong requests, of which {game.wrongRequestsRefused} were refused");
+        Console.WriteLine($"{battles.tried} live battles with a wrong message");
         Console.WriteLine($"{faults} faults");
         return faults > 0 ? 1 : 0;
 

@@ -11,8 +11,21 @@ namespace Hexbanner.Workbench;
 internal sealed class MutatedGame : IDisposable
 {
     private const int MostFrames = 60 * Time.StepsPerSecond;
+
+    /// <summary>The server's gifts come a moment after the player is free.</summary>
+    private const int CalmFrames = Time.StepsPerSecond;
+
     private const int Level = 40;
-    private const int TapsInWindow = 6;
+    private const int TapsInWindow = 8;
+
+    private static readonly string[] parcels =
+    [
+        """{"type": 2, "amount": 500, "source": "gift"}""",
+        """{"type": 3, "itemId": "premium", "amount": 1}""",
+        """{"type": 4, "itemId": "Archer", "amount": 5}""",
+        """{"type": 8, "itemId": "iron", "amount": 3, "extraItems": [{"type": 1, "amount": 20}, {"type": 20, "itemId": "day", "amount": 1}]}""",
+        """{"type": 7, "itemId": "HelmetGold", "amount": 1, "itemLevel": 2}""",
+    ];
 
     private readonly Database database = new(null);
     private readonly Database start = new(null);
@@ -26,6 +39,9 @@ internal sealed class MutatedGame : IDisposable
 
     private (string Action, JsonMutation Mutation)? mutated;
     private SortedDictionary<string, SortedSet<string>>? heard;
+
+    /// <summary>Decides where the player taps: each visit is another one, which is repeated with each wrong reply.</summary>
+    private int taps;
 
     /// <summary>Of each request that arrives, the server's copy gets so many wrong ones.</summary>
     private int wrongRequests;
@@ -60,6 +76,7 @@ internal sealed class MutatedGame : IDisposable
         Finish(Begin());
         if (errors.Count > 0)
             throw new InvalidOperationException(string.Join('\n', errors));
+        server.Run("Parcels", SendParcels);
         database.CopyTo(start);
         moment = Clock.utcNow;
         foreach (var file in Directory.GetFiles(App.saveFolder, "*.dat"))
@@ -75,14 +92,14 @@ internal sealed class MutatedGame : IDisposable
     public IReadOnlyList<string> requestFaults => requests.faults;
 
     /// <summary>Plays without wrong replies, and sends wrong requests instead.</summary>
-    /// <returns>The places in the replies, by action; null when this stop can't be reached alone.</returns>
-    public SortedDictionary<string, SortedSet<string>>? Listen(string stop, int wrongRequests)
+    /// <returns>The places in the replies, by action.</returns>
+    public SortedDictionary<string, SortedSet<string>> Listen(string stop, int wrongRequests, out List<string> faults)
     {
-        (heard, this.wrongRequests) = (new(StringComparer.Ordinal), wrongRequests);
-        var faults = Play(stop);
+        (heard, this.wrongRequests, taps) = (new(StringComparer.Ordinal), wrongRequests, taps + 1);
+        faults = Play(stop);
         var replies = heard;
         (heard, this.wrongRequests) = (null, 0);
-        return faults.Count == 0 ? replies : null;
+        return replies;
     }
 
     /// <returns>What went wrong.</returns>
@@ -103,15 +120,21 @@ internal sealed class MutatedGame : IDisposable
     private List<string> Play(string stop)
     {
         Restore();
-        var hasCome = stop == MutationStops.Start ? Open() : SignIn();
-        if (hasCome && stop != MutationStops.Start)
+        if (stop == MutationStops.OtherDevice)
+            File.Delete(files.Keys.Single(file => file.EndsWith("-Full.dat", StringComparison.Ordinal)));
+        if (stop is MutationStops.Start or MutationStops.OtherDevice)
+            Open();
+        else if (stop == MutationStops.NewGame)
+            BeginAnew();
+        else if (SignIn())
         {
             MutationStops.Open(stop);
             HeadlessHost.RunSeconds(2);
             Tap();
         }
         mutated = null;
-        if (!HeadlessHost.RunUntil(IsFree, MostFrames))
+        var calm = 0;
+        if (!HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MostFrames))
             errors.Add($"Nothing goes on in \"{Scenes.current}\", with {string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}.");
         CheckSave();
         return [.. errors];
@@ -133,6 +156,14 @@ internal sealed class MutatedGame : IDisposable
         errors.Clear();
     }
 
+    /// <summary>They arrive anew at each start.</summary>
+    private void SendParcels()
+    {
+        var account = Account.Find(server, player.userId)!;
+        foreach (var goods in parcels)
+            Parcels.Send(new Call(server, new Form(), account, ""), account, (JObject)JValue.FromJson(goods)!);
+    }
+
     /// <summary>A new player, who has come far.</summary>
     private static IEnumerator Begin()
     {
@@ -144,6 +175,7 @@ internal sealed class MutatedGame : IDisposable
         player.cache.remoteToken = token;
         SaveManager.SaveCache(player);
         player.level = Level;
+        player.AddXP(Tables.Levels[Level - 1].XP);
         player.gold = 10_000_000;
         player.AddDiamonds(100_000, "Mutations", "");
         SampleGame.Open(player);
@@ -158,14 +190,28 @@ internal sealed class MutatedGame : IDisposable
     }
 
     /// <summary>From the title to the city.</summary>
-    private static bool Open()
+    private static void Open()
     {
         Startup.OpenFirstScene();
         var visitor = new TapPlayer();
-        return HeadlessHost.RunUntil(() =>
+        HeadlessHost.RunUntil(() =>
         {
             visitor.Step();
-            return CityScreen.current is { controlsLocked: false };
+            return IsInCity();
+        }, MostFrames);
+    }
+
+    /// <summary>From the choice of a faction to the story.</summary>
+    private static void BeginAnew()
+    {
+        HeadlessHost.RunUntil(() => player.isLoaded, MostFrames);
+        Scenes.Load(NewGameScreen.SceneName);
+        HeadlessHost.Run();
+        var visitor = new TapPlayer();
+        HeadlessHost.RunUntil(() =>
+        {
+            visitor.Step();
+            return Scenes.current != NewGameScreen.SceneName;
         }, MostFrames);
     }
 
@@ -184,9 +230,9 @@ internal sealed class MutatedGame : IDisposable
     }
 
     /// <summary>Taps on whatever the topmost window has.</summary>
-    private static void Tap()
+    private void Tap()
     {
-        var chance = new Random(1);
+        var chance = new Random(taps);
         for (var i = 0; i < TapsInWindow; i++)
         {
             var window = EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z);
@@ -207,26 +253,33 @@ internal sealed class MutatedGame : IDisposable
         if (Time.frameCount % 10 == 0)
             EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z)?.Close();
         return PopupBase.popupsCount == 0 && EngineObject.FindObjectOfType<Loader>() == null
-            && (CityScreen.current is { controlsLocked: false } || Scenes.current is not ("main" or "loader" or "splash"));
+            && (IsInCity() || Scenes.current is not ("main" or "loader" or "splash"));
     }
+
+    /// <summary>The buildings are the last that the city wires.</summary>
+    private static bool IsInCity() => CityScreen.current is { controlsLocked: false, adventuresButton.Tap: not null };
 
     /// <summary>What the player owns is still there after the next start.</summary>
     private void CheckSave()
     {
-        if (!player.hasContent)
+        // Who couldn't sign in has nothing yet.
+        if (!player.hasContent || Remote.remoteSessionToken is null)
             return;
+        Finish(SaveManager.Save(player, isLocalSave: true));
         var owned = Describe();
-        SaveManager.Save(player, isLocalSave: true);
-        HeadlessHost.Run(10);
+        var now = Clock.utcNow;
         World.Reset();
+        Clock.Skip(now - Clock.utcNow);
         if (!HeadlessHost.RunUntil(() => player.isLoaded, MostFrames))
             errors.Add("The game doesn't start again.");
         Finish(Continue());
-        if (Describe() is var now && now != owned)
-            errors.Add($"The player had {owned}; after the start {now}.");
+        if (Describe() is var left && left != owned)
+            errors.Add($"The player had {owned}; after the start {left}.");
     }
 
     private static string Describe() => $"level {player.level}, {player.xp} experience, {player.gold} gold, {player.diamonds} diamonds";
+
+    private static void Finish(IWaitable call) => HeadlessHost.RunUntil(() => call.isDone, MostFrames);
 
     private static void Finish(IEnumerator steps)
     {

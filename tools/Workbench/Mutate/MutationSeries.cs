@@ -18,9 +18,15 @@ internal sealed class MutationSeries(MutatedGame game, int seed)
     /// <returns>What went wrong, with the value that caused it.</returns>
     public IEnumerable<string> Visit(string stop, int replies, int requests, Func<string, bool> begin)
     {
-        if (!begin($"{stop} without a wrong reply") || game.Listen(stop, requests) is not { } heard)
+        var usual = $"{stop} without a wrong reply";
+        if (!begin(usual))
             yield break;
-        for (var left = replies; left > 0; left--)
+        var heard = game.Listen(stop, requests, out var faults);
+        foreach (var fault in faults)
+            yield return Describe(usual, fault);
+        if (faults.Count > 0)
+            yield break;
+        for (var left = heard.Count > 0 ? replies : 0; left > 0; left--)
         {
             // What few windows ask comes first.
             var (action, places) = heard.MinBy(reply => tried.GetValueOrDefault(reply.Key));
@@ -29,10 +35,12 @@ internal sealed class MutationSeries(MutatedGame game, int seed)
             if (!begin(what))
                 yield break;
             tried[action] = tried.GetValueOrDefault(action) + 1;
-            foreach (var fault in game.Try(stop, action, mutation))
-                yield return $"{what}\n    {fault.ReplaceLineEndings("\n    ")}";
+            foreach (var fault in game.Try(stop, action, mutation).Distinct())
+                yield return Describe(what, fault);
         }
     }
+
+    private static string Describe(string what, string fault) => $"{what}\n    {fault.ReplaceLineEndings("\n    ")}";
 
     /// <summary>Every reply has the same long status, so most changes are made in what only this one has.</summary>
     private JsonMutation Draw(SortedSet<string> places)

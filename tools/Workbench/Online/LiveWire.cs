@@ -21,10 +21,13 @@ public sealed class LiveWire
     /// <summary>Null for a network that never fails.</summary>
     internal NetworkTrouble? trouble { get; set; }
 
+    /// <summary>Gives the text that arrives in place of the one that was said; null where all arrive as they are.</summary>
+    internal Func<string, string>? change { get; set; }
+
     /// <summary>A new line. The arguments of the listener are the kind of event, a code and a text, as sockets know them.</summary>
     public (Action<string> Say, Action<int> HangUp) Dial(Action<int, int, string?> hear)
     {
-        var line = new Line(hear) { server = server, trouble = trouble };
+        var line = new Line(hear) { server = server, trouble = trouble, change = change };
         lines.Add(line);
         line.toGame.Enqueue(() => hear(server is null ? Closed : Open, server is null ? AbnormalClosure : 0, null));
         if (server is null)
@@ -71,11 +74,13 @@ public sealed class LiveWire
 
         public required GameServer? server { get; init; }
         public NetworkTrouble? trouble { get; init; }
+        public Func<string, string>? change { get; init; }
 
         public void Say(string text)
         {
+            var arriving = change?.Invoke(text) ?? text;
             for (var copies = isClosed ? 0 : CountCopies(text); copies > 0; copies--)
-                toServer.Enqueue(() => server!.Live.Receive(this, text));
+                toServer.Enqueue(() => server!.Live.Receive(this, arriving));
         }
 
         public void Leave(int code)
@@ -99,8 +104,9 @@ public sealed class LiveWire
         protected internal override void Send(string text)
         {
             canReturn |= text.Contains("\"secretId\"", StringComparison.Ordinal) || text == """{"c":"reconnected"}""";
+            var arriving = change?.Invoke(text) ?? text;
             for (var copies = isClosed ? 0 : CountCopies(text); copies > 0; copies--)
-                toGame.Enqueue(() => hear(Message, 0, text));
+                toGame.Enqueue(() => hear(Message, 0, arriving));
         }
 
         private int CountCopies(string text) => trouble?.CountCopies(text) ?? 1;

@@ -35,7 +35,10 @@ public abstract class JNumber : JValue
         private readonly double _value = value;
 
         public override JValueType ValueType => JValueType.Float;
-        public override float ToFloat() => (float)_value;
+
+        /// <summary>Never infinite: no document could hold that.</summary>
+        public override float ToFloat() => (float)Math.Clamp(_value, float.MinValue, float.MaxValue);
+
         public override double ToDouble() => _value;
         public override int ToInt() => (int)_value;
         public override long ToLong() => (long)_value;

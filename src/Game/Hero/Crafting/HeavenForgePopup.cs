@@ -75,7 +75,7 @@ public sealed partial class HeavenForgePopup : Popup
         }
         if (FindFault() is { } fault)
         {
-            Log.Error($"The heaven forge: {fault}");
+            Log.Warning($"The heaven forge: {fault}");
             Close(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
             yield break;
         }

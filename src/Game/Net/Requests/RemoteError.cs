@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Hexbanner;
 
 /// <summary>Why a call to the server failed: a code of the server's or of the connection's.</summary>
@@ -7,12 +10,12 @@ public sealed record RemoteError(string code, string? detail = null, JObject? ex
         new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
 
     /// <summary>
-    /// Whether this was thrown because a value of the server's has another type than its reader expects. Such a reply is worth a
-    /// warning, and no error of the game.
+    /// Whether this was thrown because a value of the server's has another type or form than its reader expects. Such a reply is
+    /// worth a warning, and no error of the game.
     /// </summary>
     public static bool IsUnreadable(Exception error)
     {
-        if (error is not InvalidCastException)
+        if (error is not (InvalidCastException or FormatException or JsonException or CryptographicException or DecoderFallbackException))
             return false;
         Log.Warning($"A reply of the server can't be read: {error.Message}\n{error.StackTrace}");
         return true;

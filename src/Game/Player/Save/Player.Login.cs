@@ -118,7 +118,8 @@ public sealed partial class Player
             }
             catch (Exception error)
             {
-                Log.Exception(error, player.hostBehaviour, "a sign-in");
+                if (!RemoteError.IsUnreadable(error))
+                    Log.Exception(error, player.hostBehaviour, "a sign-in");
                 player.Reset();
                 Result = PlayerLoginResult.ReadError;
                 steps.Clear();

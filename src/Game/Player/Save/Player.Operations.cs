@@ -29,8 +29,8 @@ public sealed partial class Player
     /// <summary>Gives what the server has confirmed.</summary>
     public void ConsumeExchangeOperations(JArray? operationsJson)
     {
-        Settle(operationsJson, (op, json) => op.Consume(json));
-        shouldSave |= operationsJson is { Count: > 0 };
+        // One that can't be settled would ask for the next save at once, and so again and again.
+        shouldSave |= Settle(operationsJson, (op, json) => op.Consume(json));
     }
 
     public void ResetExchangeOperations() => _exchangeOperations.Clear();
@@ -53,8 +53,10 @@ public sealed partial class Player
     }
 
     /// <summary>Ends the operations that the server names. One that fails doesn't keep the others from it, and stays.</summary>
-    private void Settle(JArray? operationsJson, Func<ExchangeOperation, JObject, bool> end)
+    /// <returns>Whether any has ended.</returns>
+    private bool Settle(JArray? operationsJson, Func<ExchangeOperation, JObject, bool> end)
     {
+        var known = _exchangeOperations.Count;
         foreach (var json in operationsJson?.OfType<JObject>() ?? [])
             try
             {
@@ -63,7 +65,9 @@ public sealed partial class Player
             }
             catch (Exception error)
             {
-                Log.Exception(error, hostBehaviour, $"operation {json.Int("type")}");
+                if (!RemoteError.IsUnreadable(error))
+                    Log.Exception(error, hostBehaviour, $"operation {json.Value("type")}");
             }
+        return _exchangeOperations.Count < known;
     }
 }

@@ -55,7 +55,7 @@ public partial class DuelsMatching
         }
         catch (Exception error)
         {
-            Log.Error($"The server's match can't be read: {error.Message}");
+            Log.Warning($"The server's match can't be read: {error.Message}");
             return false;
         }
     }

@@ -116,7 +116,7 @@ public sealed class PvpSeasonRewardPopup : Popup
     private void ReportRewardError(string reason)
     {
         AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Error(reason);
+        Log.Warning(reason);
         Close();
     }
 

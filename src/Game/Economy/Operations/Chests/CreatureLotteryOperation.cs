@@ -16,7 +16,7 @@ public sealed class CreatureLotteryOperation : CreatureDrawOperation
 
     public override bool Consume(JObject json)
     {
-        var (player, attempts) = (Player.current, json.Int("attempts"));
+        var (player, attempts, hasWon) = (Player.current, json.Int("attempts"), json.Bool("success"));
         List<ChestResult> results =
         [
             .. ReadCreatures(json.Array("chestResult"))
@@ -26,7 +26,7 @@ public sealed class CreatureLotteryOperation : CreatureDrawOperation
         CommonUI.current.MakeChestResultPopup(results, ChestResultType.Creatures);
         player.RefreshSpecialUnits(_unitId, attempts);
         player.onCreatureLotteryConsume.Fire(attempts);
-        if (json.Bool("success"))
+        if (hasWon)
         {
             player.RemoveSpecialUnit(_unitId);
             player.onSuccessfulCreatureLotteryConsume.Fire();

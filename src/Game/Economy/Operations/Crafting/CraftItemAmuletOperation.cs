@@ -40,7 +40,7 @@ public sealed class CraftItemAmuletOperation : CraftOperation
     public override bool Consume(JObject json)
     {
         _item = json.String("item") ?? "";
-        var (player, level) = (Player.current, json.Int("level", -1));
+        var (player, level, isLucky) = (Player.current, json.Int("level", -1), json.Bool("success"));
         if (level < 0 || FindRecipeByName(_item) is not { } recipe || Item.Find(json.String("amuletType")) is not ItemAmulet amulet)
             return true;
         var pieces = ItemAmulet.GetAmountWoodAmulet(level);
@@ -55,7 +55,7 @@ public sealed class CraftItemAmuletOperation : CraftOperation
         };
         AddIngredients(log);
         player.LogAction("operations.craftItemAmuletConsume", log);
-        player.hostBehaviour.StartCoroutine(ShowResult(amulet, level, json.Bool("success")));
+        player.hostBehaviour.StartCoroutine(ShowResult(amulet, level, isLucky));
         player.onItemsCraft.Fire(player, recipe, 1);
         return true;
     }

@@ -62,13 +62,14 @@ public sealed class CraftItemOperation : CraftOperation
     {
         var (player, crafted) = (Player.current, json.String("item"));
         var extras = new List<(string name, int amount)>();
-        foreach (var (name, count) in json.Object("resultItem") ?? [])
+        // All is read before anything is given: the server repeats an answer that couldn't be read.
+        foreach (var (name, amount) in (json.Object("resultItem") ?? []).Select(made => (made.Key, made.Value.Int())).ToList())
         {
             if (FindRecipeByName(name) is not { } recipe)
                 continue;
-            player.AddItem(recipe.item, count.Int(), ItemSource.Craft);
+            player.AddItem(recipe.item, amount, ItemSource.Craft);
             if (name != crafted)
-                extras.Add((name, count.Int()));
+                extras.Add((name, amount));
         }
         player.hostBehaviour.StartCoroutine(ShowResult(crafted, extras));
         var log = new JObject { ["timestamp"] = _timeStamp, ["item"] = json.Object("resultItem") };

@@ -45,14 +45,14 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
     /// </summary>
     public override bool Consume(JObject json)
     {
-        var player = Player.current;
+        var (player, attempts) = (Player.current, json.Int("attempts"));
         var result = new ChestResultItem(kind, json.String("resultItem"));
         var isDuplicate = player.GetItem(result.item) is { amount: > 0 };
         List<ChestResult> results = [result];
         Chest.ApplyChestResult(results);
         var log = MakeLog();
         Chest.FillLog(log, results);
-        player.onForgeConsume.Fire(json.Int("attempts"));
+        player.onForgeConsume.Fire(attempts);
         player.LogAction("operations.heavenForgeCraftConsume", log);
         if (_offerId > 0)
             LogOffer(player, results);
