@@ -30,10 +30,12 @@ internal static class LevelGifts
             Add(creature, Math.Max(1, leadership / levels.Count / creature.Leadership));
         if (recruits.Count == 0)
             return;
+        // The chest's name tells how many there are.
+        var sizes = rules.Array("sizes")!;
         Parcels.Send(call, call.Account, new JObject
         {
             ["type"] = 15,
-            ["itemId"] = rules.String("size"),
+            ["itemId"] = sizes[Math.Min(recruits.Count, sizes.Count) - 1],
             ["extra"] = new JObject { ["chestResults"] = recruits },
         });
 

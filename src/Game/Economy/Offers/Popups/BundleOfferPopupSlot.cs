@@ -3,7 +3,8 @@ namespace Hexbanner;
 /// <summary>A good of a bundle: its picture, how much of it there is, and what more there is to know.</summary>
 public sealed class BundleOfferPopupSlot : Component
 {
-    private const int MostGoods = 5;
+    /// <summary>No bundle has more, so the player sees all that he pays for.</summary>
+    private const int MostGoods = 6;
     private const float Width = 194, Height = 154, PictureSize = 82;
 
     /// <summary>One or two goods are so much larger, or their window would look empty.</summary>

@@ -104,14 +104,15 @@ public sealed record ParcelConsumedBlessing(string itemId, int amount) : ParcelC
         var days = QvText.Decline(
             amount, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
             Localization.GetMessage("Common.DayPlural"));
-        return Alert(Tell(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)));
+        return Show(
+            Tell(mode, Localization.GetMessageFormat("Parcel.BlessingFor", amount, days)), CommonUI.current.commonUIBundle, "key_small_gold");
     }
 }
 
 public sealed record ParcelConsumedBlessPoints(int amount) : ParcelConsumedResult
 {
-    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) =>
-        Alert(Tell(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"));
+    public override IEnumerator Display(ParcelConsumedResultDisplayMode mode) => Show(
+        Tell(mode, $"{Localization.GetMessage("Common.BlessPointsTitle")} {amount}"), CommonUI.current.commonUIBundle, "pen_gold_icon");
 }
 
 public sealed record ParcelConsumedSkin(SkinMetadata skin) : ParcelConsumedResult
