@@ -35,7 +35,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
     {
         var (header, backdrop, hero) = offer.theme switch
         {
-            BundleOfferTheme.Holiday => ("Congratulation", "farm", "ElvesCommon"),
+            BundleOfferTheme.Holiday => ("Holiday", "farm", "ElvesCommon"),
             BundleOfferTheme.Christmas => ("Christmas", "snow", "NorthernCommon"),
             BundleOfferTheme.NewYear => ("NewYear", "snow", "AcademyPyromancer"),
             BundleOfferTheme.Halloween => ("Halloween", "grave", "UndeadDeath"),
@@ -51,7 +51,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
 
     [TextKeys]
     private static IEnumerable<string> TextKeys() =>
-        from theme in (string[])["Congratulation", "Christmas", "NewYear", "Halloween", "RoyalOffer", "NewLeague", "SpecialOffer"]
+        from theme in (string[])["Holiday", "Christmas", "NewYear", "Halloween", "RoyalOffer", "NewLeague", "SpecialOffer"]
         from part in (string[])["", "Text"]
         select $"BundleOfferPopup.{theme}{part}";
 

@@ -5,10 +5,7 @@ public sealed class BundleOfferPopupSlot : Component
 {
     /// <summary>No bundle has more, so the player sees all that he pays for.</summary>
     private const int MostGoods = 6;
-    private const float Width = 194, Height = 154, PictureSize = 82;
-
-    /// <summary>One or two goods are so much larger, or their window would look empty.</summary>
-    private const float FewScale = 1.4f;
+    private const float LowHeight = 154, TallHeight = 216;
 
     public QvSprite image;
     public QvTextMesh bottomLabel;
@@ -18,26 +15,33 @@ public sealed class BundleOfferPopupSlot : Component
     {
         var goods = (items ?? []).OfType<JObject>().Take(MostGoods)
             .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null).ToList();
-        var scale = goods.Count > 2 ? 1 : FewScale;
-        return [.. goods.Select(good => Create(container, good.shown!, GetAmount(offerId, good.good), tap, scale))];
+        // A single row has the room of two.
+        var size = goods.Count switch
+        {
+            <= 2 => new Vector2(272, TallHeight),
+            3 => new Vector2(194, TallHeight),
+            _ => new Vector2(194, LowHeight),
+        };
+        return [.. goods.Select(good => Create(container, good.shown!, GetAmount(offerId, good.good), tap, size))];
     }
 
-    private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap, float scale)
+    private static BundleOfferPopupSlot Create(Transform container, ComplexBundleType good, int amount, Action? tap, Vector2 size)
     {
-        var at = Kit.Group(Kit.Cell(container, scale * Width, scale * Height), "good");
-        at.localScale = new Vector3(scale, scale, 1);
-        Kit.Stretched(at, "card_gold", 0, 0, Width, Height, "Shop");
-        var image = Kit.Picture(at, "", 0, 27);
-        var clip = Kit.Clip(Kit.Group(at, "figure", 0, -22), 0, 0, 0.5f);
+        const float PictureY = 27;
+        var (width, height, picture) = (size.X, size.Y, Math.Min(size.Y - 72, size.X - 74));
+        var at = Kit.Cell(container, width, height);
+        Kit.Stretched(at, "card_gold", 0, 0, width, height, "Shop");
+        var image = Kit.Picture(at, "", 0, PictureY);
+        var clip = Kit.Clip(Kit.Group(at, "figure", 0, PictureY - 8 - picture / 2), 0, 0, picture / 164);
         good.SetIcon(image, clip);
         image.color = Color.white;
-        image.Fit(PictureSize);
-        Kit.Badge(at, 44, -6, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
-        var title = Kit.Label(at, good.title, 0, 33 - Height / 2, TextLook.PaperBold, 19, wrapWidth: Width - 16);
+        image.Fit(picture);
+        Kit.Badge(at, picture / 2 + 3, PictureY + 8 - picture / 2, good.countText ?? (amount > 1 ? amount.ToString() : ""), "plate_count");
+        var title = Kit.Label(at, good.title, 0, 33 - height / 2, TextLook.PaperBold, 19, wrapWidth: width - 16);
         if (tap is not null)
-            Kit.TapArea(at, 0, 0, Width, Height).Tap = _ => tap();
+            Kit.TapArea(at, 0, 0, width, height).Tap = _ => tap();
         else if (good.hasHint)
-            Kit.PictureButton(at, "button_hint", Width / 2 - 26, Height / 2 - 26, 48).Tap = _ => good.SetHint();
+            Kit.PictureButton(at, "button_hint", width / 2 - 26, height / 2 - 26, 48).Tap = _ => good.SetHint();
         return at.gameObject.AddComponent<BundleOfferPopupSlot>(it => (it.image, it.bottomLabel) = (image, title));
     }
 

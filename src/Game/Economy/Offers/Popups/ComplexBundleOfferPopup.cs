@@ -63,8 +63,9 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     private string GetHeadline() => _offer.weekOf != CreatureFaction.Unknown
         ? Localization.GetMessageFormat("ComplexBundleOfferPopup.FeatureWeek", Tables.GetFaction(_offer.weekOf).GetTitleGenitive())
-        : Localization.GetMessage(
-            _offer.display == ComplexBundleOffer.DisplayHoliday ? "BundleOfferPopup.Congratulation" : "BundleOfferPopup.Display2");
+        : Localization.GetMessage(_offer.display == ComplexBundleOffer.DisplayHoliday ? "BundleOfferPopup.Congratulation"
+            : _offer.icon?.StartsWith("salesman_east", StringComparison.Ordinal) == true ? "ComplexBundleOfferPopup.TraderTitle"
+            : "BundleOfferPopup.Display2");
 
     private void AddSlot(ComplexItemOffer part)
     {

@@ -111,7 +111,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             return Localization.GetMessageFormat(
                 "ComplexBundleOfferPopupSlot.Slices", spell.sliceCount, Spell.Find(good.id)!.levels.AtLevel(spell.level + 1));
         var left = offer.maxAmount - offer.amountBuy;
-        return _isMultiple && left > 1 ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
+        return _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
     }
 
     public void ShowProduct(IapProduct? product)
