@@ -6,6 +6,10 @@ public abstract class HidingBar : Component
     public QvOpacityController opacityController;
     public QvTextMesh amountText;
     public Transform container;
+
+    /// <summary>What stands at the right end of the row, and closes up when the bar hides.</summary>
+    public Transform? last;
+
     private bool _shifted;
 
     /// <summary>How far the row moves when the bar hides.</summary>
@@ -17,6 +21,9 @@ public abstract class HidingBar : Component
         if (_shifted != isVisible)
             return;
         _shifted = !isVisible;
-        container.localPosition += new Vector3(isVisible ? -hiddenShift : hiddenShift, 0, 0);
+        var shift = new Vector3(isVisible ? -hiddenShift : hiddenShift, 0, 0);
+        container.localPosition += shift;
+        if (last != null)
+            last.localPosition -= 2 * shift;
     }
 }

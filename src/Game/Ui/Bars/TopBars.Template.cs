@@ -35,10 +35,10 @@ public partial class TopBars
     {
         Kit.GoldBar(row, -150, 0);
         Kit.DiamondsBar(row, 18, 0);
-        Kit.RunesBar(row, 150, 0);
-        Kit.RatingBar(row, 266, 0);
+        var (runes, rating) = (Kit.RunesBar(row, 150, 0), Kit.RatingBar(row, 266, 0));
         it.premiumLeft = Kit.Picture(row, "blessing", -264, 0, 40);
         it.premiumRight = Kit.Picture(row, "blessing", 348, 0, 40);
+        runes.last = rating.last = it.premiumRight.transform;
     }
 
     private static void AddHero(Transform corner)
