@@ -21,7 +21,7 @@ public sealed partial class CreaturesShopPopup
         var column = Kit.Column(at, gap: 10);
         var stage = Kit.Cell(column, Width, Stage);
         Kit.Sheet(stage, 0, 0, Width, Stage);
-        var figure = Kit.Clip(stage, 0, -Stage / 2 + 20, 0.9f);
+        var figure = Kit.Figure(stage, 153, widest: Width - 20).At(0, -Stage / 2 + 20);
         var left = Kit.Badge(stage, Width / 2 - 14, Stage / 2 - 12);
         var hint = Kit.TapArea(stage, 0, 0, Width, Stage);
         var title = Kit.Text(column, "", TextLook.PaperBold, 22, wrapWidth: Width);

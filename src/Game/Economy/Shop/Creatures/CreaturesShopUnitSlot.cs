@@ -6,7 +6,7 @@ public sealed class CreaturesShopUnitSlot : Component
     /// <summary>Nobody knows yet what this one looks like.</summary>
     private static readonly Color silhouette = Color.Hex("#3A2A4E");
 
-    public ClipController figure;
+    public FigureView figure;
     public QvTextMesh titleLabel;
 
     /// <summary>What is left in the shop.</summary>
@@ -42,7 +42,7 @@ public sealed class CreaturesShopUnitSlot : Component
         button.Tap = _ => OnTap();
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(_creature!);
         if (_creature is not null)
-            Kit.PlayClip(figure, CreatureSwf.FindClipAsset(_creature.className, "e_unit_idle"));
+            figure.Show(_creature);
         player.onUnitsCountChanged.AddListener(OnUnitsCountChanged);
         Refresh();
     }
@@ -62,7 +62,7 @@ public sealed class CreaturesShopUnitSlot : Component
         titleLabel.text = _creature.title;
         availableAmount.text = _icreature.amount > 0 ? "x" + _icreature.amount : "";
         currentCountLabel.text = $"{owned}/{most}";
-        var clip = figure.clip!;
+        var clip = figure.player.clip!;
         clip.tint = (isKnown ? Color.white : silhouette).WithAlpha(clip.tint.a);
         if (_icreature.amount <= 0)
             ShowButton("CreaturesShopPopup.SoldOut", false, 0);

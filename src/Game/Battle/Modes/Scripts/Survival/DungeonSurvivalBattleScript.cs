@@ -66,7 +66,7 @@ public sealed partial class DungeonSurvivalBattleScript : BattleSceneScript
         addSlot.RemoveAt(next);
         var strength = float.Lerp(data.minFactorLeadership, data.maxFactorLeadership, (float)dead.Count / startCountAddStack);
         var stack = scene.InstantiateCreature(
-            creature, fallen.startPlayer, place, (int)MathF.Round(strength * count), null, skipTurn: true, phantom: false)!;
+            creature, fallen.startPlayer, place, Math.Max(1, (int)MathF.Round(strength * count)), null, skipTurn: true, phantom: false)!;
         stack.creature.Look(true);
         ShowArrival(stack, sequence);
         scene.AddAnimateTileActionsAction(stack);
