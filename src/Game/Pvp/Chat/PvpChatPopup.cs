@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>What the player can tell the others in a live battle: a phrase, a face, or his own words.</summary>
 public sealed class PvpChatPopup : Popup
 {
-    private const float FaceSize = 104;
+    private const float FaceSize = 104, PhraseWidth = 284;
 
     public QvSpriteButton _closeButton;
     public Transform _emoticons, _phrases;
@@ -53,7 +53,12 @@ public sealed class PvpChatPopup : Popup
         }
     }
 
-    private TextButton AddPhrase(string key) => Kit.Button(_phrases, key, ButtonLook.Info);
+    private TextButton AddPhrase(string key)
+    {
+        var button = Kit.Button(_phrases, key, ButtonLook.Info);
+        button.smallestWidth = PhraseWidth;
+        return button;
+    }
 
     private void AddFace(int place, string message)
     {

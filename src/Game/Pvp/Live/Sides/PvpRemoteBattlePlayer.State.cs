@@ -220,6 +220,9 @@ public sealed partial class PvpRemoteBattlePlayer
             }
             else
             {
+                // The player's own turn may come next, and needs its buttons.
+                if (ui.isHelpRunning && Player.current.cache.vars.disableForceHelpState)
+                    ui.StopHelpLogic();
                 ShowBars(false);
                 scene.HideIndication();
             }
