@@ -1,24 +1,26 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>How far a player has come after so much time, beside what we want of the usual one.</summary>
+/// <summary>Tells how far a player has come after some time, beside what we want of the usual one.</summary>
 internal sealed class Growth
 {
     private sealed record Figure(string name, Func<double> measure, double[] aims);
 
     private static readonly (string Name, TimeSpan Time)[] milestones =
     [
-        ("1 hour", TimeSpan.FromHours(1)), ("evening", TimeSpan.FromHours(3)), ("7 days", TimeSpan.FromDays(7)),
+        ("1 hour", TimeSpan.FromHours(1)), ("the first evening", TimeSpan.FromHours(3)), ("7 days", TimeSpan.FromDays(7)),
         ("30 days", TimeSpan.FromDays(30)), ("60 days", TimeSpan.FromDays(60)),
     ];
 
+    /// <summary>With an aim for each milestone.</summary>
     private readonly Figure[] figures;
-    private readonly List<double[]> reached = [];
-    private readonly DateTime start = Clock.utcNow;
-    private (int Gold, int Diamonds) last;
-    private double goldEarned, diamondsEarned;
 
     /// <summary>Hours of play by where they were spent.</summary>
     private readonly SortedDictionary<string, double> hours = new(StringComparer.Ordinal);
+
+    private readonly DateTime start = Clock.utcNow;
+    private int reached;
+    private (int Gold, int Diamonds) last;
+    private double goldEarned, diamondsEarned;
 
     public Growth()
     {
@@ -26,10 +28,10 @@ internal sealed class Growth
         [
             new("level", () => player.level, [9, 12, 21, 46, 60]),
             new("kinds of creatures", () => player.unitsAvailable.Count(unit => unit.amount > 0), [13, 24, 58, 105, 112]),
-            new("leadership", () => Leadership, [620, 850, 1550, 3650, 4850]),
-            new("squad filled, %", MeasureSquad, [97, 94, 99, 100, 100]),
+            new("leadership", MeasureLeadership, [620, 850, 1550, 3650, 4850]),
+            new("% of the squad", MeasureSquad, [97, 94, 99, 100, 100]),
             new("spells", () => player.WriteJson().Array("spells")?.Count ?? 0, [5, 9, 18, 29, 34]),
-            new("minLevel of items", MeasureItems, [5, 9, 18, 33, 39]),
+            new("level of items", MeasureItems, [5, 9, 18, 33, 39]),
             new("gold earned", () => goldEarned, [7700, 31000, 160000, 1.1e6, 2.6e6]),
             new("diamonds earned", () => diamondsEarned, [60, 160, 680, 3500, 6700]),
         ];
@@ -39,25 +41,21 @@ internal sealed class Growth
 
     private static Player player => Player.current;
 
-    private static double Leadership => Enum.GetValues<CreatureProfession>().Where(profession => (int)profession >= 0)
-        .Average(profession => player.GetLeadership(profession, player.mainEquipPreset));
-
     /// <summary>To be called after every frame.</summary>
     public void Step()
     {
-        var place = BattleScene.current != null ? "in battles" : CityScreen.current != null ? "in the city" : WorldMap.current != null ? "on the map" : "between screens";
+        var place = BattleScene.current != null ? "in battles" : CityScreen.current != null ? "in the city"
+            : WorldMap.current != null ? "on the map" : "between screens";
         hours[place] = hours.GetValueOrDefault(place) + Time.unscaledDelta / 3600;
-        if (reached.Count < milestones.Length && Clock.utcNow - start >= milestones[reached.Count].Time)
-            reached.Add([.. figures.Select(figure => figure.measure())]);
+        if (reached < milestones.Length && Clock.utcNow - start >= milestones[reached].Time)
+            Print(reached++);
     }
 
-    public void Print()
+    private void Print(int milestone)
     {
+        Console.WriteLine($"after {milestones[milestone].Name} (wanted): "
+            + string.Join(", ", figures.Select(figure => $"{figure.name} {figure.measure():0} ({figure.aims[milestone]:0})")));
         Console.WriteLine("hours of play: " + string.Join(", ", hours.Select(spent => $"{spent.Value:0.0} {spent.Key}")));
-        Console.WriteLine($"{"reached (wanted) after",-22}{string.Concat(milestones.Take(reached.Count).Select(at => $"{at.Name,22}"))}");
-        for (var i = 0; i < figures.Length; i++)
-            Console.WriteLine($"{figures[i].name,-22}"
-                + string.Concat(reached.Select((values, at) => $"{$"{values[i]:0} ({figures[i].aims[at]:0})",22}")));
     }
 
     private static int Gain(ref int last, int now)
@@ -67,11 +65,12 @@ internal sealed class Growth
         return gain;
     }
 
-    private static double MeasureSquad()
-    {
-        var squad = player.GetPickedList().Select(unit => (unit.amount, Most: CreatureMetadata.Find(unit.name)!.GetMaxCreatures(player.mainEquipPreset)));
-        return 100 * squad.Select(stack => Math.Min(1.0, (double)stack.amount / Math.Max(1, stack.Most))).DefaultIfEmpty().Average();
-    }
+    private static double MeasureLeadership() =>
+        Enum.GetValues<CreatureProfession>().Average(profession => player.GetLeadership(profession, player.mainEquipPreset));
+
+    private static double MeasureSquad() => 100 * player.GetPickedList()
+        .Select(unit => Math.Min(1, (double)unit.amount / Math.Max(1, CreatureMetadata.Find(unit.name)!.GetMaxCreatures(player.mainEquipPreset))))
+        .DefaultIfEmpty().Average();
 
     private static double MeasureItems() => Tables.ItemSlots
         .Select(slot => player.GetEquippedItem(slot, player.mainEquipPreset)?.item.minLevel).OfType<int>().DefaultIfEmpty().Average();

@@ -69,7 +69,6 @@ internal static class JourneyCommand
             growth.Step();
             return Clock.utcNow >= end;
         });
-        growth.Print();
         coverage.Print();
         return hasStayed;
     }

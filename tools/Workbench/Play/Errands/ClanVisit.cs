@@ -1,23 +1,40 @@
 namespace Hexbanner.Workbench;
 
-/// <summary>Joins a clan. There he gives, asks, opens chests and fights at the side of others.</summary>
+/// <summary>
+/// Joins a clan. There he gives, asks, opens chests and fights at the side of others. One day he leaves it and founds his own.
+/// </summary>
 internal sealed class ClanVisit : Errand
 {
+    private const int LevelOfFounders = 30;
+    private const int GoldOfFounders = 20_000;
+
     private readonly HashSet<string> done = [];
+
+    /// <summary>Every other time he looks around in the clan, and otherwise goes to its chat.</summary>
+    private bool looksAround;
+
+    private bool hasFounded;
 
     public override int minLevel => 7;
     public override int timesADay => 4;
 
+    private bool wantsToFound => !hasFounded && player.level >= LevelOfFounders && player.gold >= GoldOfFounders;
+
     protected override Component FindDoor(CityScreen city)
     {
         done.Clear();
+        looksAround = !looksAround;
         return city.clansButton;
     }
 
     protected override Component? Choose(Popup popup) => popup switch
     {
+        ClansPopupClans clans when wantsToFound => clans.createButton,
         ClansPopupClans clans => clans.rows.FirstOrDefault(row => row.node.opacity > 0 && done.Add(row.nameLabel.text ?? ""))?.button,
-        ClansPopupClan clan => FirstOpen(clan.joinButton, clan.openNode.opacity > 0 ? clan.applyButton : null) ?? Turn(clan, clan.tabs),
+        ClansPopupCreate create => Write(create.nameClan, "Lantern Bearers") ?? Found(create),
+        ClansPopupClan clan => FirstOpen(clan.joinButton, clan.openNode.opacity > 0 ? clan.applyButton : null)
+            ?? (wantsToFound ? FirstOpen(clan.rows.Select(row => row.settingsButton)) ?? FirstOpen(clan.pager.next) : null)
+            ?? Turn(clan.tabs),
         ClansPopupChest chest => FirstOpen(chest.applyButton),
         ClansPopupChat chat => ChooseInChat(chat),
         ClansAskCreaturesPopup ask => Once("creature", FirstOpen(ask._items.Select(item => item.tile.button))),
@@ -29,18 +46,26 @@ internal sealed class ClanVisit : Errand
         _ => null,
     };
 
+    private Component? Found(ClansPopupCreate create)
+    {
+        hasFounded = true;
+        return FirstOpen(create.createButton);
+    }
+
     private Component? ChooseInChat(ClansPopupChat chat)
     {
+        if (chat.inputArea.opacity > 0)
+            return Write(chat.input, "Good evening!") ?? FirstOpen(chat.chatButton);
         var message = chat.GetComponentsInChildren<ClansPopupChatMessageRequest>().Find(request => FirstOpen(request.giveButton) != null
             && done.Add($"{request.descriptionText.text} {request.amountGive.text}"));
         if (message != null)
             return message.giveButton;
-        return Once("ask", chat.resourcesButton) ?? Once("raid", chat.raidbossButton) ?? Once("duel", chat.duelsButton);
+        return Once("write", looksAround ? chat.writeButton : null)
+            ?? Once("ask", chat.resourcesButton) ?? Once("raid", chat.raidbossButton) ?? Once("duel", chat.duelsButton);
     }
 
-    /// <summary>From the clan to its chat.</summary>
-    private Component? Turn(Popup clan, ClanTabs tabs) =>
-        tabs.node.opacity > 0 && tabs.membersNode.opacity > 0 && done.Add("chat") ? tabs.members.tabs[(int)ClanPage.Chat].button : null;
+    private Component? Turn(ClanTabs tabs) =>
+        !looksAround && tabs.node.opacity > 0 && tabs.membersNode.opacity > 0 ? Once("chat", tabs.members.tabs[(int)ClanPage.Chat].button) : null;
 
     private Component? Once(string deed, Component? button) => button != null && done.Add(deed) ? button : null;
 }

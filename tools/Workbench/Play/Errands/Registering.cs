@@ -5,7 +5,7 @@ internal sealed class Registering : Errand
 {
     private const string Name = "Aldwin", Email = "aldwin@hexbanner.example", Password = "open4Sesame";
 
-    private bool isBegun;
+    private bool isBegun, hasForgotten;
 
     public override int minLevel => 10;
     public override bool isDue => player.cache.registerType == RegisterProvider.Guest;
@@ -26,7 +26,15 @@ internal sealed class Registering : Errand
         SelectRegTypePopup ways => ways.center.gameObject.GetComponentsInChildren<QvButtonBase>().Find(way => way.Index == RegisterProvider.Email),
         RegisterEmailPopup form => Write(form._nameInput, Name) ?? Write(form._emailInput, Email)
             ?? Write(form._passwordInput, Password) ?? Write(form._passwordConfirmationInput, Password) ?? FirstOpen(form._registerButton),
+        AuthenticateEmailPopup form when !hasForgotten => Forget(form),
         AuthenticateEmailPopup form => Write(form._emailInput, Email) ?? Write(form._passwordInput, Password) ?? FirstOpen(form.loginButton),
         _ => null,
     };
+
+    /// <summary>Once he asks for a new password, and then remembers the old one.</summary>
+    private Component? Forget(AuthenticateEmailPopup form)
+    {
+        hasForgotten = true;
+        return FirstOpen(form.forgotButton);
+    }
 }

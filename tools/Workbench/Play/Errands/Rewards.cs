@@ -34,14 +34,14 @@ internal sealed class PassVisit : Errand
 /// <summary>Looks at the offers of the day, and takes what is free or cheap.</summary>
 internal sealed class OfferVisit : Errand
 {
-    private readonly HashSet<int> seen = [];
+    private readonly HashSet<(DateTime Day, int Offer)> seen = [];
 
     public override int minLevel => 8;
     public override int timesADay => 6;
 
     protected override Component? FindDoor(CityScreen city)
     {
-        if (EngineObject.FindObjectsOfType<OfferBarSlot>().Find(slot => slot.offer != null && seen.Add(slot.offer.id * 100 + Clock.utcNow.Day)) is { } slot)
+        if (EngineObject.FindObjectsOfType<OfferBarSlot>().Find(slot => slot.offer != null && seen.Add((Clock.utcNow.Date, slot.offer.id))) is { } slot)
             return slot._button;
         return FirstOpen(EngineObject.FindObjectOfType<OfferBar>()?._scroller);
     }
