@@ -17,7 +17,7 @@ public sealed partial class Campaigner : TapPlayer
     private static readonly TimeSpan evening = TimeSpan.FromMinutes(75);
 
     /// <summary>What a round takes somebody who decides for himself.</summary>
-    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(35);
+    private static readonly TimeSpan roundOfPerson = TimeSpan.FromSeconds(45);
 
     private static readonly TimeSpan patience = TimeSpan.FromHours(1);
     private static readonly TimeSpan pause = TimeSpan.FromMinutes(5);
@@ -57,7 +57,8 @@ public sealed partial class Campaigner : TapPlayer
             battleStart = Clock.utcNow;
         if (BattleScene.current is { isOver: false } battle)
             battle.aiBattleActivated = battle is { tutorial: not { isRunning: true }, userPlayer.isAiBattleSupported: true };
-        if (NodeEvent.current is { } here and not (BattleEvent or DungeonEvent or ChallengeTreasureEvent))
+        if (NodeEvent.current is { } here
+            && (here is not (BattleEvent or DungeonEvent or ChallengeTreasureEvent) || (here is DungeonEvent dungeon && !IsForAnySquad(dungeon))))
             seen.Add(KeyOf(here));
         if (EngineObject.FindObjectOfType<ChatMessageQuestion>() is { } question)
             return PixelOf(question.GetComponentsInChildren<QvButtonBase>()[0].transform);
@@ -175,7 +176,8 @@ public sealed partial class Campaigner : TapPlayer
     {
         var here = node.currentEvent!;
         var isNew = !seen.Contains(KeyOf(here));
-        if (here is DungeonEvent dungeon && (dungeon.IsTerminated() || !IsForAnySquad(dungeon)))
+        // Those for other squads than his he only looks at.
+        if (here is DungeonEvent dungeon && (dungeon.IsTerminated() || (!IsForAnySquad(dungeon) && (round is null || !isNew))))
             return int.MaxValue;
         // Half of what lies beside the road tempts him at once, the rest while the story has to wait.
         var detour = node.name.Sum(letter => letter) % 2 == 0 ? 5 : 20;

@@ -17,6 +17,9 @@ internal sealed class Coverage(OwnWorld world)
     /// <summary>To be called after every frame.</summary>
     public void Step()
     {
+        // What an event does before it is seen is over within one frame.
+        if (NodeEvent.current is { } here)
+            story.Add(MapCheck.TextOf(here, "onConfigure"));
         if (WorldMap.current != null)
             foreach (var routine in Routines.all)
                 if (routine.owner is AdventureWorldMapScript)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Hexbanner.Workbench;
 
@@ -62,12 +63,17 @@ internal static class JourneyCommand
             new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(faction)) { tellsTaps = tellsTaps } };
         // Links that he taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");
+        // Whoever stops it early wants to know what he has met so far.
+        var isStopped = false;
+        void Stop(PosixSignalContext signal) => signal.Cancel = isStopped = true;
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         var hasStayed = Play(world, resident, int.MaxValue, tellsEach, () =>
         {
             LiveMind.Join();
             coverage.Step();
             growth.Step();
-            return Clock.utcNow >= end;
+            return isStopped || Clock.utcNow >= end;
         });
         coverage.Print();
         return hasStayed;

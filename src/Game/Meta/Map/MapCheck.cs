@@ -72,7 +72,7 @@ internal static class MapCheck
 
     private static IEnumerable<Node?> Opened(NodeEvent done) => Field(done, "enableNodes") as Node?[] ?? [];
 
-    private static string TextOf(NodeEvent read, string field) => Field(read, field) as string ?? "";
+    internal static string TextOf(NodeEvent read, string field) => Field(read, field) as string ?? "";
 
     private static object? Field(NodeEvent read, string field) =>
         read.GetType().GetField(field, BindingFlags.Instance | BindingFlags.Public)?.GetValue(read);

@@ -2,33 +2,39 @@ using System.Reflection;
 
 namespace Hexbanner.Workbench;
 
-/// <summary>Taps on whatever he hasn't tried yet, to see what it does.</summary>
+/// <summary>Taps on whatever there is to see what it does, and first on what he has tried least.</summary>
 internal sealed class Curiosity
 {
     private const int MinLevel = 8;
-
-    /// <summary>Of buttons that do the same in one place, he tries only some.</summary>
-    private const int MostAlike = 4;
-
-    private const int MostDoors = 40;
-
     private const int TapsADay = 90;
 
-    private readonly HashSet<(string Place, Vector2 Spot)> tried = [];
+    /// <summary>After so many days he looks at everything again: much lies behind buttons that he knows.</summary>
+    private const int DaysOfMemory = 2;
+
+    /// <summary>Of buttons that do the same in one place, he tries so many.</summary>
+    private const int MostAlike = 3, MostDoors = 40;
+
+    private readonly Dictionary<(string Place, Vector2 Spot), int> tried = [];
+    private readonly HashSet<(string Place, Vector2 Spot)> recent = [];
     private readonly Dictionary<(string Place, MethodInfo Deed), int> alike = [];
 
-    /// <summary>What he has tapped on last leads to a question: his answer, or null when somebody else has tapped.</summary>
+    /// <summary>What he says when his last tap leads to a question. Null when it wasn't his.</summary>
     private bool? answer;
 
-    private int left;
+    private int days, left;
 
     /// <summary>A new day.</summary>
-    public void Wake() => left = TapsADay;
+    public void Wake()
+    {
+        left = TapsADay;
+        if (days++ % DaysOfMemory != 0)
+            return;
+        recent.Clear();
+        alike.Clear();
+    }
 
-    /// <summary>Every other day he goes through the whole city again, because its buildings have changed inside.</summary>
-    public Component? FindDoor(CityScreen city) => Try(
-        $"city {Clock.utcNow.DayOfYear / 2}", EngineObject.FindObjectsOfType<QvButtonBase>().Where(button => button != city.adventuresButton),
-        MostDoors);
+    public Component? FindDoor(CityScreen city) =>
+        Try("city", EngineObject.FindObjectsOfType<QvButtonBase>().Where(button => button != city.adventuresButton), MostDoors);
 
     public Component? Choose(Popup popup)
     {
@@ -40,27 +46,29 @@ internal sealed class Curiosity
         }
         if (BattleScene.current is { isOver: false } || popup is PvpMatchingPopup or LoadingPopup)
             return null;
-        var next = Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>());
-        // There a "Yes" would end the game.
-        answer = next == null ? null : popup is not SettingsPopup;
-        return next;
+        answer = null;
+        return Try(popup.GetType().Name, popup.GetComponentsInChildren<QvButtonBase>(), MostAlike);
     }
 
-    private QvButtonBase? Try(string where, IEnumerable<QvButtonBase> buttons, int most = MostAlike)
+    private QvButtonBase? Try(string place, IEnumerable<QvButtonBase> buttons, int most)
     {
         if (left <= 0 || Player.current.level < MinLevel)
             return null;
-        foreach (var button in buttons)
-        {
-            if (button.TriggerOnCancel || !Errand.Answers(button))
-                continue;
-            var (spot, deed) = (button.transform.position, (where, button.Tap!.Method));
-            if (alike.GetValueOrDefault(deed) >= most || !tried.Add((where, new Vector2(MathF.Round(spot.X), MathF.Round(spot.Y)))))
-                continue;
-            alike[deed] = alike.GetValueOrDefault(deed) + 1;
-            left--;
-            return button;
-        }
-        return null;
+        (string, Vector2) SpotOf(QvButtonBase button) =>
+            (place, new Vector2(MathF.Round(button.transform.position.X), MathF.Round(button.transform.position.Y)));
+        var next = buttons.Where(button => !button.TriggerOnCancel && Errand.Answers(button) && !recent.Contains(SpotOf(button))
+                && alike.GetValueOrDefault((place, button.Tap!.Method)) < most
+                // He buys a thing once, to see it.
+                && (button is not PriceButton || !tried.ContainsKey(SpotOf(button))))
+            .MinBy(button => tried.GetValueOrDefault(SpotOf(button)));
+        if (next == null)
+            return null;
+        var (spot, deed) = (SpotOf(next), (place, next.Tap!.Method));
+        // In the settings a "Yes" would end the game.
+        answer = !tried.ContainsKey(spot) && place != nameof(SettingsPopup);
+        (tried[spot], alike[deed]) = (tried.GetValueOrDefault(spot) + 1, alike.GetValueOrDefault(deed) + 1);
+        recent.Add(spot);
+        left--;
+        return next;
     }
 }

@@ -67,9 +67,12 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
                 taps++;
                 return Tell(errand.GetType().Name, next);
             }
+        if (Tell(nameof(Curiosity), curiosity.Choose(popup)) is { } tempting)
+            return tempting;
+        if (popup is DungeonLimitedBattleStartPopup or FactionDungeonBattleStartPopup or RestrictedSquadDungeonBattleStartPopup)
+            return popup.GetComponentsInChildren<QvButtonBase>().Find(button => button.TriggerOnCancel);
         // Nobody may leave with an empty squad on show.
-        return Tell(nameof(Curiosity), curiosity.Choose(popup))
-            ?? popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 })?.leftArrow;
+        return popup.GetComponentsInChildren<SquadPage>().Find(squad => squad is { isEmpty: true, page: > 0 })?.leftArrow;
     }
 
     private Component? Tell(string why, Component? tapped)
