@@ -11,7 +11,7 @@ public sealed partial class BuyCreatureChestOfferPopup
         var halves = Kit.Row(window.content, gap: 24);
         var stage = Kit.Cell(halves, Stage, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
-        it.figure = Kit.Figure(stage, 150, widest: 250).At(-28, 60 - Stage / 2);
+        it.figure = Kit.Figure(stage, 210, widest: 250).At(-28, 60 - Stage / 2);
         Kit.Picture(stage, "chest_legendary", Stage / 2 - 70, 64 - Stage / 2, 110, "Shop");
         it.descriptionResult = Kit.Text(halves, "", TextLook.Paper, 24, wrapWidth: 420);
         it.goldNode = Kit.Node(Kit.Row(window.actions));

@@ -39,7 +39,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
             BundleOfferTheme.Christmas => ("Christmas", "snow", "NorthernCommon"),
             BundleOfferTheme.NewYear => ("NewYear", "snow", "AcademyPyromancer"),
             BundleOfferTheme.Halloween => ("Halloween", "grave", "UndeadDeath"),
-            BundleOfferTheme.King => ("RoyalOffer", "throne", "KnightsCommon"),
+            BundleOfferTheme.King => ("RoyalOffer", "courtyard", "KnightsCommon"),
             BundleOfferTheme.League => ("NewLeague", "colosseum", Player.current.skinId ?? ""),
             _ when offer.icon?.StartsWith("salesman_east", StringComparison.Ordinal) == true => ("SpecialOffer", "desert", "RoguesArabic"),
             _ => ("SpecialOffer", "valley", "RoguesGentleman"),
