@@ -105,7 +105,7 @@ internal static class ClanPages
     }
 
     /// <summary>The hero that others see beside the name.</summary>
-    private static string SkinOf(Call call, Account account)
+    public static string SkinOf(Call call, Account account)
     {
         var record = Profiles.Make(call, account);
         return record.String("currentSkin") ?? record.String("faction") + "Common";

@@ -16,7 +16,11 @@ internal static class ChatSamples
     {
         Begin();
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupChat>());
-        SampleReplies.Give(popup, "getClanMessages", new JObject { ["now"] = Clock.utcNow, ["messages"] = messages, ["onlinePlayers"] = 4, ["canStartRaidbossBattle"] = false });
+        SampleReplies.Give(popup, "getClanMessages", new JObject
+        {
+            ["now"] = Clock.utcNow, ["messages"] = messages, ["onlinePlayers"] = 4, ["canStartRaidbossBattle"] = false,
+            ["canAskResources"] = messages.Count < 5, ["timeToAskResource"] = 14390,
+        });
         return popup;
     }
 
@@ -40,9 +44,9 @@ internal static class ChatSamples
         Make(7, 7, "", "{\"from\": \"Mirelle\", \"to\": \"Gruk\", \"amount\": 33}"),
         Make(8, 4, "Borgan", "", "\"isOver\": true, \"battleWin\": true, \"startingPlayer\": \"Borgan the Unwashed\", \"connectingPlayer\": \"Sanna\""),
         Make(9, 1, "", "Gruk#Promote#Mirelle#3"),
-        Make(10, 0, "Mirelle", "The raid starts at eight. Bring everyone who can hold a shield, and somebody who can hold two."),
-        Make(11, 0, "Gruk", "Gruk can hold <b>two</b>."),
-        Make(12, 0, OwnName, "Then we are already one ahead."),
+        Make(10, 0, "Mirelle", "The raid starts at eight. Bring everyone who can hold a shield, and somebody who can hold two.", "\"skin\": \"KnightsAdept\""),
+        Make(11, 0, "Gruk", "Gruk can hold <b>two</b>.", "\"skin\": \"OrcsCommon\""),
+        Make(12, 0, OwnName, "Then we are already one ahead.", "\"skin\": \"ElvesCommon\""),
     ]);
 
     [Example("clan-chat-requests")]

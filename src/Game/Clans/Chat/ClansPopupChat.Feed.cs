@@ -28,7 +28,10 @@ public sealed partial class ClansPopupChat
         _canStartRaidbossBattle = result.Bool("canStartRaidbossBattle", _canStartRaidbossBattle);
         _bossSelectionConfig = result.Object("bossSelectionConfig");
         onlineStatusLabel.text = Math.Max(1, result.Int("onlinePlayers", 1)).ToString();
-        timeToAskResource.text = _canAskResoruces ? "" : WriteWait(result.Int("timeToAskResource", -1));
+        resourcesButton.text = _canAskResoruces
+            ? Localization.GetMessage("ClansPopupChat.Ask")
+            : WriteWait(result.Int("timeToAskResource", -1));
+        resourcesButtonIconClock.opacity = _canAskResoruces ? 0 : 1;
         raidbossCooldownIcon.opacity = _canStartRaidbossBattle ? 0 : 1;
         waiting.AddRange((result.Array("messages") ?? []).OfType<JObject>()
             .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8));
@@ -165,7 +168,7 @@ public sealed partial class ClansPopupChat
         switch (view)
         {
             case ClansPopupChatMessage text:
-                text.Configure(author, body, message.Bool("system") || data.messageType is 1 or 7, message.Int("role"));
+                text.Configure(author, body, message.Bool("system") || data.messageType is 1 or 7, message.Int("role"), message.String("skin"));
                 break;
             case ClansPopupChatMessageNotify notice:
                 notice.Configure(body);

@@ -2,20 +2,20 @@ namespace Hexbanner;
 
 public sealed partial class ClansPopupChat
 {
-    private const float Width = 900, Height = 410, Margin = 12;
+    private const float Width = 900, Height = 470, Margin = 12;
 
     /// <summary>Of a message, with the room that its time takes.</summary>
     internal const float RowWidth = Width - 2 * Margin - 16;
 
     public QvSpriteButton closeButton;
     public TextButton chatButton, writeButton, resourcesButton, duelsButton, raidbossButton;
-    public QvTextMesh timeToAskResource, onlineStatusLabel, emptyLabel;
+    public QvTextMesh onlineStatusLabel, emptyLabel;
     public QvOpacityController defaultButtons, inputArea, messagePanel;
     public InputField input;
     public QvSprite errorFlash, refreshIcon, scrollMark;
 
-    /// <summary>The player has invited to a raid a short while ago.</summary>
-    public QvSprite raidbossCooldownIcon;
+    /// <summary>The player has asked for something, or invited to a raid, a short while ago.</summary>
+    public QvSprite resourcesButtonIconClock, raidbossCooldownIcon;
 
     public ScrollArea scroll;
     public ClanTabs tabs;
@@ -45,11 +45,11 @@ public sealed partial class ClansPopupChat
         it.defaultButtons = Kit.Node(Kit.Group(at, "buttons"));
         var row = Kit.Row(it.defaultButtons.transform, gap: 14);
         it.resourcesButton = Kit.Button(row, "ClansPopupChat.Ask", ButtonLook.Go, "icon_given");
+        it.resourcesButtonIconClock = Kit.Icon(it.resourcesButton.content, "clock", 30);
         it.duelsButton = Kit.Button(row, "ClansPopupChat.Duel", ButtonLook.Info, "icon_battle");
         it.raidbossButton = Kit.Button(row, "ClansPopupChat.Raid", ButtonLook.Danger, "skull");
         it.raidbossCooldownIcon = Kit.Icon(it.raidbossButton.content, "clock", 30);
         it.writeButton = Kit.Button(row, "ClansPopupChat.Write", ButtonLook.Main, "icon_community");
-        it.timeToAskResource = Kit.Label(at, "", -Width / 2 + 110, -40, TextLook.PaperNote, 17);
         it.inputArea = Kit.Node(Kit.Group(at, "input"));
         var line = it.inputArea.transform;
         it.input = Kit.TextField(line, "", -100, 0, Width - 220, MaxMessageLength, Localization.GetMessage("ClansPopupChat.Placeholder"));

@@ -17,13 +17,18 @@ public abstract class ClansPopupChatNotice : ClansPopupChatMessageBase
     protected static QvTextMesh AddTime(Transform row) => Kit.Label(row, "", 0, 0, TextLook.PaperNote, 17, TextAnchor.MiddleRight);
 }
 
-/// <summary>What a member has written, in a bubble: the player's own at the right. Or a notice.</summary>
+/// <summary>What a member has written, in a bubble beside his hero: the player's own at the right. Or a notice.</summary>
 public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 {
-    private const float LongestLine = 600;
+    private const float LongestLine = 590;
+    private const float PortraitSize = 56;
+    private const float Gap = 8;
     private static readonly string[] roles = ["", "Leader", "Member", "Elder", "ViceLeader"];
 
     public QvSprite ground;
+
+    /// <summary>Notices have none.</summary>
+    private ThingSlot? portrait;
 
     public static ClansPopupChatMessage Add(Transform parent) => AddView<ClansPopupChatMessage>(parent, (it, row) =>
     {
@@ -32,7 +37,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
         it.timeText = AddTime(row);
     });
 
-    public void Configure(string author, string body, bool system, int role)
+    public void Configure(string author, string body, bool system, int role, string? skin)
     {
         if (messageType == 7 && JValue.FromJson(body) is JObject gift)
             ShowLine(ColorOf(ClanRole.Leader) + Escape(Format(
@@ -40,7 +45,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
         else if (system && WriteNotice(body.Split('#')) is { } notice)
             ShowLine(Grey + Escape(notice) + EndOfColor);
         else
-            ShowBubble($"{ColorOf((ClanRole)role)}{Escape(author)}:{EndOfColor} {Escape(body)}");
+            ShowBubble($"{ColorOf((ClanRole)role)}{Escape(author)}:{EndOfColor} {Escape(body)}", skin);
     }
 
     private static string ColorOf(ClanRole role) =>
@@ -63,15 +68,19 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
         ShowNotice(text);
     }
 
-    private void ShowBubble(string text)
+    private void ShowBubble(string text, string? skin)
     {
         bodyText.textMesh!.alignment = TextAlignment.Left;
         bodyText.text = text;
         var room = bodyText.textMesh.area;
         var (width, side) = (room.width + 36, self ? 1 : -1);
-        height = room.height + 22;
-        Kit.Stretch(ground, width, height);
-        var middle = side * (Width - width) / 2;
+        var bubble = room.height + 22;
+        height = Math.Max(bubble, PortraitSize);
+        portrait ??= Kit.Slot(transform, 0, 0, PortraitSize);
+        portrait.Show(QvSpriteBundle.Load("Heroes"), SkinMetadata.Find(skin)?.className ?? "KnightsCommon", self ? 1 : 2);
+        portrait.transform.localPosition = new Vector3(side * (Width - PortraitSize) / 2, (height - PortraitSize) / 2, 0);
+        Kit.Stretch(ground, width, bubble);
+        var middle = side * ((Width - width) / 2 - PortraitSize - Gap);
         ground.transform.localPosition = new Vector3(middle, 0, 0);
         bodyText.transform.localPosition = new Vector3(middle - room.center.X, -room.center.Y, 0);
         timeText.textMesh!.anchor = self ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;

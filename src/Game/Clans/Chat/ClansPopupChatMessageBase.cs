@@ -7,7 +7,7 @@ public abstract class ClansPopupChatMessageBase : Component
     protected const string Grey = "<color=#4f4f4f>";
     protected const string EndOfColor = "</color>";
 
-    private const int LongestAuthor = 10;
+    private const int LongestAuthor = 18;
 
     public QvTextMesh timeText;
     public QvOpacityController node;

@@ -136,7 +136,6 @@ public sealed partial class ClansPopupClan
             yield break;
         }
         PlatformExtrasManager.LogJoinClan();
-        PlatformExtrasManager.LogJoinClan();
         var current = request.result.Object("currentEvent");
         player.chestClan.JoinClan(current.Int("id", -1), current.DateTimeUtc("activeTo", DateTime.MaxValue),
             request.result.Value("timeCurrent").DateTimeUtc(), request.result.Bool("isFirstClan"));

@@ -54,6 +54,9 @@ public abstract partial class RegisterProvider
 
     public abstract RegisterProviderOperation ContinueGame(Component host);
 
+    /// <summary>Whether the player can sign in this way on this device; if not, he is told.</summary>
+    public virtual bool CheckAvailable() => true;
+
     /// <summary>A check before the lobby offers to go on.</summary>
     public abstract RegisterProviderOperation BeforeContinueGame(Component host);
 

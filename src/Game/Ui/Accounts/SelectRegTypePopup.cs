@@ -62,7 +62,10 @@ public partial class SelectRegTypePopup : Popup
 
     private void Select(QvButtonBase chosen)
     {
-        provider = RegisterProvider.GetRegisterProvider(chosen.Index, false);
+        var picked = RegisterProvider.GetRegisterProvider(chosen.Index, false);
+        if (!picked.CheckAvailable())
+            return;
+        provider = picked;
         var report = onResult;
         onResult = null;
         report?.Invoke(this);

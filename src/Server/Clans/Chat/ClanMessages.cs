@@ -86,10 +86,11 @@ internal static class ClanMessages
             row.GetInt64(0), (ClanMessageKind)row.GetInt32(1), row.IsDBNull(2) ? null : row.GetInt64(2), row.GetTextOrNull(3) ?? "",
             row.GetInt32(4), row.GetString(5), row.GetTime(6), row.GetJson(7)), member.Clan);
         var nextRequest = ClanRequests.FindNextTime(call);
+        var skins = new Dictionary<long, string>();
         return new JObject
         {
             ["now"] = call.Now,
-            ["messages"] = messages.Where(row => row.Id > from || known.Contains(row.Id)).Select(row => (JValue)Describe(call, row)).ToJArray(),
+            ["messages"] = messages.Where(row => row.Id > from || known.Contains(row.Id)).Select(row => (JValue)Describe(call, row, skins)).ToJArray(),
             ["onlinePlayers"] = Math.Max(1, ClanMember.FindAll(call.Server, member.Clan).Count(mate => ClanPages.IsOnline(call, mate))),
             ["canAskResources"] = nextRequest <= call.Now,
             ["timeToAskResource"] = (int)Math.Max(0, (nextRequest - call.Now).TotalSeconds),
@@ -99,7 +100,8 @@ internal static class ClanMessages
     private sealed record Row(
         long Id, ClanMessageKind Kind, long? Author, string Name, int Role, string Body, DateTime Made, JObject Details);
 
-    private static JObject Describe(Call call, Row row)
+    /// <param name="skins">Those that are already known, by account.</param>
+    private static JObject Describe(Call call, Row row, Dictionary<long, string> skins)
     {
         var message = new JObject
         {
@@ -111,6 +113,12 @@ internal static class ClanMessages
             ["body"] = row.Body,
             ["isSelf"] = row.Author == call.Account.Id,
         };
+        if (row is { Kind: ClanMessageKind.Text, Author: { } author })
+        {
+            if (!skins.TryGetValue(author, out var skin) && Account.Find(call.Server, author) is { } account)
+                skins[author] = skin = ClanPages.SkinOf(call, account);
+            message["skin"] = skin ?? "";
+        }
         message.AppendExtra(row.Details);
         if (row.Kind is ClanMessageKind.ResourceRequest or ClanMessageKind.CreatureRequest)
             message.AppendExtra(ClanRequests.Describe(call, row.Id));

@@ -131,16 +131,20 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void TheChosenProviderIsReported()
+    public void OnlyAnAvailableProviderIsReported()
     {
         var popup = Open<SelectRegTypePopup>();
         var chosen = 0;
         popup.onResult = _ => chosen++;
         var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>();
         Assert.Equal([100f, 0f, -100f], buttons.Select(button => button.transform.localPosition.Y));
+        // There is no way to that network here: he is told, and can choose another.
         Tap(buttons[1]);
+        Assert.Equal(Localization.GetMessageFormat("RegisterProvider.Unavailable", "VK"), TakeAlert());
+        Assert.Equal(0, chosen);
+        Tap(buttons[0]);
         Assert.Equal(1, chosen);
-        Assert.NotNull(popup.provider);
+        Assert.IsType<EmailRegisterProvider>(popup.provider);
     }
 
     private static RegisterEmailPopup OpenRegister() =>

@@ -73,7 +73,7 @@ public abstract partial class SocialRegisterProvider : RegisterProvider
         return operation;
     }
 
-    private bool CheckAvailable()
+    public override bool CheckAvailable()
     {
         if (!isAvailable)
             AlertPopup.Create(Localization.GetMessageFormat("RegisterProvider.Unavailable", GetLabel(id)));
