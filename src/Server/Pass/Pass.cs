@@ -16,11 +16,13 @@ internal static class Pass
     {
         SettleOldSeasons(call);
         var state = PassState.Current(call);
-        var (main, reached) = (new JArray(), 0);
+        var (main, reached, waiting) = (new JArray(), 0, -1);
         foreach (var row in state.Rows())
         {
             var points = row[0].Int();
             main.Add(new JArray { points, Reward(premium: true), Reward(premium: false) });
+            if (waiting < 0 && HasReward(state, points))
+                waiting = main.Count - 1;
             reached += state.Points >= points ? 1 : 0;
 
             JArray Reward(bool premium)
@@ -44,7 +46,7 @@ internal static class Pass
                 ["currentPoints"] = state.Points,
                 ["currentLimit"] = state.CurrentLimit,
                 ["totalLimit"] = rules.Int("totalLimit"),
-                ["scrollIndex"] = reached,
+                ["scrollIndex"] = waiting >= 0 ? waiting : reached,
                 ["hasReward"] = HasReward(state),
             },
             ["offerData"] = rules.Object("offerData"),
@@ -61,9 +63,11 @@ internal static class Pass
             PassState.Current(call).AddStars(earned);
     }
 
-    private static bool HasReward(PassState state) => state.Rows().Any(row =>
-        state.StatusOf(row[0].Int(), premium: false) == BattlepassSlotStatus.Available
-        || state.StatusOf(row[0].Int(), premium: true) == BattlepassSlotStatus.Available);
+    private static bool HasReward(PassState state) => state.Rows().Any(row => HasReward(state, row[0].Int()));
+
+    private static bool HasReward(PassState state, int points) =>
+        state.StatusOf(points, premium: false) == BattlepassSlotStatus.Available
+        || state.StatusOf(points, premium: true) == BattlepassSlotStatus.Available;
 
     /// <summary>What the premium pass would give, at once or later, summed up by kind.</summary>
     private static JArray SumPremium(Call call, PassState state, bool isReached)

@@ -86,7 +86,7 @@ public sealed class BattlepassExtraPointsPopup : Popup
     }
 
     private void Buy(int amount, GameCost cost) => PromptPopup.Ask(Localization.GetMessageFormat(
-        "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost.value), () =>
+        "MultiplyItemCraftPopup.ItemsCraftBuyRes", Localization.GetMessage("Battlepass.TitleExtra"), amount, cost), () =>
     {
         if (!Player.current.Check(cost))
             DiamondShopPopup.ShowNotEnough();

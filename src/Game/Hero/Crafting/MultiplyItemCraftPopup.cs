@@ -94,7 +94,8 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
             });
         else if (recipe is CraftingRecipeResourceGrindstone)
             PromptPopup.Ask(
-                Localization.GetMessageFormat("MultiplyItemCraftPopup.ItemsCraftBuyRes", recipe.title, amount, amount * recipe.cost.value),
+                Localization.GetMessageFormat("MultiplyItemCraftPopup.ItemsCraftBuyRes", recipe.title, amount,
+                    new GameCost(recipe.cost.currency, amount * recipe.cost.value)),
                 () => Finish(amount));
         else
             Finish(amount);
