@@ -76,6 +76,21 @@ public sealed class PendingOperationTests : SessionTest
         Assert.Equal(row.confirmed ?? row.paid, Count());
     }
 
+    /// <summary>The server repeats its answer with the next save.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(16)]
+    public void AnAnswerThatCannotBeReadGivesNothingYet(int type)
+    {
+        var (row, identity) = Order(type);
+        var (sound, wrong) = (JValue.FromJson(Merge(identity, row.answer)), (JObject)JValue.FromJson(Merge(identity, row.answer))!);
+        wrong["success"] = "yes";
+        player.ConsumeExchangeOperations([wrong]);
+        Assert.Equal(row.paid, Count());
+        player.ConsumeExchangeOperations([sound]);
+        Assert.Equal(row.confirmed, Count());
+    }
+
     [Theory]
     [MemberData(nameof(Types))]
     public void ARefusedOperationTakesBackWhatItDid(int type)

@@ -133,8 +133,7 @@ internal sealed class MutatedGame : IDisposable
             Tap();
         }
         mutated = null;
-        var calm = 0;
-        if (!HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MostFrames))
+        if (!WaitUntilFree())
             errors.Add($"Nothing goes on in \"{Scenes.current}\", with {string.Join(", ", EngineObject.FindObjectsOfType<Popup>().Select(open => open.GetType().Name))}.");
         CheckSave();
         return [.. errors];
@@ -219,7 +218,7 @@ internal sealed class MutatedGame : IDisposable
     {
         Finish(Continue());
         Scenes.Load("main");
-        return HeadlessHost.RunUntil(IsFree, MostFrames);
+        return WaitUntilFree();
     }
 
     private static IEnumerator Continue()
@@ -229,7 +228,7 @@ internal sealed class MutatedGame : IDisposable
         yield return (IEnumerator)player.Login(SaveManager.Load(), null);
     }
 
-    /// <summary>Taps on whatever the topmost window has.</summary>
+    /// <summary>Taps on whatever the topmost window has, and most of all on what costs something.</summary>
     private void Tap()
     {
         var chance = new Random(taps);
@@ -239,12 +238,30 @@ internal sealed class MutatedGame : IDisposable
             if (window == null)
                 return;
             var buttons = window.GetComponentsInChildren<QvButtonBase>().FindAll(button => button is { IsEnabled: true, TriggerOnCancel: false });
-            if (buttons.Count == 0)
+            if (buttons.Exists(button => button is PriceButton) && chance.Next(3) > 0)
+                buttons.RemoveAll(button => button is not PriceButton);
+            if (window is PromptPopup question)
+                Click(question.yesButton);
+            else if (buttons.Count == 0)
                 window.Close();
             else
                 buttons[chance.Next(buttons.Count)].DoTap();
             HeadlessHost.RunSeconds(1);
         }
+    }
+
+    /// <summary>Questions look for the finger itself.</summary>
+    private static void Click(QvButtonBase button)
+    {
+        var pixel = QvGraphicsCore.FindCameraFor(button.gameObject)!.WorldToScreen(button.transform.position);
+        InputFeed.TouchDown(1, pixel);
+        InputFeed.TouchUp(1, pixel);
+    }
+
+    private static bool WaitUntilFree()
+    {
+        var calm = 0;
+        return HeadlessHost.RunUntil(() => (calm = IsFree() ? calm + 1 : 0) > CalmFrames, MostFrames);
     }
 
     /// <summary>The player can tap, where he is or where the game has sent him. Until then he closes what is open.</summary>
