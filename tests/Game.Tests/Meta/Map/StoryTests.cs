@@ -54,6 +54,8 @@ public class StoryTests : SessionTest
         {
             nodes.EnsureObject("1_2_s1")!["enabled"] = true;
             player.worldMapData["heroNode"] = "1_2_s1";
+            // A people that he knows, but whose hero he hasn't hired.
+            player.AddFaction(CreatureFaction.Northern, false);
             return;
         }
         // High enough to wear it.

@@ -59,11 +59,12 @@ public sealed partial class AdventureWorldMapScript
         });
     }
 
+    /// <summary>Of a people whose hero the player leads: those whom he could still hire don't count.</summary>
     private static (CreatureFaction Faction, string Soldier) ChooseLostSoldier()
     {
-        if (Player.current.GetFaction(CreatureFaction.Northern) is not null)
+        if (Player.current.GetFaction(CreatureFaction.Northern) is { isBought: true })
             return (CreatureFaction.Northern, "Neophyte");
-        return Player.current.GetFaction(CreatureFaction.Pirates) is not null
+        return Player.current.GetFaction(CreatureFaction.Pirates) is { isBought: true }
             ? (CreatureFaction.Pirates, "Shipboy")
             : (CreatureFaction.Knights, "Peasant");
     }
