@@ -35,7 +35,8 @@ public sealed class DiamondShopTests : OnlineTest
         EngineObject.FindObjectOfType<LoadingPopup>()!._finishButton.DoTap();
         HeadlessHost.RunSeconds(2);
         // Three days of blessing come with the largest pack.
-        PopupTest.TakeAlert();
+        EngineObject.FindObjectOfType<RewardPopup>()!.Close();
+        HeadlessHost.RunSeconds(1);
         Assert.Equal(3, player.blessing.time / 86400, 0.01f);
         // The purse of play money had 40 coins.
         packs[4].buyButton.DoTap();
