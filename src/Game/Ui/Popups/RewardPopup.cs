@@ -8,6 +8,8 @@ public partial class RewardPopup : Popup
     /// <summary>Of the light behind the window.</summary>
     private const int Rarity = 4;
 
+    private const float PictureSize = 170;
+
     public Celebration celebration;
     public QvButtonBase okButton;
     public QvTextMesh text;
@@ -76,9 +78,15 @@ public partial class RewardPopup : Popup
         window.Fit();
     }
 
-    public void SetImage(QvSpriteBundle? bundle, string? sprite) => image.ChangeBundle(bundle, sprite);
+    /// <summary>Pictures are of all sizes, and each should fill the frame.</summary>
+    public void SetImage(QvSpriteBundle? bundle, string? sprite)
+    {
+        image.ChangeBundle(bundle, sprite);
+        if (!string.IsNullOrEmpty(sprite))
+            image.Fit(PictureSize);
+    }
 
-    public void OffsetImageToCenter() => image.offset = new Vector2(0, imageCenterOffset);
+    public void OffsetImageToCenter() => image.offset += new Vector2(0, imageCenterOffset);
 
     public void SetImageText(string? text)
     {
