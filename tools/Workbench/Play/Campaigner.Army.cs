@@ -57,7 +57,8 @@ public sealed partial class Campaigner
             CountBattle();
         if (popup != null && CityScreen.current != null)
             errands.Add(popup.GetType().Name);
-        if (popup is PvpMatchingPopup)
+        // What is just opening takes all taps already.
+        if (popup is PvpMatchingPopup || (round is { isBegun: true } && EngineObject.FindObjectsOfType<Popup>().Exists(open => open is { isVisible: true, isAppeared: false })))
             return null;
         if (popup != null && round?.Choose(popup) is { } wanted)
             return PixelOf(wanted);

@@ -6,7 +6,7 @@ namespace Hexbanner.Workbench;
 internal sealed class ClanVisit : Errand
 {
     private const int LevelOfFounders = 30;
-    private const int GoldOfFounders = 20_000;
+    private const int GoldOfFounders = 10_000;
 
     private readonly HashSet<string> done = [];
 

@@ -19,6 +19,9 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
     private Errand? current;
     private int taps;
 
+    /// <summary>He has been on his first errand.</summary>
+    public bool isBegun => begun.Count > 0;
+
     /// <summary>It is time for the next errand.</summary>
     public bool isDue => Clock.utcNow - lastVisit > pause && Array.Exists(errands, IsDue);
 
