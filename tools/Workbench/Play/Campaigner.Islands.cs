@@ -23,7 +23,7 @@ public sealed partial class Campaigner
         if (training > 0 || Clock.utcNow > bedtime)
             return island._closeButton;
         // Another pass begins when the last boss is beaten.
-        if (player.additionalContentCycle > 0)
+        if (player.additionalContentCycle > 0 && !hasSeenIslands)
         {
             finished.Add(island._contentType);
             return (island._contentType == AdditionalContentType.Volcano0 ? island.sand : island.volcano).button;
