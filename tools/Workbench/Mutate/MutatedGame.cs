@@ -267,8 +267,13 @@ internal sealed class MutatedGame : IDisposable
     /// <summary>The player can tap, where he is or where the game has sent him. Until then he closes what is open.</summary>
     private static bool IsFree()
     {
-        if (Time.frameCount % 10 == 0)
-            EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z)?.Close();
+        if (Time.frameCount % 10 == 0
+            && EngineObject.FindObjectsOfType<Popup>().Where(open => open.isAppeared).MinBy(open => open.transform.position.Z) is { } window)
+        {
+            // Some can only be closed by the player.
+            window.GetComponentsInChildren<QvButtonBase>().Find(button => button is { IsEnabled: true, TriggerOnCancel: true })?.DoTap();
+            window.Close();
+        }
         return PopupBase.popupsCount == 0 && EngineObject.FindObjectOfType<Loader>() == null
             && (IsInCity() || Scenes.current is not ("main" or "loader" or "splash"));
     }

@@ -43,7 +43,7 @@ public sealed partial class LoaderScreen
             && GameConfig.clientVersion >= GameConfig.serverMinClientVersion;
         if (!isAccepted)
             LoadErrorScreen(
-                GameConfig.serverApiVersions.Max() < GameConfig.ApiVersion
+                GameConfig.serverApiVersions.All(version => version < GameConfig.ApiVersion)
                     ? UpdateGameScreenStatus.ServerMaintenance
                     : UpdateGameScreenStatus.UpdateAvailable,
                 "OK config", "EMPTY DETAIL config");
