@@ -33,7 +33,7 @@ internal static class ClanPages
             ["id"] = clan.Id,
             ["name"] = clan.Name,
             ["rating"] = clan.Rating,
-            ["info"] = clan.Info,
+            ["info"] = clan.Info == "" ? IntroduceRivals(call, clan) : clan.Info,
             ["language"] = clan.Language,
             ["minRating"] = clan.MinRating,
             ["entry"] = (int)clan.Entry,
@@ -222,6 +222,11 @@ internal static class ClanPages
 
     private static int SizeOf(GameServer server, Clan clan) =>
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);
+
+    /// <summary>What a clan of rivals says of itself, in the player's language.</summary>
+    private static string IntroduceRivals(Call call, Clan clan) => clan.RivalPlace is { } place
+        ? Clan.Rules(call.Server).Array("clans")![place - 1].Object("info").String(call.Account.Language == "ru" ? "ru" : "en") ?? ""
+        : "";
 
     private static string FormatDate(Call call, DateTime date) =>
         date.ToString(call.Account.Language == "ru" ? "dd.MM.yyyy" : "d MMM yyyy", CultureInfo.InvariantCulture);

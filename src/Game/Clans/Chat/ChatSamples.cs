@@ -76,7 +76,7 @@ internal static class ChatSamples
         var items = new JArray();
         string[] ids = ["iron", "leather", "thread", "wood", "cloth", "powder", "paint", "seal", "creature_request", "powder_2", "leather_2", "thread_2",
             "wood_2", "iron_2", "crystal_2", "cloth_2", "paint_2", "seal_2"];
-        for (var i = 0; i < ids.Length; i++)
+        for (var i = ids.Length - 1; i >= 0; i--)
         {
             var row = i < 5 ? 0 : i < 9 ? 1 : i < 14 ? 2 : 3;
             items.Add(new JObject { ["id"] = ids[i], ["resId"] = ids[i], ["amount"] = 10 - 2 * row, ["rating"] = 400 * row, ["row"] = row });

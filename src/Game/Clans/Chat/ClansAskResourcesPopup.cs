@@ -61,13 +61,17 @@ public class ClansAskResourcesPopup : Popup
     protected virtual void PopulateWithItems(JObject? result)
     {
         _donation.text = result.Int("donation").ToString();
-        foreach (var item in result.Array("items") ?? [])
+        // The list is built from its end, and a row stands where its first entry is met.
+        var used = new List<int>();
+        foreach (var item in (result.Array("items") ?? []).Reverse())
         {
             var (row, index) = (item.Int("row"), Tables.FindItemResourceIndex(item.String("resId")));
             var isCreature = index < 0 && item.String("resId") == "creature_request";
             if (row is < 0 or >= Rows || (index < 0 && !isCreature))
                 continue;
-            var entry = ClansAskResourcesItem.Add(_verticalContainers[row]);
+            if (!used.Contains(row))
+                used.Add(row);
+            var entry = ClansAskResourcesItem.Add(_verticalContainers[used.IndexOf(row)]);
             if (isCreature)
                 entry.ShowCreatures(item.Int("rating", -1), AskCreatures);
             else

@@ -81,5 +81,5 @@ public sealed partial class SocialPopup : Popup
 
     private static void Offer(QvButtonBase button, bool isOffered) => button.gameObject.SetActive(isOffered);
 
-    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, LongestName);
+    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, LongestName)?.EscapeMarkup();
 }

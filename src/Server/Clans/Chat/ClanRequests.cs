@@ -75,7 +75,8 @@ internal static class ClanRequests
     private static JObject ListResources(Call call)
     {
         ClanMember.Playing(call);
-        return new JObject { ["items"] = RulesOf(call.Server).Array("items"), ["donation"] = PointsOf(call) };
+        // The client builds its rows from the last entry to the first.
+        return new JObject { ["items"] = RulesOf(call.Server).Array("items")!.Reverse().ToJArray(), ["donation"] = PointsOf(call) };
     }
 
     [Action("getAskCreaturesConfiguration")]
