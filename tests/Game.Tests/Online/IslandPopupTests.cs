@@ -43,6 +43,17 @@ public sealed class IslandPopupTests : OnlineTest
         Assert.Equal(stones + paid, CountStones());
     }
 
+    [Fact]
+    public void TheNextPassBeginsAlsoWhenTheGameEndedOverTheLastReward()
+    {
+        Begin();
+        player.level = 45;
+        server!.Db.Run("""insert into record select id, 'island0', 0, '{"node": 65, "cycle": 0}' from account""");
+        Chat.skipChats = true;
+        Open(AdditionalContentType.Volcano0);
+        Assert.True(HeadlessHost.RunUntil(() => player.additionalContentCycle == 1));
+    }
+
     private static int CountStones() => ((string[])["warrior_stone", "defender_stone", "archer_stone", "mage_stone"])
         .Sum(stone => player.GetItemResource(stone));
 }

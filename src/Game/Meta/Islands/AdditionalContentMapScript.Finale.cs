@@ -21,8 +21,23 @@ public sealed partial class AdditionalContentMapScript
 
     private static IEnumerator PlayFinale(Finale finale, Chat chatPrototype)
     {
-        if (!HasReward(finale.island))
+        // Without a reward this pass has been paid, but the game may have ended before the next one began.
+        var isLastPass = player.additionalContentCycle >= player.additionalContentMaxCycle;
+        if (HasReward(finale.island))
+            yield return Reward(finale, chatPrototype);
+        else if (isLastPass)
             yield break;
+        if (isLastPass)
+        {
+            yield return Talk(chatPrototype, [new("face_wizard", "Boss3")]);
+            yield break;
+        }
+        yield return Talk(chatPrototype, [new("face_wizard", "Boss1 Boss2")]);
+        player.onIslandComplete.Fire();
+    }
+
+    private static IEnumerator Reward(Finale finale, Chat chatPrototype)
+    {
         yield return Talk(chatPrototype, [finale.opening]);
         // Everything is given within one frame, so that a game closed over the popups has all of it once.
         ResetReward(finale.island);
@@ -36,13 +51,6 @@ public sealed partial class AdditionalContentMapScript
         player.Save(true);
         foreach (var open in popups)
             yield return Utilities.WaitForPopup(open());
-        if (player.additionalContentCycle >= player.additionalContentMaxCycle)
-        {
-            yield return Talk(chatPrototype, [new("face_wizard", "Boss3")]);
-            yield break;
-        }
-        yield return Talk(chatPrototype, [new("face_wizard", "Boss1 Boss2")]);
-        player.onIslandComplete.Fire();
     }
 
     private static void GiveStones(JObject? loot, JObject log, List<Func<Popup>> popups)
