@@ -19,7 +19,12 @@ public class RaidTests : MatchTest
 
     private static JObject Skip(int seconds, int cost, bool isHost) => new()
     {
-        ["type"] = 11, ["timestamp"] = 1000 + seconds, ["serverId"] = 1, ["cooldown"] = seconds, ["cost"] = cost, ["isCreate"] = isHost,
+        ["type"] = 11,
+        ["timestamp"] = 1000 + seconds,
+        ["serverId"] = 1,
+        ["cooldown"] = seconds,
+        ["cost"] = cost,
+        ["isCreate"] = isHost,
     };
 
     [Fact]
@@ -90,7 +95,9 @@ public class RaidTests : MatchTest
         var clan = JoinClan(2);
         var campaign = new JObject
         {
-            ["campaign"] = "c1", ["battle"] = "1", ["units"] = new JArray { new JObject { ["id"] = "Wulf", ["count"] = 4 } },
+            ["campaign"] = "c1",
+            ["battle"] = "1",
+            ["units"] = new JArray { new JObject { ["id"] = "Wulf", ["count"] = 4 } },
         };
         var unknown = new JObject { ["units"] = new JArray { new JObject { ["id"] = "Nobody", ["count"] = 4 } } };
         Assert.Equal("invalid_input", clan[0].Refused(

@@ -58,9 +58,15 @@ internal static class JourneyCommand
     private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
         var (coverage, growth, end) = (new Coverage(world), new Growth(), Clock.utcNow + time);
-        var resident = new Campaigner { faction = faction, seeksIslands = true, round = new DailyRound(
+        var resident = new Campaigner
+        {
+            faction = faction,
+            seeksIslands = true,
+            round = new DailyRound(
             new Curiosity(), new TaskVisit(), new OfferVisit(), new PassVisit(), new Registering(), new AmuletMaking(), new Enchanting(),
-            new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(faction)) { tellsTaps = tellsTaps } };
+            new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(faction))
+            { tellsTaps = tellsTaps }
+        };
         // Links that he taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");
         // Whoever stops it early wants to know what he has met so far.

@@ -18,8 +18,12 @@ internal static class ChatSamples
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupChat>());
         SampleReplies.Give(popup, "getClanMessages", new JObject
         {
-            ["now"] = Clock.utcNow, ["messages"] = messages, ["onlinePlayers"] = 4, ["canStartRaidbossBattle"] = false,
-            ["canAskResources"] = messages.Count < 5, ["timeToAskResource"] = 14390,
+            ["now"] = Clock.utcNow,
+            ["messages"] = messages,
+            ["onlinePlayers"] = 4,
+            ["canStartRaidbossBattle"] = false,
+            ["canAskResources"] = messages.Count < 5,
+            ["timeToAskResource"] = 14390,
         });
         return popup;
     }

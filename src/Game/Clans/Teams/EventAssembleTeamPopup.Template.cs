@@ -65,7 +65,12 @@ public sealed partial class EventAssembleTeamPopup
         {
             ["data"] = new JObject
             {
-                ["secondsLeft"] = 412, ["leaveTimer"] = 0, ["minLevel"] = 15, ["minAmount"] = 2, ["playerRole"] = (int)role, ["team"] = team,
+                ["secondsLeft"] = 412,
+                ["leaveTimer"] = 0,
+                ["minLevel"] = 15,
+                ["minAmount"] = 2,
+                ["playerRole"] = (int)role,
+                ["team"] = team,
             },
         });
     }

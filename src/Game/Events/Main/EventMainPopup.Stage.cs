@@ -66,7 +66,8 @@ public sealed partial class EventMainPopup
         {
             Close();
             Loader.LoadLevel("adventure");
-        }),
+        }
+        ),
         StageReference.Craft => ("EventMainPopup.ToCraft", Replace<CraftItemsPopup>),
         StageReference.Raidboss => ("EventMainPopup.ToBoss", OpenClan),
         StageReference.Duel => ("EventMainPopup.GoPvpTask", Replace<Duels2Popup>),

@@ -39,12 +39,15 @@ internal abstract class BossBattle : ClanBattle
 
     protected override JObject DescribeBegin(JArray ally) => new()
     {
-        ["battleStart"] = true, ["startingPlayer"] = ally[0], ["connectingPlayer"] = ally[1],
+        ["battleStart"] = true,
+        ["startingPlayer"] = ally[0],
+        ["connectingPlayer"] = ally[1],
     };
 
     protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new()
     {
-        ["battleStart"] = false, ["battleWin"] = duel.Won,
+        ["battleStart"] = false,
+        ["battleWin"] = duel.Won,
     };
 }
 
