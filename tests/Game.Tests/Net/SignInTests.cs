@@ -21,7 +21,7 @@ public class SignInTests : SessionTest
     public void ASignInEndsWithAWholePlayerOrNone(string reply, PlayerLoginResult expected)
     {
         Assert.Equal(expected, Login(reply));
-        Assert.Equal(expected == PlayerLoginResult.ReadError, TakeErrors() != "");
+        Assert.Equal(expected == PlayerLoginResult.ReadError, log.Exists(line => line.Contains("can't be read", StringComparison.Ordinal)));
         var isIn = expected == PlayerLoginResult.OK;
         Assert.Equal(
             (isIn, isIn, isIn ? 7 : 0, isIn ? "s" : null),
