@@ -37,8 +37,9 @@ public sealed class LockFreeQueue<T>
         while (true)
         {
             var first = Volatile.Read(ref head);
-            var next = Volatile.Read(ref first.next);
+            // In this order, or an item added between both reads would leave a queue that isn't empty without a next node.
             var last = Volatile.Read(ref tail);
+            var next = Volatile.Read(ref first.next);
             if (first == last)
             {
                 if (next is null)
