@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Hexbanner;
 
 /// <summary>Lets the player write something to his ally.</summary>
-public sealed partial class CustomMessagePopup : Popup
+public sealed class CustomMessagePopup : Popup
 {
     private const int LongestMessage = 60;
     private const int FirstLine = 15, OtherLines = 20;
@@ -62,21 +60,10 @@ public sealed partial class CustomMessagePopup : Popup
 
     private void Send()
     {
-        if (_locking)
+        if (_locking || !WrittenText.TryRead(message, out var text))
             return;
-        var text = message.text.Trim();
-        if (text == "")
-            AlertPopup.Create(Localization.GetMessage("CustomMessagePopup.EnterMsg"));
-        else if (!Allowed().IsMatch(text))
-            AlertPopup.Create(Localization.GetMessage("CustomMessagePopup.IncorrectMsg"));
-        else
-        {
-            _locking = true;
-            Player.current.onCustomMessageSend.Fire(text);
-            Close();
-        }
+        _locking = true;
+        Player.current.onCustomMessageSend.Fire(text);
+        Close();
     }
-
-    [GeneratedRegex(@"^[\w @!%:?*()+\-=#$^&.,<>]+$")]
-    private static partial Regex Allowed();
 }

@@ -1,18 +1,14 @@
 using System.Collections;
-using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
 /// <summary>Takes what could be better to the server.</summary>
-public partial class FeedbackTextPopup : Popup
+public class FeedbackTextPopup : Popup
 {
     public QvButtonBase closeButton;
     public QvButtonBase sendButton;
     public InputField message;
     private bool _locking;
-
-    [GeneratedRegex(@"^[\w !%:?*()+\-=#$^&.,<>@]*\z")]
-    private static partial Regex Allowed();
 
     protected override void OnConfigure()
     {
@@ -24,18 +20,10 @@ public partial class FeedbackTextPopup : Popup
 
     private void Send()
     {
-        if (_locking)
+        if (_locking || !WrittenText.TryRead(message, out var text))
             return;
-        var text = message.text.Trim();
-        if (text == "")
-            AlertPopup.Create(Localization.GetMessage("CustomMessagePopup.EnterMsg"));
-        else if (!Allowed().IsMatch(text))
-            AlertPopup.Create(Localization.GetMessage("CustomMessagePopup.IncorrectMsg"));
-        else
-        {
-            _locking = true;
-            StartCoroutine(Report(text));
-        }
+        _locking = true;
+        StartCoroutine(Report(text));
     }
 
     private IEnumerator Report(string text)
