@@ -99,5 +99,5 @@ public sealed partial class Player
 
 public sealed class PlayerBehaviour : Player.Behaviour
 {
-    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.WarnIfUnreadable(error);
 }

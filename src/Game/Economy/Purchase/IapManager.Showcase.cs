@@ -56,7 +56,7 @@ public sealed partial class IapManager
             {
                 ReadJson(request.Result);
             }
-            catch (Exception error) when (RemoteError.IsUnreadable(error))
+            catch (Exception error) when (RemoteError.WarnIfUnreadable(error))
             {
                 IsSuccessful = false;
             }

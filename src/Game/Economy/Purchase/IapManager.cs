@@ -90,5 +90,5 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
 public sealed class IapManagerBehaviour : IapManager.Behaviour
 {
     /// <summary>Each purchase ends by itself.</summary>
-    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.WarnIfUnreadable(error);
 }

@@ -10,10 +10,10 @@ public sealed record RemoteError(string code, string? detail = null, JObject? ex
         new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
 
     /// <summary>
-    /// Whether this was thrown because a value of the server's has another type or form than its reader expects. Such a reply is
-    /// worth a warning, and no error of the game.
+    /// Logs a warning if the exception comes from a value of the server's that has another type or form than its reader expects,
+    /// and returns whether it does. Such a reply isn't an error of the game.
     /// </summary>
-    public static bool IsUnreadable(Exception error)
+    public static bool WarnIfUnreadable(Exception error)
     {
         if (error is not (InvalidCastException or FormatException or JsonException or CryptographicException or DecoderFallbackException))
             return false;

@@ -118,7 +118,7 @@ public sealed partial class Player
             }
             catch (Exception error)
             {
-                if (!RemoteError.IsUnreadable(error))
+                if (!RemoteError.WarnIfUnreadable(error))
                     Log.Exception(error, player.hostBehaviour, "a sign-in");
                 player.Reset();
                 Result = PlayerLoginResult.ReadError;

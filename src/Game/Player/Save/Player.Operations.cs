@@ -65,7 +65,7 @@ public sealed partial class Player
             }
             catch (Exception error)
             {
-                if (!RemoteError.IsUnreadable(error))
+                if (!RemoteError.WarnIfUnreadable(error))
                     Log.Exception(error, hostBehaviour, $"operation {json.Value("type")}");
             }
         return _exchangeOperations.Count < known;

@@ -50,7 +50,7 @@ public abstract partial class Popup : PopupBase
     /// <summary>A reply of the server that can't be read ends the popup, or the player would wait for it for ever.</summary>
     protected override bool WhenRoutineFailed(Exception error)
     {
-        if (!RemoteError.IsUnreadable(error))
+        if (!RemoteError.WarnIfUnreadable(error))
             return false;
         CloseWithError("reply");
         return true;

@@ -104,7 +104,7 @@ public sealed class AccumulativeChestNotificator : Component
         _iconIndicator.opacity = isOver && chest.timer != WarriorChestTimer.Unlimited ? 1 : 0;
     }
 
-    protected override bool WhenRoutineFailed(Exception error) => RemoteError.IsUnreadable(error);
+    protected override bool WhenRoutineFailed(Exception error) => RemoteError.WarnIfUnreadable(error);
 
     private void Open()
     {
