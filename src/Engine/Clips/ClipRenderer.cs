@@ -149,7 +149,10 @@ public sealed class ClipRenderer : Renderer
             DrawShadow(list, figure, layout.shift, color.a);
         var detail = 1;
         if (Enlargement(figure, list.pixelsPerUnit) > MostEnlarged && figure.FindCloseUp() is { } closeUp)
-            (texture, detail) = (closeUp, figure.closeUpScale);
+        {
+            texture = closeUp;
+            detail = figure.closeUpScale;
+        }
         list.Use(texture);
         DrawParts(list, figure, texture, detail, color, asSheet: color.a < 1);
         if (glow.a <= 0)

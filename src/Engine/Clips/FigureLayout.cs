@@ -29,7 +29,10 @@ internal sealed class FigureLayout
     {
         clip.Sample(time, pose);
         if (places.Length < figure.parts.Length)
-            (places, turns) = (new Matrix3x2[figure.parts.Length], new float[figure.parts.Length]);
+        {
+            places = new Matrix3x2[figure.parts.Length];
+            turns = new float[figure.parts.Length];
+        }
         var whole = Whole(figure) * world;
         for (var i = 0; i < figure.parts.Length; i++)
             Arrange(figure.parts[i], i, whole);

@@ -21,7 +21,10 @@ internal sealed class DrawOrder
     {
         var all = Renderers.all;
         if (entries.Length < all.Length)
-            (entries, spare) = (new Entry[all.Length * 2], new Entry[all.Length * 2]);
+        {
+            entries = new Entry[all.Length * 2];
+            spare = new Entry[all.Length * 2];
+        }
         Array.Clear(entries, 0, count);
         count = 0;
         var isSorted = true;

@@ -55,7 +55,8 @@ internal sealed class Gpu : IDisposable
         corner = target is null ? new(Screen.bars.width, Screen.bars.height) : Vector2.Zero;
         // Textures keep their upper row first; the window counts its rows from below.
         isUpsideDown = target is not null;
-        (program, isMultiplied) = (null, null);
+        program = null;
+        isMultiplied = null;
         if (target is not null)
         {
             target.Ready();
@@ -116,7 +117,8 @@ internal sealed class Gpu : IDisposable
             return;
         var picture = blur.Take((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
         Rlgl.Viewport((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
-        (program, isMultiplied) = (null, null);
+        program = null;
+        isMultiplied = null;
         Blend(false);
         Use(unfocused);
         unfocused.Set("window", new Vector4(corner, size.X, size.Y));
@@ -132,7 +134,8 @@ internal sealed class Gpu : IDisposable
         // This also unbinds the buffer and the program.
         Rlgl.SetBlendMode(multiplies ? BlendMode.Multiplied : BlendMode.AlphaPremultiply);
         Rlgl.EnableVertexArray(buffer.array);
-        (isMultiplied, program) = (multiplies, null);
+        isMultiplied = multiplies;
+        program = null;
     }
 
     private void Use(GpuProgram wanted)

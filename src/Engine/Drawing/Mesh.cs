@@ -27,7 +27,9 @@ public sealed class Mesh : EngineObject
 
     public void Clear()
     {
-        (vertices, uv, colors) = ([], [], []);
+        vertices = [];
+        uv = [];
+        colors = [];
         triangles.Clear();
     }
 

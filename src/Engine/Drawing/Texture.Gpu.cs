@@ -83,7 +83,8 @@ public sealed unsafe partial class Texture
     private void Replace(Image picture)
     {
         DropWaiting();
-        (waiting, resource) = (picture, null);
+        waiting = picture;
+        resource = null;
         Interlocked.Add(ref waitingPixels, (long)picture.Width * picture.Height);
     }
 
@@ -136,7 +137,10 @@ public sealed unsafe partial class Texture
 
     private void Forget()
     {
-        (id, framebuffer, parameters, hasSmallerCopies) = (0, 0, null, false);
+        id = 0;
+        framebuffer = 0;
+        parameters = null;
+        hasSmallerCopies = false;
         sent.Remove(this);
     }
 

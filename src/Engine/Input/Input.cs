@@ -56,7 +56,8 @@ public static class Input
     {
         fingers.NextFrame();
         keys.NextFrame();
-        (wheel, turned) = (turned, 0);
+        wheel = turned;
+        turned = 0;
     }
 
     internal static void Reset()
@@ -64,7 +65,8 @@ public static class Input
         fingers.Clear();
         keys.Clear();
         pointer = default;
-        (wheel, turned) = (0, 0);
+        wheel = 0;
+        turned = 0;
         ownClipboard = "";
     }
 }

@@ -61,7 +61,11 @@ internal sealed class GlyphAtlas
     private GlyphPicture Place(in GlyphShape shape)
     {
         if (rowX + shape.Width + Gap > Width)
-            (rowX, rowY, rowHeight) = (Gap, rowY + rowHeight + Gap, 0);
+        {
+            rowX = Gap;
+            rowY = rowY + rowHeight + Gap;
+            rowHeight = 0;
+        }
         while (rowY + shape.Height + Gap > height)
             MakeRoom();
         var picture = new GlyphPicture(rowX, rowY, shape.Width, shape.Height, shape.Left, shape.Top);
@@ -88,7 +92,9 @@ internal sealed class GlyphAtlas
         {
             glyphs.Clear();
             Array.Clear(pixels);
-            (rowX, rowY, rowHeight) = (Gap, Gap, 0);
+            rowX = Gap;
+            rowY = Gap;
+            rowHeight = 0;
         }
         (changedFrom, changedTo) = (0, height);
         moves++;

@@ -10,7 +10,8 @@ internal static class Markup
     /// <param name="text">Begins with the possible tag.</param>
     public static Tag Read(ReadOnlySpan<char> text, out int length, out Color32 color)
     {
-        (length, color) = (0, default);
+        length = 0;
+        color = default;
         var end = text.IndexOf('>');
         if (end < 0 || text[0] != '<')
             return Tag.None;

@@ -54,7 +54,10 @@ internal sealed class TextLayout
         placed.Clear();
         lineWidths.Clear();
         colors.Clear();
-        (pen, lineStart, wordStart, splitWords) = (0, 0, 0, 0);
+        pen = 0;
+        lineStart = 0;
+        wordStart = 0;
+        splitWords = 0;
         var bolds = isBold ? 1 : 0;
         for (var i = 0; i < text.Length; i++)
         {
@@ -102,7 +105,10 @@ internal sealed class TextLayout
             end--;
         lineWidths.Add(end > lineStart ? placed[end - 1].X + placed[end - 1].Glyph.Advance : 0);
         foreach (ref var glyph in CollectionsMarshal.AsSpan(placed)[from..])
-            (glyph.X, glyph.Line) = (glyph.X - shift, glyph.Line + 1);
+        {
+            glyph.X = glyph.X - shift;
+            glyph.Line = glyph.Line + 1;
+        }
         pen -= shift;
         lineStart = wordStart = from;
     }

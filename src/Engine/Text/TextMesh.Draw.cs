@@ -52,7 +52,8 @@ public sealed partial class TextMesh
         var next = isSteady ? wanted : drawnFor == em ? drawnEm : natural;
         if (Math.Abs(next - drawnEm) < 0.01f)
             return;
-        (drawnEm, drawnFor) = (next, em);
+        drawnEm = next;
+        drawnFor = em;
         quadsAreStale = true;
     }
 

@@ -11,7 +11,8 @@ public sealed partial class TextMesh
         var (x, end, line) = (0f, 0f, 0);
         if (index < glyphs.Length)
         {
-            (x, line) = (glyphs[index].X, glyphs[index].Line);
+            x = glyphs[index].X;
+            line = glyphs[index].Line;
             var isLast = index + 1 == glyphs.Length || glyphs[index + 1].Line != line;
             end = isLast ? x + glyphs[index].Glyph.Advance : glyphs[index + 1].X;
         }

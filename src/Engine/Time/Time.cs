@@ -43,7 +43,12 @@ public static class Time
 
     internal static void Reset()
     {
-        (scaledNow, unscaledNow, delta, unscaledDelta, frameCount, scale) = (0, 0, 0, 0, 0, 1);
+        scaledNow = 0;
+        unscaledNow = 0;
+        delta = 0;
+        unscaledDelta = 0;
+        frameCount = 0;
+        scale = 1;
         targetFrameRate = StepsPerSecond;
     }
 }

@@ -89,7 +89,10 @@ public sealed class Timeline : Component
         if (!isActiveAndEnabled)
             return;
         run++;
-        (time, nextMoment, isFresh, isPlaying) = (0, 0, true, true);
+        time = 0;
+        nextMoment = 0;
+        isFresh = true;
+        isPlaying = true;
         if (!playing.Contains(this))
             playing.Add(this);
     }

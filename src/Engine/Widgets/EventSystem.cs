@@ -46,7 +46,8 @@ public sealed class EventSystem : Component
     {
         if (touch.phase == TouchPhase.Began && touch.isDirect)
         {
-            (pressed, finger) = (GraphicRaycaster.FindAt(touch.position), touch.fingerId);
+            pressed = GraphicRaycaster.FindAt(touch.position);
+            finger = touch.fingerId;
             Select(pressed);
             if (pressed != null)
                 pressed.Press(touch.position);

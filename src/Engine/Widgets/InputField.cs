@@ -55,7 +55,8 @@ public sealed partial class InputField : Selectable
 
     protected internal override void WhenCreated()
     {
-        (ink, home) = (label.color, marks.transform.localPosition);
+        ink = label.color;
+        home = marks.transform.localPosition;
         label.richText = false;
         Show();
     }

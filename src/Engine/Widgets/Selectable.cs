@@ -65,7 +65,8 @@ public abstract class Selectable : Component
             var distance = way.Y * direction + MathF.Abs(way.X);
             if (way.Y * direction < 1 || distance >= least || other.canvas != canvas || !other.isUsable)
                 continue;
-            (found, least) = (other, distance);
+            found = other;
+            least = distance;
         }
         return found;
     }

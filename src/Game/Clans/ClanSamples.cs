@@ -163,7 +163,8 @@ internal static class ClanSamples
         Begin(ClanRole.Leader, All);
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupSetting>());
         popup.member = ClansPopupClan.Participant.Read(MakeMember(1, null));
-        (popup.playerCurrentRole, popup.law) = (ClanRole.Leader, All);
+        popup.playerCurrentRole = ClanRole.Leader;
+        popup.law = All;
     }
 
     [Example("clan-rules")]
@@ -172,7 +173,10 @@ internal static class ClanSamples
         Begin(ClanRole.Leader, All);
         player.UpdateRemoteStatus(new JObject { ["vars"] = new JObject { ["clanAdAvailable"] = true } }, update: true);
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupInfo>());
-        (popup.laws, popup.minRating, popup.foundedDate, popup.leaderAbsenceInDays) = (All, 400, "2 Mar 2026", 12);
+        popup.laws = All;
+        popup.minRating = 400;
+        popup.foundedDate = "2 Mar 2026";
+        popup.leaderAbsenceInDays = 12;
         popup.clanLanguageOrigin = "--";
     }
 
@@ -181,7 +185,9 @@ internal static class ClanSamples
     {
         Begin(null);
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupInfo>());
-        (popup.isObserving, popup.entryType, popup.foundedDate) = (true, ClanEntryType.Premoderated, "2 Mar 2026");
+        popup.isObserving = true;
+        popup.entryType = ClanEntryType.Premoderated;
+        popup.foundedDate = "2 Mar 2026";
     }
 
     [Example("clan-chest")]
@@ -252,7 +258,8 @@ internal static class ClanSamples
         Begin(ClanRole.Leader, All);
         player.UpdateRemoteStatus(new JObject { ["vars"] = new JObject { ["clanAdAccess"] = access } }, update: true);
         var popup = Popup.Spawn(Popup.Prototype<ClansPopupAd>());
-        (popup.clanAdMaxViews, popup.clanAdOutdate) = (50, 259200);
+        popup.clanAdMaxViews = 50;
+        popup.clanAdOutdate = 259200;
         SampleProducts.Give(popup);
         SampleReplies.Give(popup, "getClanAdOffer", (JObject)JValue.FromJson(
             """{"diamondsCost": 30, "offerData": [{"id": 905, "type": "clanAd", "priority": 5, "product": "clan_ad"}]}""")!);

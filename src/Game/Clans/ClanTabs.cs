@@ -40,7 +40,8 @@ public sealed class ClanTabs : Component
         var node = Kit.Node(row);
         var tabs = row.gameObject.AddComponent<ClanTabs>(it =>
         {
-            (it.page, it.node) = (page, node);
+            it.page = page;
+            it.node = node;
             (it.members, it.membersNode) = AddRow(row, forMembers);
             (it.others, it.othersNode) = AddRow(row, forOthers);
         });
@@ -59,7 +60,8 @@ public sealed class ClanTabs : Component
     {
         unread = unreadMessages;
         var isMember = cache.id != 0 && cache.permissions.HasFlag(ClanPermissions.Gameplay);
-        (membersNode.opacity, othersNode.opacity) = (isMember ? 1 : 0, isMember ? 0 : 1);
+        membersNode.opacity = isMember ? 1 : 0;
+        othersNode.opacity = isMember ? 0 : 1;
         Fill(members, forMembers);
         Fill(others, forOthers);
     }

@@ -41,7 +41,8 @@ public sealed class RaidbossNotificator : Component
         var button = Kit.PictureButton(node.transform, "round_gold", 0, 0, size * 1.4f);
         return node.gameObject.AddComponent<RaidbossNotificator>(it =>
         {
-            (it.opacityController, it.button) = (node, button);
+            it.opacityController = node;
+            it.button = button;
             it.iconRaid = Kit.Picture(button.transform, "skull", 0, 4, size * 0.56f);
             it.iconMessage = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
             it.iconMessageDefault = Kit.Picture(button.transform, "icon_community", 0, 4, size * 0.56f);
@@ -55,7 +56,8 @@ public sealed class RaidbossNotificator : Component
     protected override void WhenStarted()
     {
         s_forceUpdate = false;
-        (opacityController.opacity, button.ShouldReceiveInput) = (0, false);
+        opacityController.opacity = 0;
+        button.ShouldReceiveInput = false;
         button.Tap = OnTap;
         this.StartRequest(MakeRequest());
     }
@@ -109,7 +111,10 @@ public sealed class RaidbossNotificator : Component
 
     private void Take(JObject? result)
     {
-        (_showBoss, _showMessage, _showResource, _showDefault) = (false, false, false, false);
+        _showBoss = false;
+        _showMessage = false;
+        _showResource = false;
+        _showDefault = false;
         if (DateTime.TryParse(result.String("lastRequest"), CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
         {
@@ -124,7 +129,8 @@ public sealed class RaidbossNotificator : Component
         _lastPostedTextMessageId = id;
         if (player.lastReadTextMessageId >= id)
             return;
-        (_showDefault, _showMessage) = (false, true);
+        _showDefault = false;
+        _showMessage = true;
         _showResource = result.String("lastPostedTextMessageType") == ResourceRequest;
     }
 
@@ -150,7 +156,10 @@ public sealed class RaidbossNotificator : Component
     {
         MarkSeen();
         player.Save(true);
-        (_showBoss, _showMessage, _showResource, _showDefault) = (false, false, false, isOnMap);
+        _showBoss = false;
+        _showMessage = false;
+        _showResource = false;
+        _showDefault = isOnMap;
         if (isOnMap)
             FadeIn();
         else

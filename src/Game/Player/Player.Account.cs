@@ -38,14 +38,17 @@ public sealed partial class Player
             SkipReservedLogin();
             return;
         }
-        (cache.reservedLogin, cache.isReserved) = (1, true);
+        cache.reservedLogin = 1;
+        cache.isReserved = true;
         SaveManager.SaveCache(this);
     }
 
     public void SkipReservedLogin()
     {
-        (cache.reservedLogin, cache.isReserved) = (0, false);
-        (cache.remoteReserveEmail, cache.remoteReservePassword) = (null, null);
+        cache.reservedLogin = 0;
+        cache.isReserved = false;
+        cache.remoteReserveEmail = null;
+        cache.remoteReservePassword = null;
         SaveManager.SaveCache(this);
     }
 }

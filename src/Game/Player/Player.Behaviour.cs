@@ -80,7 +80,8 @@ public sealed partial class Player
             player.refreshStatus = true;
             NotificationManager.CancelAllLocalNotifications();
             var away = GetTimeAway();
-            (pausedTimestamp, pausedElapsed) = (null, null);
+            pausedTimestamp = null;
+            pausedElapsed = null;
             player._skipFrame = true;
             if (away > 0)
                 player.Step((float)away, true);

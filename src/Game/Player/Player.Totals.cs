@@ -10,7 +10,8 @@ public sealed partial class Player
 
     public void TotalResourceSpendings(out int spent, out int earned)
     {
-        (spent, earned) = (0, 0);
+        spent = 0;
+        earned = 0;
         foreach (var stock in _itemResources)
             (spent, earned) = (AddSafely(spent, stock.spent), AddSafely(earned, stock.earned));
     }
@@ -29,7 +30,8 @@ public sealed partial class Player
 
     public void TotalItemSpendings(out int spent, out int earned)
     {
-        (spent, earned) = (0, 0);
+        spent = 0;
+        earned = 0;
         foreach (var entry in _items)
             if (entry is ItemData item)
             {

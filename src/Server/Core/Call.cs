@@ -10,7 +10,10 @@ public sealed partial class Call
 
     internal Call(GameServer server, Form form, Account? account, string address)
     {
-        (Server, Form, Address, this.account) = (server, form, address, account);
+        Server = server;
+        Form = form;
+        Address = address;
+        this.account = account;
         Now = server.Now;
     }
 

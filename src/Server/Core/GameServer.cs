@@ -13,7 +13,8 @@ public sealed class GameServer : IDisposable
     /// <param name="seed">Null for a world that nobody can foresee.</param>
     public GameServer(Database db, TimeProvider clock, byte[]? seed = null)
     {
-        (Db, this.clock) = (db, clock);
+        Db = db;
+        this.clock = clock;
         Migrations.Run(db, Migrations.FindDue(db));
         Secrets = new(db, seed);
         Rules = new();

@@ -14,7 +14,8 @@ internal sealed class EventState
 
     private EventState(Call call, Period period)
     {
-        (this.call, Period) = (call, period);
+        this.call = call;
+        Period = period;
         record = call.Read(RecordName, period.Id) ?? new();
         team = ClanTeam.FindOwn(call.Server, call.Account.Id, period.Id);
         var entry = FindEntry();

@@ -27,7 +27,9 @@ public sealed class ServerHost : IAsyncDisposable
 
     private ServerHost(WebApplication app, WorldFolder folder, GameServer server, Uri asked, X509Certificate2? certificate)
     {
-        (this.app, this.folder, this.server) = (app, folder, server);
+        this.app = app;
+        this.folder = folder;
+        this.server = server;
         var bound = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         Address = new UriBuilder(asked) { Port = BindingAddress.Parse(bound).Port }.Uri.AbsoluteUri;
         ClientSettings = server.Secrets.MakeClientSettings(

@@ -71,7 +71,8 @@ public sealed class LiveRooms(GameServer server)
     /// <summary>A socket has connected.</summary>
     public void Open(LiveLine line) => server.Run("A live connection", () =>
     {
-        (line.Rooms, line.OpenedAt) = (this, server.Now);
+        line.Rooms = this;
+        line.OpenedAt = server.Now;
         lines.Add(line);
     });
 
@@ -152,7 +153,9 @@ public sealed class LiveRooms(GameServer server)
             case "register":
                 if (message.Value("token") is not JString ticket || !expected.Remove(ticket.ToString(), out var seat))
                     return false;
-                (seat.Line, line.Seat, seat.Since) = (line, seat, server.Now);
+                seat.Line = line;
+                line.Seat = seat;
+                seat.Since = server.Now;
                 seat.Wish["trimLeadership"] = message.Value("trimLeadership") is JNumber trim && trim.Bool();
                 waiting.Add(seat);
                 line.Post("""{"c":"registered"}""");

@@ -30,7 +30,10 @@ internal sealed partial class Room
             former.Seat = null;
             former.HangUp(LiveClosure.Replaced);
         }
-        (seat.Line, line.Seat, seat.AwaySince, seat.CheckedSince) = (line, seat, null, null);
+        seat.Line = line;
+        line.Seat = seat;
+        seat.AwaySince = null;
+        seat.CheckedSince = null;
         line.Post("""{"c":"reconnected"}""");
         seat.Repeat(server.Now);
         return true;

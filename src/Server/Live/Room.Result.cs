@@ -42,7 +42,8 @@ internal sealed partial class Room
 
     private void Settle(Seat seat, bool win, bool isRated)
     {
-        (seat.IsSettled, seat.SettledAt) = (true, server.Now);
+        seat.IsSettled = true;
+        seat.SettledAt = server.Now;
         if (Duels.Settle(server, seat.Duel, win, isRated, CountKills(seat), seat.Stats) is not { } result)
             return;
         if (seat.HasLeft)

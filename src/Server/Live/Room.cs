@@ -29,7 +29,11 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         begun = server.Now;
         var players = seats.Select(seat => (JValue?)seat.Record).ToJArray();
         for (var i = 0; i < seats.Length; i++)
-            (seats[i].Room, seats[i].Index, seats[i].Team) = (this, i, match.Teams[i]);
+        {
+            seats[i].Room = this;
+            seats[i].Index = i;
+            seats[i].Team = match.Teams[i];
+        }
         var random = Register();
         var season = Calendar.Season(server).EntryOf(server.Rules["status"].Object("seasons").Array("cycle")!);
         var seasonBonus = season.Object("vars").Array("seasonBonus");

@@ -12,8 +12,12 @@ public sealed class Seat
     /// <param name="account">Null for a side that the computer leads.</param>
     /// <param name="record">The hero and his army as the others see them.</param>
     /// <param name="wish">What kind of match he looks for. Only the matching reads it.</param>
-    internal Seat(long? account, JObject record, JObject? wish = null) =>
-        (Account, Record, Wish) = (account, record, wish ?? new JObject());
+    internal Seat(long? account, JObject record, JObject? wish = null)
+    {
+        Account = account;
+        Record = record;
+        Wish = wish ?? new JObject();
+    }
 
     public long? Account { get; }
     public JObject Record { get; }
@@ -73,7 +77,10 @@ public sealed class Seat
     internal bool MayTalk(DateTime now)
     {
         if (now - talkedAt > TimeSpan.FromSeconds(1))
-            (talkedAt, words) = (now, 0);
+        {
+            talkedAt = now;
+            words = 0;
+        }
         return ++words <= MostWordsASecond;
     }
 

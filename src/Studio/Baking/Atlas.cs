@@ -20,7 +20,11 @@ public sealed class Atlas
         foreach (var p in pictures.OrderByDescending(p => p.Height).ThenBy(p => p.Index))
         {
             if (x + p.Width + Gap > width)
-                (x, y, shelf) = (Gap, y + shelf + Gap, 0);
+            {
+                x = Gap;
+                y = y + shelf + Gap;
+                shelf = 0;
+            }
             places[p.Index] = SKRectI.Create(x, y, p.Width, p.Height);
             x += p.Width + Gap;
             shelf = Math.Max(shelf, p.Height);

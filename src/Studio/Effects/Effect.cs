@@ -24,8 +24,11 @@ public sealed class Effect
         this.line = line;
         var parts = line.Text.Split('|');
         var head = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        (Name, Seconds, Size) = (head[0], Curves.Number(head[1]), int.Parse(head[2]));
-        (lasts, isWide) = (head is [_, _, _, "lasts"], head is [_, _, _, "wide"]);
+        Name = head[0];
+        Seconds = Curves.Number(head[1]);
+        Size = int.Parse(head[2]);
+        lasts = head is [_, _, _, "lasts"];
+        isWide = head is [_, _, _, "wide"];
         layers = [.. parts.Skip(1).Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
     }
 

@@ -12,7 +12,12 @@ public sealed class Motion
 {
     private const float FrameSeconds = 1 / 30f;
 
-    private Motion(string name, float seconds, bool loop) => (Name, Seconds, Loop) = (name, seconds, loop);
+    private Motion(string name, float seconds, bool loop)
+    {
+        Name = name;
+        Seconds = seconds;
+        Loop = loop;
+    }
 
     public string Name { get; }
 

@@ -39,7 +39,8 @@ public static class MapNode
     private static void DrawGlow(SKCanvas canvas)
     {
         using var light = Brush.Blurred(Colours.Hex("#FFF2B0"), 2);
-        (light.Style, light.StrokeWidth) = (SKPaintStyle.Stroke, 6);
+        light.Style = SKPaintStyle.Stroke;
+        light.StrokeWidth = 6;
         canvas.DrawOval(0, 2, 38, 20, light);
     }
 

@@ -118,7 +118,11 @@ public static class Show
         foreach (var sprite in sprites)
         {
             if (x + sprite.Width > width)
-                (x, y, row) = (6, y + row + 4, 0);
+            {
+                x = 6;
+                y = y + row + 4;
+                row = 0;
+            }
             places.Add((sprite, x, y));
             x += sprite.Width + 4;
             row = Math.Max(row, sprite.Height);

@@ -10,7 +10,8 @@ internal sealed class Grid
 
     public Grid(Chart chart, Func<float, float, float> value)
     {
-        (columns, rows) = (chart.Width / Cell + 2, chart.Height / Cell + 2);
+        columns = chart.Width / Cell + 2;
+        rows = chart.Height / Cell + 2;
         cells = new float[columns * rows];
         for (var i = 0; i < cells.Length; i++)
             cells[i] = value(i % columns * Cell, i / columns * Cell);

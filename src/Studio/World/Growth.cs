@@ -67,7 +67,8 @@ internal sealed class Growth(Plan plan, Grid room)
             canvas.Restore();
             canvas.Inside(hill, () => canvas.Glow(at.Plus(top + half * .1f, -height * .5f), half * .85f, height * 1.5f, sun.Fade(.85f)));
             var pen = Brush.Horizontal(crest.Bounds, shade.Fade(0), shade.Dim(.15f), shade.Fade(.6f), shade.Fade(0));
-            (pen.Style, pen.StrokeWidth) = (SKPaintStyle.Stroke, 1.2f);
+            pen.Style = SKPaintStyle.Stroke;
+            pen.StrokeWidth = 1.2f;
             canvas.Fill(crest, pen);
         }
     }

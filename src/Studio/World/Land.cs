@@ -16,7 +16,9 @@ public sealed class Land
     public Land(Chart chart)
     {
         plan = new Plan(chart);
-        (ground, waters, roads) = (new Ground(plan), new Waters(plan), new Roadway(plan));
+        ground = new Ground(plan);
+        waters = new Waters(plan);
+        roads = new Roadway(plan);
         ledges = [.. plan["ledge"].Select(mark => Cliff.Ledge(plan, mark))];
         offRoad = Grid.Distances(chart, canvas =>
         {

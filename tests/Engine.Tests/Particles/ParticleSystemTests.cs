@@ -10,7 +10,9 @@ public class ParticleSystemTests : EngineTest
     {
         var system = System(s =>
         {
-            (s.duration, s.rate, s.startLifetime) = (1, 30, 0.5f);
+            s.duration = 1;
+            s.rate = 30;
+            s.startLifetime = 0.5f;
             s.bursts.Add(new Burst(0, 5));
         });
         Run(1);

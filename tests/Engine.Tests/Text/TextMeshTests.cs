@@ -5,7 +5,9 @@ public class TextMeshTests : EngineTest
     private static TextMesh Label(string text, Action<TextMesh>? set = null) =>
         new GameObject("label").AddComponent<TextMesh>(label =>
         {
-            (label.font, label.fontSize, label.text) = (TestFont.Latin, 10, text);
+            label.font = TestFont.Latin;
+            label.fontSize = 10;
+            label.text = text;
             set?.Invoke(label);
         });
 

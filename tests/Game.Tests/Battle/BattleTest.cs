@@ -16,8 +16,11 @@ public abstract class BattleTest : GameTest
     {
         field = new GameObject("Field").AddComponent<Field>(made =>
         {
-            (made.rows, made.columns) = (4, 5);
-            (made.tileWidth, made.tileHeight, made.tileThickness) = (112, 84, 44);
+            made.rows = 4;
+            made.columns = 5;
+            made.tileWidth = 112;
+            made.tileHeight = 84;
+            made.tileThickness = 44;
         });
         scene = new GameObject("Battle").AddComponent<BattleScene>(made => made.field = field);
         scene.AllocateMaps();
@@ -58,11 +61,15 @@ public abstract class BattleTest : GameTest
         var stack = new GameObject("Stack").AddComponent<CreatureStack>();
         var creature = new GameObject("Creature", stack.transform).AddComponent<UnseenCreature>();
         creature.moveType = moveType;
-        (creature.attributes.maxHitPoints, creature.attributes.speed) = (10, 3);
+        creature.attributes.maxHitPoints = 10;
+        creature.attributes.speed = 3;
         creature.gameObject.AddComponent<CreatureMetadata>(made => made.className = "Footman");
         set?.Invoke(creature);
-        (stack.creature, stack.startPlayer) = (creature, side);
-        (stack.count, stack.startCount, stack.hitPoints) = (10, 10, creature.attributes.maxHitPoints);
+        stack.creature = creature;
+        stack.startPlayer = side;
+        stack.count = 10;
+        stack.startCount = 10;
+        stack.hitPoints = creature.attributes.maxHitPoints;
         creature.Initialize(stack);
         Tile(x, y).AttachStack(stack);
         if (side != null)

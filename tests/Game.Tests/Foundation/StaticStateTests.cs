@@ -10,7 +10,8 @@ public class StaticStateTests : GameTest
         {
             GameConfig.Read(new JObject { ["minNameLength"] = 9, ["minClientVersion"] = "99.0", ["apiVersion"] = 99 });
             GameConfig.isConfigured = true;
-            (BattleResult.isConfigured, BattleResult.goldPlus) = (true, 500);
+            BattleResult.isConfigured = true;
+            BattleResult.goldPlus = 500;
             Chat.skipChats = true;
             RemoteRequest.CachedHost = 2;
             World.Reset();

@@ -23,7 +23,9 @@ public class FirstStartTests : LessonTest
     [InlineData(CreatureFaction.Pirates, LocalizationLanguage.Russian, 21 / 9f)]
     public void ANewPlayerIsTaughtOnceAndGoesOnAfterARestart(CreatureFaction faction, LocalizationLanguage language, float shape)
     {
-        (hand, aspect, Localization.currentLocale) = (new TapPlayer { faction = faction }, shape, language);
+        hand = new TapPlayer { faction = faction };
+        aspect = shape;
+        Localization.currentLocale = language;
         var scenes = new List<string>();
         Scenes.loaded += scenes.Add;
         Startup.OpenFirstScene();

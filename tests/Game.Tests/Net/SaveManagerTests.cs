@@ -92,7 +92,8 @@ public class SaveManagerTests : SessionTest
     [Fact]
     public void ReportsCarryWhatTheBattleBrought()
     {
-        (player.cache.eventmainId, player._sandWinStreak) = (3, 110);
+        player.cache.eventmainId = 3;
+        player._sandWinStreak = 110;
         player.ReportMainEvent(["Bear", "Archer"], 2, [], ["1", "40"], 7, null, 60);
         player.ReportAdditionalContent("1", "1_2", true, 87);
         Assert.Equal(

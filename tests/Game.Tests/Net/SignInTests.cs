@@ -46,8 +46,12 @@ public class SignInTests : SessionTest
     {
         player.ReportAdditionalContent("0", "node", true, 5);
         player.ReportMainEvent([], 0, [], null, 0, null, 0);
-        (player._campaignWinStreak, player._timeLastCampaignWin, player.teamFightBattleTimer) = (150, 50, 60);
-        (player.seasonId, player.reachedMaxLevel, player.huntAttemptTimer) = (4, 30, 70);
+        player._campaignWinStreak = 150;
+        player._timeLastCampaignWin = 50;
+        player.teamFightBattleTimer = 60;
+        player.seasonId = 4;
+        player.reachedMaxLevel = 30;
+        player.huntAttemptTimer = 70;
         player.AddItem(Item.Find("Ring"), ItemSource.Chest);
         Begin();
         Assert.Equal((1, 1000, 50), (player.level, player.gold, player.diamonds));

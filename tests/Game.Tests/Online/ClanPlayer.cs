@@ -12,7 +12,8 @@ internal static class ClanPlayer
     {
         new GameObject("camera").AddComponent<Camera>();
         GameConfig.isConfigured = true;
-        (player.level, player.gold) = (12, 12_000);
+        player.level = 12;
+        player.gold = 12_000;
         foreach (var kind in (string[])["Footman", "Archer", "Peasant", "Healer", "Monk"])
             player.AddUnits(CreatureMetadata.Find(kind), 60);
         player.AddItemResource("iron", 5);

@@ -77,7 +77,10 @@ public sealed class MainEventTests : LiveOnlineTest
     [InlineData("""{"diamondsBase": 10, "diamondsStep": 5, "attempts": 0, "rerollIncType": 1}""", 10, null)]
     public void AnotherChestHasThePriceThatItsTermsSay(string terms, int diamonds, int? gold)
     {
-        (player.gold, player.level, player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (1234, 3, 100, 1);
+        player.gold = 1234;
+        player.level = 3;
+        player.cache.buyingGoldDirectlyBase = 100;
+        player.cache.buyingGoldDirectlyStep = 1;
         var json = (JObject)JValue.FromJson(terms)!;
         Assert.Equal((diamonds, gold), (EventMainRewardPopup.GetDiamondPrice(json).value, EventMainRewardPopup.GetGoldPrice(json, player)?.value));
     }
@@ -116,7 +119,8 @@ public sealed class MainEventTests : LiveOnlineTest
                 break;
             popup._currentStageButton.DoTap();
             Fight();
-            (player.teamFightBattleTimer, player.teamFightCancelTimer) = (0, 0);
+            player.teamFightBattleTimer = 0;
+            player.teamFightCancelTimer = 0;
             Clock.Skip(TimeSpan.FromHours(8));
         }
         TakeChest();
@@ -146,7 +150,8 @@ public sealed class MainEventTests : LiveOnlineTest
             popup._currentStageButton.DoTap();
             Shown<EventPatrolTeamPopup>()._buttonApply.DoTap();
             Fight();
-            (player.teamFightBattleTimer, player.teamFightCancelTimer) = (0, 0);
+            player.teamFightBattleTimer = 0;
+            player.teamFightCancelTimer = 0;
             Clock.Skip(TimeSpan.FromHours(8));
         }
         TakeChest();

@@ -45,7 +45,8 @@ public class OfferTests : OnlineTest
     /// <summary>Buys what is paid in the game's money, and returns the kind of good that came.</summary>
     private static string? Buy(ComplexItemOffer part)
     {
-        (player.gold, player.diamonds) = (100_000, 10_000);
+        player.gold = 100_000;
+        player.diamonds = 10_000;
         var (price, done) = (part.GetGameCost()!.Value, new ValueRef<bool>());
         Finish(part.Apply(done));
         ClosePopups();

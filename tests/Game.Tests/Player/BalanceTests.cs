@@ -9,7 +9,9 @@ public class BalanceTests : PlayerTest
     [InlineData(100, -1, false, 100)]
     public void SpendingIsRefusedOrPaid(int balance, int amount, bool isPaid, int rest)
     {
-        (player.gold, player.diamonds, player.runes) = (balance, balance, balance);
+        player.gold = balance;
+        player.diamonds = balance;
+        player.runes = balance;
         var changes = new[] { Count(player.onGoldChanged), Count(player.onDiamondsChanged), Count(player.onRunesChanged) };
         Assert.Equal(
             (isPaid, isPaid, isPaid), (player.SpendGold(amount), player.SpendDiamonds(amount, "Test", ""), player.SpendRunes(amount)));
@@ -42,7 +44,8 @@ public class BalanceTests : PlayerTest
         Assert.False(player.Spend(price, "Test", ""));
         if (price.resource is { } id)
             player.AddItemResource(id, 7);
-        (player.gold, player.diamonds) = (7, 7);
+        player.gold = 7;
+        player.diamonds = 7;
         if (!Enum.IsDefined(currency))
         {
             Assert.False(player.Check(price) || player.Spend(price, "Test", ""));

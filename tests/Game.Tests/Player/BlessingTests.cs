@@ -36,7 +36,8 @@ public class BlessingTests : PlayerTest
         player.blessing.AddTime(3600);
         Assert.Equal((1, 2), (changes(), player.unitRefill.freeAttempts));
         Assert.False(player.blessing.CanAddTime(7776000) || player.blessing.CanAddTime(0));
-        (player.mainEquipPreset, player.currentEquipPreset) = (2, 3);
+        player.mainEquipPreset = 2;
+        player.currentEquipPreset = 3;
         player.Step(7100, false);
         Assert.Equal((1, 2), (changes(), player.mainEquipPreset));
         player.Step(200, false);

@@ -10,7 +10,8 @@ public class ClockTests : PlayerTest
     [InlineData(5, 0, 899, 0, 899)]
     public void RunesComeBackWithTime(int level, int runes, float seconds, int after, float rest)
     {
-        (player.level, player.runes) = (level, runes);
+        player.level = level;
+        player.runes = runes;
         player.Step(seconds, false);
         Assert.Equal((after, rest), (player.runes, player._runeRecoveryTime));
     }
@@ -18,7 +19,9 @@ public class ClockTests : PlayerTest
     [Fact]
     public void FuryEndsWithItsTime()
     {
-        (player._volcanoWinStreak, player._timeLastVolcanoWin, player.huntAttemptTimer) = (130, 5, 7);
+        player._volcanoWinStreak = 130;
+        player._timeLastVolcanoWin = 5;
+        player.huntAttemptTimer = 7;
         player.Step(4, false);
         Assert.Equal(130, player._volcanoWinStreak);
         player.Step(4, false);
@@ -42,7 +45,8 @@ public class ClockTests : PlayerTest
     [Fact]
     public void FuryFadesBetweenBattles()
     {
-        (player._volcanoWinStreak, player._timeLastVolcanoWin) = (130, 1000);
+        player._volcanoWinStreak = 130;
+        player._timeLastVolcanoWin = 1000;
         Assert.Equal(120, player.GetCurrentFury(false, 10, 600, AdditionalContentType.Volcano0));
         Assert.Equal(1.3f, player.GetCurrentFury(true, 0, 600, AdditionalContentType.Volcano0));
         Assert.Equal("16m", player.GetCurrentFuryTimer(AdditionalContentType.Volcano0));
@@ -64,7 +68,9 @@ public class ClockTests : PlayerTest
     [Fact]
     public void TimeAwayPassesAtOnce()
     {
-        (player.isLoaded, player.hasContent, player.level) = (true, true, 20);
+        player.isLoaded = true;
+        player.hasContent = true;
+        player.level = 20;
         var clock = player.hostBehaviour;
         NotificationManager.RegisterNotifications(Player.t_allNotifications);
         World.Pause(true);

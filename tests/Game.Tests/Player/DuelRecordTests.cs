@@ -23,7 +23,9 @@ public class DuelRecordTests : GameTest
     public void EachWinPaysLessThanTheLast(int wins, int gold, int loss, int xp, int winsAfter)
     {
         var settings = Settings(wins);
-        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (100, 100, 50);
+        BattleResult.goldPlus = 100;
+        BattleResult.goldMinus = 100;
+        BattleResult.xp = 50;
         settings.ConfigurationBattleResult(new BattleScene(), 1);
         Assert.Equal((gold, loss, xp), (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp));
         Assert.Equal(winsAfter, Read(settings).Wins);
@@ -45,7 +47,11 @@ public class DuelRecordTests : GameTest
     {
         var duel = new PlayerPendingDuel { enemyId = 5, randomId = 9 };
         Assert.Equal("""{"enemyId":5,"win":false,"isArena":false,"isHunt":false,"onlineLoss":0.0}""", duel.ToJson().ToJson());
-        (duel.win, duel.isOnline, duel.kills, duel.enemyLossFactor, duel.onlineLoss) = (true, true, 12, 0.5f, 0.25f);
+        duel.win = true;
+        duel.isOnline = true;
+        duel.kills = 12;
+        duel.enemyLossFactor = 0.5f;
+        duel.onlineLoss = 0.25f;
         var read = new PlayerPendingDuel();
         read.FromJson((JObject)JValue.FromJson(duel.ToJson().ToJson())!);
         Assert.Equal(duel.MakeData(), read.MakeData());

@@ -33,7 +33,8 @@ public class SaveDocumentTests : SessionTest
         player.seenUnits.Add("Bear");
         player._parcelsConsumed.AddRange([3, 8]);
         player.GetRandomValue(Player.NumSeedTask, 0, 5);
-        (player.currentPreset, player.timeWatchingBoss) = (2, new DateTime(2024, 5, 1, 10, 0, 0, DateTimeKind.Local));
+        player.currentPreset = 2;
+        player.timeWatchingBoss = new DateTime(2024, 5, 1, 10, 0, 0, DateTimeKind.Local);
         return Write(player);
     }
 

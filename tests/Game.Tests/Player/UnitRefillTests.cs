@@ -118,7 +118,9 @@ public class UnitRefillTests : PlayerTest
         player.AddUnits(Creature("Pirate"), 5);
         refill.InitializeBy(["Pirate", null, "Nobody"]);
         refill._slots[0].amount = 3;
-        (refill.costForUpdate, refill._previousCost, refill._freeAttempts) = (80, 50, 1);
+        refill.costForUpdate = 80;
+        refill._previousCost = 50;
+        refill._freeAttempts = 1;
         var record = new JObject();
         refill.WriteJson(record);
         var copy = new UnitRefill();

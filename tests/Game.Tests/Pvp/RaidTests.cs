@@ -55,7 +55,8 @@ public class RaidTests : LiveOnlineTest
             EngineObject.DestroyImmediate(popup.gameObject);
         player.diamonds = 20;
         var next = Popup.Spawn(Popup.Prototype<RaidbossBattleStartPopup>());
-        (next.isRaidbossBattle, next.selectionConfig) = (true, config);
+        next.isRaidbossBattle = true;
+        next.selectionConfig = config;
         Prompts.Answer(yes: true);
         Shown<BossSelectionPopup>();
         Assert.Equal(8, player.diamonds);

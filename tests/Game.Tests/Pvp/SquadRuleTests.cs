@@ -61,7 +61,8 @@ public class SquadRuleTests : GameTest
     public void ThePlayerRestsAfterAnEventBattle()
     {
         var popup = Open<DuelsFactionFightStartPopup>("Archer Footman Monk Peasant Healer");
-        (popup.battleTimer, popup.battleCancel) = (900, 60);
+        popup.battleTimer = 900;
+        popup.battleCancel = 60;
         Run(3);
         var player = Player.current;
         player.onlineArenaBattle = true;

@@ -68,8 +68,10 @@ public class AnimationChainTests : GameTest
         // The animation that came last is heard first.
         Assert.Equal("flash", chain.currentEvent);
         Assert.Equal((1, 1), (started.plays, other.plays));
-        (first.isDone, second.isDone) = (true, true);
-        (first.signal, second.signal) = (null, null);
+        first.isDone = true;
+        second.isDone = true;
+        first.signal = null;
+        second.signal = null;
         Assert.Equal("0:flash end:1", Listen(chain));
     }
 

@@ -14,7 +14,8 @@ public class AnimationSequenceTests : GameTest
     private static Sample Make(string? signal = null, bool isDone = false)
     {
         var made = new GameObject("Animation").AddComponent<Sample>();
-        (made.signal, made.isDone) = (signal, isDone);
+        made.signal = signal;
+        made.isDone = isDone;
         return made;
     }
 

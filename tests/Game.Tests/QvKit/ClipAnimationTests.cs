@@ -54,8 +54,11 @@ public class ClipAnimationTests : GameTest
         var animation = player.AddComponent<SimpleClipAnimation>(it =>
         {
             it.clip = player.AddComponent<ClipController>();
-            (it.creatureSwf, it.animationName, it.fps) = ("Footman", "e_unit_attack", 60);
-            (it.changeAnimationOnStop, it.stopAnimationName) = (true, "e_unit_idle");
+            it.creatureSwf = "Footman";
+            it.animationName = "e_unit_attack";
+            it.fps = 60;
+            it.changeAnimationOnStop = true;
+            it.stopAnimationName = "e_unit_idle";
         });
         animation.Play();
         var frames = 0;

@@ -23,7 +23,8 @@ public class GlyphLabelTests : GameTest
     {
         var label = new GameObject("Count").AddComponent<QvTextLabel>(it =>
         {
-            (it.font, it.startText) = (font, text);
+            it.font = font;
+            it.startText = text;
             set?.Invoke(it);
         });
         Run(1);

@@ -26,7 +26,12 @@ public class MoverTests : GameTest
         var star = Move<MoveElliptic>(it =>
         {
             it.transform.SetParent(creature);
-            (it.A, it.B, it.Phase, it.RelativeToParent, it.SetZ, it.onPopup) = (30, 10, 270, true, true, true);
+            it.A = 30;
+            it.B = 10;
+            it.Phase = 270;
+            it.RelativeToParent = true;
+            it.SetZ = true;
+            it.onPopup = true;
         });
         creature.position = new Vector3(100, 50, 20);
         Run(1);

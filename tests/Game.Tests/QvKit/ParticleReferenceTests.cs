@@ -43,7 +43,8 @@ public class ParticleReferenceTests : GameTest
         Run(1);
         var reference = Show(it =>
         {
-            (it.opacityController, it.playOnAwake) = (node, byItself);
+            it.opacityController = node;
+            it.playOnAwake = byItself;
             it.reference = Templates.Of(() => Effect(loop: false));
         });
         Run(1);

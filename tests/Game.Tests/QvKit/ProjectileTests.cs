@@ -76,7 +76,9 @@ public class ProjectileTests : BattleTest
         target.creature.Look(true);
         var shot = Make<ProjectileAnimation>(it =>
         {
-            (it.projectileTime, it.projectileOffset, it.projectileTargetOffset) = (1, new(0, 50), new(10, 50));
+            it.projectileTime = 1;
+            it.projectileOffset = new(0, 50);
+            it.projectileTargetOffset = new(10, 50);
             it.waitForProjectileToHide = arrow.isSlow = true;
         });
         shot.SetOwner(owner);
@@ -113,7 +115,8 @@ public class ProjectileTests : BattleTest
         var shot = Make<ProjectileAnimation>(it =>
         {
             it.projectile = Templates.Of(() => new GameObject("Arrow").AddComponent<Arrow>());
-            (it.projectileTime, it.cloneProjectile) = (0.5f, true);
+            it.projectileTime = 0.5f;
+            it.cloneProjectile = true;
         });
         shot.SetOwner(owner);
         shot.SetTarget(Tile(4, 1));

@@ -66,7 +66,10 @@ public class TimedAnimationTests : GameTest
         shake.Play();
         var (least, most) = (5f, 5f);
         for (var frame = 0; frame < 24; frame++, Run(1))
-            (least, most) = (Math.Min(least, shown.angle), Math.Max(most, shown.angle));
+        {
+            least = Math.Min(least, shown.angle);
+            most = Math.Max(most, shown.angle);
+        }
         Assert.Equal((-5f, 15f), (MathF.Round(least), MathF.Round(most)));
         Run(26);
         Assert.Equal((5f, true), (shown.angle, shake.isFinished));

@@ -17,7 +17,9 @@ public class BarTests : GameTest
     public void MissingRunesCostADiamondEach(int diamonds, bool yes, int left, int runes)
     {
         var player = Player.current;
-        (player.level, player.runes, player.diamonds) = (5, 3, diamonds);
+        player.level = 5;
+        player.runes = 3;
+        player.diamonds = diamonds;
         var bar = Kit.RunesBar(row, 0, 0);
         Run(1);
         Assert.Equal("3/10", bar.amountText.text);

@@ -37,7 +37,8 @@ internal static class FrameBenchmarks
             var thing = new GameObject("thing", field);
             thing.transform.localPosition = new Vector3(i * 37 % 1200 - 600, i * 53 % 700 - 350, i % 120);
             var renderer = thing.AddComponent<MeshRenderer>();
-            (renderer.mesh, renderer.sharedMaterial) = (mesh, material);
+            renderer.mesh = mesh;
+            renderer.sharedMaterial = material;
             if (i % 10 == 0)
                 thing.AddComponent<Drift>();
         }

@@ -17,7 +17,8 @@ internal static class DuelsCommand
         {
             var battle = new LiveBattle(table, modes[i % modes.Length], seed + i, arguments.Has("seen"));
             var fault = battle.Play();
-            (decisions, compared) = (decisions + battle.decisions, compared + battle.compared);
+            decisions = decisions + battle.decisions;
+            compared = compared + battle.compared;
             if (fault is not null)
                 faults++;
             if (fault is not null || battles <= 20)

@@ -30,7 +30,8 @@ internal sealed class LiveBattle(LiveTable table, LiveModes.Mode mode, int seed,
         var devices = Enumerable.Range(0, mode.people).Select(table.GetDevice).ToArray();
         table.wire.trouble = null;
         var accounts = devices.Select((device, place) => device.Run(static seed => LiveGame.Begin(seed), seed * 10 + place)).ToArray();
-        (table.wire.trouble, table.wire.change) = (new NetworkTrouble(seed), change);
+        table.wire.trouble = new NetworkTrouble(seed);
+        table.wire.change = change;
         Seat(devices, accounts);
         for (var tick = 0; tick < MostTicks; tick++)
         {

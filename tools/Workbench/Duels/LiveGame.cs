@@ -39,7 +39,8 @@ internal static class LiveGame
     {
         World.Reset();
         errors.Clear();
-        (record, state) = (new BattleRecord(), "");
+        record = new BattleRecord();
+        state = "";
         GlobalRandom.Seed(seed);
         var routine = Player.current.hostBehaviour.StartCoroutine(SignIn());
         if (!HeadlessHost.RunUntil(() => routine.isDone) || routine.error is not null)
@@ -75,7 +76,8 @@ internal static class LiveGame
         }
         var configuration = LiveModes.Configure(mode, connection, message.jsonValue!);
         configuration.substitute = mind;
-        (Player.current.onlineArenaBattle, Player.current.onlineHuntBattle) = (mode == "arena", mode == "hunt");
+        Player.current.onlineArenaBattle = mode == "arena";
+        Player.current.onlineHuntBattle = mode == "hunt";
         BattleConfiguration.Await(configuration);
         Player.current.onBattleEnd.AddListener(_ => state = BattleResult.win ? "won" : "lost");
         yield return Scenes.Load(isSeen ? configuration.scene : UnseenArena);

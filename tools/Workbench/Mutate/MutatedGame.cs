@@ -95,10 +95,13 @@ internal sealed class MutatedGame : IDisposable
     /// <returns>The places in the replies, by action.</returns>
     public SortedDictionary<string, SortedSet<string>> Listen(string stop, int wrongRequests, out List<string> faults)
     {
-        (heard, this.wrongRequests, taps) = (new(StringComparer.Ordinal), wrongRequests, taps + 1);
+        heard = new(StringComparer.Ordinal);
+        this.wrongRequests = wrongRequests;
+        taps = taps + 1;
         faults = Play(stop);
         var replies = heard;
-        (heard, this.wrongRequests) = (null, 0);
+        heard = null;
+        this.wrongRequests = 0;
         return replies;
     }
 

@@ -37,7 +37,8 @@ public sealed partial class Campaigner
 
     private QvButtonBase? FindErrand(CityScreen city)
     {
-        (wantsCity, levelInCity) = (false, player.level);
+        wantsCity = false;
+        levelInCity = player.level;
         // Whatever is left goes to the market, which takes all.
         if (player.level >= MinLevelOfLibrary && Wants(nameof(SpellsLibraryPopup)))
             return city.spellsButton;
@@ -148,9 +149,15 @@ public sealed partial class Campaigner
             var (stars, worth) = (0, 0f);
             for (var i = 0; i < kinds.Count; i++)
                 if ((choice >> i & 1) != 0)
-                    (stars, worth) = (stars + kinds[i].Creature!.level, worth + kinds[i].Worth);
+                {
+                    stars = stars + kinds[i].Creature!.level;
+                    worth = worth + kinds[i].Worth;
+                }
             if (stars <= Player.MaxSquadLevel && worth > most)
-                (best, most) = (choice, worth);
+            {
+                best = choice;
+                most = worth;
+            }
         }
         return [.. kinds.Where((_, i) => (best >> i & 1) != 0).Select(kind => kind.Creature!.className)];
     }

@@ -103,14 +103,18 @@ internal static class JourneyCommand
                 Tell(traveller, level = Player.current.level, Clock.utcNow - start);
             var now = (Scenes.current, Player.current.worldMapData.String("heroNode") ?? "", traveller.battles);
             if (now != news)
-                (news, newsTime) = (now, Time.unscaled);
+            {
+                news = now;
+                newsTime = Time.unscaled;
+            }
             if (Time.unscaled - newsTime < MostMinutesWithoutNews * 60)
                 continue;
             Console.Error.WriteLine($"No way on in \"{Scenes.current}\" at {now.Item2}, after {traveller.battles} battles: {Describe()}");
             hasArrived = false;
             if (traveller.round is null || --restarts < 0)
                 break;
-            (newsTime, news) = (Time.unscaled, ("", "", 0));
+            newsTime = Time.unscaled;
+            news = ("", "", 0);
             Scenes.Load("lobby");
         }
         Tell(traveller, level, Clock.utcNow - start);

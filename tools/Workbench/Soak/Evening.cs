@@ -42,7 +42,9 @@ internal sealed class Evening(string folder, bool isShown)
 
     private Process Start(string[] options)
     {
-        (isOpen, isKilled, runs) = (false, false, runs + 1);
+        isOpen = false;
+        isKilled = false;
+        runs = runs + 1;
         figures.Clear();
         return OwnProcess.Start(["evening", folder, .. options, .. isShown ? new[] { "--window" } : []]);
     }

@@ -37,7 +37,10 @@ internal sealed class Onlooker
         if (BattleScene.current is var battle && battle != null && battle.currentRound != progress.Round)
             progress = (battle.currentRound, Time.unscaled);
         if (Player.current.worldMapData.String("heroNode") is var here && here != node)
-            (node, progress) = (here, (progress.Round, Time.unscaled));
+        {
+            node = here;
+            progress = (progress.Round, Time.unscaled);
+        }
         if (Time.unscaled < progress.Time + MostMinutes * 60)
             return true;
         Log.Error($"Nothing has happened for {MostMinutes} minutes in \"{Scenes.current}\", where these wait: "

@@ -46,7 +46,8 @@ internal sealed class SaveWatch
         if (told != Owned(Player.current))
         {
             Tell(Player.current);
-            (told, isSettled) = (Owned(Player.current), false);
+            told = Owned(Player.current);
+            isSettled = false;
         }
         frames++;
         // The screens save when nothing else goes on. Until then the game may end with what was there before.

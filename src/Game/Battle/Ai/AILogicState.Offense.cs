@@ -121,7 +121,10 @@ public partial class AILogicState
                 continue;
             var distance = scene.GetDistance(place, threat.tile, _mover);
             if (distance < shortest)
-                (best, shortest) = (place, distance);
+            {
+                best = place;
+                shortest = distance;
+            }
         }
         return best == _mover.tile ? null : best;
     }
@@ -136,7 +139,10 @@ public partial class AILogicState
             enemy.creature.defaultAction.UpdateState();
             var distance = scene.GetDistance(_mover.tile, enemy.tile, _mover);
             if (distance < shortest && ThreatensFriends(enemy))
-                (nearest, shortest) = (enemy, distance);
+            {
+                nearest = enemy;
+                shortest = distance;
+            }
         }
         return nearest;
     }
@@ -188,10 +194,16 @@ public partial class AILogicState
             if (scene.GetDistance(_mover.tile, enemy.tile, _mover) != BattleScene.Unreachable)
             {
                 if (reachable == null || priority > best)
-                    (reachable, best) = (enemy.tile, priority);
+                {
+                    reachable = enemy.tile;
+                    best = priority;
+                }
             }
             else if (reachable == null && priority > best)
-                (other, best) = (enemy.tile, priority);
+            {
+                other = enemy.tile;
+                best = priority;
+            }
         }
         if ((reachable ?? other) is { } target)
             _possibleActions.Add(new() { target = target, priority = 50 });

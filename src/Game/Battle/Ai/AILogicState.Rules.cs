@@ -25,8 +25,12 @@ public partial class AILogicState
         /// <summary>Neither this ability nor any after it is used.</summary>
         public bool endsAll;
 
-        public void Take(int priority, FieldTile target, FieldTile? from = null) =>
-            (actionPriority, this.target, this.from) = (priority, target, from);
+        public void Take(int priority, FieldTile target, FieldTile? from = null)
+        {
+            actionPriority = priority;
+            this.target = target;
+            this.from = from;
+        }
     }
 
     private abstract class Rule

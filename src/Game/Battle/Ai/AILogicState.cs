@@ -57,7 +57,11 @@ public partial class AILogicState : BattleStateBase
     public override IEnumerator Logic(bool newCreature)
     {
         if (newCreature || _currentReset != reset)
-            (_logic, _escaped, _currentReset) = (null, false, reset);
+        {
+            _logic = null;
+            _escaped = false;
+            _currentReset = reset;
+        }
         bool decideAnew;
         do
         {

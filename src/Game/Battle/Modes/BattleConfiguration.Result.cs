@@ -19,7 +19,9 @@ public abstract partial class BattleConfiguration
     public virtual void ConfigureBattleResult(BattleScene scene)
     {
         BattleResult.isConfigured = true;
-        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+        BattleResult.goldPlus = 0;
+        BattleResult.goldMinus = 0;
+        BattleResult.xp = 0;
     }
 
     /// <summary>For the map, which offers help after a defeat.</summary>
@@ -70,11 +72,16 @@ public abstract partial class BattleConfiguration
         var (gold, lost, dead) = CalculateYield(scene, masterGoldFactor, BattleResult.win);
         var xp = WithBlessing(dead * XpPerLeadership * masterXpFactor, BlessBonusType.Exp);
         if (!BattleResult.win && Player.current.level < MinLevelToLose)
-            (gold, lost, xp) = (0, 0, 0);
+        {
+            gold = 0;
+            lost = 0;
+            xp = 0;
+        }
         else if (!BattleResult.win)
         {
             lost *= GoldShareOfLoser;
-            (gold, xp) = (Math.Max(gold * GoldShareOfLoser, lost), xp * XpShareOfLoser);
+            gold = Math.Max(gold * GoldShareOfLoser, lost);
+            xp = xp * XpShareOfLoser;
         }
         BattleResult.goldPlus = (int)MathF.Floor(gold);
         if (BattleResult.win)

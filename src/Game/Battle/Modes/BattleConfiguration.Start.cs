@@ -33,8 +33,13 @@ public abstract partial class BattleConfiguration
         _configuration = configuration;
     }
 
-    private static void Forget() =>
-        (_configuration, BattleScene.previousScene, BattleScene.nodeName, BattleScene.eventName) = (null, null, null, null);
+    private static void Forget()
+    {
+        _configuration = null;
+        BattleScene.previousScene = null;
+        BattleScene.nodeName = null;
+        BattleScene.eventName = null;
+    }
 
     /// <summary>The configuration that waits for a scene, once; null when none does.</summary>
     public static BattleConfiguration? GrabConfiguration(BattleScene scene)

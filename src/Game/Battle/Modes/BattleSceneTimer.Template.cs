@@ -13,15 +13,21 @@ public sealed partial class BattleSceneTimer
         var (ours, theirs) = (Kit.Picture(at, "round_green", 0, 0, 72), Kit.Picture(at, "round_red", 0, 0, 72));
         var (oursIcon, theirsIcon) = (Kit.Picture(at, "clock", 0, 0, IconSize), Kit.Picture(at, "clock", 0, 0, IconSize));
         var refresh = Kit.Picture(at, "hourglass", 0, 0, IconSize);
-        (theirs.startOpacity, theirsIcon.startOpacity, refresh.startOpacity) = (0, 0, 0);
+        theirs.startOpacity = 0;
+        theirsIcon.startOpacity = 0;
+        refresh.startOpacity = 0;
         // Whoever shows the clock sets the size of the letters to 10.
         var seconds = Kit.Label(at, "", 0, 0, TextLook.Title, 3);
         seconds.textMesh!.characterSize = 10;
         return root.AddComponent<BattleSceneTimer>(it =>
         {
-            (it.playerTurn, it.enemyTurn, it.refreshIcon) = (ours, theirs, refresh);
-            (it.playerTurnIcon, it.enemyTurnIcon) = (oursIcon, theirsIcon);
-            (it.timerLabel, it.charSize) = (seconds, seconds.textMesh!);
+            it.playerTurn = ours;
+            it.enemyTurn = theirs;
+            it.refreshIcon = refresh;
+            it.playerTurnIcon = oursIcon;
+            it.enemyTurnIcon = theirsIcon;
+            it.timerLabel = seconds;
+            it.charSize = seconds.textMesh!;
             it.turnTime = new(
                 Initial: 30, EarlyMin: 15, EarlyMax: 40, EarlyIncrement: 12, LateMin: 12, LateMax: 30, LateIncrement: 9,
                 LateRound: 10, ArmageddonMin: 8, ArmageddonMax: 15, ArmageddonIncrement: 6);
@@ -37,7 +43,8 @@ public sealed partial class BattleSceneTimer
         {
             var clock = Instantiate(Templates.Load<BattleSceneTimer>("Battle/TurnClock")!, new Vector3(x, 0, 0));
             clock.playerTurn.opacityController!.opacity = 1;
-            (clock.isPlayer, clock.playerTimer) = (true, seconds);
+            clock.isPlayer = true;
+            clock.playerTimer = seconds;
             clock.Tick();
             x += 75;
         }

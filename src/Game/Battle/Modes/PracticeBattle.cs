@@ -37,7 +37,8 @@ public sealed class PracticeBattle : BattleConfiguration
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         if (index >= kinds.Length)
             return false;
         var share = Share * PlayerArmy().Sum(Strength) / kinds.Length;

@@ -8,7 +8,8 @@ internal static class ChatSamples
     private static void Begin()
     {
         ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
-        (Player.current.cache.rating, Player.current.cache.name) = (500, OwnName);
+        Player.current.cache.rating = 500;
+        Player.current.cache.name = OwnName;
         Player.current.AddItemResource("iron", 12);
     }
 

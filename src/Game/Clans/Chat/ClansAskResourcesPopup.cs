@@ -83,7 +83,8 @@ public class ClansAskResourcesPopup : Popup
     private void AskCreatures()
     {
         var popup = Spawn(Prototype<ClansAskCreaturesPopup>());
-        (popup.OnComplete, popup.fromMessageId) = (OnComplete, fromMessageId);
+        popup.OnComplete = OnComplete;
+        popup.fromMessageId = fromMessageId;
         Close();
     }
 
@@ -154,7 +155,9 @@ public sealed class ClansAskResourcesItem : Component
     private void Wire(int neededRating, Action ask)
     {
         var isOpen = Player.current.cache.rating >= neededRating;
-        (ratingNode.opacity, stock.opacity, tile.picture.opacity) = (isOpen ? 0 : 1, isOpen ? 1 : 0, isOpen ? 1 : 0.4f);
+        ratingNode.opacity = isOpen ? 0 : 1;
+        stock.opacity = isOpen ? 1 : 0;
+        tile.picture.opacity = isOpen ? 1 : 0.4f;
         rating.text = neededRating.ToString();
         tile.Tap = isOpen ? ask : () => ClanRequests.Tell("ClansAskResourcesItem.LowRating");
     }

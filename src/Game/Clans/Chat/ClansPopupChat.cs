@@ -56,7 +56,9 @@ public sealed partial class ClansPopupChat : Popup
         _timeouts = clan.chatTimeouts.Length > 0 ? clan.chatTimeouts : ClansCache.ChatTimeouts;
         _messagesPeriod = clan.chatMessagesPeriod;
         Array.Resize(ref s_messageTimestamps, clan.chatMessagesPerPeriod);
-        (errorFlash.opacity, emptyLabel.opacity, messagePanel.opacity) = (0, 0, 0);
+        errorFlash.opacity = 0;
+        emptyLabel.opacity = 0;
+        messagePanel.opacity = 0;
         ShowInput(false);
         StartCoroutine(LoadMessagesRoutine());
     }
@@ -98,14 +100,17 @@ public sealed partial class ClansPopupChat : Popup
             else
                 SlowDown();
         }
-        (_timeout, _isLoaded) = (0, true);
+        _timeout = 0;
+        _isLoaded = true;
         StartCoroutine(RefreshMessagesRoutine());
         for (var time = 0f; time < FadeSeconds; time += Time.delta)
         {
-            (messagePanel.opacity, refreshIcon.opacity) = (time / FadeSeconds, 1 - time / FadeSeconds);
+            messagePanel.opacity = time / FadeSeconds;
+            refreshIcon.opacity = 1 - time / FadeSeconds;
             yield return null;
         }
-        (messagePanel.opacity, refreshIcon.opacity) = (1, 0);
+        messagePanel.opacity = 1;
+        refreshIcon.opacity = 0;
     }
 
     private void SlowDown() => _timeoutIndex = Math.Min(_timeouts.Length - 1, _timeoutIndex + 1);
@@ -140,7 +145,8 @@ public sealed partial class ClansPopupChat : Popup
     private void ShowInput(bool isOpen)
     {
         _chatOpen = isOpen;
-        (inputArea.opacity, defaultButtons.opacity) = (isOpen ? 1 : 0, isOpen ? 0 : 1);
+        inputArea.opacity = isOpen ? 1 : 0;
+        defaultButtons.opacity = isOpen ? 0 : 1;
         input.interactable = isOpen;
     }
 
@@ -195,7 +201,8 @@ public sealed partial class ClansPopupChat : Popup
     private void SetSubmitting(bool isSubmitting)
     {
         _submitting = isSubmitting;
-        (chatButton.IsEnabled, input.interactable) = (!isSubmitting, !isSubmitting);
+        chatButton.IsEnabled = !isSubmitting;
+        input.interactable = !isSubmitting;
         chatButton.text = Localization.GetMessage(isSubmitting ? "ClansPopupChat.Sending" : "ClansPopupChat.Send");
     }
 
@@ -212,7 +219,8 @@ public sealed partial class ClansPopupChat : Popup
     private void OnResoucesTap()
     {
         var popup = Spawn(Prototype<ClansAskResourcesPopup>());
-        (popup.fromMessageId, popup.OnComplete) = (_maxId, OnResourcesMessageComplete);
+        popup.fromMessageId = _maxId;
+        popup.OnComplete = OnResourcesMessageComplete;
     }
 
     private void OnRaidbossTap()
@@ -228,7 +236,9 @@ public sealed partial class ClansPopupChat : Popup
         else
         {
             var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
-            (popup.selectionConfig, popup.isRaidbossBattle, popup.OnComplete) = (_bossSelectionConfig, true, OnResourcesMessageComplete);
+            popup.selectionConfig = _bossSelectionConfig;
+            popup.isRaidbossBattle = true;
+            popup.OnComplete = OnResourcesMessageComplete;
         }
     }
 }

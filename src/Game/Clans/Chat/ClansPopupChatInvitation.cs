@@ -29,8 +29,12 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
 
     protected void ShowOpen(string title, string description, string buttonKey, string sign)
     {
-        (duelPanel.opacity, bodyPanel.opacity, height) = (1, 0, CardHeight);
-        (authorText.text, descriptionText.text, duelButton.text) = (title, description, Localization.GetMessage(buttonKey));
+        duelPanel.opacity = 1;
+        bodyPanel.opacity = 0;
+        height = CardHeight;
+        authorText.text = title;
+        descriptionText.text = description;
+        duelButton.text = Localization.GetMessage(buttonKey);
         duelButton.Tap = _ => OnDuelPressed();
         icon.ShowFitted(QvSpriteBundle.Load("Duels"), sign, 62);
         timeText.transform.localPosition = new Vector3(Width / 2 - 200, 14, 0);
@@ -38,7 +42,8 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
 
     protected void ShowOver(string text, string? sign = null)
     {
-        (duelPanel.opacity, bodyPanel.opacity) = (0, 1);
+        duelPanel.opacity = 0;
+        bodyPanel.opacity = 1;
         ShowNotice(text);
         if (sign is null)
             return;
@@ -58,7 +63,8 @@ public sealed class ClansPopupChatMessageAssembleTeam : ClansPopupChatInvitation
 
     public void Configure(JObject message)
     {
-        (_eventId, _capacity) = (message.Int("eventId", -1), message.Int("capacity", -1));
+        _eventId = message.Int("eventId", -1);
+        _capacity = message.Int("capacity", -1);
         var author = Escape(message.String("author"));
         if (message.Bool("isOver"))
             ShowOver(message.Bool("failed")
@@ -73,6 +79,9 @@ public sealed class ClansPopupChatMessageAssembleTeam : ClansPopupChatInvitation
     protected override void OnDuelPressed()
     {
         var popup = Popup.Spawn(Popup.Prototype<EventAssembleTeamPopup>());
-        (popup.eventId, popup.teamCapacity, popup.fromMessage, popup.action) = (_eventId, _capacity, true, OnComplete);
+        popup.eventId = _eventId;
+        popup.teamCapacity = _capacity;
+        popup.fromMessage = true;
+        popup.action = OnComplete;
     }
 }

@@ -38,8 +38,13 @@ public abstract class ClansPopupChatMessageBase : Component
         });
     }
 
-    public void Identify(ClansPopupChat.MessageData data, DateTime time) =>
-        (id, self, messageType, timestampUtc) = (data.messageId, data.self, data.messageType, time);
+    public void Identify(ClansPopupChat.MessageData data, DateTime time)
+    {
+        id = data.messageId;
+        self = data.self;
+        messageType = data.messageType;
+        timestampUtc = time;
+    }
 
     /// <summary>Shows how old the message is.</summary>
     public void Refresh(DateTime nowUtc)

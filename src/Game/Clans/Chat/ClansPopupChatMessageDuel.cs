@@ -78,7 +78,9 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
     private void ChooseSide()
     {
         var popup = Popup.Spawn(Popup.Prototype<ClanDuelSidePopup>());
-        (popup.onSideAccept, popup.leftAvailable, popup.rightAvailable) = (StartBattle, _leftCount < TeamSize, _rightCount < TeamSize);
+        popup.onSideAccept = StartBattle;
+        popup.leftAvailable = _leftCount < TeamSize;
+        popup.rightAvailable = _rightCount < TeamSize;
     }
 
     private void StartBattle(DuelsBattleSide side)
@@ -86,7 +88,9 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
         player.isWeakArmy = false;
         var popup = Popup.Spawn(Popup.Prototype<DuelStartPopup>());
         var isTeam = _mode == DuelsBattleMode.Custom2x2;
-        (popup.hideTrim, popup.ignoreMinLead, popup.isCustom2x2Battle) = (true, true, isTeam);
+        popup.hideTrim = true;
+        popup.ignoreMinLead = true;
+        popup.isCustom2x2Battle = isTeam;
         popup.onStart = () =>
         {
             var matching = new DuelsMatching(_mode, side, trimLeadership: true, eventId: 0, duelId: id, friendlyPvp: true);
@@ -96,7 +100,8 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
                 return;
             }
             var search = PvpTeamMatchingPopup.CreatePvp(matching);
-            (search.onErrorOccured, search.onCancelAction) = (OnCustomDuelError, OnComplete);
+            search.onErrorOccured = OnCustomDuelError;
+            search.onCancelAction = OnComplete;
         };
     }
 

@@ -21,7 +21,8 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
         if (isUnknown)
             return;
         _playerArmy = [.. ReadNames(message.Array("pArmy")).Take(MostShown)];
-        (_authorLevel, _isStoryBattle) = (message.Int("level"), message.Bool("isStoryBattle"));
+        _authorLevel = message.Int("level");
+        _isStoryBattle = message.Bool("isStoryBattle");
         _complexity = (BossComplexity)message.Int("complexity");
         _connectionMinLevel = bossConfig.Object(_complexity.ToString().ToLowerInvariant()).Int("connectionMinLevel");
         if (hasStarted)
@@ -69,7 +70,9 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
     private void ChooseArmy()
     {
         var popup = RaidbossBattleStartPopup.Spawn(_army, _isStoryBattle, _playerArmy);
-        (popup.complexity, popup.OnComplete, popup.isRaidbossBattle) = (_complexity, OnComplete, true);
+        popup.complexity = _complexity;
+        popup.OnComplete = OnComplete;
+        popup.isRaidbossBattle = true;
         popup.onStart = () => PveMatchingPopup.CreatePve(_isStoryBattle
             ? new DuelsMatching(id, popup.army, new JObject(), trim: true)
             : new DuelsMatching(id, popup.army, _complexity));

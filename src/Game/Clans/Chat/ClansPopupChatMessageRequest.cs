@@ -61,7 +61,8 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         if (isUnknown)
             return;
         _maxDonated = message.Bool("maxDonated");
-        (_amount, _totalAmount) = (message.Int("currentAmount"), message.Int("totalAmount"));
+        _amount = message.Int("currentAmount");
+        _totalAmount = message.Int("totalAmount");
         ShowThing();
         var header = self
             ? Format(Keys + "YouAsk", Grey, EndOfColor)

@@ -30,7 +30,8 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
 
     public override void Configure(JObject message, DateTime now)
     {
-        (_limit, _donated) = (message.Int("limit"), message.Int("donated"));
+        _limit = message.Int("limit");
+        _donated = message.Int("donated");
         base.Configure(message, now);
     }
 

@@ -41,7 +41,9 @@ public sealed class ClanDuelModePopup : Popup
     private static DuelStartPopup ChooseArmy(bool isTeam)
     {
         var popup = Spawn(Prototype<DuelStartPopup>());
-        (popup.hideTrim, popup.ignoreMinLead, popup.isCustom2x2Battle) = (true, !isTeam, isTeam);
+        popup.hideTrim = true;
+        popup.ignoreMinLead = !isTeam;
+        popup.isCustom2x2Battle = isTeam;
         return popup;
     }
 

@@ -13,7 +13,8 @@ public sealed class ChestClanEventStarsOnlineWin : ChestClanEventScored
 
     protected override bool ReadRules(JObject data)
     {
-        (starsForOnlineWin, maxAmountOnlineWin) = (data.Int("starsForOnlineWin"), data.Int("maxAmountOnlineWin"));
+        starsForOnlineWin = data.Int("starsForOnlineWin");
+        maxAmountOnlineWin = data.Int("maxAmountOnlineWin");
         raidbossStars = data.Int("raidbossStars");
         return true;
     }
@@ -38,7 +39,8 @@ public sealed class ChestClanEventStarsOnlineKills : ChestClanEventScored
 
     protected override bool ReadRules(JObject data)
     {
-        (maxAmountOnlineKills, raidbossStars) = (data.Int("maxAmountOnlineKills"), data.Int("raidbossStars"));
+        maxAmountOnlineKills = data.Int("maxAmountOnlineKills");
+        raidbossStars = data.Int("raidbossStars");
         return true;
     }
 

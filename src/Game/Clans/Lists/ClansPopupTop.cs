@@ -40,7 +40,10 @@ public sealed class ClansPopupTop : Popup
     public static void ClearCache()
     {
         s_topClans.Clear();
-        (s_isGlobal, s_timeLastRequestUtc, s_locale, s_eventType) = (false, null, "", ChestClanType.None);
+        s_isGlobal = false;
+        s_timeLastRequestUtc = null;
+        s_locale = "";
+        s_eventType = ChestClanType.None;
     }
 
     [Template("Popups/ClansPopupTop")]
@@ -79,7 +82,8 @@ public sealed class ClansPopupTop : Popup
     {
         if (!IsKnown())
         {
-            (controller.opacity, iconWaiting.opacity) = (0, 1);
+            controller.opacity = 0;
+            iconWaiting.opacity = 1;
             using var request = Remote.GetClansLadder(player.isGlobalTop);
             yield return request;
             if (request.status != RemoteRequestStatus.OK || !Take(request.result))
@@ -94,10 +98,12 @@ public sealed class ClansPopupTop : Popup
         yield return null;
         for (var t = 0f; t < FadeSeconds; t += Time.unscaledDelta)
         {
-            (controller.opacity, iconWaiting.opacity) = (t / FadeSeconds, 1 - t / FadeSeconds);
+            controller.opacity = t / FadeSeconds;
+            iconWaiting.opacity = 1 - t / FadeSeconds;
             yield return null;
         }
-        (controller.opacity, iconWaiting.opacity) = (1, 0);
+        controller.opacity = 1;
+        iconWaiting.opacity = 0;
     }
 
     private static bool IsKnown() => s_isGlobal == player.isGlobalTop
@@ -109,7 +115,8 @@ public sealed class ClansPopupTop : Popup
             return false;
         s_isGlobal = result.Bool("isCluster");
         s_eventType = Enum.TryParse<ChestClanType>(result.String("eventType"), out var type) ? type : ChestClanType.None;
-        (s_locale, s_timeLastRequestUtc) = (result.String("locale") ?? "", Clock.utcNow);
+        s_locale = result.String("locale") ?? "";
+        s_timeLastRequestUtc = Clock.utcNow;
         s_topClans.Clear();
         foreach (var entry in ladder)
             s_topClans.Add(new(entry.Int("id"), entry.String("name") ?? "", entry.Int("stars"), entry.Int("eventValue"),

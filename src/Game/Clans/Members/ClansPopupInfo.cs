@@ -47,7 +47,8 @@ public sealed partial class ClansPopupInfo : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        (_changedMinRating, _changedEntryType) = (Math.Clamp(minRating, 0, MostRating), entryType);
+        _changedMinRating = Math.Clamp(minRating, 0, MostRating);
+        _changedEntryType = entryType;
         _availableLanguages.Add(("--", Localization.GetMessage("ClansPopupInfo.Whatever")));
         foreach (var locale in Localization.currentConfig?.locales ?? [])
             if (locale is not null)
@@ -103,7 +104,9 @@ public sealed partial class ClansPopupInfo : Popup
         yield return ClanRequests.Wait(request, "ClansPopupInfo.Saving");
         if (request.status == RemoteRequestStatus.OK)
         {
-            (minRating, entryType, clanLanguageOrigin) = (newRating, newEntry, newLanguage);
+            minRating = newRating;
+            entryType = newEntry;
+            clanLanguageOrigin = newLanguage;
             ClanRequests.Tell("ClansPopupInfo.PolicySaved");
             if (clanPopup != null)
                 clanPopup.UpdatePolitics(newRating, newEntry, newLanguage);
@@ -150,7 +153,8 @@ public sealed partial class ClansPopupInfo : Popup
     private void Advertise()
     {
         var popup = Spawn(Prototype<ClansPopupAd>());
-        (popup.clanAdMaxViews, popup.clanAdOutdate) = (clanAdMaxViews, clanAdOutdate);
+        popup.clanAdMaxViews = clanAdMaxViews;
+        popup.clanAdOutdate = clanAdOutdate;
         popup.onPurchase = () =>
         {
             action?.Invoke();

@@ -24,7 +24,8 @@ public sealed class ClansPopupSetting : Popup
     private static ClansPopupSetting Template() => Kit.Popup<ClansPopupSetting>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Paper, width: 660);
-        (it.closeButton, it.nameLabel) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.nameLabel = window.title;
         var halves = Kit.Row(window.content, gap: 26);
         var view = Kit.Cell(halves, 270, 330);
         it.landscape = Kit.Landscape(view, 270, 330);
@@ -82,7 +83,9 @@ public sealed class ClansPopupSetting : Popup
     private void Give()
     {
         var popup = Spawn(Prototype<ClansPopupGift>());
-        (popup.playerId, popup.playerName, popup.clanId) = (member.id, member.name, Player.current.cache.clans.id);
+        popup.playerId = member.id;
+        popup.playerName = member.name;
+        popup.clanId = Player.current.cache.clans.id;
     }
 
     private IEnumerator Change(string action)

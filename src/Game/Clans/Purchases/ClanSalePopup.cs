@@ -75,8 +75,10 @@ public sealed class ClanSale
     public ClanSale(JValue data, IapShowcaseProduct? product)
     {
         offer = HiddenOffer.Read(data);
-        (amount, bonus) = (data.Object("data").Int("amount"), data.Object("data").Int("bonus"));
-        (productId, price) = (product?.Product.Id, product?.Product.FormattedPriceText ?? "");
+        amount = data.Object("data").Int("amount");
+        bonus = data.Object("data").Int("bonus");
+        productId = product?.Product.Id;
+        price = product?.Product.FormattedPriceText ?? "";
     }
 
     /// <summary>Diamonds, and what comes on top of them.</summary>

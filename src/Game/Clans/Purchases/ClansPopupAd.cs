@@ -43,7 +43,8 @@ public sealed class ClansPopupAd : ClanSalePopup
     {
         var price = result.Int("diamondsCost");
         var isForDiamonds = player.cache.vars.clanAdAccess == 1 && price > 0;
-        (slots.opacity, diamonds.opacity) = (isForDiamonds ? 0 : 1, isForDiamonds ? 1 : 0);
+        slots.opacity = isForDiamonds ? 0 : 1;
+        diamonds.opacity = isForDiamonds ? 1 : 0;
         buyButton.text = sales[0].price;
         buyButton.Tap = _ => Buy(sales[0]);
         var cost = new GameCost(GameCurrency.Diamonds, price);

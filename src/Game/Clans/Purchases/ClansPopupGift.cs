@@ -26,7 +26,8 @@ public sealed class ClansPopupGift : ClanSalePopup
     private static ClansPopupGift Template() => Kit.Popup<ClansPopupGift>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Shop, width: 720);
-        (it.closeButton, it.title) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.title = window.title;
         var row = Kit.Row(window.content, gap: 14);
         it.slots = [.. Enumerable.Range(0, MostPacks).Select(i => ClanGiftSlot.Add(row, $"new_crystal_{1 + PictureStep * i}"))];
         var check = Kit.Cell(window.content, 460, 52);

@@ -58,7 +58,9 @@ public sealed class ClanMemberRow : Component
         nameLabel.color = isPlayer ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
         roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];
-        (ratingLabel.text, resourcesLabel.text, starsLabel.text) = (member.rating.ToString(), member.resources.ToString(), value);
+        ratingLabel.text = member.rating.ToString();
+        resourcesLabel.text = member.resources.ToString();
+        starsLabel.text = value;
         var isHere = isOwnClan && (member.isOnline || isPlayer);
         onlineSign.opacity = isHere && !member.inBattle ? 1 : 0;
         battleSign.opacity = isHere && member.inBattle ? 1 : 0;

@@ -62,7 +62,9 @@ public sealed partial class ClansPopupClan
         else
         {
             var popup = Spawn(Prototype<ClansPopupChest>());
-            (popup.clan, popup.numChest, popup.onRefresh) = (_clan, numChest, RefreshChest);
+            popup.clan = _clan;
+            popup.numChest = numChest;
+            popup.onRefresh = RefreshChest;
         }
     }
 }

@@ -62,8 +62,10 @@ public sealed partial class ClansPopupClan
         if (_locking)
             return;
         var popup = Spawn(Prototype<ClansPopupSetting>());
-        (popup.popupClan, popup.member) = (this, member);
-        (popup.playerCurrentRole, popup.law) = (_currentRole, permissions);
+        popup.popupClan = this;
+        popup.member = member;
+        popup.playerCurrentRole = _currentRole;
+        popup.law = permissions;
     }
 
     private void OnTapLeaveClan()

@@ -28,7 +28,8 @@ public sealed partial class ClansPopupClan
     private static ClansPopupClan Template() => Kit.Popup<ClansPopupClan>((it, at) =>
     {
         var window = Kit.Window(at, "ClansPopupClan.Title", WindowDress.Paper, width: 966);
-        (it.closeButton, it.clanName) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.clanName = window.title;
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Clan, CardWidth + ClanMemberRow.Width + 3 * Gap, Height + 2 * Gap);
         it.observingNode = Kit.Node(Kit.Group(sheet, "observing", 0, Height / 2 + 3 * Gap));
         Kit.Localized(it.observingNode.transform, "ClansPopupClan.Observing12", 0, 0, TextLook.Paper, 22);

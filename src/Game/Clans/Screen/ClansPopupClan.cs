@@ -168,12 +168,20 @@ public sealed partial class ClansPopupClan : Popup
         if (_locking || _clan is null)
             return;
         var info = Spawn(Prototype<ClansPopupInfo>());
-        (info.clanPopup, info.id, info.isObserving) = (this, _clan.id, _isObserving);
-        (info.minRating, info.entryType, info.clanLanguageOrigin) = (_clan.minRating, _clan.entry, _clan.language);
-        (info.currentRole, info.laws) = (_currentRole, _isObserving ? ClanPermissions.None : _clan.permissions);
-        (info.leaderAbsenceInDays, info.foundedDate) = (_leaderAbsenceInDays, _foundedDate);
-        (info.clanAdActive, info.clanAdViews) = (_clanAdActive, _clanAdViews);
-        (info.clanAdMaxViews, info.clanAdOutdate) = (_clanAdMaxViews, _clanAdOutdate);
+        info.clanPopup = this;
+        info.id = _clan.id;
+        info.isObserving = _isObserving;
+        info.minRating = _clan.minRating;
+        info.entryType = _clan.entry;
+        info.clanLanguageOrigin = _clan.language;
+        info.currentRole = _currentRole;
+        info.laws = _isObserving ? ClanPermissions.None : _clan.permissions;
+        info.leaderAbsenceInDays = _leaderAbsenceInDays;
+        info.foundedDate = _foundedDate;
+        info.clanAdActive = _clanAdActive;
+        info.clanAdViews = _clanAdViews;
+        info.clanAdMaxViews = _clanAdMaxViews;
+        info.clanAdOutdate = _clanAdOutdate;
         info.action = () => (_clanAdActive, _clanAdViews) = (true, _clanAdMaxViews);
     }
 
@@ -181,6 +189,10 @@ public sealed partial class ClansPopupClan : Popup
     public void UpdatePolitics(int minRating, ClanEntryType entryType, string language)
     {
         if (this != null && _clan is not null)
-            (_clan.minRating, _clan.entry, _clan.language) = (minRating, entryType, language);
+        {
+            _clan.minRating = minRating;
+            _clan.entry = entryType;
+            _clan.language = language;
+        }
     }
 }

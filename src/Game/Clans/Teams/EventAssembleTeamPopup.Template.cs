@@ -57,7 +57,8 @@ public sealed partial class EventAssembleTeamPopup
     {
         ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
         var popup = Spawn(Prototype<EventAssembleTeamPopup>());
-        (popup.eventId, popup.teamCapacity) = (1, 4);
+        popup.eventId = 1;
+        popup.teamCapacity = 4;
         var team = new JArray { new JArray { role == Role.Leader ? player.userId : 77, "Aldo", 2310, (int)Role.Leader } };
         foreach (var name in others)
             team.Add(new JArray { 100 + team.Count, name, 1200 + 130 * team.Count, (int)Role.Team });

@@ -68,8 +68,10 @@ public sealed partial class EventAssembleTeamPopup : Popup
 
     private void Read(JObject data)
     {
-        (_secondsLeft, _leaveTimer) = (data.Float("secondsLeft", -1), data.Int("leaveTimer", -1));
-        (_minLevel, _minAmount) = (data.Int("minLevel", -1), data.Int("minAmount", -1));
+        _secondsLeft = data.Float("secondsLeft", -1);
+        _leaveTimer = data.Int("leaveTimer", -1);
+        _minLevel = data.Int("minLevel", -1);
+        _minAmount = data.Int("minAmount", -1);
         _playerRole = (Role)data.Int("playerRole", -1);
         var team = data.Array("team");
         if (_secondsLeft < 0 || team is null || _playerRole == Role.Unknown || _minAmount < 1)

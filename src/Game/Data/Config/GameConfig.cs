@@ -112,7 +112,8 @@ public static partial class GameConfig
             Log.Warning($"The server's configuration can't be read, so the known one stays: {error.Message}");
             Read(new JObject());
             ReadStoredDocument();
-            (serverApiVersions, serverMinClientVersion) = (versions, oldest);
+            serverApiVersions = versions;
+            serverMinClientVersion = oldest;
             return;
         }
         isConfigured = true;
@@ -173,7 +174,8 @@ public static partial class GameConfig
         iosIcon = "";
         disableReviews = false;
         saveCooldown = 15;
-        (requestTimeout, failedRequestTimeout) = (15, 10);
+        requestTimeout = 15;
+        failedRequestTimeout = 10;
     }
 
     private static void ReadStoredDocument()

@@ -85,7 +85,8 @@ public sealed partial class GameServerConfig
         trackProject = obj.String("trackProject");
         trackSecret = obj.String("trackSecret");
         vkAppId = obj.Int("vkAppId");
-        (vkGameGroup, vkGamesGroup) = (obj.Int("vkGameGroup"), obj.Int("vkGamesGroup"));
+        vkGameGroup = obj.Int("vkGameGroup");
+        vkGamesGroup = obj.Int("vkGamesGroup");
         fbAppId = obj.String("fbAppId") ?? "";
         fbPageUrl = obj.String("fbPageUrl") ?? "";
         attributionTokens = obj.Object("attributionTokens");

@@ -63,11 +63,19 @@ public abstract partial class CraftingRecipe : Component
     /// <summary>Called once, when all recipes are loaded.</summary>
     public virtual void Initialize() { }
 
-    public virtual void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
-        (bundle, sprite, scale) = (null, null, 1);
+    public virtual void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
+    {
+        bundle = null;
+        sprite = null;
+        scale = 1;
+    }
 
-    public virtual void GetSmallIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
-        (bundle, sprite, scale) = (null, null, 1);
+    public virtual void GetSmallIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
+    {
+        bundle = null;
+        sprite = null;
+        scale = 1;
+    }
 
     public virtual void ShowHint() { }
 

@@ -35,7 +35,8 @@ public sealed partial class CraftingRecipeItemAmulet
             return false;
         ReadResult(terms!);
         cooldown = terms.Int("cooldown", cooldown);
-        (resources, _cost) = (ids, costs);
+        resources = ids;
+        _cost = costs;
         return true;
     }
 

@@ -87,8 +87,12 @@ public sealed class CraftingResourceItemResource : CraftingResource
     public override bool hasTapHandler => true;
     public override int GetAvailableAmount() => Player.current.GetItemResource(index);
 
-    public override void GetIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale) =>
-        (bundle, sprite, scale) = (QvSpriteBundle.Load("ItemResources"), row.Icon, 1);
+    public override void GetIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
+    {
+        bundle = QvSpriteBundle.Load("ItemResources");
+        sprite = row.Icon;
+        scale = 1;
+    }
 
     public override IEnumerator? OnTap()
     {

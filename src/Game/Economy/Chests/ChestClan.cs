@@ -34,7 +34,10 @@ public sealed class ChestClan : Chest
 
     public void JoinClan(int currentId, DateTime activeTo, DateTime timeJoinUtc, bool isFirstClan)
     {
-        (this.currentId, _activeTo, _timeJoinClan, isCollected) = (currentId, activeTo, timeJoinUtc, true);
+        this.currentId = currentId;
+        _activeTo = activeTo;
+        _timeJoinClan = timeJoinUtc;
+        isCollected = true;
         var isLate = (activeTo - timeJoinUtc).TotalSeconds <= ClanMemberDelaySeconds;
         _isBeginner = isLate && !isFirstClan;
         if (isLate)
@@ -42,7 +45,12 @@ public sealed class ChestClan : Chest
         Player.current.Save(false);
     }
 
-    public void CreateClan() => (_isBeginner, isCollected, currentId) = (false, true, -1);
+    public void CreateClan()
+    {
+        _isBeginner = false;
+        isCollected = true;
+        currentId = -1;
+    }
 
     /// <summary>
     /// Told whenever the player looks at his clan. When a new event has begun, the chest of the last one waits, if the clan has
@@ -60,13 +68,15 @@ public sealed class ChestClan : Chest
             return;
         else
             isCollected = !previousEvent.availableChest || currentId == collectedId;
-        (currentId, _activeTo) = (currentEvent.id, currentEvent.activeTo);
+        currentId = currentEvent.id;
+        _activeTo = currentEvent.activeTo;
         Player.current.Save(false);
     }
 
     public void CollectChest(long id)
     {
-        (collectedId, isCollected) = (id, true);
+        collectedId = id;
+        isCollected = true;
         Player.current.onChestClanConsume.Fire(Player.current);
     }
 
@@ -90,7 +100,10 @@ public sealed class ChestClan : Chest
         // Without a record all is as for somebody who never was in a clan: nothing of the last player may stay.
         if (data is null)
         {
-            (currentId, collectedId, _isBeginner, isCollected) = (0, 0, false, false);
+            currentId = 0;
+            collectedId = 0;
+            _isBeginner = false;
+            isCollected = false;
             _timeJoinClan = _activeTo = _timeEndChest = _prevTimeEndChest = default;
             return;
         }

@@ -42,7 +42,11 @@ public abstract class Offer
 
     public virtual void Construct(int id, string typeId, int priority, int parentId, string? productId, string? promo)
     {
-        (this.id, this.typeId, this.priority, product, this.promo) = (id, typeId, priority, productId, promo);
+        this.id = id;
+        this.typeId = typeId;
+        this.priority = priority;
+        product = productId;
+        this.promo = promo;
         this.parentId = parentId < 1 ? -1 : parentId;
     }
 

@@ -8,8 +8,12 @@ public sealed class UnitRefillOperation : NumberedOperation
     private GameCost _cost;
     private JObject? _resourceBalance;
 
-    public UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh) =>
-        (_timeStamp, _cost, _paidRefresh) = (timestamp, cost, paidRefresh);
+    public UnitRefillOperation(long timestamp, GameCost cost, bool paidRefresh)
+    {
+        _timeStamp = timestamp;
+        _cost = cost;
+        _paidRefresh = paidRefresh;
+    }
 
     public UnitRefillOperation(JObject json) => FromJson(json);
 

@@ -42,7 +42,9 @@ public sealed partial class IapManager
                 yield return arming;
                 if (arming.status != RemoteRequestStatus.OK || !arming.result.Bool("success"))
                 {
-                    (result, problemCode, isCompleted) = (IapPurchaseResult.OfferError, FindOfferProblem(arming.error), true);
+                    result = IapPurchaseResult.OfferError;
+                    problemCode = FindOfferProblem(arming.error);
+                    isCompleted = true;
                     yield break;
                 }
             }

@@ -53,7 +53,10 @@ public sealed partial class IapManager
                 manager._reportedTokens.Remove(token);
                 ShouldConsume ??= false;
                 if (!isCompleted)
-                    (result, isCompleted) = (IapPurchaseResult.Error, true);
+                {
+                    result = IapPurchaseResult.Error;
+                    isCompleted = true;
+                }
             }
         }
 

@@ -42,7 +42,8 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
         var session = Remote.remoteSessionToken;
         if (session is null || (session == manager._restoredSession && !manager._hasUnfinished))
             return;
-        (manager._restoredSession, manager._hasUnfinished) = (session, false);
+        manager._restoredSession = session;
+        manager._hasUnfinished = false;
         RestorePurchases();
     }
 

@@ -48,7 +48,8 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
             }
             else if (_www.error is null && TryRead(_www.text, out var reply))
             {
-                (Result, IsCompleted) = (reply, true);
+                Result = reply;
+                IsCompleted = true;
                 break;
             }
             _www.Dispose();

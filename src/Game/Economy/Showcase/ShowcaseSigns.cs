@@ -82,8 +82,12 @@ internal static class ShowcaseSigns
         var word = new GameObject(key);
         word.AddComponent<TextMesh>(mesh =>
         {
-            (mesh.text, mesh.font, mesh.fontSize) = (Localization.GetMessage("Showcase." + key), look.typeface, 24);
-            (mesh.color, mesh.outline, mesh.anchor) = (look.ink, look.outline, TextAnchor.MiddleCenter);
+            mesh.text = Localization.GetMessage("Showcase." + key);
+            mesh.font = look.typeface;
+            mesh.fontSize = 24;
+            mesh.color = look.ink;
+            mesh.outline = look.outline;
+            mesh.anchor = TextAnchor.MiddleCenter;
         });
         return word.AddComponent<QvTextMesh>();
     }

@@ -64,9 +64,13 @@ public sealed class EventMainData
         var countsFactions = task == EventMainPopup.EventMainTask.TeamFight;
         currentStage = stage.Int(countsFactions ? "factions" : "currentStage", -1);
         totalStages = stage.Int(countsFactions ? "totalFactions" : "totalStages", -1);
-        (amount, needAmount, myAmount) = (stage.Int("amount", -1), stage.Int("num", -1), stage.Int("myAmount", -1));
-        (isRewarded, freeSparring) = (stage.Bool("isRewarded"), stage.Bool("freeSparring"));
-        (freeGoldFactor, minLeadFactor) = (stage.Float("freeGoldFactor", 1), stage.Float("minLeadFactor", 0.7f));
+        amount = stage.Int("amount", -1);
+        needAmount = stage.Int("num", -1);
+        myAmount = stage.Int("myAmount", -1);
+        isRewarded = stage.Bool("isRewarded");
+        freeSparring = stage.Bool("freeSparring");
+        freeGoldFactor = stage.Float("freeGoldFactor", 1);
+        minLeadFactor = stage.Float("minLeadFactor", 0.7f);
         raceHeroNeeded = stage.Bool("raceHeroNeeded");
         creatures = [.. (stage.Array("creature") ?? []).Select(name => name.String() ?? "")];
         faction = (CreatureFaction)stage.Int("faction", -1);
@@ -77,11 +81,13 @@ public sealed class EventMainData
 
         eventId = stage.Int("eventId", -1);
         clanteamStatus = (EventMainPopup.ClanteamStatus)stage.Int("clanteamStatus", -1);
-        (clanteamLimit, clanteamTeams) = (stage.Int("clanteamLimit", -1), stage.Int("clanteamTeams", -1));
+        clanteamLimit = stage.Int("clanteamLimit", -1);
+        clanteamTeams = stage.Int("clanteamTeams", -1);
         clanteamLeader = stage.String("clanteamLeader") ?? "";
         patrolAssembleExtraDiamonds = stage.Int("patrolAssembleExtraDiamonds", -1);
         patrolAssembleExtraDiamondsStep = stage.Int("patrolAssembleExtraDiamondsStep", -1);
-        (patrolBattleTimer, patrolBattleCancel) = (stage.Int("patrolBattleTimer", -1), stage.Int("patrolBattleCancel", -1));
+        patrolBattleTimer = stage.Int("patrolBattleTimer", -1);
+        patrolBattleCancel = stage.Int("patrolBattleCancel", -1);
 
         var reward = data.Object("reward");
         rewardType = (RewardType)reward.Int("type", -1);

@@ -34,7 +34,9 @@ public sealed partial class EventMainPopup
     private void OpenAssembly(EventMainData data)
     {
         var popup = Spawn(Prototype<EventAssembleTeamPopup>());
-        (popup.eventId, popup.teamCapacity, popup.action) = (data.eventId, data.clanteamLimit, Reload);
+        popup.eventId = data.eventId;
+        popup.teamCapacity = data.clanteamLimit;
+        popup.action = Reload;
     }
 
     private void OpenTeam() => Spawn(Prototype<EventPatrolTeamPopup>()).patrol = PatrolTerms.Of(_data!);

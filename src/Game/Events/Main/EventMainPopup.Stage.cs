@@ -103,8 +103,11 @@ public sealed partial class EventMainPopup
         else if (!TellToRest())
         {
             var popup = Spawn(Prototype<DuelsTeamFightStartPopup>());
-            (popup.usedFactions, popup.totalFactions) = (data.usedFactions, data.totalStages);
-            (popup.freeGoldFactor, popup.minLeadFactor, popup.minUnitsCount) = (data.freeGoldFactor, data.minLeadFactor, data.minUnitsCount);
+            popup.usedFactions = data.usedFactions;
+            popup.totalFactions = data.totalStages;
+            popup.freeGoldFactor = data.freeGoldFactor;
+            popup.minLeadFactor = data.minLeadFactor;
+            popup.minUnitsCount = data.minUnitsCount;
         }
     }
 
@@ -113,7 +116,9 @@ public sealed partial class EventMainPopup
         if (player.teamFightBattleTimer > 0 && TellToRest())
             return;
         var popup = Spawn(Prototype<DuelsTaskOnlinePointsStartPopup>());
-        (popup.taskFaction, popup.eventType, popup.raceHeroNeeded) = (_data!.faction, EventType.OnlinePoints, _data.raceHeroNeeded);
+        popup.taskFaction = _data!.faction;
+        popup.eventType = EventType.OnlinePoints;
+        popup.raceHeroNeeded = _data.raceHeroNeeded;
     }
 
     /// <summary>Says how long the player has to wait for the next battle; false when he needn't.</summary>

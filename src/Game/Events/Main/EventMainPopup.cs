@@ -65,7 +65,8 @@ public sealed partial class EventMainPopup : Popup
             Read(request.result.Object("data"));
         else
             Refuse(request.error?.code);
-        (player.onlineArenaBattle, player.onlineHuntBattle) = (false, false);
+        player.onlineArenaBattle = false;
+        player.onlineHuntBattle = false;
         player.watchedEventmainId = player.cache.eventmainId;
         player.onEventmainInit.Fire();
         player.Save(false);

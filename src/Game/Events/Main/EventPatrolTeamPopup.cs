@@ -73,7 +73,8 @@ public sealed partial class EventPatrolTeamPopup : Popup
     {
         if (data is null)
             return "onRequest_patrol_bad_data";
-        (_factions, _totalFactions) = (data.Int("factions", -1), data.Int("totalFactions", -1));
+        _factions = data.Int("factions", -1);
+        _totalFactions = data.Int("totalFactions", -1);
         if (_factions < 0 || _totalFactions < 0)
             return "onRequest_patrol_parse_factions_error";
         if (data.Array("usedFactions") is not { } used)
@@ -104,8 +105,11 @@ public sealed partial class EventPatrolTeamPopup : Popup
         if (EventMainPopup.TellToRest())
             return;
         var popup = Spawn(Prototype<DuelsFactionFightStartPopup>());
-        (popup.usedFactions, popup.totalFactions) = (_usedFactions, _totalFactions);
-        (popup.eventId, popup.eventType) = (patrol.eventId, EventType.Patrol);
-        (popup.battleTimer, popup.battleCancel) = (patrol.battleTimer, patrol.battleCancel);
+        popup.usedFactions = _usedFactions;
+        popup.totalFactions = _totalFactions;
+        popup.eventId = patrol.eventId;
+        popup.eventType = EventType.Patrol;
+        popup.battleTimer = patrol.battleTimer;
+        popup.battleCancel = patrol.battleCancel;
     }
 }

@@ -102,7 +102,8 @@ public sealed partial class BattleEvent : CooldownEvent
     {
         if (!notification.Bool("handled"))
         {
-            (processManual, _won) = (false, notification);
+            processManual = false;
+            _won = notification;
             var story = StartScript(onComplete);
             if (!processManual)
                 ProcessComplete();

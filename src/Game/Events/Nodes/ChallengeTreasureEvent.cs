@@ -86,7 +86,9 @@ public sealed class ChallengeTreasureEvent : CooldownEvent
             yield break;
         _battleConfig = new(challengeData, this, numberBattle);
         var popup = Popup.Spawn(Popup.Prototype<ChallengeTreasureBattleStartPopup>());
-        (popup.battleConfig, popup.challengeData, popup.countWinBattle) = (_battleConfig, challengeData, numberBattle);
+        popup.battleConfig = _battleConfig;
+        popup.challengeData = challengeData;
+        popup.countWinBattle = numberBattle;
         popup.NameTrophySprite = nameTrophySprite;
         popup.onBeforeStartBattle = () => _battleConfig = null;
         popup.onCancel = LeaveNode;

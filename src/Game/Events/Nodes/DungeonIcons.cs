@@ -50,7 +50,8 @@ public sealed class DungeonIcons : Component
         var at = new GameObject("DungeonIcons").transform;
         var coin = Kit.Picture(at, "coin", 26, 54, 34, "Map");
         var clock = Kit.Picture(at, "clock", 26, 54, 34, "Map");
-        (coin.startOpacity, clock.startOpacity) = (0, 0);
+        coin.startOpacity = 0;
+        clock.startOpacity = 0;
         return at.gameObject.AddComponent<DungeonIcons>(it => (it.coinSprite, it.clockSprite) = (coin, clock));
     }
 }

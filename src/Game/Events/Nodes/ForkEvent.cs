@@ -34,7 +34,8 @@ public sealed class ForkEvent : NodeEvent
         }
         while (selectedIndex < 0 && nodes.Length > 0 && node.map.tappedNode != null);
         isEnabled = false;
-        (_effectShown, showEffectManual) = (false, false);
+        _effectShown = false;
+        showEffectManual = false;
         var story = StartScript(onSelect);
         if (!showEffectManual)
             ShowEffect();

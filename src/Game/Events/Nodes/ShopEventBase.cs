@@ -23,7 +23,8 @@ public abstract class ShopEventBase : NodeEvent
     {
         var popup = Popup.Spawn(Popup.Prototype<CreaturesShopPopup>());
         FillShop();
-        (popup.creatures, popup.shopEvent) = (_stock, this);
+        popup.creatures = _stock;
+        popup.shopEvent = this;
         yield return Utilities.WaitForPopup(popup);
     }
 

@@ -13,8 +13,10 @@ public sealed class PremiumRewards : Component
         var (potential, potentialSlots) = AddBlock(column, "Battlepass.Potential");
         return column.gameObject.AddComponent<PremiumRewards>(it =>
         {
-            (it._availableBlock, it._availableSlots) = (available, availableSlots);
-            (it._potentialBlock, it._potentialSlots) = (potential, potentialSlots);
+            it._availableBlock = available;
+            it._availableSlots = availableSlots;
+            it._potentialBlock = potential;
+            it._potentialSlots = potentialSlots;
         });
     }
 

@@ -62,7 +62,9 @@ public sealed class JObject(int capacity) : JValue, IDictionary<string, JValue?>
     public void Clear()
     {
         Array.Clear(pairs);
-        (used, freed, index) = (0, null, null);
+        used = 0;
+        freed = null;
+        index = null;
     }
 
     private int Find(string key)

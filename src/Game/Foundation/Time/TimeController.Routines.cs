@@ -11,7 +11,8 @@ public sealed partial class TimeController
     public IEnumerator WaitFor(float seconds)
     {
         var wait = waitCache.TryPop(out var used) ? used : new WaitForEnumerator();
-        (wait.Controller, wait.WaitTime) = (this, seconds);
+        wait.Controller = this;
+        wait.WaitTime = seconds;
         wait.Reset();
         return wait;
     }
@@ -20,7 +21,11 @@ public sealed partial class TimeController
     public IEnumerator Animate(float from, float to, float seconds, Action<float> animation)
     {
         var ramp = animateCache.TryPop(out var used) ? used : new AnimateEnumerator();
-        (ramp.Controller, ramp.From, ramp.To, ramp.AnimationTime, ramp.Animation) = (this, from, to, seconds, animation);
+        ramp.Controller = this;
+        ramp.From = from;
+        ramp.To = to;
+        ramp.AnimationTime = seconds;
+        ramp.Animation = animation;
         ramp.Reset();
         return ramp;
     }
@@ -59,7 +64,12 @@ public sealed partial class TimeController
             return false;
         }
 
-        public void Reset() => (first, isOver, time) = (true, false, 0);
+        public void Reset()
+        {
+            first = true;
+            isOver = false;
+            time = 0;
+        }
 
         protected virtual void Pass(float time) { }
 

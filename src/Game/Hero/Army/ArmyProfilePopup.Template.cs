@@ -6,7 +6,8 @@ public sealed partial class ArmyProfilePopup
     private static ArmyProfilePopup Template() => Kit.Popup<ArmyProfilePopup>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Paper, 960);
-        (it.closeButton, it.titleLabel) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.titleLabel = window.title;
         var stage = Kit.Cell(window.content, 920, 196);
         Kit.Picture(stage, "stage_squad", 0, 0, 0, "Hero");
         it.units = new ArmyProfileUnit[Player.SquadSize];

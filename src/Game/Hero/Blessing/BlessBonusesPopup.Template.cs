@@ -6,7 +6,8 @@ public sealed partial class BlessBonusesPopup
     private static BlessBonusesPopup Template() => Kit.Popup<BlessBonusesPopup>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Paper, 1000);
-        (it._closeButton, it._titleLabel) = (window.close, window.title);
+        it._closeButton = window.close;
+        it._titleLabel = window.title;
         var pages = Kit.Row(window.content, gap: 20);
         it._prevButton = Kit.PictureButton(pages, "page_left", 0, 0, 76);
         var level = Kit.Cell(pages, 90, 84);

@@ -40,7 +40,8 @@ public sealed class CraftAmuletInfoPopup : Popup
         const float Stage = 260;
         it.celebration = Kit.Celebration(at, 1400);
         var window = Kit.Window(at, "CraftAmuletInfoPopup.CreateRandAmulet", WindowDress.Forge, 600, 500, hasClose: false);
-        (it.backgroundSprite, it._title) = (window.back, window.title);
+        it.backgroundSprite = window.back;
+        it._title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
         it._image = Kit.Picture(stage, "", 0, 0);
@@ -92,13 +93,17 @@ public sealed class CraftAmuletInfoPopup : Popup
         for (var time = 0f; time < FadeSeconds; time += Time.unscaledDelta)
         {
             var share = time / FadeSeconds;
-            (_image.opacity, imageCraft.opacity, _description.opacity) = (1 - share, share, MathF.Abs(1 - 2 * share));
+            _image.opacity = 1 - share;
+            imageCraft.opacity = share;
+            _description.opacity = MathF.Abs(1 - 2 * share);
             if (share > 0.5f)
                 ShowText();
             yield return null;
         }
         ShowText();
-        (_image.opacity, imageCraft.opacity, _description.opacity) = (0, 1, 1);
+        _image.opacity = 0;
+        imageCraft.opacity = 1;
+        _description.opacity = 1;
         _routine = null;
     }
 

@@ -85,14 +85,24 @@ public sealed partial class CraftItemsPopupItem
         var craft = Kit.Button(buttons, "CraftItemsPopupItem.Craft", ButtonLook.Go);
         var time = Kit.Column(buttons);
         var timeNode = Kit.Node(time);
-        (timeNode.startOpacity, priceNode.startOpacity) = (0, 0);
+        timeNode.startOpacity = 0;
+        priceNode.startOpacity = 0;
         var countdown = Kit.Countdown(time, TextLook.PaperBold, 21);
         return row.gameObject.AddComponent<CraftItemsPopupItem>(it =>
         {
-            (it.itemImage, it.title, it.description, it.descriptionEffects) = (tile, title, description, effects);
-            (it.leadership, it.buttonContainer, it.craftButton) = (leadership, ingredients, craft);
-            (it.timeLabel, it.timeNode, it.ground, it.parts) = (countdown, timeNode, ground, parts);
-            (it.buyPrice, it.priceNode) = (cost, priceNode);
+            it.itemImage = tile;
+            it.title = title;
+            it.description = description;
+            it.descriptionEffects = effects;
+            it.leadership = leadership;
+            it.buttonContainer = ingredients;
+            it.craftButton = craft;
+            it.timeLabel = countdown;
+            it.timeNode = timeNode;
+            it.ground = ground;
+            it.parts = parts;
+            it.buyPrice = cost;
+            it.priceNode = priceNode;
         });
     }
 

@@ -142,7 +142,8 @@ public sealed partial class CraftItemsPopup : Popup
         return list.FillSlowly(recipes, (entry, recipe) =>
         {
             var row = CraftItemsPopupItem.Add(entry);
-            (row.itemsPopup, row.itemId) = (this, _items.Count);
+            row.itemsPopup = this;
+            row.itemId = _items.Count;
             row.Configure(recipe);
             _items.Add(row);
         });

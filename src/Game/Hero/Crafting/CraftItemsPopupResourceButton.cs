@@ -18,7 +18,8 @@ public sealed class CraftItemsPopupResourceButton : Component
 
     public void Configure(CraftingResource resource, int amount)
     {
-        (_cost, _visibleAmount) = (new(resource, amount), -1);
+        _cost = new(resource, amount);
+        _visibleAmount = -1;
         resource.GetIcon(out var bundle, out var sprite, out _);
         tile.Show(bundle, sprite ?? "", resource is CraftingResourceItemResource material
             ? Kit.RarityOf((int)Tables.ItemResources[material.index].Rareness)

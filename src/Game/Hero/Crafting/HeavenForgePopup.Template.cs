@@ -7,7 +7,8 @@ public sealed partial class HeavenForgePopup
     {
         const float Width = 860;
         var window = Kit.Window(at, "HeavenForgePopup.Title", WindowDress.Night, Width);
-        (it._closeButton, it._titleLabel) = (window.close, window.title);
+        it._closeButton = window.close;
+        it._titleLabel = window.title;
         it._infoLabel = Kit.Text(window.content, "", TextLook.Night, 23, Width - 120);
         it._slotsTransform = Kit.Group(Kit.Cell(window.content, Width - 100, 250), "slots", 0, 30);
         it._slotPrototype = Shop2ChestResultSlot.Prototype(4);

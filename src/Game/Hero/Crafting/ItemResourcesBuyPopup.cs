@@ -23,7 +23,8 @@ public sealed class ItemResourcesBuyPopup : Popup
     private static ItemResourcesBuyPopup Template() => Kit.Popup<ItemResourcesBuyPopup>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Shop, 680);
-        (it.closeButton, it.resourceTitle) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.resourceTitle = window.title;
         it.resourceAmount = Kit.Text(window.content, "", TextLook.Paper, 24);
         var packs = ShopStock.current.resourcePacks;
         var cards = Kit.Row(window.content, gap: 22);

@@ -36,7 +36,8 @@ public sealed class MultiplyItemCraftPopup : MultiplyPopup
     public static MultiplyItemCraftPopup Create(CraftingRecipe recipe, List<CraftingResourceCost> cost)
     {
         var popup = Spawn(Prototype<MultiplyItemCraftPopup>());
-        (popup.recipe, popup.resourceCost) = (recipe, cost);
+        popup.recipe = recipe;
+        popup.resourceCost = cost;
         return popup;
     }
 

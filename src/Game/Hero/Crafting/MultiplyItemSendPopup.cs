@@ -19,7 +19,8 @@ public sealed class MultiplyItemSendPopup : MultiplyPopup
     public static MultiplyItemSendPopup Create(string resourceId, int max)
     {
         var popup = Spawn(Prototype<MultiplyItemSendPopup>());
-        (popup.resource, popup.maxAmount) = (resourceId, max);
+        popup.resource = resourceId;
+        popup.maxAmount = max;
         return popup;
     }
 

@@ -22,7 +22,8 @@ public abstract class MultiplyPopup : Popup
     {
         const float Stage = 170;
         var window = Kit.Window(at, "", WindowDress.Forge, 620);
-        (it.closeButton, it.title) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.title = window.title;
         var stage = Kit.Cell(window.content, Stage, Stage);
         Kit.Stretched(stage, "stage_gold", 0, 0, Stage, Stage);
         it.image = Kit.Picture(stage, "", 0, 0);

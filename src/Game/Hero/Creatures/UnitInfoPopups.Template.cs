@@ -23,7 +23,8 @@ public partial class UnitInfoShortPopup
         it._descriptionText = Kit.Label(at, "", Column, top - 62, TextLook.Paper, 23, TextAnchor.UpperLeft).textMesh!;
         AddAbilities(it, at, 88 - top);
         it._passivesAnchor = Kit.Group(at, "passives", Traits, top - 96);
-        (it._passiveHelpPrototype, it._passiveSpacing) = (Templates.Of(Passive), 46);
+        it._passiveHelpPrototype = Templates.Of(Passive);
+        it._passiveSpacing = 46;
         it._okButton = Kit.Button(at, Localization.GetMessage("Common.Ok"), Traits, 80 - top, 236, 66, ButtonLook.Main);
         it._okButton.TriggerOnCancel = true;
         it._tooltipPrototype = Templates.Load<Tooltip>("Popups/Tooltip")!;
@@ -38,7 +39,8 @@ public partial class UnitInfoShortPopup
         it._professionIcon = Kit.Picture(at, "warrior", 36 - width / 2, height / 2 - 36, 60);
         Kit.Stretched(at, "pill", 0, 30 - height / 2, 190, 42);
         it._stars = Kit.Group(at, "stars", 0, 30 - height / 2);
-        (it._starPrototype, it._starsSpacing) = (Templates.Of(Star), 32);
+        it._starPrototype = Templates.Of(Star);
+        it._starsSpacing = 32;
     }
 
     private static void AddAbilities(UnitInfoShortPopup it, Transform at, float y)
@@ -49,7 +51,9 @@ public partial class UnitInfoShortPopup
         it._abilityBackground = Kit.Picture(group, "ability_locked", 0, 0, 4, "Spells");
         it._abilityBackground.startOpacity = 0;
         it._abilityTransform = Kit.Group(group, "cells");
-        (it._abilityPrototype, it._abilityOffset, it._unlockedAbilityBackground) = (Templates.Of(Ability), 96, "ability_empty");
+        it._abilityPrototype = Templates.Of(Ability);
+        it._abilityOffset = 96;
+        it._unlockedAbilityBackground = "ability_empty";
     }
 
     private static QvSprite Star() => new GameObject("Star").AddComponent<QvSprite>(
@@ -99,9 +103,12 @@ public partial class UnitInfoFullPopup
         it._effectsTitle = Kit.Localized(at, "UnitInfoFullPopup.Effects", -302, -104, TextLook.Button, 20);
         it._effectsTitle.startOpacity = 0;
         it._effectsContainer = Kit.Group(at, "effects", -246, -148);
-        (it._effectsPrototype, it._effectsSpacing) = (Templates.Of(Effect), 56);
+        it._effectsPrototype = Templates.Of(Effect);
+        it._effectsSpacing = 56;
         var colors = CommonUI.current;
-        (it._buffColor, it._debuffColor, it._mixedColor) = (colors.positiveColor, colors.negativeColor, colors.darkOrangeColor);
+        it._buffColor = colors.positiveColor;
+        it._debuffColor = colors.negativeColor;
+        it._mixedColor = colors.darkOrangeColor;
     });
 
     private static void AddPlaceForPassives(UnitInfoFullPopup it, Transform at)

@@ -50,7 +50,8 @@ public partial class UnitInfoShortPopup
         }
         cell.background.startSprite = _unlockedAbilityBackground;
         cell.icon.ChangeBundle(action.iconSpriteBundle, action.iconSprite);
-        (cell.button.Index, cell.button.Tap) = (index, OnHintUnlockedTap);
+        cell.button.Index = index;
+        cell.button.Tap = OnHintUnlockedTap;
     }
 
     private void OnHintUnlockedTap(QvButtonBase button)
@@ -68,8 +69,10 @@ public partial class UnitInfoShortPopup
     {
         var popup = Spawn(_infoPopupPrototype);
         popup.transform.position = transform.position - new Vector3(0, 0, InfoDistance);
-        (popup.title, popup.description) = (Localization.GetMessage(title), text);
-        (popup.iconSpriteBundle, popup.iconSprite) = (bundle, sprite);
+        popup.title = Localization.GetMessage(title);
+        popup.description = text;
+        popup.iconSpriteBundle = bundle;
+        popup.iconSprite = sprite;
     }
 
     /// <summary>One or two stand a little lower, in the middle of their place.</summary>

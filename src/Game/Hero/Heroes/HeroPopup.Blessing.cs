@@ -34,7 +34,8 @@ public partial class HeroPopup
     protected void ShowBlessing(string mark)
     {
         iconBless.Play(hasBlessing ? "blessing_gold_icon_light" : "blessing_silver_icon_dark");
-        (blessLevel.text, blessLevel.color) = (mark, hasBlessing ? blessed : Color.white);
+        blessLevel.text = mark;
+        blessLevel.color = hasBlessing ? blessed : Color.white;
     }
 
     private void OnPremiumTap()

@@ -29,7 +29,9 @@ public partial class HeroPopup
     protected static void Fill(HeroPopup it, Transform at, out Transform card, out Transform actions)
     {
         var window = Kit.Window(at, "", WindowDress.Paper, 980);
-        (it.okButton, it.heroNameLabel, actions) = (window.close, window.title, window.actions);
+        it.okButton = window.close;
+        it.heroNameLabel = window.title;
+        actions = window.actions;
         var halves = Kit.Row(window.content, gap: 20);
         AddStage(it, Kit.Cell(halves, StageWidth, Height));
         card = Kit.Column(halves, gap: 12);

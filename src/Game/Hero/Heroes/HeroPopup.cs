@@ -57,7 +57,10 @@ public partial class HeroPopup : TooltipPopup
         for (var i = 0; i < slots.Length; i++)
             slots[i].Configure(this, Tables.ItemSlots[i]);
         for (var i = 0; i < extraEquip.Length; i++)
-            (extraEquip[i].Index, extraEquip[i].Tap) = (i, OnExtraEquipTap);
+        {
+            extraEquip[i].Index = i;
+            extraEquip[i].Tap = OnExtraEquipTap;
+        }
         StartCoroutine(Load());
     }
 
@@ -83,7 +86,8 @@ public partial class HeroPopup : TooltipPopup
             button.ShouldReceiveInput = button.Index != preset;
             button.look = button.Index == preset ? ButtonLook.Main : ButtonLook.Info;
         }
-        (heroNameLabel.text, clanNameLabel.text) = (heroName, clanName);
+        heroNameLabel.text = heroName;
+        clanNameLabel.text = clanName;
         ShowExperience();
         if (GetPlayerProvider() is { faction: not CreatureFaction.Unknown } owner && SkinMetadata.Find(owner.skinId) is { } skin)
             hero.Show(skin);

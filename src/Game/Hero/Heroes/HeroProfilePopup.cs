@@ -86,7 +86,10 @@ public sealed partial class HeroProfilePopup : HeroPopup
         }
         player = DuelsEnemy.Read(request.result, true);
         if (player.faction == CreatureFaction.Unknown)
-            (player.faction, player.skinId) = (CreatureFaction.Knights, "KnightsCommon");
+        {
+            player.faction = CreatureFaction.Knights;
+            player.skinId = "KnightsCommon";
+        }
     }
 
     /// <summary>How long it lasts is nobody else's business.</summary>

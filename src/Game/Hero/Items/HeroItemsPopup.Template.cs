@@ -8,7 +8,8 @@ public sealed partial class HeroItemsPopup
     private static HeroItemsPopup Template() => Kit.Popup<HeroItemsPopup>((it, at) =>
     {
         var window = Kit.Window(at, "HeroItemsPopup.Weapon", WindowDress.Paper, StageWidth + ListWidth + 64);
-        (it.okButton, it.titleLabel) = (window.close, window.title);
+        it.okButton = window.close;
+        it.titleLabel = window.title;
         var halves = Kit.Row(window.content, gap: 14);
         var stage = Kit.Cell(halves, StageWidth, Height);
         Kit.Stretched(stage, "stage_blue", 0, 0, StageWidth, Height);
@@ -73,11 +74,18 @@ public sealed partial class HeroItemsPopupItem
         done.startOpacity = 0;
         return row.gameObject.AddComponent<HeroItemsPopupItem>(it =>
         {
-            (it.itemImage, it.overlay, it.upgradeStars, it.hintButton) = (tile, ring, stars, tile.button);
-            (it.title, it.description, it.attributeContainer) = (title, description, attributes);
+            it.itemImage = tile;
+            it.overlay = ring;
+            it.upgradeStars = stars;
+            it.hintButton = tile.button;
+            it.title = title;
+            it.description = description;
+            it.attributeContainer = attributes;
             it.minLevelText = minLevel;
             it.attributePrototype = HeroItemsPopupAttribute.Prototype(TextLook.PaperBold);
-            (it.itemButton, it.sellButton, it.doneText) = (wear, upgrade, done);
+            it.itemButton = wear;
+            it.sellButton = upgrade;
+            it.doneText = done;
         });
     }
 }

@@ -8,7 +8,8 @@ public sealed partial class LevelUpPopup
     [Template("Popups/LevelUpPopup")]
     private static LevelUpPopup Template() => Kit.Popup<LevelUpPopup>((it, at) =>
     {
-        (it.sound, it.openSound) = ("ui_levelup", "");
+        it.sound = "ui_levelup";
+        it.openSound = "";
         it.celebration = Kit.Celebration(at, 1500).At(0, 170);
         it.hero = Kit.Figure(at, 225).At(0, 40);
         var window = Kit.Window(at, "LevelUp.Title", WindowDress.Paper, 780, titleSize: 40, hasClose: false).At(0, Middle);

@@ -71,7 +71,8 @@ public sealed partial class UpgradeSpellPopup
     private static UpgradeSpellPopup Template() => Kit.Popup<UpgradeSpellPopup>((it, at) =>
     {
         var window = Kit.Window(at, "", WindowDress.Book, 680);
-        (it.closeButton, it._title) = (window.close, window.title);
+        it.closeButton = window.close;
+        it._title = window.title;
         var halves = Kit.Row(window.content, gap: 84);
         var card = Kit.Column(halves, gap: 14);
         it._image = Kit.Icon(card, "spell_unlearned", 150, "Spells");
@@ -81,7 +82,8 @@ public sealed partial class UpgradeSpellPopup
         it._description = Kit.Text(halves, "", TextLook.Paper, 25);
         var buy = Kit.PriceButton(window.actions, "UpgradeSpellPopup.Learn", ButtonLook.Main);
         buy.Set(new GameCost(GameCurrency.Gold, 1));
-        (it.okButton, it._cost) = (buy, buy.cost.label);
+        it.okButton = buy;
+        it._cost = buy.cost.label;
     });
 
     [Example("spell-upgrade")]
@@ -91,8 +93,11 @@ public sealed partial class UpgradeSpellPopup
         SampleGame.Open(Player.current);
         var spell = Spell.Find("Courage.Cannon")!;
         var popup = Spawn(Prototype<UpgradeSpellPopup>());
-        (popup.title, popup.iconSpriteBundle, popup.iconSprite) = (spell.title, spell.iconSpriteBundle, spell.iconSprite);
+        popup.title = spell.title;
+        popup.iconSpriteBundle = spell.iconSpriteBundle;
+        popup.iconSprite = spell.iconSprite;
         (popup.description, popup.descriptionNextLevel) = (spell.GetDescription(0, 10), spell.GetDescription(1, 10));
-        (popup.cost, popup.costRunes) = (3500, spell.runeCost);
+        popup.cost = 3500;
+        popup.costRunes = spell.runeCost;
     }
 }

@@ -21,7 +21,9 @@ public abstract class SpellsSlotBase : Component
 
     public void Configure(Spell? spell, IPlayerSpellData? data, IPlayerProvider? provider)
     {
-        (this.spell, playerSpell, _playerProvider) = (spell, data, provider);
+        this.spell = spell;
+        playerSpell = data;
+        _playerProvider = provider;
         OnConfigure();
         if (helpButton != null)
             helpButton.Tap = _ => OnHelpTap();
@@ -33,7 +35,8 @@ public abstract class SpellsSlotBase : Component
     {
         CreatureStars.Show(stars, number, level);
         var isNumber = number.text != "";
-        (stars.scale, stars.offset) = (new Vector2(isNumber ? 0.6f : 0.5f), new Vector2(isNumber ? -10 : 0, 0));
+        stars.scale = new Vector2(isNumber ? 0.6f : 0.5f);
+        stars.offset = new Vector2(isNumber ? -10 : 0, 0);
     }
 
     protected void OnHelpTap()

@@ -34,7 +34,9 @@ public sealed partial class UpgradeSpellPopup : Popup
 
     protected override void OnConfigure()
     {
-        (_title.text, _cost.text, _costRunes.text) = (title, cost.ToString(), costRunes.ToString());
+        _title.text = title;
+        _cost.text = cost.ToString();
+        _costRunes.text = costRunes.ToString();
         _description.text = QvText.WrapRich(ConfigureDesctiption(description, descriptionNextLevel), DescriptionWrap);
         _image.ChangeBundle(iconSpriteBundle, iconSprite);
         closeButton.Tap = CloseHandler;

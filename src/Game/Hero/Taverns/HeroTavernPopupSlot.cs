@@ -49,7 +49,9 @@ public sealed class HeroTavernPopupSlot : Component
         var node = Kit.Node(at);
         return at.gameObject.AddComponent<HeroTavernPopupSlot>(it =>
         {
-            (it.opacityController, it.popup, it.faction) = (node, popup, faction);
+            it.opacityController = node;
+            it.popup = popup;
+            it.faction = faction;
             Kit.Sheet(at, 0, 0, Width, Height);
             it.title = Kit.Label(at, "", 0, Height / 2 - 28, TextLook.PaperTitle, 25);
             FitText.Add(it.title, Width - 24);
@@ -107,7 +109,8 @@ public sealed class HeroTavernPopupSlot : Component
     private void OpenSkins()
     {
         var skins = Popup.Spawn(Popup.Prototype<ShopSkinPopup>());
-        (skins.faction, skins.tavernPopup) = (faction, popup);
+        skins.faction = faction;
+        skins.tavernPopup = popup;
     }
 
     /// <summary>The whole city greets the new hero: its screen begins anew.</summary>

@@ -39,8 +39,10 @@ public sealed class SlotRow : Component
         var right = Kit.PictureButton(parent, "page_right", edge, y, 64);
         return row.gameObject.AddComponent<SlotRow>(it =>
         {
-            (it.slotCount, it.slotSpacing) = (slotCount, slotSpacing);
-            (it.leftButton, it.rightButton) = (left, right);
+            it.slotCount = slotCount;
+            it.slotSpacing = slotSpacing;
+            it.leftButton = left;
+            it.rightButton = right;
         });
     }
 
@@ -48,7 +50,8 @@ public sealed class SlotRow : Component
     public void Fill(IReadOnlyList<QvOpacityController> slots, int first)
     {
         _slots = slots;
-        (_scrollIndex, _scrollIndexMax) = (-1, slots.Count - visible);
+        _scrollIndex = -1;
+        _scrollIndexMax = slots.Count - visible;
         scrollIndex = first;
         leftButton.Tap = _ => scrollIndex--;
         rightButton.Tap = _ => scrollIndex++;

@@ -29,7 +29,9 @@ public sealed class TavernPopupSlot : Component
         var node = Kit.Node(at);
         return at.gameObject.AddComponent<TavernPopupSlot>(it =>
         {
-            (it.opacityController, it.popup, it.creature) = (node, popup, creature);
+            it.opacityController = node;
+            it.popup = popup;
+            it.creature = creature;
             Kit.Sheet(at, 0, 0, Width, Height);
             it.title = Kit.Label(at, creature.title, 0, 104, TextLook.PaperBold, 20, wrapWidth: Width - 16);
             it.image = Kit.Tile(at, 112).At(0, 20);

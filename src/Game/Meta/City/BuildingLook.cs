@@ -45,7 +45,10 @@ public sealed class BuildingLook : Component
         _speed += ((_scaleGoal - _scale) * Stiffness - _speed * Damping) * Time.delta;
         _scale += _speed * Time.delta;
         if (MathF.Abs(_scaleGoal - _scale) < 0.0005f && MathF.Abs(_speed) < 0.005f)
-            (_scale, _speed) = (_scaleGoal, 0);
+        {
+            _scale = _scaleGoal;
+            _speed = 0;
+        }
         // What is pressed down becomes wider.
         transform.localScale = new Vector3(1 + (_scale - 1) * (_scale < 1 ? -0.5f : 1), _scale, 1);
         if (plate != null)

@@ -9,8 +9,12 @@ internal static class CityExamples
         var player = Player.current;
         SampleGame.Open(player);
         player.level = 24;
-        (player.gold, player.diamonds, player.xp) = (128_450, 1_240, 612_400);
-        (player.cache.name, player.cache.registerType, player.cache.rating) = ("Aldwin", 1, 1860);
+        player.gold = 128_450;
+        player.diamonds = 1_240;
+        player.xp = 612_400;
+        player.cache.name = "Aldwin";
+        player.cache.registerType = 1;
+        player.cache.rating = 1860;
         player.RefreshFactions();
         SampleOffers.Give(player, SampleOffers.Pedlar, SampleOffers.Court, SampleOffers.Diamonds, SampleOffers.Creature);
         Enter(player);

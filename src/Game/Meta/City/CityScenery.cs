@@ -51,7 +51,9 @@ internal sealed class CityScenery
                 AddMover(face.transform, mover, mover.at - place.at, -0.05f);
         var button = face.gameObject.AddComponent<QvSpriteButton>(it =>
         {
-            (it.OpacityController, it.SendStateMessages, it.TapSound) = (node, true, Kit.TapSound);
+            it.OpacityController = node;
+            it.SendStateMessages = true;
+            it.TapSound = Kit.TapSound;
             it.TouchArea = Rect.MinMax(
                 place.tap[0].X - place.at.X, place.tap[1].Y - place.at.Y, place.tap[1].X - place.at.X, place.tap[0].Y - place.at.Y);
         });
@@ -104,13 +106,17 @@ internal sealed class CityScenery
         face.startOpacity = 0;
         var button = face.gameObject.AddComponent<QvSpriteButton>(it =>
         {
-            (it.TapSound, it.SendStateMessages, it.ShouldReceiveInput) = (Kit.TapSound, true, false);
+            it.TapSound = Kit.TapSound;
+            it.SendStateMessages = true;
+            it.ShouldReceiveInput = false;
             it.TouchArea = new Rect(-30, -6, 60, 96);
         });
         var light = BuildingLook.Add(face, null).light;
         return place.gameObject.AddComponent<CityMan>(it =>
         {
-            (it.button, it.sprite, it.light) = (button, face, light);
+            it.button = button;
+            it.sprite = face;
+            it.light = light;
             it.visualBundle = man.name is "pirate_idle" or "daredevil_idle" ? 1 : 0;
             it._bubblePosition = new Vector2(40, 100);
         });

@@ -44,7 +44,8 @@ public sealed partial class CityScreen
     {
         Show(node, isOpen);
         Show(stoneNode, !isOpen);
-        (button.IsEnabled, stoneButton.IsEnabled) = (isOpen, !isOpen);
+        button.IsEnabled = isOpen;
+        stoneButton.IsEnabled = !isOpen;
     }
 
     private void WireBuildings()

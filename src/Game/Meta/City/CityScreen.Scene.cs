@@ -51,7 +51,8 @@ public sealed partial class CityScreen
         (heroButton, _, _) = scenery.AddBuilding("forge", Name("Forge"));
         (armyButton, _, var market) = scenery.AddBuilding("shop", Name("Market"));
         (duelsButton, _, var arena) = scenery.AddBuilding("arena", Name("Arena"));
-        (armyIndicator, duelIndicator) = (market!.news, arena!.news);
+        armyIndicator = market!.news;
+        duelIndicator = arena!.news;
     }
 
     private void AddClosableBuildings(CityScenery scenery)
@@ -65,7 +66,9 @@ public sealed partial class CityScreen
         (clansStoneButton, clansStoneOpacity, _) = scenery.AddBuilding("clan_stone", clans);
         (tasksButton, tasksOpacity, var fair) = scenery.AddBuilding("tasks", NoEvent);
         (tasksStoneButton, tasksStoneOpacity, _) = scenery.AddBuilding("tasks_stone", NoEvent);
-        (spellIndicator, clanIndicator, eventmainIndicator) = (spells!.news, clan!.news, fair!.news);
+        spellIndicator = spells!.news;
+        clanIndicator = clan!.news;
+        eventmainIndicator = fair!.news;
         eventTitle = fair.label;
     }
 

@@ -48,7 +48,8 @@ public sealed partial class CityScreen
 
     private static void ShowStatus(QvSprite shown, QvSprite hidden, string sprite)
     {
-        (shown.opacity, hidden.opacity) = (1, 0);
+        shown.opacity = 1;
+        hidden.opacity = 0;
         shown.Play(sprite);
         var area = shown.GetSpriteArea(Vector2.One, Vector2.Zero);
         shown.scale = new Vector2(CityScenery.MarkSize / Math.Max(area.width, area.height));

@@ -59,7 +59,10 @@ public sealed class CityScreenView : Component
             if (touches[i].State == QvTouchState.Began)
                 _currentTouch = touches[i].Retain();
         if (_currentTouch is not null)
-            (_previousScreenPos, _rest) = (_currentTouch.ScreenPosition, default);
+        {
+            _previousScreenPos = _currentTouch.ScreenPosition;
+            _rest = default;
+        }
     }
 
     private void Follow(QvTouchInfo touch)

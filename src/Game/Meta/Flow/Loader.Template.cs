@@ -34,8 +34,11 @@ public partial class Loader
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.ReceiveCancel) = (true, true));
         var loader = root.AddComponent<Loader>(it =>
         {
-            (it.camera, it.back, it.opacityController) = (camera, back, node);
-            (it.fitBackground, it.pictures) = (true, pictures);
+            it.camera = camera;
+            it.back = back;
+            it.opacityController = node;
+            it.fitBackground = true;
+            it.pictures = pictures;
             add(it, at);
         });
         foreach (var part in root.GetComponentsInChildren<Component>(true))

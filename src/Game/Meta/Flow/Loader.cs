@@ -92,7 +92,8 @@ public partial class Loader : Component
     private IEnumerator Appear()
     {
         yield return SettleFrameRate();
-        (opacityController.opacity, background.opacity) = (0, 0);
+        opacityController.opacity = 0;
+        background.opacity = 0;
         yield return null;
         for (var t = 0f; t < AppearSeconds; t += Time.unscaledDelta)
         {
@@ -101,7 +102,8 @@ public partial class Loader : Component
                 opacityController.opacity = (t - 0.05f) * 4;
             yield return null;
         }
-        (opacityController.opacity, background.opacity) = (1, 1);
+        opacityController.opacity = 1;
+        background.opacity = 1;
         // Making the next scene may take long, and this is what is seen meanwhile.
         yield return null;
     }

@@ -76,7 +76,8 @@ public sealed partial class LobbyScreen : SingletonBehaviour<LobbyScreen>
     {
         QvSoundManager.current.PlayMusic(Tables.CityMusic[GlobalRandom.Range(0, Tables.CityMusic.Length)], true);
         var (shownError, removed) = (error, s_logout);
-        (error, s_logout) = (null, RemoveMode.None);
+        error = null;
+        s_logout = RemoveMode.None;
         var overlay = Loader.FinishLoading();
         versionLabel.text = GameConfig.GetVersionString();
         legalLabel.text = Localization.GetMessage("Lobby.Legal1") + " & " + Localization.GetMessage("Lobby.Legal2");

@@ -124,7 +124,8 @@ public sealed partial class AdditionalContentPopup
         ExampleGround.Show();
         SampleGame.Open(player);
         var popup = Spawn(Of(island));
-        (popup._currentNode, player.additionalContentCycle) = (node, cycle);
+        popup._currentNode = node;
+        player.additionalContentCycle = cycle;
         popup.DoConfigure([AdditionalContentType.Volcano0, AdditionalContentType.Sand1]);
     }
 }

@@ -37,7 +37,8 @@ public sealed class MapAir : Renderer
     protected override void WhenCreated()
     {
         mote = new AtlasPicture(BattleArt.Things, "mote");
-        (color, count) = (Color.Hex(air.color), (int)(air.count * size.X / ScreenWidth));
+        color = Color.Hex(air.color);
+        count = (int)(air.count * size.X / ScreenWidth);
     }
 
     protected override void WhenDestroyed() => mote.Release();

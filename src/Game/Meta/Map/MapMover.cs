@@ -21,7 +21,8 @@ public sealed class MapMover : Component
 
     protected override void WhenStarted()
     {
-        (home, size) = (transform.localPosition, transform.localScale);
+        home = transform.localPosition;
+        size = transform.localScale;
         // Neighbours don't move as one.
         phase = home.X * 0.37f + home.Y * 0.11f;
     }

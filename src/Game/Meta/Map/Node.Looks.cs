@@ -30,10 +30,16 @@ public partial class Node
         button = GetComponent<QvButtonBase>();
         allEvents = [.. GetComponentsInChildren<NodeEvent>(true)];
         foreach (var nodeEvent in allEvents)
-            (events[nodeEvent.name], nodeEvent.node) = (nodeEvent, this);
+        {
+            events[nodeEvent.name] = nodeEvent;
+            nodeEvent.node = this;
+        }
         allScripts = [.. GetComponentsInChildren<NodeScript>(true)];
         foreach (var script in allScripts)
-            (scripts[script.name], script.node) = (script, this);
+        {
+            scripts[script.name] = script;
+            script.node = this;
+        }
         spot = GetComponent<QvSprite>();
         if (spot != null)
         {

@@ -30,7 +30,11 @@ public sealed class NodeHints : Component
     {
         var node = map.nodes.Find(NodeHover.IsPointedAt);
         if (node != pointed)
-            (pointed, wait, card.hint) = (node, RestSeconds, null);
+        {
+            pointed = node;
+            wait = RestSeconds;
+            card.hint = null;
+        }
         if (pointed == null || wait <= 0 || (wait -= Time.Step) > 0)
             return;
         card.hint = Explain(pointed.currentEvent);

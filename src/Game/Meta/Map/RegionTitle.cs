@@ -38,7 +38,8 @@ public sealed class RegionTitle : Component
         var region = Array.FindLast(regions, region => region.left <= x);
         if (region is not null && region.name != s_named)
         {
-            (s_named, time) = (region.name, 0);
+            s_named = region.name;
+            time = 0;
             label.text = Localization.GetMessage($"WorldMap.Region.{region.name}");
         }
         time += Time.delta;

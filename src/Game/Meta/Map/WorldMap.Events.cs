@@ -32,9 +32,11 @@ public partial class WorldMap
     public IEnumerator FireEvent(NodeEvent nodeEvent)
     {
         EnableMapControls(false);
-        (NodeEvent.current, nodeEvent.isCancelled) = (nodeEvent, false);
+        NodeEvent.current = nodeEvent;
+        nodeEvent.isCancelled = false;
         yield return Outlast(StartCoroutine(Follow(nodeEvent)));
-        (NodeEvent.current, tappedNode) = (null, null);
+        NodeEvent.current = null;
+        tappedNode = null;
         player.Save(false);
         Refresh();
         yield return Run(OnAfterFireEvent(nodeEvent));

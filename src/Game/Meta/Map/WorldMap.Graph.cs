@@ -55,7 +55,10 @@ public partial class WorldMap
         {
             var x = node.transform.position.X;
             if (x > largest && node.isEnabled)
-                (rightmost, largest) = (node, x);
+            {
+                rightmost = node;
+                largest = x;
+            }
             if (initial)
                 node.Activate();
             else

@@ -76,7 +76,8 @@ public partial class WorldMap
 
     private void SetWalkingTarget(Node? target, bool show, bool setPrevNode, bool activateEvents)
     {
-        (walkingSetPrevNode, walkingActivateEvents) = (setPrevNode, activateEvents);
+        walkingSetPrevNode = setPrevNode;
+        walkingActivateEvents = activateEvents;
         if (target != walkingTarget)
         {
             RemoveTargetMark();

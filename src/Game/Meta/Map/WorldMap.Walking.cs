@@ -52,7 +52,8 @@ public partial class WorldMap
             target = TakeTarget();
             if (target == null || !ConstructPath(target))
                 continue;
-            (setPrevNode, activateEvents) = (walkingSetPrevNode, walkingActivateEvents);
+            setPrevNode = walkingSetPrevNode;
+            activateEvents = walkingActivateEvents;
             BuildRoute(target);
             distance = 0;
             haste = HasteOf(route.Count);

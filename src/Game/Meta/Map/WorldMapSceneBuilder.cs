@@ -55,7 +55,9 @@ public sealed class WorldMapSceneBuilder : Component
     private T AddMap<T>(MapLayout read) where T : WorldMap, new()
     {
         layout = read;
-        (triggers, minRareTime, maxRareTime) = (layout.triggers, layout.minRareTime, layout.maxRareTime);
+        triggers = layout.triggers;
+        minRareTime = layout.minRareTime;
+        maxRareTime = layout.maxRareTime;
         var land = Kit.Group(transform, "Land", z: LandDepth).gameObject.AddComponent<MapLand>(it => it.height = layout.size.Y);
         ReadPictures(land);
         AddView();
@@ -70,7 +72,11 @@ public sealed class WorldMapSceneBuilder : Component
         var hero = AddHero();
         var map = gameObject.AddComponent<T>(it =>
         {
-            (it.builder, it.view, it.land, it.hero, it.nodesContainer) = (this, view, land, hero, container.gameObject);
+            it.builder = this;
+            it.view = view;
+            it.land = land;
+            it.hero = hero;
+            it.nodesContainer = container.gameObject;
             it.objsBundle = QvSpriteBundle.Load("WorldMapObjs1");
             // So that none lies under a spot.
             it.roadDotPadding = 36;
@@ -143,7 +149,10 @@ public sealed class WorldMapSceneBuilder : Component
         new GameObject("Road", from.transform).AddComponent<Road>(it =>
         {
             (it.from, it.to) = (from, nodes[read.to]);
-            (it.isBezier, it.a, it.b, it.midpoints) = (read.isBezier, read.a, read.b, read.midpoints);
+            it.isBezier = read.isBezier;
+            it.a = read.a;
+            it.b = read.b;
+            it.midpoints = read.midpoints;
         }).BakePath();
     }
 
@@ -153,7 +162,8 @@ public sealed class WorldMapSceneBuilder : Component
         var figure = Kit.Clip(place, 0, 0, HeroScale);
         return place.gameObject.AddComponent<WorldMapHero>(it =>
         {
-            (it.map, it.speed) = (view, layout.heroSpeed);
+            it.map = view;
+            it.speed = layout.heroSpeed;
             (it.figure, it.clipOpacity) = (figure, figure.GetComponent<SwfClipOpacity>()!);
             it.smoke = Kit.Picture(place, "", 0, 40, 0, "BattleEffects");
         });

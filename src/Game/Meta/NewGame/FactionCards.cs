@@ -18,7 +18,8 @@ internal static class FactionCards
         Kit.Stretched(at, stage, 0, 140, 276, 270);
         var figures = Kit.Group(at, "figures", 0, 26, -0.5f).gameObject.AddComponent<FactionFigures>(it =>
         {
-            (it.faction, it.kinds) = (faction, [kinds[1].className, kinds[0].className]);
+            it.faction = faction;
+            it.kinds = [kinds[1].className, kinds[0].className];
             it.hero = Kit.Clip(it.transform, -8, 26, 0.95f);
             it.followers = [Kit.Clip(it.transform, -90, 0, 0.6f), Kit.Clip(it.transform, 72, 0, 0.6f)];
         });

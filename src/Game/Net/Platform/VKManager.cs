@@ -58,7 +58,10 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
         NativePluginManager.TryCall(Plugin, "requestResult", out var native, id);
         var result = new VKRequestResult();
         if (native.Object("error") is { } error)
-            (result.ErrorCode, result.Error) = ((VKErrorCode)error.Int("errorCode"), error.String("errorMessage"));
+        {
+            result.ErrorCode = (VKErrorCode)error.Int("errorCode");
+            result.Error = error.String("errorMessage");
+        }
         if (native.String("data") is { } reply)
             ReadReply(reply, result);
         NativePluginManager.ExtractCallback<Action<VKRequestResult>>(id)?.Invoke(result);
@@ -79,7 +82,8 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
         }
         catch (Exception error) when (error is JsonException or InvalidCastException)
         {
-            (result.ErrorCode, result.Error) = (VKErrorCode.ResponseParseError, "Failed parsing response json");
+            result.ErrorCode = VKErrorCode.ResponseParseError;
+            result.Error = "Failed parsing response json";
         }
     }
 

@@ -95,6 +95,7 @@ public sealed partial class NetworkConnection
             Player.current.hostBehaviour.StopCoroutine(countdown);
         if (waitingPopup != null)
             waitingPopup.Close();
-        (countdown, waitingPopup) = (null, null);
+        countdown = null;
+        waitingPopup = null;
     }
 }

@@ -41,7 +41,8 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     public NetworkConnection(WebSocketConnection con, bool reconnectionAvailable)
     {
         ArgumentNullException.ThrowIfNull(con);
-        (this.con, this.reconnectionAvailable) = (con, reconnectionAvailable);
+        this.con = con;
+        this.reconnectionAvailable = reconnectionAvailable;
         commandsToDeliver = [.. (Player.current.cache.vars.commandsToDeliver ?? []).Select(name => name.String()).OfType<string>()];
     }
 

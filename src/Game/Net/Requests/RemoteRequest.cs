@@ -192,7 +192,8 @@ public class RemoteRequest : IDisposable, IWaitable
 
     private void End(JObject? success, RemoteError? failure)
     {
-        (_result, _error) = (success, failure);
+        _result = success;
+        _error = failure;
         _status = failure is null ? RemoteRequestStatus.OK : RemoteRequestStatus.Error;
         DoComplete();
     }

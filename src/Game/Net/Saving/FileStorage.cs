@@ -77,7 +77,8 @@ public sealed class FileStorage(string saveDirectory) : SaveStorage
 
         internal ReadResult(Lazy<TextCipher> des, string path)
         {
-            (this.des, this.path) = (des, SafeFile.Find(path));
+            this.des = des;
+            this.path = SafeFile.Find(path);
             try
             {
                 bytes = this.path is null ? null : File.ReadAllBytes(this.path);

@@ -67,7 +67,8 @@ public sealed partial class SaveManager
             yield return null;
         if (request.status == RemoteRequestStatus.OK)
         {
-            (save.Status, save.IsSuccessful) = (SaveManagerSaveResultStatus.OK, true);
+            save.Status = SaveManagerSaveResultStatus.OK;
+            save.IsSuccessful = true;
             if (!IsForeign(save))
             {
                 save.Arrive(player, now, pending);

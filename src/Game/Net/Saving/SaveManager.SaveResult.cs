@@ -67,7 +67,10 @@ public sealed partial class SaveManager
                 next.DeductStars(stars);
                 next.lastTimeSaveUtc = time;
             }
-            (Log, ConsumedParcels, OffersEnded, IsImportant) = (null, null, null, false);
+            Log = null;
+            ConsumedParcels = null;
+            OffersEnded = null;
+            IsImportant = false;
             DeductStars(stars);
             player.lastTimeSaveUtc = lastTimeSaveUtc = time;
         }

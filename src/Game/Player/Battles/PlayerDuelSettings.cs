@@ -74,6 +74,10 @@ public sealed class PlayerDuelSettings
         if (_countWin < MaxCountWin)
             _countWin++;
         else
-            (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+        {
+            BattleResult.goldPlus = 0;
+            BattleResult.goldMinus = 0;
+            BattleResult.xp = 0;
+        }
     }
 }

@@ -63,8 +63,15 @@ public sealed class PlayerPendingDuel
     /// <summary>The loss factor stays: it is set anew with each result.</summary>
     public void Clear()
     {
-        (enemyId, randomId, kills, onlineLoss) = (0, 0, 0, 0);
-        (win, isOnline, ignoreRating, isArena, isHunt) = (false, false, false, false, false);
+        enemyId = 0;
+        randomId = 0;
+        kills = 0;
+        onlineLoss = 0;
+        win = false;
+        isOnline = false;
+        ignoreRating = false;
+        isArena = false;
+        isHunt = false;
     }
 
     public RemoteEndDuelData MakeData() =>

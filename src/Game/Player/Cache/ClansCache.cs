@@ -107,8 +107,19 @@ public sealed class ClansCache
 
     public void Reset()
     {
-        (id, role, permissions, name, locale) = (0, default, default, "", "");
-        (stars, rating, maxSize, lastIdMessages, maxIdMessages) = (0, 0, 0, 0, 0);
-        (_chestsTable, _chatTimeouts, _chatMessagesPerPeriod, _chatMessagesPeriod) = (null, null, null, null);
+        id = 0;
+        role = default;
+        permissions = default;
+        name = "";
+        locale = "";
+        stars = 0;
+        rating = 0;
+        maxSize = 0;
+        lastIdMessages = 0;
+        maxIdMessages = 0;
+        _chestsTable = null;
+        _chatTimeouts = null;
+        _chatMessagesPerPeriod = null;
+        _chatMessagesPeriod = null;
     }
 }

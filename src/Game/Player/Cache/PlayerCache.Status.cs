@@ -50,13 +50,34 @@ public sealed partial class PlayerCache
 
     public void StatusReset()
     {
-        (userId, name, creatureDiamondsStore, volcanoCompleteDate, sandCompleteDate) = (null, null, null, null, null);
-        (registerTimeUtc, newGameTimeUtc, userEmail) = (default, default, "");
-        (registerType, reservedLogin, rating, eventmainId, blessPoints, isRegistered) = (0, 0, 0, 0, 0, false);
-        (goldChestFree, goldLevelUpBase, goldLevelUpStep, diamondToBlessing) = (0, 0, 0, 0);
-        (buyingGoldDirectly, buyingGoldDirectlyBase, buyingGoldDirectlyStep) = (false, 0, 0);
-        (purchases, purchasedDiamonds, paymentMin, paymentMax, paymentTotal) = (0, 0, 0, 0, 0);
-        (recentPayment, recentPaymentTotal) = (0, 0);
+        userId = null;
+        name = null;
+        creatureDiamondsStore = null;
+        volcanoCompleteDate = null;
+        sandCompleteDate = null;
+        registerTimeUtc = default;
+        newGameTimeUtc = default;
+        userEmail = "";
+        registerType = 0;
+        reservedLogin = 0;
+        rating = 0;
+        eventmainId = 0;
+        blessPoints = 0;
+        isRegistered = false;
+        goldChestFree = 0;
+        goldLevelUpBase = 0;
+        goldLevelUpStep = 0;
+        diamondToBlessing = 0;
+        buyingGoldDirectly = false;
+        buyingGoldDirectlyBase = 0;
+        buyingGoldDirectlyStep = 0;
+        purchases = 0;
+        purchasedDiamonds = 0;
+        paymentMin = 0;
+        paymentMax = 0;
+        paymentTotal = 0;
+        recentPayment = 0;
+        recentPaymentTotal = 0;
         activeRemoteMessages = new JArray();
         vars.raw = null;
         offers.Reset();

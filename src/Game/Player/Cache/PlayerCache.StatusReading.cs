@@ -20,7 +20,8 @@ public sealed partial class PlayerCache
         {
             StatusReset();
             Read(known, update: false);
-            (volcanoCompleteDate, sandCompleteDate) = (volcano, sand);
+            volcanoCompleteDate = volcano;
+            sandCompleteDate = sand;
             throw;
         }
     }

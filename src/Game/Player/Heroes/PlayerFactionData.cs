@@ -19,7 +19,10 @@ public sealed partial class PlayerFactionData
 
     public PlayerFactionData(CreatureFaction faction, string? currentSkinId, bool isBought, bool isActivated)
     {
-        (this.faction, this.currentSkinId, this.isBought, this.isActivated) = (faction, currentSkinId, isBought, isActivated);
+        this.faction = faction;
+        this.currentSkinId = currentSkinId;
+        this.isBought = isBought;
+        this.isActivated = isActivated;
         skinsIdReadOnly = _skinsId.AsReadOnly();
     }
 

@@ -17,7 +17,10 @@ public class PlayerSpellData : IPlayerSpellData
 
     public PlayerSpellData(string name, int sliceCount, int sliceLocal, int sliceParcel)
     {
-        (this.name, this.sliceCount, this.sliceLocal, this.sliceParcel) = (name, sliceCount, sliceLocal, sliceParcel);
+        this.name = name;
+        this.sliceCount = sliceCount;
+        this.sliceLocal = sliceLocal;
+        this.sliceParcel = sliceParcel;
         UpdateLevel();
     }
 

@@ -22,7 +22,8 @@ public sealed partial class Player
     /// <summary>A purchase was paid: looks for its goods from now on. Null for one without an order.</summary>
     public IParcelOrderChecker? ScanParcels(string? orderId)
     {
-        (_parcelCheckTime, _parcelCheckTimePassed) = (0, 0);
+        _parcelCheckTime = 0;
+        _parcelCheckTimePassed = 0;
         if (string.IsNullOrEmpty(orderId))
             return null;
         if (_parcelsPendingOrders.TryGetValue(orderId, out var known))

@@ -32,8 +32,12 @@ public sealed partial class Player
             // As if all that is there had just come.
             (_allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond) = (gold, 0, diamonds, 0);
         else
-            (_allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond) =
-                (Total("allEarnedGold"), Total("allSpendGold"), Total("allEarnedDiamonds"), Total("allSpendDiamonds"));
+        {
+            _allEarnedGold = Total("allEarnedGold");
+            _allSpendGold = Total("allSpendGold");
+            _allEarnedDiamond = Total("allEarnedDiamonds");
+            _allSpendDiamond = Total("allSpendDiamonds");
+        }
         allOpenChestFree = json.Int("allOpenChestFree");
         allFreeAutobattleAttempts = json.Int("allFreeAutobattleAttempts");
         _runeRecoveryTime = Math.Max(0, json.Float("runesRecovery"));

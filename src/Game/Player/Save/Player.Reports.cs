@@ -73,10 +73,16 @@ public sealed partial class Player
     private void ReadReports(JObject json)
     {
         if (json.Object("additionalContent") is { } islands)
-            (_additionalCounter, _additionalContentData) = (islands.Int("counter"), islands.Array("items") ?? new JArray());
+        {
+            _additionalCounter = islands.Int("counter");
+            _additionalContentData = islands.Array("items") ?? new JArray();
+        }
         if (json.Object("mainevent") is { } mainevent)
-            (_eventmainId, _eventmainCounter, _eventmainData) =
-                (mainevent.Int("id"), mainevent.Int("counter"), mainevent.Array("items") ?? new JArray());
+        {
+            _eventmainId = mainevent.Int("id");
+            _eventmainCounter = mainevent.Int("counter");
+            _eventmainData = mainevent.Array("items") ?? new JArray();
+        }
     }
 
     private static string Encode(params string[] values) =>

@@ -5,15 +5,32 @@ public sealed partial class Player
     /// <summary>An empty player. What a save always sets anew is left to it.</summary>
     public void Reset()
     {
-        (hasContent, refreshStatus, isGlobalTop) = (false, false, false);
-        (lastBattleWin, isRaidbossHost, needCheckNode) = (false, false, false);
-        (userId, level, xp, gold, diamonds, runes, _runeRecoveryTime) = (0, 0, 0, 0, 0, 0, 0);
-        (_allEarnedGold, _allSpendGold, _allEarnedDiamond, _allSpendDiamond) = (0, 0, 0, 0);
-        (allOpenChestFree, allFreeAutobattleAttempts, medalsReported) = (0, 0, 0);
+        hasContent = false;
+        refreshStatus = false;
+        isGlobalTop = false;
+        lastBattleWin = false;
+        isRaidbossHost = false;
+        needCheckNode = false;
+        userId = 0;
+        level = 0;
+        xp = 0;
+        gold = 0;
+        diamonds = 0;
+        runes = 0;
+        _runeRecoveryTime = 0;
+        _allEarnedGold = 0;
+        _allSpendGold = 0;
+        _allEarnedDiamond = 0;
+        _allSpendDiamond = 0;
+        allOpenChestFree = 0;
+        allFreeAutobattleAttempts = 0;
+        medalsReported = 0;
         ResetArmy();
         ResetItems();
         SpellsReset();
-        (variables, worldMapData, pendingDuel) = (new JObject(), new JObject(), null);
+        variables = new JObject();
+        worldMapData = new JObject();
+        pendingDuel = null;
         seenUnits.Clear();
         _parcelsConsumed.Clear();
         _parcelsConsumedRecently.Clear();
@@ -43,8 +60,15 @@ public sealed partial class Player
 
     private void ResetPresets()
     {
-        (currentPreset, mainEquipPreset, currentEquipPreset, arenaPreset, duelPreset) = (0, 0, 0, 0, 0);
-        (commonPreset, campaignPreset, bossPreset, survivalPreset) = (0, 0, 0, 0);
+        currentPreset = 0;
+        mainEquipPreset = 0;
+        currentEquipPreset = 0;
+        arenaPreset = 0;
+        duelPreset = 0;
+        commonPreset = 0;
+        campaignPreset = 0;
+        bossPreset = 0;
+        survivalPreset = 0;
     }
 
     private void ResetItems()
@@ -53,7 +77,8 @@ public sealed partial class Player
         Array.Clear(_presetsEquip);
         _items.Clear();
         _itemsTicking.Clear();
-        (_itemsEnchantCooldown, _itemsEnchantCooldownTimestamp) = (0, 0);
+        _itemsEnchantCooldown = 0;
+        _itemsEnchantCooldownTimestamp = 0;
         Array.Clear(_equippedItems);
         foreach (var preset in _extraEquippedItems)
             Array.Clear(preset);
@@ -65,11 +90,17 @@ public sealed partial class Player
     private void ForgetProgress()
     {
         ReadProgress(new JObject());
-        (_campaignWinStreak, _volcanoWinStreak, _sandWinStreak) = (NoFury, NoFury, NoFury);
-        (huntFactionTimer, huntAttemptTimer) = (0, 0);
+        _campaignWinStreak = NoFury;
+        _volcanoWinStreak = NoFury;
+        _sandWinStreak = NoFury;
+        huntFactionTimer = 0;
+        huntAttemptTimer = 0;
         ClearEventmainCounter();
         ClearAdditionalContentData();
-        (_eventmainId, _additionalCounter) = (0, 0);
-        (isImportant, _grabbedImportant, shouldSave) = (false, false, false);
+        _eventmainId = 0;
+        _additionalCounter = 0;
+        isImportant = false;
+        _grabbedImportant = false;
+        shouldSave = false;
     }
 }

@@ -64,8 +64,12 @@ public sealed partial class Player
     {
         yield return Logout(RemoveMode.SaveDelete);
         level = 1;
-        (gold, _allEarnedGold, _allSpendGold) = (StartGold, StartGold, 0);
-        (diamonds, _allEarnedDiamond, _allSpendDiamond) = (StartDiamonds, StartDiamonds, 0);
+        gold = StartGold;
+        _allEarnedGold = StartGold;
+        _allSpendGold = 0;
+        diamonds = StartDiamonds;
+        _allEarnedDiamond = StartDiamonds;
+        _allSpendDiamond = 0;
         runes = this.GetMaxRunes();
         InitializeStartFaction(faction);
         ResetPresets();

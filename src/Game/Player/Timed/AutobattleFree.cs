@@ -17,7 +17,8 @@ public sealed class AutobattleFree
     public void InitParams()
     {
         var vars = Player.current.cache.vars;
-        (MaxAttempts, _cooldown) = (vars.autobattleFreeAttemptCount, vars.autobattleReloadPeriod);
+        MaxAttempts = vars.autobattleFreeAttemptCount;
+        _cooldown = vars.autobattleReloadPeriod;
     }
 
     public void Consume()

@@ -57,7 +57,8 @@ public sealed partial class OnlineArenaPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        (player.onlineArenaId, player.chestToCollect) = (1, collected);
+        player.onlineArenaId = 1;
+        player.chestToCollect = collected;
         var rule = new JObject { [kind] = new JObject { [kind] = name, ["count"] = count } };
         var other = new JObject { ["level"] = new JObject { ["min"] = 4, ["max"] = 5, ["count"] = 4 } };
         string[] chests = ["Tiny", "Small", "Average", "Large", "Huge"];

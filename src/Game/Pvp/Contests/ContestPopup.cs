@@ -66,7 +66,8 @@ public abstract partial class ContestPopup : Popup
         _matchingPopup = PvpMatchingPopup.Create(
             new DuelsMatching(DuelsBattleMode.Classic, DuelsBattleSide.Unknown, trimLeadership: true, eventId));
         _matchingPopup.onConsumeDuel = DuelButton.TakeDuel;
-        (player.onlineArenaBattle, player.onlineHuntBattle) = (isArena, !isArena);
+        player.onlineArenaBattle = isArena;
+        player.onlineHuntBattle = !isArena;
         Close();
     }
 }

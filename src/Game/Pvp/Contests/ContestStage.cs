@@ -58,7 +58,8 @@ public sealed class ContestStage : Component
     /// <summary>There are no more chests.</summary>
     public void ShowComplete(string title, int points)
     {
-        (rewardButtonOpacity.opacity, toRewardOpacity.opacity) = (0, 1);
+        rewardButtonOpacity.opacity = 0;
+        toRewardOpacity.opacity = 1;
         rewardButton.Tap = null;
         ShowChest(chests.Length);
         toReward.text = title;

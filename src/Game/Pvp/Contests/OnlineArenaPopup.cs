@@ -43,10 +43,12 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     private bool Read(JObject reply)
     {
         var (prestige, extra) = (reply.Object("data").Object("prestige"), reply.Object("extra"));
-        (_recoveringTime, _loweringFactor, _initialFactor) =
-            (prestige.Int("recoveringTime"), prestige.Int("loweringFactor"), prestige.Int("initialFactor"));
-        (_currentPrestige, _prestigeFactor, _secondsToFull) =
-            (ReadNumber(extra, "Prestige"), ReadNumber(extra, "Factor"), ReadNumber(extra, "SecondsToFull"));
+        _recoveringTime = prestige.Int("recoveringTime");
+        _loweringFactor = prestige.Int("loweringFactor");
+        _initialFactor = prestige.Int("initialFactor");
+        _currentPrestige = ReadNumber(extra, "Prestige");
+        _prestigeFactor = ReadNumber(extra, "Factor");
+        _secondsToFull = ReadNumber(extra, "SecondsToFull");
         var stages = reply.Object("data").Array("stages") ?? new JArray();
         // This device's clock may be wrong, but it runs as fast as the server's.
         var secondsLeft = (extra.DateTimeUtc("ActiveTo") - reply.DateTimeUtc("utc")).TotalSeconds;
@@ -55,7 +57,10 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         _stages = [.. stages.Select(stage => (stage.String("reward"), stage.Int("neededPrestige")))];
         _rules = new((stages.FirstOrDefault(stage => stage.Int("neededPrestige") > _currentPrestige) ?? stages[^1]).Array("rules") ?? new JArray());
         if (ReadNumber(extra, "Id") is var id && id != player.onlineArenaId)
-            (player.onlineArenaId, player.chestToCollect) = (id, 0);
+        {
+            player.onlineArenaId = id;
+            player.chestToCollect = 0;
+        }
         stage.endTimer.Until(Clock.utcNow.AddSeconds(secondsLeft), OpenNext);
         return true;
     }

@@ -63,7 +63,8 @@ public sealed partial class OnlineHuntPopup : ContestPopup
             Close();
             yield break;
         }
-        (_data, loadedAt) = (data, Clock.utcNow);
+        _data = data;
+        loadedAt = Clock.utcNow;
         player.onlineHuntId = data.Int("eventId");
         Configure();
         _isLoaded = true;

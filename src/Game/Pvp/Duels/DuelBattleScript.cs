@@ -67,9 +67,13 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
             player.onlineHuntBattle);
         if (FindPendingDuel(enemyId, pendingRandomId, online) is { } duel)
         {
-            (duel.win, duel.ignoreRating, duel.kills) = (report.win, ignoreRating, kills);
-            (duel.enemyLossFactor, duel.onlineLoss) = (report.enemyLossFactor, report.onlineLoss);
-            (duel.isArena, duel.isHunt) = (report.isArena, report.isHunt);
+            duel.win = report.win;
+            duel.ignoreRating = ignoreRating;
+            duel.kills = kills;
+            duel.enemyLossFactor = report.enemyLossFactor;
+            duel.onlineLoss = report.onlineLoss;
+            duel.isArena = report.isArena;
+            duel.isHunt = report.isHunt;
         }
         var (rating, prestige, huntPoints) = (default(int?), default(int?), default(int?));
         if (enemyId != 0)
@@ -78,8 +82,11 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
             using var request = Remote.EndDuel(report);
             yield return request;
             if (request.status == RemoteRequestStatus.OK)
-                (rating, prestige, huntPoints) =
-                    (ReadDelta(request.result, "delta"), ReadDelta(request.result, "prestigeDelta"), ReadDelta(request.result, "huntPointsDelta"));
+            {
+                rating = ReadDelta(request.result, "delta");
+                prestige = ReadDelta(request.result, "prestigeDelta");
+                huntPoints = ReadDelta(request.result, "huntPointsDelta");
+            }
             if (request.status == RemoteRequestStatus.OK || request.error?.code == "invalid_duel")
                 RemovePendingDuel(enemyId, pendingRandomId, online);
             popup.Close();
@@ -87,7 +94,9 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
                 yield return null;
         }
         BattleResult.isPvpBattle = online;
-        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) = (rating, prestige, huntPoints);
+        BattleResult.ratingDelta = rating;
+        BattleResult.prestigeDelta = prestige;
+        BattleResult.huntPointsDelta = huntPoints;
         BattleResult.battleEndPopupPrototype =
             Templates.Load<BattleEndPopup>(scene.isRaidbossBattle ? "Prefabs/BattleEndPopup" : "Prefabs/BattleEndDuelPopup");
     }

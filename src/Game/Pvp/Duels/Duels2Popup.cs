@@ -100,7 +100,8 @@ public sealed partial class Duels2Popup : Popup
     private void ChooseSquad()
     {
         var popup = Spawn(Prototype<DuelStartPopup>());
-        (popup.hideTrim, popup.needFullArmy) = (!pvpSettingsButton.gameObject.activeSelf, player.cache.vars.needFullArmy);
+        popup.hideTrim = !pvpSettingsButton.gameObject.activeSelf;
+        popup.needFullArmy = player.cache.vars.needFullArmy;
         popup.onStart = Search;
     }
 

@@ -16,7 +16,8 @@ public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
 
     protected override void OnConfigure()
     {
-        (squad.judgedStacks, squad.leadershipFactor) = (N_FIRST_UNITS, minLeadFactor);
+        squad.judgedStacks = N_FIRST_UNITS;
+        squad.leadershipFactor = minLeadFactor;
         base.OnConfigure();
     }
 

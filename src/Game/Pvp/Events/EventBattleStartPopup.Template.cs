@@ -32,7 +32,8 @@ public sealed partial class DuelsTeamFightStartPopup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<DuelsTeamFightStartPopup>());
-        (popup.usedFactions, popup.totalFactions) = ([CreatureFaction.Orcs, CreatureFaction.Elves], 5);
+        popup.usedFactions = [CreatureFaction.Orcs, CreatureFaction.Elves];
+        popup.totalFactions = 5;
     }
 }
 

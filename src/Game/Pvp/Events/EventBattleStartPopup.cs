@@ -123,7 +123,8 @@ public abstract partial class EventBattleStartPopup : Popup
 
     private static bool Rest(float battleSeconds)
     {
-        (player.teamFightBattleTimer, player.teamFightCancelTimer) = (battleSeconds, 0);
+        player.teamFightBattleTimer = battleSeconds;
+        player.teamFightCancelTimer = 0;
         player.Save(false);
         return true;
     }

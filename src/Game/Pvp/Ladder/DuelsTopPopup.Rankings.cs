@@ -24,7 +24,11 @@ public sealed partial class DuelsTopPopup
     /// <summary>The next account asks for itself.</summary>
     public static void ClearCache()
     {
-        (s_isGlobal, s_initialized, s_countDay, s_lastArenaChampion, s_huntChampion) = (false, false, 0, null, null);
+        s_isGlobal = false;
+        s_initialized = false;
+        s_countDay = 0;
+        s_lastArenaChampion = null;
+        s_huntChampion = null;
         foreach (var list in s_list)
             list.Clear();
     }
@@ -42,7 +46,8 @@ public sealed partial class DuelsTopPopup
 
     internal static void OnRequest(JObject reply, int rating)
     {
-        (s_isGlobal, s_countDay) = (reply.Bool("isCluster"), reply.Int("days"));
+        s_isGlobal = reply.Bool("isCluster");
+        s_countDay = reply.Int("days");
         s_lastArenaChampion = DescribeChampion(reply, "lastArenaChampionName", "lastArenaChampionPrestige");
         s_huntChampion = DescribeChampion(reply, "huntChampion", "huntChampionPoints");
         s_timeLastRequestUtc = Clock.utcNow;

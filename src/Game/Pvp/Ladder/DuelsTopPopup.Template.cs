@@ -64,7 +64,8 @@ public sealed partial class DuelsTopPopup
     {
         ExampleGround.Show();
         SampleGame.Open(player);
-        (player.cache.name, player.cache.rating) = ("Vesna Holt", 3300 - 40 * players / 5);
+        player.cache.name = "Vesna Holt";
+        player.cache.rating = 3300 - 40 * players / 5;
         JArray MakeRows(string value) => Enumerable.Range(0, players).Select(i => (JValue?)new JObject
         {
             ["id"] = i + 1,

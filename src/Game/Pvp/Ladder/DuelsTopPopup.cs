@@ -65,7 +65,8 @@ public sealed partial class DuelsTopPopup : Popup
         pager.Rewind();
         if (!isKnown)
         {
-            (controller.opacity, waitingSprite.opacity) = (0, 1);
+            controller.opacity = 0;
+            waitingSprite.opacity = 1;
             yield return Request();
         }
         waitingSprite.opacity = 0;
@@ -95,7 +96,8 @@ public sealed partial class DuelsTopPopup : Popup
             Ranking.Army => (Localization.GetMessage("DuelsTopPopup.ArmyTotalStrength"), player.CalculateTotalStrengthArmy().ToString()),
             _ => (season, ""),
         };
-        (textUnderTop.text, arenaChampionName.text) = (text, champion);
+        textUnderTop.text = text;
+        arenaChampionName.text = champion;
     }
 
     private void ConfigurePage()

@@ -27,7 +27,8 @@ public sealed class LadderRow : Component
     public void Clear()
     {
         node.opacity = 0;
-        (playerInfoButton.IsEnabled, infoButton.IsEnabled) = (false, false);
+        playerInfoButton.IsEnabled = false;
+        infoButton.IsEnabled = false;
     }
 
     public void Show(string place, DuelsTopPopup.PlayerInfo player)
@@ -36,7 +37,8 @@ public sealed class LadderRow : Component
         Fit(playerName, $"{place}. {player.name.EscapeMarkup()}", NameWidth);
         Fit(clanName, player.clanName?.EscapeMarkup() ?? "-", ClanWidth);
         feature.text = player.feature.ToString();
-        (playerInfoButton.IsEnabled, infoButton.IsEnabled) = (player.id > 0, player.clanId > 0);
+        playerInfoButton.IsEnabled = player.id > 0;
+        infoButton.IsEnabled = player.clanId > 0;
         playerName.color = player.isSelf ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
         clanName.color = player.isSelf ? CommonUI.current.positiveColor : TextLook.Paper.ink;
         feature.color = playerName.color;

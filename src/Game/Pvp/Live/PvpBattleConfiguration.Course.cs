@@ -5,10 +5,15 @@ public partial class PvpBattleConfiguration
 {
     public override void AwakeBattleScene(BattleScene scene)
     {
-        (scene.random, scene.log) = (_random, _log);
+        scene.random = _random;
+        scene.log = _log;
         script = CreateBattleScript(scene);
-        (script.configuration, script.connection, script.medalsEnabled) = (this, _connection, _allowMedals);
-        (script.goldFactor, script.xpFactor, script.useWinCountFactor) = (goldFactor, xpFactor, useWinCountFactor);
+        script.configuration = this;
+        script.connection = _connection;
+        script.medalsEnabled = _allowMedals;
+        script.goldFactor = goldFactor;
+        script.xpFactor = xpFactor;
+        script.useWinCountFactor = useWinCountFactor;
         script.arenaRandomSeed = _arenaObstaclesRandom;
         if (scene.ui != null)
             scene.ui.ShowOpponent(enemy, isOnline: true);
@@ -75,7 +80,9 @@ public partial class PvpBattleConfiguration
     protected static void PayNothing()
     {
         BattleResult.isConfigured = true;
-        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+        BattleResult.goldPlus = 0;
+        BattleResult.goldMinus = 0;
+        BattleResult.xp = 0;
     }
 
     private float ChooseCoefficient()

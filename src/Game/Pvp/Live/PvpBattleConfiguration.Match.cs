@@ -28,19 +28,26 @@ public partial class PvpBattleConfiguration
     /// <param name="session">The server's message.</param>
     public PvpBattleConfiguration(NetworkConnection connection, JValue session)
     {
-        (_connection, startTime) = (connection, (float)Time.unscaled);
+        _connection = connection;
+        startTime = (float)Time.unscaled;
         _allowMedals = session.Bool("allowMedals", true);
-        (goldFactor, xpFactor) = (session.Float("goldFactor", 1), session.Float("xpFactor", 1));
+        goldFactor = session.Float("goldFactor", 1);
+        xpFactor = session.Float("xpFactor", 1);
         useWinCountFactor = session.Bool("useWinCountFactor", true);
-        (primaryCheckTimeout, secondaryCheckTimeout) =
-            (session.Float("primaryCheckTimeout", 5), session.Float("secondaryCheckTimeout", 20));
+        primaryCheckTimeout = session.Float("primaryCheckTimeout", 5);
+        secondaryCheckTimeout = session.Float("secondaryCheckTimeout", 20);
         reportStateOnCheck = session.Bool("reportStateOnCheck", true);
         effects = session.Array("effects");
         ReadRulesOfLeaving(session);
         if (session.Bool("logBattle"))
-            (_log, logState, _logId) = (new PvpLog(connection), session.Bool("logState"), session.String("logId"));
+        {
+            _log = new PvpLog(connection);
+            logState = session.Bool("logState");
+            _logId = session.String("logId");
+        }
         _random = new BattleRandom(session.Int("random")) { logTag = "pvp", log = _log };
-        (_armageddon, _turnTime) = (session.Object("armageddon"), session.Object("turnTime"));
+        _armageddon = session.Object("armageddon");
+        _turnTime = session.Object("turnTime");
         _aiState = new AILogicState
         {
             random = new BattleRandom(_random.Range(int.MinValue, int.MaxValue)) { logTag = "ai", log = _log },

@@ -58,8 +58,10 @@ public partial class PvpBattleConfiguration
     private void ReadRulesOfLeaving(JValue session)
     {
         cooldown = ReadSeconds(session, "cooldown", null);
-        (escapeRound, offlineRound) = (session.Int("escapeRound", 3), session.Int("offlineRound", 6));
-        (defeatOnDisconnect, defeatNoGold) = (session.Bool("defeatOnDisconnect"), session.Bool("defeatNoGold"));
+        escapeRound = session.Int("escapeRound", 3);
+        offlineRound = session.Int("offlineRound", 6);
+        defeatOnDisconnect = session.Bool("defeatOnDisconnect");
+        defeatNoGold = session.Bool("defeatNoGold");
         defeatBeforeSeconds = ReadSeconds(session, "defeatBeforeSeconds", null);
         defeatNoGoldBeforeSeconds = ReadSeconds(session, "defeatNoGoldBeforeSeconds", null);
         resetLateCooldown = session.Bool("resetLateCooldown", true);

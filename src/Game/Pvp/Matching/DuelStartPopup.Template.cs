@@ -38,7 +38,8 @@ public partial class DuelStartPopup
         ExampleGround.Show();
         SampleGame.Open(Player.current);
         var popup = Spawn(Prototype<DuelStartPopup>());
-        (popup.isCustom2x2Battle, popup.hideTrim) = (true, true);
+        popup.isCustom2x2Battle = true;
+        popup.hideTrim = true;
     }
 
     /// <summary>A squad that is too small for the player's level: he is asked whether he means it.</summary>

@@ -167,7 +167,8 @@ public partial class DuelsMatching
         }
         if (!any || happened.type != NetworkEventType.Close)
             connection.Disconnect(UsualClosure, "");
-        (IsCompleted, IsSuccess) = (true, false);
+        IsCompleted = true;
+        IsSuccess = false;
         return false;
     }
 }

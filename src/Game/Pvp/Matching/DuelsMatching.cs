@@ -35,26 +35,44 @@ public partial class DuelsMatching : IDisposable
         DuelsBattleMode mode, DuelsBattleSide side, bool trimLeadership, int? eventId = null, long? duelId = null,
         bool isRaidbossDuel = false, string[]? army = null, bool friendlyPvp = false, EventType eventType = EventType.Unknown)
     {
-        (_battleMode, _battleSide, _trimLeadership, _eventId, _clanDuelId) = (mode, side, trimLeadership, eventId, duelId);
-        (_isRaidbossDuel, _army, _friendlyPvp, _eventType) = (isRaidbossDuel, army, friendlyPvp, eventType);
+        _battleMode = mode;
+        _battleSide = side;
+        _trimLeadership = trimLeadership;
+        _eventId = eventId;
+        _clanDuelId = duelId;
+        _isRaidbossDuel = isRaidbossDuel;
+        _army = army;
+        _friendlyPvp = friendlyPvp;
+        _eventType = eventType;
     }
 
     /// <summary>A fight of two teams.</summary>
-    public DuelsMatching(DuelsBattleMode mode, DuelsBattleSide side, float configGoldFactor) =>
-        (_battleMode, _battleSide, _configGoldFactor) = (mode, side, configGoldFactor);
+    public DuelsMatching(DuelsBattleMode mode, DuelsBattleSide side, float configGoldFactor)
+    {
+        _battleMode = mode;
+        _battleSide = side;
+        _configGoldFactor = configGoldFactor;
+    }
 
     /// <summary>A raid against a boss, with a partner.</summary>
     public DuelsMatching(long? duelId, string[] army, BossComplexity complexity)
     {
-        (_clanDuelId, _army, _bossComplexity) = (duelId, army, complexity);
-        (_isRaidbossDuel, _trimLeadership) = (true, true);
+        _clanDuelId = duelId;
+        _army = army;
+        _bossComplexity = complexity;
+        _isRaidbossDuel = true;
+        _trimLeadership = true;
     }
 
     /// <summary>A battle of the campaign, with the help of a clan mate.</summary>
     public DuelsMatching(long? duelId, string[] army, JObject campaignParams, bool trim)
     {
-        (_clanDuelId, _army, _campaignParams, _trimLeadership) = (duelId, army, campaignParams, trim);
-        (_isRaidbossDuel, _isHelpCampaign) = (true, true);
+        _clanDuelId = duelId;
+        _army = army;
+        _campaignParams = campaignParams;
+        _trimLeadership = trim;
+        _isRaidbossDuel = true;
+        _isHelpCampaign = true;
     }
 
     /// <summary>A raid, or help in the campaign: the others are partners.</summary>

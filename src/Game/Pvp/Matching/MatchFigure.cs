@@ -99,8 +99,14 @@ public sealed class MatchFigure : Component
         var rating = Kit.Label(plate, "", -6, -14, TextLook.Button, 20, TextAnchor.MiddleLeft);
         return at.gameObject.AddComponent<MatchFigure>(it =>
         {
-            (it.shadow, it.hero, it.light, it.title, it.rating) = (shadow, hero, light, title, rating);
-            (it.shadowNode, it.heroNode, it.plateNode) = (shadowNode, heroNode, plateNode);
+            it.shadow = shadow;
+            it.hero = hero;
+            it.light = light;
+            it.title = title;
+            it.rating = rating;
+            it.shadowNode = shadowNode;
+            it.heroNode = heroNode;
+            it.plateNode = plateNode;
         });
     }
 }

@@ -24,7 +24,8 @@ internal static class MatchingExamples
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        (Player.current.cache.name, Player.current.cache.rating) = ("Vesna Holt", 300);
+        Player.current.cache.name = "Vesna Holt";
+        Player.current.cache.rating = 300;
         create(new SampleMatching(makeBattle is null ? null : () => makeBattle(MakeSession(players))));
     }
 

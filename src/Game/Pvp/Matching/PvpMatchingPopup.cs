@@ -88,7 +88,10 @@ public partial class PvpMatchingPopup : Popup
         if (matching.State == DuelsMatchingState.Canceled)
             Close();
         else if (matching.IsSuccess && matching.BuildConfiguration() is { } found)
-            (_config, _ready) = (found, true);
+        {
+            _config = found;
+            _ready = true;
+        }
         else if (matching.OfflineEnemy is { } enemy)
             StartBattle(new DuelBattleConfiguration(enemy), null);
         else
@@ -172,7 +175,8 @@ public partial class PvpMatchingPopup : Popup
             _swords.transform.localScale = new Vector3(3 - 2 * part, 3 - 2 * part, 1);
             yield return null;
         }
-        (_swords.opacity, _swords.transform.localScale) = (1, Vector3.One);
+        _swords.opacity = 1;
+        _swords.transform.localScale = Vector3.One;
     }
 
     protected override IEnumerator AppearRoutine()

@@ -86,7 +86,8 @@ public sealed class BossSelectionPopup : Popup
         if (config is null || isTooHard)
         {
             button.IsEnabled = false;
-            (title.color, bonus.color) = (grey, grey);
+            title.color = grey;
+            bonus.color = grey;
         }
         bonus.text = isTooHard
             ? Localization.GetMessageFormat("BossSelectionPopup.LvlFrom", level)
@@ -98,7 +99,9 @@ public sealed class BossSelectionPopup : Popup
     {
         Player.current.isWeakArmy = false;
         var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
-        (popup.complexity, popup.OnComplete, popup.isRaidbossBattle) = (complexity, OnComplete, true);
+        popup.complexity = complexity;
+        popup.OnComplete = OnComplete;
+        popup.isRaidbossBattle = true;
         popup.onStart = () =>
         {
             Player.current.isRaidbossHost = true;

@@ -26,7 +26,8 @@ public sealed partial class RaidbossBattleStartPopup
         ClanSamples.Begin(ClanRole.Member, ClanPermissions.Gameplay);
         var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
         SampleReplies.Give(popup, "getRaidbossBattle", RaidSamples.MakeBattle());
-        (popup.complexity, popup.isRaidbossBattle) = (BossComplexity.Hard, true);
+        popup.complexity = BossComplexity.Hard;
+        popup.isRaidbossBattle = true;
     }
 
     [Example("raid-join")]

@@ -43,8 +43,10 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
     public static RaidbossBattleStartPopup Spawn(string[] army, bool isStoryBattle, string[] playerArmy)
     {
         var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
-        (popup.army, popup.playerArmy) = ([.. army], [.. playerArmy]);
-        (popup.connected, popup.isStoryBattle) = (true, isStoryBattle);
+        popup.army = [.. army];
+        popup.playerArmy = [.. playerArmy];
+        popup.connected = true;
+        popup.isStoryBattle = isStoryBattle;
         return popup;
     }
 
@@ -53,7 +55,8 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
 
     protected override void OnConfigure()
     {
-        (hideTrim, ignoreMinLead) = (true, true);
+        hideTrim = true;
+        ignoreMinLead = true;
         StartCoroutine(LoadBattleConfiguration());
     }
 

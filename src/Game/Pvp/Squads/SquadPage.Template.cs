@@ -37,8 +37,12 @@ public sealed partial class SquadPage
         var outfit = Kit.Label(equip.transform, "", 24, 3, TextLook.Button, 25);
         return column.gameObject.AddComponent<SquadPage>(it =>
         {
-            (it.units, it.presetPage, it.leftArrow, it.rightArrow) = (units, label, left, right);
-            (it.equipPresetButton, it.equipPresetLabel) = (equip, outfit);
+            it.units = units;
+            it.presetPage = label;
+            it.leftArrow = left;
+            it.rightArrow = right;
+            it.equipPresetButton = equip;
+            it.equipPresetLabel = outfit;
         });
     }
 

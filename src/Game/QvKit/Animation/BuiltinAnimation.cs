@@ -24,7 +24,9 @@ public sealed class BuiltinAnimation : AnimationBase
 
     public override void Play()
     {
-        (_isFinished, _released, _currentEvent) = (false, false, null);
+        _isFinished = false;
+        _released = false;
+        _currentEvent = null;
         if (target != null && moveToTarget)
             transform.MoveTo(target, moveLocation, moveOffset);
         animation.Play();

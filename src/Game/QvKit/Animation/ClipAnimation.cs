@@ -50,7 +50,8 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
 
     protected override void Initialize(ClipController data)
     {
-        (_controller, clip) = (data, data.clip);
+        _controller = data;
+        clip = data.clip;
         data.stopped += whenStopped;
         if (clip == null)
             return;
@@ -62,8 +63,11 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
     protected override void Cleanup()
     {
         StopListening();
-        (_controller, clip, _lastAsset) = (null, null, null);
-        (_currentEvent, _changeClip) = (null, false);
+        _controller = null;
+        clip = null;
+        _lastAsset = null;
+        _currentEvent = null;
+        _changeClip = false;
         _events.Clear();
     }
 

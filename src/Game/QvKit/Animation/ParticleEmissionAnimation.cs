@@ -17,7 +17,8 @@ public sealed class ParticleEmissionAnimation : TimedAnimation
 
     protected override IEnumerator Animate()
     {
-        (_originalRate, _originalSpeed) = (particles.rateMultiplier, particles.speedMultiplier);
+        _originalRate = particles.rateMultiplier;
+        _originalSpeed = particles.speedMultiplier;
         particles.rateMultiplier *= rateFactor;
         particles.speedMultiplier *= speedFactor;
         for (var left = time; left > 0; left -= Time.delta)

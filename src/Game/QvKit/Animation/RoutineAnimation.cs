@@ -25,7 +25,9 @@ public abstract class RoutineAnimation : AnimationBase
     protected void Run(IEnumerator steps)
     {
         Halt();
-        (_isFinished, _currentEvent, _isPlaying) = (false, null, true);
+        _isFinished = false;
+        _currentEvent = null;
+        _isPlaying = true;
         _animate = StartCoroutine(steps);
     }
 
@@ -40,6 +42,7 @@ public abstract class RoutineAnimation : AnimationBase
     protected void Finish(string? signal)
     {
         _currentEvent = string.IsNullOrEmpty(signal) ? null : signal;
-        (_isFinished, _isPlaying) = (true, false);
+        _isFinished = true;
+        _isPlaying = false;
     }
 }

@@ -42,6 +42,8 @@ public sealed class SpriteAnimation : PooledObject<SpriteAnimation, QvSprite>, I
     protected override void Cleanup()
     {
         _cookie?.Release();
-        (sprite, _cookie, Finished) = (null, null, null);
+        sprite = null;
+        _cookie = null;
+        Finished = null;
     }
 }

@@ -27,7 +27,10 @@ public sealed class ResourcesDebugger : GlobalSingletonBehaviour<ResourcesDebugg
     {
         foreach (var began in QvInputManager.current.groundLayer.Touches)
             if (touch is null && began.State == QvTouchState.Began)
-                (touch, left) = (began.Retain(), SecondsToHold);
+            {
+                touch = began.Retain();
+                left = SecondsToHold;
+            }
     }
 
     private void WatchTouch()

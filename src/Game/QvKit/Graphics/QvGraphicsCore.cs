@@ -72,7 +72,8 @@ public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
             var score = ScoreTags(tagsOf(variant));
             if (score < 0 || score < bestScore || (score == bestScore && !AreDefaultTags(tagsOf(variant))))
                 continue;
-            (best, bestScore) = (variant, score);
+            best = variant;
+            bestScore = score;
         }
         return best;
     }

@@ -64,7 +64,8 @@ public sealed partial class QvTextureManager
 
     private void WaitFor(TextureResource entry, ResourceRequest<Texture>? request, TextureDownload? download)
     {
-        (entry.request, entry.download) = (request, download);
+        entry.request = request;
+        entry.download = download;
         entry.texture = dummyTexture;
         entry.state = QvTextureState.Loading;
         _loading.Add(entry);

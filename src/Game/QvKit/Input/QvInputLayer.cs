@@ -24,8 +24,12 @@ public sealed class QvInputLayer
     public bool IsEnabled = true;
     public bool ReceiveCancel = true;
 
-    internal QvInputLayer(QvInputManager manager, float z, Camera? camera) =>
-        (Manager, ZIndex, _camera) = (manager, z, camera);
+    internal QvInputLayer(QvInputManager manager, float z, Camera? camera)
+    {
+        Manager = manager;
+        ZIndex = z;
+        _camera = camera;
+    }
 
     public QvInputManager? Manager { get; internal set; }
 
@@ -100,9 +104,15 @@ public sealed class QvInputLayer
 
     internal void Clear()
     {
-        (AreaCheckDelegate, CancelCheckDelegate, CheckBlocksInputDelegate) = (null, null, null);
-        (gotCancelCheck, Canceled, IsEnabled) = (false, false, false);
+        AreaCheckDelegate = null;
+        CancelCheckDelegate = null;
+        CheckBlocksInputDelegate = null;
+        gotCancelCheck = false;
+        Canceled = false;
+        IsEnabled = false;
         touches.Clear();
-        (Manager, _camera, Hover) = (null, null, null);
+        Manager = null;
+        _camera = null;
+        Hover = null;
     }
 }

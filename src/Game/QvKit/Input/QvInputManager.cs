@@ -136,7 +136,8 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         var data = info.Data!;
         data.Layer = layer;
         data.MoveTo(screenPoint);
-        (data.ScreenOrigin, data.Origin) = (data.ScreenPosition, data.Position);
+        data.ScreenOrigin = data.ScreenPosition;
+        data.Origin = data.Position;
         if (layer.CancelCheckDelegate is { } cancels && cancels(data.Position))
             data.Cancellable = QvTouchData.CancelTap.Began;
         layer.touches.Add(info);

@@ -75,7 +75,10 @@ public class QvSpriteButton : QvButtonBase
     /// <summary>Gives the button another look at once; an unknown name blanks it.</summary>
     public void ChangeSprite(string? normal, string? pressed = null, string? hover = null, string? disabled = null)
     {
-        (NormalState, PressedState, HoverState, DisabledState) = (normal ?? "", pressed ?? "", hover ?? "", disabled ?? "");
+        NormalState = normal ?? "";
+        PressedState = pressed ?? "";
+        HoverState = hover ?? "";
+        DisabledState = disabled ?? "";
         FillStateNames();
         visual.Play(state switch
         {

@@ -28,7 +28,8 @@ internal sealed class QvTouchData
     public static QvTouchData Take(QvTouchId fingerId)
     {
         var data = touchDataPool.TryPop(out var idle) ? idle : new QvTouchData();
-        (data.FingerId, data.State) = (fingerId, QvTouchState.Began);
+        data.FingerId = fingerId;
+        data.State = QvTouchState.Began;
         return data;
     }
 
@@ -44,7 +45,10 @@ internal sealed class QvTouchData
     {
         if (Cancellable == CancelTap.Ended && !Canceled && Layer is not null)
             Layer.gotCancelCheck = true;
-        (Layer, Exclusive, Canceled, Cancellable) = (null, null, false, CancelTap.None);
+        Layer = null;
+        Exclusive = null;
+        Canceled = false;
+        Cancellable = CancelTap.None;
         touchDataPool.Push(this);
     }
 }

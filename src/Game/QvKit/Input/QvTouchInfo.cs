@@ -48,7 +48,8 @@ public sealed class QvTouchInfo
     private static QvTouchInfo Take(QvTouchData data, bool isBase)
     {
         var info = touchInfoPool.TryPop(out var idle) ? idle : new QvTouchInfo();
-        (info.Data, info.Base) = (data, isBase);
+        info.Data = data;
+        info.Base = isBase;
         data.RetainCount++;
         return info;
     }

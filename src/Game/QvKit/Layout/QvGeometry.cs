@@ -8,7 +8,8 @@ public static class QvGeometry
     /// <summary>The rays p1 + t1 * d1 and p2 + t2 * d2; false when they are parallel.</summary>
     public static bool IntersectRays2D(Vector2 p1, Vector2 d1, Vector2 p2, Vector2 d2, out float t1, out float t2)
     {
-        (t1, t2) = (0, 0);
+        t1 = 0;
+        t2 = 0;
         var cross = d1.X * d2.Y - d1.Y * d2.X;
         if (MathF.Abs(cross) <= float.Epsilon)
             return false;
@@ -24,7 +25,8 @@ public static class QvGeometry
     /// <summary>The last edge that a ray from a point crosses: from inside, where it leaves the rectangle.</summary>
     public static bool IntersectRayRect2D(Vector2 p, Vector2 d, Rect area, out float t, out QvRectSide side)
     {
-        (t, side) = (0, QvRectSide.Right);
+        t = 0;
+        side = QvRectSide.Right;
         Span<(Vector2 start, Vector2 edge, QvRectSide side)> edges =
         [
             (new(area.xMin, area.yMin), new(area.width, 0), QvRectSide.Bottom),
@@ -39,7 +41,9 @@ public static class QvGeometry
                 continue;
             if (isHit && along <= t)
                 continue;
-            (isHit, t, side) = (true, along, itsSide);
+            isHit = true;
+            t = along;
+            side = itsSide;
         }
         return isHit;
     }

@@ -13,9 +13,15 @@ public sealed class CreaturePlayback
     public CreaturePlayback(Creature creature)
     {
         if (creature is CreatureClip clip)
-            (_cookieClip, controller) = (clip.lastClipAnimation?.Retain(), clip.clipController);
+        {
+            _cookieClip = clip.lastClipAnimation?.Retain();
+            controller = clip.clipController;
+        }
         else if (creature is CreatureSprite picture)
-            (_cookie, sprite) = (picture.sprite.GetCookie()?.Retain(), picture.sprite);
+        {
+            _cookie = picture.sprite.GetCookie()?.Retain();
+            sprite = picture.sprite;
+        }
     }
 
     /// <summary>Also when the creature plays nothing.</summary>

@@ -13,7 +13,12 @@ public sealed class MoveSpiral : Mover
     private Vector3 _origin;
     private float _r;
 
-    protected override void WhenStarted() => (totalElapsed, _origin, _r) = (0, transform.position, startRadius);
+    protected override void WhenStarted()
+    {
+        totalElapsed = 0;
+        _origin = transform.position;
+        _r = startRadius;
+    }
 
     protected override void EachFrame()
     {

@@ -13,7 +13,8 @@ public sealed class MoveWave : Mover
 
     protected override void WhenStarted()
     {
-        (basePosition, baseAngle) = (new Vector2(transform.position.X, transform.position.Y), transform.angle);
+        basePosition = new Vector2(transform.position.X, transform.position.Y);
+        baseAngle = transform.angle;
         direction = new Vector2(transform.right.X, transform.right.Y);
     }
 

@@ -56,7 +56,11 @@ public sealed partial class QvSoundManager
     private void Play(AudioClip clip, float volume, float pitch, float pan)
     {
         var source = FreeSource();
-        (source.clip, source.loop, source.volume, source.pitch, source.pan) = (clip, false, volume, pitch, pan);
+        source.clip = clip;
+        source.loop = false;
+        source.volume = volume;
+        source.pitch = pitch;
+        source.pan = pan;
         source.Play();
     }
 

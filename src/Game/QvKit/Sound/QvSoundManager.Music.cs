@@ -31,7 +31,11 @@ public sealed partial class QvSoundManager
         if (clip == null)
             return;
         _music = FreeSource();
-        (_music.clip, _music.loop, _music.volume, _music.pitch, _music.pan) = (clip, loop, 0, 1, 0);
+        _music.clip = clip;
+        _music.loop = loop;
+        _music.volume = 0;
+        _music.pitch = 1;
+        _music.pan = 0;
         _music.Play();
         _currentFadeIn = _helper.Animate(0, 1, FadeSeconds, _ => ApplyMusicVolume(), _ => _currentFadeIn = null, FadeClock);
     }

@@ -16,7 +16,8 @@ internal sealed class CroppedGrid : IDisposable
 
     public CroppedGrid(QvSpriteInfo sprite, QvSpriteAtlas atlas)
     {
-        (this.sprite, this.atlas) = (sprite, atlas);
+        this.sprite = sprite;
+        this.atlas = atlas;
         lines = sprite.nineSlice > 0 ? NineSliceGrid.Lines : 2;
         var count = lines * lines;
         mesh = new Mesh { vertices = new Vector3[count], uv = new Vector2[count], colors = new Color32[count] };

@@ -133,10 +133,15 @@ public class CroppedSprite : ControllableVisualObject
     private void ReleasePicture()
     {
         if (_meshRenderer != null)
-            (_meshRenderer.mesh, _meshRenderer.sharedMaterial) = (null, null);
+        {
+            _meshRenderer.mesh = null;
+            _meshRenderer.sharedMaterial = null;
+        }
         DestroyImmediate(_mesh);
         _material?.Release();
-        (_mesh, _material, _spriteInfo) = (null, null, null);
+        _mesh = null;
+        _material = null;
+        _spriteInfo = null;
     }
 
     private void WriteGrid()

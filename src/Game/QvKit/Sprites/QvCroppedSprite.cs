@@ -64,7 +64,8 @@ public class QvCroppedSprite : ControllableVisualObject
         _material = animation.atlas.AcquireMaterial();
         _mesh = new CroppedGrid(_spriteInfo, animation.atlas);
         _meshRenderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
-        (_meshRenderer.mesh, _meshRenderer.sharedMaterial) = (_mesh.mesh, _material.material);
+        _meshRenderer.mesh = _mesh.mesh;
+        _meshRenderer.sharedMaterial = _material.material;
         UpdateCrop();
     }
 
@@ -81,6 +82,7 @@ public class QvCroppedSprite : ControllableVisualObject
         base.WhenDestroyed();
         _mesh?.Dispose();
         _material?.Release();
-        (_mesh, _material) = (null, null);
+        _mesh = null;
+        _material = null;
     }
 }

@@ -39,10 +39,14 @@ public class QvMaskableSprite : Component
     protected override void WhenDisabled()
     {
         if (GetComponent<MeshRenderer>() is { } renderer)
-            (renderer.mesh, renderer.sharedMaterial) = (null, null);
+        {
+            renderer.mesh = null;
+            renderer.sharedMaterial = null;
+        }
         _mesh?.Dispose();
         _material?.Release();
-        (_mesh, _material) = (null, null);
+        _mesh = null;
+        _material = null;
     }
 
     private void Init()
@@ -57,6 +61,7 @@ public class QvMaskableSprite : Component
         _material?.Release();
         _material = acquired;
         var renderer = GetComponent<MeshRenderer>() ?? gameObject.AddComponent<MeshRenderer>();
-        (renderer.mesh, renderer.sharedMaterial) = (_mesh.mesh, acquired.material);
+        renderer.mesh = _mesh.mesh;
+        renderer.sharedMaterial = acquired.material;
     }
 }

@@ -44,9 +44,15 @@ public partial class QvSprite
         var isScaled = !QvMath.AreSame(newScale, scale);
         var isMoved = !QvMath.AreSame(newOffset, offset);
         if (isScaled)
-            (_scaleChanged, _scale) = (true, newScale);
+        {
+            _scaleChanged = true;
+            _scale = newScale;
+        }
         if (isMoved)
-            (_offsetChanged, _offset) = (true, newOffset);
+        {
+            _offsetChanged = true;
+            _offset = newOffset;
+        }
         if (!isScaled && !isMoved)
             return;
         if (_sprite is not null && _atlas != null)

@@ -11,7 +11,8 @@ public partial class QvSprite
     {
         if (material == baseMaterial && (material == null || shared == !baseMaterialInstance))
             return;
-        (baseMaterial, baseMaterialInstance) = (material, !shared);
+        baseMaterial = material;
+        baseMaterialInstance = !shared;
         UpdateMaterial(true);
     }
 

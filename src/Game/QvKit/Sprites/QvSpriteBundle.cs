@@ -32,7 +32,11 @@ public sealed class QvSpriteAnimation
     /// <summary>What the variant leaves out stays as it was.</summary>
     internal void Assign(QvSpriteAtlas from, QvSpriteAnimationInfo info)
     {
-        (atlas, startIndex, frameCount, fps, loop) = (from, info.startIndex, info.frameCount, info.fps, info.loop);
+        atlas = from;
+        startIndex = info.startIndex;
+        frameCount = info.frameCount;
+        fps = info.fps;
+        loop = info.loop;
         if (info.loop)
             loopReturn = info.loopReturn;
         if (info.events.Length > 0)

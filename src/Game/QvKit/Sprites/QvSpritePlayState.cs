@@ -25,7 +25,10 @@ public sealed partial class QvSpritePlayState
     {
         if (animation is null)
             return;
-        (Animation, Bundle, Loop, IsPlaying) = (animation, bundle, animation.loop, true);
+        Animation = animation;
+        Bundle = bundle;
+        Loop = animation.loop;
+        IsPlaying = true;
         FrameTime = 1 / FrameRate(animation);
     }
 

@@ -19,7 +19,8 @@ internal sealed class SpriteSlot
 
     public SpriteSlot(QvSpriteAnimation animation, QvSpriteAnimationSlotInfo info)
     {
-        (this.animation, this.info) = (animation, info);
+        this.animation = animation;
+        this.info = info;
         Reset();
     }
 
@@ -63,8 +64,12 @@ internal sealed class SpriteSlot
 
     private void Reset()
     {
-        (frame, floatIndex) = (-1, 0);
-        (offset, scale, rotation, visible) = (Vector2.Zero, Vector2.One, 0, true);
+        frame = -1;
+        floatIndex = 0;
+        offset = Vector2.Zero;
+        scale = Vector2.One;
+        rotation = 0;
+        visible = true;
         Step(1);
     }
 

@@ -15,8 +15,9 @@ internal sealed class FontMaterial
         key = (font, baseMaterial);
         material = baseMaterial.Copy();
         var letters = font.material;
-        (material.mainTexture, material.textureOffset, material.textureScale) =
-            (letters.mainTexture, letters.textureOffset, letters.textureScale);
+        material.mainTexture = letters.mainTexture;
+        material.textureOffset = letters.textureOffset;
+        material.textureScale = letters.textureScale;
     }
 
     public static FontMaterial Acquire(Font font, Material baseMaterial)

@@ -24,7 +24,11 @@ public partial class QvTextMesh
             DoubleSize(mesh);
         if (mesh.fontSize > 0 && mesh.font != null && mesh.font.name.EndsWith('+')
             && SizedFonts.Load(mesh.font.name + mesh.fontSize, this) is { } ready)
-            (mesh.font, mesh.fontSize, mesh.fontStyle) = (ready, 0, FontStyle.Normal);
+        {
+            mesh.font = ready;
+            mesh.fontSize = 0;
+            mesh.fontStyle = FontStyle.Normal;
+        }
         var font = mesh.font != null ? mesh.font : Font.standard;
         if (baseMaterial == null || mesh.sharedMaterial != font.material)
             return;
@@ -39,7 +43,10 @@ public partial class QvTextMesh
         _textMeshSize /= 2;
         var font = mesh.font != null ? mesh.font : Font.standard;
         if (doubleSizeFont != null)
-            (mesh.font, mesh.fontSize) = (doubleSizeFont, 2 * mesh.fontSize);
+        {
+            mesh.font = doubleSizeFont;
+            mesh.fontSize = 2 * mesh.fontSize;
+        }
         else if (mesh.fontSize == 0 && SizedFonts.DoubleOf(font.name) is { } name && SizedFonts.Load(name, this) is { } found)
             mesh.font = found;
         else

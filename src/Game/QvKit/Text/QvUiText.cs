@@ -13,6 +13,9 @@ public sealed class QvUiText : Component
         var font = text.font != null ? text.font : Font.standard;
         var size = text.fontSize > 0 ? text.fontSize : font.fontSize;
         if (SizedFonts.DoubleOf(font.name) is { } name && SizedFonts.Load(name, this) is { } larger)
-            (text.font, text.fontSize) = (larger, size);
+        {
+            text.font = larger;
+            text.fontSize = size;
+        }
     }
 }

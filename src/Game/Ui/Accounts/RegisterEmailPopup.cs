@@ -36,7 +36,10 @@ public partial class RegisterEmailPopup : Popup
         };
         _registerButton.Tap = _ => Register();
         foreach (var field in (InputField[])[_nameInput, _emailInput, _passwordInput, _passwordConfirmationInput])
-            (field.onValueChanged, field.onSubmit) = (OnTextChanged, OnEnter);
+        {
+            field.onValueChanged = OnTextChanged;
+            field.onSubmit = OnEnter;
+        }
     }
 
     private void OnEnter()

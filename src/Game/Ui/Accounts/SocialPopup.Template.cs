@@ -32,9 +32,11 @@ public sealed partial class SocialPopup
     private static void AddButtons(SocialPopup it, Transform column)
     {
         var group = Choice(column, "SocialPopup.MainSite", null, ButtonLook.Info);
-        (it._groupButton, it._buttonGroupLabel) = (group, group.label);
+        it._groupButton = group;
+        it._buttonGroupLabel = group.label;
         var platform = Choice(column, "SocialPopup.WebSite", null, ButtonLook.Info);
-        (it._gameGroupButton, it._platformLabel) = (platform, platform.label);
+        it._gameGroupButton = platform;
+        it._platformLabel = platform.label;
         it._changeNickButton = Choice(column, "SocialPopup.ChangeNickname", null, ButtonLook.Plain);
         it._reserveButton = Choice(column, "SocialPopup.ReserveEmail", null, ButtonLook.Plain);
         it._registerButton = Choice(column, "LobbyScreen.Register", null, ButtonLook.Main);
@@ -60,7 +62,8 @@ public sealed partial class SocialPopup
     private static void ShowNetwork()
     {
         ShowAs(RegisterProvider.Vk);
-        (GameConfig.server.vkGameGroup, GameConfig.server.vkGamesGroup) = (1, 2);
+        GameConfig.server.vkGameGroup = 1;
+        GameConfig.server.vkGamesGroup = 2;
         Player.current.cache.vars.raw = new JObject { ["disableForceReserve"] = false };
         new SamplePlugins()["VKManager", "isLoggedIn"] = _ => true;
     }

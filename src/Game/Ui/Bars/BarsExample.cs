@@ -8,7 +8,10 @@ internal static class BarsExample
     {
         ExampleGround.Show();
         var player = Player.current;
-        (player.gold, player.diamonds, player.xp, player.level) = (1_234_567, 89, 30, 2);
+        player.gold = 1_234_567;
+        player.diamonds = 89;
+        player.xp = 30;
+        player.level = 2;
         player.cache.blessPoints = 420;
         player.cache.vars.raw = new JObject { ["blessLevels"] = new JArray { 0, 100, 500, 2000 } };
         var at = new GameObject("bars").transform;

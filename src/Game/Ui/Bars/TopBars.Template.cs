@@ -65,8 +65,13 @@ public partial class TopBars
     {
         ExampleGround.Show();
         var player = Player.current;
-        (player.level, player.xp, player.gold, player.diamonds) = (24, 612_400, 128_450, 1_240);
-        (player.cache.name, player.cache.registerType, player.cache.rating) = ("Aldwin", 1, 1860);
+        player.level = 24;
+        player.xp = 612_400;
+        player.gold = 128_450;
+        player.diamonds = 1_240;
+        player.cache.name = "Aldwin";
+        player.cache.registerType = 1;
+        player.cache.rating = 1860;
         player.newTaskAlert = true;
         Instantiate(Templates.Load<TopBars>("Ui/TopBars")!);
     }

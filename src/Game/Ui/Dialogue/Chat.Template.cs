@@ -14,11 +14,14 @@ public partial class Chat
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
         return root.AddComponent<Chat>(it =>
         {
-            (it.opacityController, it.startOffset, it.typeSpeed) = (node, -254, 45);
+            it.opacityController = node;
+            it.startOffset = -254;
+            it.typeSpeed = 45;
             it.background = Kit.CroppedPicture(at, "scroll_paper", 0, 0, Pictures);
             it.leftRoll = Kit.Picture(at, "scroll_roll", -HalfWidth, 0, 0, Pictures).transform;
             it.rightRoll = Kit.Picture(at, "scroll_roll", HalfWidth, 0, 0, Pictures).transform;
-            (it.rollStartOffset, it.extraCrop) = (22, 10);
+            it.rollStartOffset = 22;
+            it.extraCrop = 10;
             it.chatMessagePrototype = Templates.Load<ChatMessage>("Ui/ChatMessage")!;
             it.chatMessageEmptyPrototype = Templates.Load<ChatMessageEmpty>("Ui/ChatMessageEmpty")!;
             it.chatMessageQuestionPrototype = Templates.Load<ChatMessageQuestion>("Ui/ChatMessageQuestion")!;

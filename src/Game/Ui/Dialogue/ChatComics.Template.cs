@@ -10,7 +10,9 @@ public partial class ChatComics
         root.AddComponent<TouchLayerArea>(it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
         return root.AddComponent<ChatComics>(it =>
         {
-            (it.opacityController, it.startOffset, it.typeSpeed) = (node, -286, 45);
+            it.opacityController = node;
+            it.startOffset = -286;
+            it.typeSpeed = 45;
             it.background = Kit.Panel(root.transform, 0, 0, 900, 150);
             it.chatMessagePrototype = Templates.Load<ChatMessageEmpty>("Ui/ChatMessageEmpty")!;
         });

@@ -54,8 +54,11 @@ public partial class FeedbackPopup : Popup
         it._closeButton = Kit.Window(at, Localization.GetMessage("FeedbackPopup.Title"), 660, 320);
         Kit.Localized(at, "FeedbackPopup.Question", 0, 64, TextLook.Paper, 26, wrapWidth: 560);
         QvSpriteButton[] stars = [.. Enumerable.Range(-2, 5).Select(i => Kit.PictureButton(at, "rating_off", i * 106, -58))];
-        (it._feedback1, it._feedback2, it._feedback3, it._feedback4, it._feedback5) =
-            (stars[0], stars[1], stars[2], stars[3], stars[4]);
+        it._feedback1 = stars[0];
+        it._feedback2 = stars[1];
+        it._feedback3 = stars[2];
+        it._feedback4 = stars[3];
+        it._feedback5 = stars[4];
         it.gameObject.AddComponent<StarRow>(row =>
             (row.stars, row.lights) = (stars, [.. stars.Select(star => Kit.Picture(star.transform, "rating_on", 0, 0))]));
     });

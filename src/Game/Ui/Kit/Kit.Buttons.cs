@@ -20,7 +20,8 @@ public static partial class Kit
         if (icon is not null)
             PlaceIcon(content, icon, label, height * 0.6f);
         MoveWithFace(button, content, label);
-        (button.content, button.label) = (content, label);
+        button.content = content;
+        button.label = label;
         return button;
     }
 

@@ -33,12 +33,16 @@ public static partial class Kit
             (window, TextLook.PaperBold.ink, Color.Hex("#F0A52E73")));
         var label = content.AddComponent<TextMesh>(mesh =>
         {
-            (mesh.font, mesh.fontSize, mesh.color) = (TextLook.Paper.typeface, 24, TextLook.Paper.ink);
+            mesh.font = TextLook.Paper.typeface;
+            mesh.fontSize = 24;
+            mesh.color = TextLook.Paper.ink;
             (mesh.anchor, mesh.wrapWidth) = wraps ? (TextAnchor.UpperLeft, window.width) : (TextAnchor.MiddleLeft, 0);
         });
         var field = place.AddComponent<InputField>(it =>
         {
-            (it.area, it.label, it.marks) = (Centered(width, height), label, marks);
+            it.area = Centered(width, height);
+            it.label = label;
+            it.marks = marks;
             it.placeholderColor = Color.Hex("#A08468");
             set(it);
         });

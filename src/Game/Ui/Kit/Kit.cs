@@ -103,9 +103,14 @@ public static partial class Kit
         var label = Group(parent, "label", x, y).gameObject;
         label.AddComponent<TextMesh>(mesh =>
         {
-            (mesh.text, mesh.font, mesh.fontSize) = (text, look.typeface, size);
-            (mesh.color, mesh.outline, mesh.anchor) = (look.ink, look.outline, anchor);
-            (mesh.wrapWidth, mesh.alignment) = (wrapWidth, (TextAlignment)((int)anchor % 3));
+            mesh.text = text;
+            mesh.font = look.typeface;
+            mesh.fontSize = size;
+            mesh.color = look.ink;
+            mesh.outline = look.outline;
+            mesh.anchor = anchor;
+            mesh.wrapWidth = wrapWidth;
+            mesh.alignment = (TextAlignment)((int)anchor % 3);
         });
         return label.AddComponent<QvTextMesh>(
             it => (it.richTextOpacity, it.opacityController) = (true, NodeAbove(parent)));

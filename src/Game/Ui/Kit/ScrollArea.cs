@@ -74,7 +74,10 @@ public class ScrollArea : Component
     private void FollowWheel()
     {
         if (Input.wheel != 0 && layer.Hover is not null)
-            (turned, speed) = (turned - Input.wheel * Notch, 0);
+        {
+            turned = turned - Input.wheel * Notch;
+            speed = 0;
+        }
         if (turned == 0)
             return;
         var step = MathF.Abs(turned) < 1 ? turned : turned * Math.Min(1, WheelSpeed * Time.delta);
@@ -89,7 +92,11 @@ public class ScrollArea : Component
             if (touches[i].State == QvTouchState.Began)
                 touch = touches[i].Retain();
         if (touch is not null)
-            (lastY, speed, isDragging) = (touch.Position.Y, 0, false);
+        {
+            lastY = touch.Position.Y;
+            speed = 0;
+            isDragging = false;
+        }
     }
 
     private void Follow(QvTouchInfo held)

@@ -54,7 +54,8 @@ public partial class LanguagesPopup : Popup
         it.slots = Kit.Group(at, "slots", 0, -12);
         it.battleWarning = Kit.Label(at, "", 0, -62, TextLook.Paper, 22, wrapWidth: 480);
         it.slotPrototype = Templates.Load<LanguageSlot>("Ui/LanguageSlot")!;
-        (it.spacingWidth, it.minHorizontal) = (280, 2);
+        it.spacingWidth = 280;
+        it.minHorizontal = 2;
     });
 
     [Example("languages")]

@@ -57,10 +57,12 @@ public partial class CreditsPopup : CreditsPopupBase
             var next = names[(i + 1) % names.Length];
             for (var t = 0f; t < 1; t += 2 * Time.delta)
             {
-                (names[i].opacity, next.opacity) = (1 - t, t);
+                names[i].opacity = 1 - t;
+                next.opacity = t;
                 yield return null;
             }
-            (names[i].opacity, next.opacity) = (0, 1);
+            names[i].opacity = 0;
+            next.opacity = 1;
         }
     }
 }

@@ -29,8 +29,11 @@ public sealed partial class LibraryScrollFree
         var timer = Kit.Timer(wait.transform, 0, 0, TextLook.Button);
         return at.gameObject.AddComponent<LibraryScrollFree>(it =>
         {
-            (it.applyButton, it.freeLabel, it.countLabel) = (button, free, count);
-            (it.timerOpacity, it.timer) = (wait, timer);
+            it.applyButton = button;
+            it.freeLabel = free;
+            it.countLabel = count;
+            it.timerOpacity = wait;
+            it.timer = timer;
         });
     }
 }
@@ -45,8 +48,11 @@ public sealed partial class LibraryScrollNormal
             Kit.Cost(pay.transform, 0, 0, TextLook.Button), Kit.Timer(wait.transform, 0, 0, TextLook.Button));
         return at.gameObject.AddComponent<LibraryScrollNormal>(it =>
         {
-            (it.applyButton, it.opacityCost, it.opacityTimer) = (button, pay, wait);
-            (it.cost, it.timer) = (price, timer);
+            it.applyButton = button;
+            it.opacityCost = pay;
+            it.opacityTimer = wait;
+            it.cost = price;
+            it.timer = timer;
         });
     }
 }

@@ -27,7 +27,8 @@ public sealed partial class LibraryScrollNormal : LibraryScroll
             timer.Set(_chest.secondsToChest);
         if ((_isAvailable, _cost) == (_chest.isAvailable, _chest.cost))
             return;
-        (_isAvailable, _cost) = (_chest.isAvailable, _chest.cost);
+        _isAvailable = _chest.isAvailable;
+        _cost = _chest.cost;
         applyButton.IsEnabled = _isAvailable;
         (opacityCost.opacity, opacityTimer.opacity) = _isAvailable ? (1, 0) : (0, 1);
         cost.Set(_cost);

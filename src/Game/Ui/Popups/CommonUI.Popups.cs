@@ -21,10 +21,15 @@ public sealed partial class CommonUI
         string iconSprite, string comment, string costMana, string iconMana, string swfAsset, string swfAssetClip)
     {
         var popup = Make<InfoPopup>();
-        (popup.title, popup.description, popup.comment) = (title, description, comment);
-        (popup.iconSpriteBundle, popup.iconSprite) = (iconSpriteBundle, iconSprite);
-        (popup.costMana, popup.iconMana) = (costMana, iconMana);
-        (popup.creatureSwf, popup.assetName) = (swfAsset, swfAssetClip);
+        popup.title = title;
+        popup.description = description;
+        popup.comment = comment;
+        popup.iconSpriteBundle = iconSpriteBundle;
+        popup.iconSprite = iconSprite;
+        popup.costMana = costMana;
+        popup.iconMana = iconMana;
+        popup.creatureSwf = swfAsset;
+        popup.assetName = swfAssetClip;
         return popup;
     }
 

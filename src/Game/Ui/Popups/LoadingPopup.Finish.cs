@@ -29,7 +29,8 @@ public partial class LoadingPopup
                 Run(Finish());
                 break;
             case State.None or State.Waiting:
-                (_finishOpacity.opacity, _messageOpacity.opacity) = (1, 0);
+                _finishOpacity.opacity = 1;
+                _messageOpacity.opacity = 0;
                 break;
         }
     }
@@ -46,7 +47,8 @@ public partial class LoadingPopup
             _messageOpacity.opacity = waiting * (1 - part);
             yield return null;
         }
-        (_finishOpacity.opacity, _messageOpacity.opacity) = (1, 0);
+        _finishOpacity.opacity = 1;
+        _messageOpacity.opacity = 0;
         _finishButton.Tap = _ =>
         {
             _finish = false;

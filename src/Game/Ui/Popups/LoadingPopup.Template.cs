@@ -22,7 +22,8 @@ public partial class LoadingPopup
         it._cancelButtonOpacity = Kit.Node(group);
         it._cancelButtonOpacity.startOpacity = 0;
         it._cancelButton = Kit.Button(group, Localization.GetMessage("Common.Cancel"), 0, 0, 200, 56, ButtonLook.Plain);
-        (it._cancelButton.TriggerOnCancel, it._cancelButton.IsEnabled) = (true, false);
+        it._cancelButton.TriggerOnCancel = true;
+        it._cancelButton.IsEnabled = false;
     }
 
     private static void AddFinish(LoadingPopup it, Transform finish)

@@ -39,7 +39,9 @@ public partial class LoadingPopup : Popup
     public static LoadingPopup Create(string? message, float waitTime, float minimumShowTime)
     {
         var popup = Spawn(Prototype<LoadingPopup>());
-        (popup.message, popup.waitTime, popup.minimumShowTime) = (message, waitTime, minimumShowTime);
+        popup.message = message;
+        popup.waitTime = waitTime;
+        popup.minimumShowTime = minimumShowTime;
         return popup;
     }
 

@@ -67,7 +67,8 @@ public abstract partial class Popup
         foreach (var veil in new[] { _fade, _blur })
             if (veil != null)
                 veil.Hide();
-        (_fade, _blur) = (null, null);
+        _fade = null;
+        _blur = null;
     }
 
     /// <summary>What lies behind the popup gets dark and out of focus.</summary>

@@ -34,7 +34,8 @@ public abstract class RemotePopup : Popup
     protected override void OnPreConfigure()
     {
         base.OnPreConfigure();
-        (_state, _appear) = (State.Loading, false);
+        _state = State.Loading;
+        _appear = false;
     }
 
     protected override bool CheckLoading() => !_appear;

@@ -121,6 +121,7 @@ public partial class RewardPopup : Popup
     {
         base.OnDestroyed();
         QvSoundManager.current.ReleaseSound(_sound);
-        (_onHint, _sound) = (null, null);
+        _onHint = null;
+        _sound = null;
     }
 }

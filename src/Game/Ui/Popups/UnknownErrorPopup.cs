@@ -10,7 +10,8 @@ public class UnknownErrorPopup : Popup
         Kit.Emblem(at, "!", 145, "red");
         Kit.Label(at, Localization.GetMessage("UnknownErrorPopup.Text"), 0, 30, TextLook.Paper, 26, wrapWidth: 440);
         var close = Kit.Button(at, Localization.GetMessage("Common.Ok"), 0, -84, 210, 60, ButtonLook.Main);
-        (close.TriggerOnCancel, close.Tap) = (true, it.CloseHandler);
+        close.TriggerOnCancel = true;
+        close.Tap = it.CloseHandler;
     });
 
     [Example("unknown-error")]

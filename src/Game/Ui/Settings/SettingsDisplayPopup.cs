@@ -40,7 +40,8 @@ public partial class SettingsDisplayPopup : Popup
                 .OrderBy(size => size.width).ThenBy(size => size.height),
         ];
         _resolutionIndex = Math.Max(0, _resolutions.IndexOf(currentSize));
-        (_fullScreenState, _vSync) = (Screen.isFullScreen, currentVSync);
+        _fullScreenState = Screen.isFullScreen;
+        _vSync = currentVSync;
         _closeButton.Tap = CloseHandler;
         _applyButton.Tap = _ => Apply();
         _leftButton.Tap = _rightButton.Tap = Step;
@@ -81,7 +82,8 @@ public partial class SettingsDisplayPopup : Popup
         it._resolutionText = Kit.Label(at, "", 0, 110, TextLook.PaperBold, 28);
         it._leftButton = Kit.Button(at, "<", -200, 110, 60, 56, ButtonLook.Info, textSize: 30);
         it._rightButton = Kit.Button(at, ">", 200, 110, 60, 56, ButtonLook.Info, textSize: 30);
-        (it._leftButton.Index, it._rightButton.Index) = (-1, 1);
+        it._leftButton.Index = -1;
+        it._rightButton.Index = 1;
         (it._windowModeButton, it._windowModeTick) =
             Kit.CheckBox(at, Localization.GetMessage("SettingsDisplayPopup.Window"), -230, 32, 460);
         (it._vSyncButton, it._vSyncTick) =

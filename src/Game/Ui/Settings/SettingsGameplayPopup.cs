@@ -80,7 +80,8 @@ public partial class SettingsGameplayPopup : Popup
         (it._autoButton, it._autoTick) = Row(auto, -100, "SettingsGameplayPopup.Autobattle");
         (it._vButton, it._vTick) = Row(it._contentTransform, -170, "SettingsGameplayPopup.Vibro");
         (it._vaButton, it._vaTick) = Row(it._contentTransform, -240, "SettingsGameplayPopup.VibroAutobattle");
-        (it._vibroObject, it._vibroAutobattleObject) = (it._vButton.gameObject, it._vaButton.gameObject);
+        it._vibroObject = it._vButton.gameObject;
+        it._vibroAutobattleObject = it._vaButton.gameObject;
     });
 
     private static (QvButton, QvSprite) Row(Transform at, float y, string key) =>

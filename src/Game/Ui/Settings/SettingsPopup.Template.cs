@@ -40,7 +40,8 @@ public partial class SettingsPopup
         Kit.Inset(at, 0, 0, 2 * Half + Gap, 96);
         it.portrait = Kit.Tile(at, 84).At(52 - Half, 0);
         var button = Kit.Button(at, Localization.GetMessage("SettingsPopup.Register"), 50, 0, Width, 64);
-        (it._profileButton, it._registerText) = (button, button.label);
+        it._profileButton = button;
+        it._registerText = button.label;
         it._profileText = Kit.Localized(button.content, "SettingsPopup.Account", 0, 0, TextLook.Button, 26);
         it._profileText.startOpacity = 0;
         it._icon = Kit.Picture(button.content, "mail", 44 - Width / 2, 0, 44, "Duels2Popup");

@@ -56,7 +56,8 @@ public partial class SettingsVolumePopup : Popup
             var lights = Kit.Row(control, gap: 4);
             it._indicators = [.. Enumerable.Range(0, Steps).Select(_ => Kit.Icon(lights, "step_off", 48))];
             it._rightButton = Step(control, "+", 1);
-            (it._indicatorOnSprite, it._clickSoundName) = ("step_on", "ui_tap");
+            it._indicatorOnSprite = "step_on";
+            it._clickSoundName = "ui_tap";
         });
     }
 

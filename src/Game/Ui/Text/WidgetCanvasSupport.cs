@@ -19,7 +19,10 @@ public class WidgetCanvasSupport : ControllableVisualObject
     protected override void SetOpacity(float value)
     {
         foreach (var group in _canvasGroups)
-            (group.alpha, group.interactable) = (value, value > 0);
+        {
+            group.alpha = value;
+            group.interactable = value > 0;
+        }
     }
 
     private static CanvasGroup Prepare(Canvas canvas)

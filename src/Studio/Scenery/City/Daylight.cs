@@ -34,7 +34,8 @@ public static class Daylight
     {
         using var soft = blur > 0 ? Brush.Blurred(colour, blur) : null;
         var paint = soft ?? (plain ??= Brush.Plain(colour));
-        (paint.Color, paint.BlendMode) = (colour, blend);
+        paint.Color = colour;
+        paint.BlendMode = blend;
         canvas.DrawPath(path, paint);
     }
 

@@ -25,7 +25,8 @@ public sealed class SoundEffect
     {
         this.line = line;
         var equals = line.Text.IndexOf('=');
-        (Name, Kind) = (line.Text[..equals].Trim(), kind);
+        Name = line.Text[..equals].Trim();
+        Kind = kind;
         var recipe = line.Text[(equals + 1)..].Trim();
         if (recipe[0] == '(')
         {

@@ -26,11 +26,14 @@ internal sealed class Throat
 
     public Throat(SoundLayer layer, Sweep pitch, Chance chance)
     {
-        (this.pitch, this.chance) = (pitch, chance);
+        this.pitch = pitch;
+        this.chance = chance;
         vowels = [.. layer.Text("say", "a").Select(letter =>
             Vowels.TryGetValue(letter, out var vowel) ? vowel
                 : throw RecipeMistake.Unknown("vowel", letter.ToString(), Vowels.Keys.Select(v => v.ToString())))];
-        (size, roughness, breath) = (layer.Number("size", 1), layer.Number("rough", .1), layer.Number("breath", .1));
+        size = layer.Number("size", 1);
+        roughness = layer.Number("rough", .1);
+        breath = layer.Number("breath", .1);
         vibrato = layer.List("vib", 0, 0);
     }
 

@@ -65,7 +65,8 @@ public sealed class QoaFile
             if (attempt.Fault < best.Fault)
                 best = (attempt.Fault, scale, attempt.Bits, attempt.Forecast);
         }
-        (lastScale, forecast) = (best.Scale, best.Forecast);
+        lastScale = best.Scale;
+        forecast = best.Forecast;
         Write(best.Bits << (SliceLength - slice.Length) * 3);
     }
 
@@ -108,7 +109,12 @@ public sealed class QoaFile
         public void Calm()
         {
             if (Size > 0x2FFFFFFF)
-                (Weight0, Weight1, Weight2, Weight3) = (0, 0, 0, 0);
+            {
+                Weight0 = 0;
+                Weight1 = 0;
+                Weight2 = 0;
+                Weight3 = 0;
+            }
         }
 
         public void Learn(int sample, int step)
@@ -118,7 +124,10 @@ public sealed class QoaFile
             Weight1 += Last1 < 0 ? -lesson : lesson;
             Weight2 += Last2 < 0 ? -lesson : lesson;
             Weight3 += Last3 < 0 ? -lesson : lesson;
-            (Last0, Last1, Last2, Last3) = (Last1, Last2, Last3, sample);
+            Last0 = Last1;
+            Last1 = Last2;
+            Last2 = Last3;
+            Last3 = sample;
         }
     }
 }

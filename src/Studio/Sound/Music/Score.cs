@@ -60,8 +60,9 @@ public sealed class Score
             case "beats": Beats = int.Parse(words[1]); break;
             case "unit": Unit = int.Parse(words[1]); break;
             case "room":
-                (RoomSeconds, RoomDamping, RoomLevel) =
-                    (double.Parse(words[1]), double.Parse(words[2]), words.Length > 3 ? double.Parse(words[3]) : RoomLevel);
+                RoomSeconds = double.Parse(words[1]);
+                RoomDamping = double.Parse(words[2]);
+                RoomLevel = words.Length > 3 ? double.Parse(words[3]) : RoomLevel;
                 break;
             case "loudness": Loudness = double.Parse(words[1]); break;
             case "once": Loops = false; break;

@@ -24,7 +24,10 @@ public sealed class Voicing(int low)
                     var cost = Sound(chord, voices) + (
                         before is null ? Math.Abs(voices[0] - low - 3) * .3 : Movement(chord, voices, before));
                     if (cost < least)
-                        (least, best) = (cost, voices);
+                    {
+                        least = cost;
+                        best = voices;
+                    }
                 }
         lastBass = chord.Bass;
         return before = best;

@@ -70,8 +70,11 @@ public class BuffTests : ActionTest
     {
         var action = Give<ActionBuffAndDamage>("0,1", made =>
         {
-            (made.damage, made.effect, made.effectFirst) = (Damage(2), first, effectFirst);
-            (made.allowMultipleApply, made.actionAnimationEvent) = (allowMultipleApply, "hit");
+            made.damage = Damage(2);
+            made.effect = first;
+            made.effectFirst = effectFirst;
+            made.allowMultipleApply = allowMultipleApply;
+            made.actionAnimationEvent = "hit";
             made.actionAnimation = Clip.Make("hit", "hit", "hit");
         });
         PutEnemies("2,1");
@@ -116,7 +119,8 @@ public class BuffTests : ActionTest
     private static Func<BuffTests, ActionBuffMass> MakeMass<T>(Action<T>? set = null) where T : ActionBuffMass, new() =>
         test => test.Give<T>("0,1", made =>
         {
-            (made.targetType, made.targetSide) = (ActionTargetType.Ally, ActionTargetSide.Enemy);
+            made.targetType = ActionTargetType.Ally;
+            made.targetSide = ActionTargetSide.Enemy;
             made.damage = Damage(1);
             set?.Invoke(made);
         });
@@ -173,8 +177,10 @@ public class BuffTests : ActionTest
     {
         var action = Give<ActionBuffRandomTargetsAndEffects>("0,1", made =>
         {
-            (made.targetType, made.targetSide) = (ActionTargetType.Ally, ActionTargetSide.Enemy);
-            (made.minLevel, made.maxLevel) = (1, 1);
+            made.targetType = ActionTargetType.Ally;
+            made.targetSide = ActionTargetSide.Enemy;
+            made.minLevel = 1;
+            made.maxLevel = 1;
             made.items = [Roll(first), Roll(second, 50), Roll(first, 100)];
         });
         PutEnemies("2,1");

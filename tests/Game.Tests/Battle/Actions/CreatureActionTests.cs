@@ -71,7 +71,8 @@ public class CreatureActionTests : BattleTest
     public void TheAnimationSaysWhenTheActionTakesEffect(bool allowMultipleApply, string events, int hits)
     {
         var action = new GameObject("Action").AddComponent<Sample>();
-        (action.allowMultipleApply, action.actionAnimationEvent) = (allowMultipleApply, "apply");
+        action.allowMultipleApply = allowMultipleApply;
+        action.actionAnimationEvent = "apply";
         if (events != "")
             action.actionAnimation = Clip.Make(events.Split(','));
         Run(1);
@@ -100,7 +101,9 @@ public class CreatureActionTests : BattleTest
     public void EmptyTilesAreTargetsOrHints(ActionTargetType type, int range, int rangeMin, ActionTargetCheckInfo expected)
     {
         var action = new GameObject("Action").AddComponent<Sample>();
-        (action.targetType, action.range, action.rangeMin) = (type, range, rangeMin);
+        action.targetType = type;
+        action.range = range;
+        action.rangeMin = rangeMin;
         action.SetOwner(Stack(0, 0));
         Assert.Equal(expected, action.MarkTarget(Tile(2, 0), false));
     }

@@ -41,7 +41,9 @@ public class HealTests : ActionTest
         var action = make(this);
         scene.userPlayer = ours;
         var friend = Stack(1, 1, ours, set: creature => creature.attributes.maxHitPoints = 20);
-        (friend.startCount, friend.count, friend.hitPoints) = (12, 8, 5);
+        friend.startCount = 12;
+        friend.count = 8;
+        friend.hitPoints = 5;
         friend.creature.metadata.className = "Wulf";
         Assert.Equal((kind, changes), (kind, Use(action, "1,1")));
         Assert.Equal(1, ours.spellsAppliedHeal);

@@ -83,8 +83,8 @@ public class MeleeTests : ActionTest
             if (isAnimated)
             {
                 var blows = action is ActionMeleeCerberus or ActionMeleeTriple ? 3 : action is ActionMeleeHydra ? 6 : 1;
-                (action.actionAnimation, action.actionAnimationEvent) =
-                    (Clip.Make([.. Enumerable.Repeat("hit", blows)]), "hit");
+                action.actionAnimation = Clip.Make([.. Enumerable.Repeat("hit", blows)]);
+                action.actionAnimationEvent = "hit";
             }
             Assert.Equal((kind, changes), (kind, Use(action, "3,1")));
             Clear();
@@ -141,7 +141,9 @@ public class MeleeTests : ActionTest
     {
         var action = Make<ActionMeleeLimitedEffects>(0, made =>
         {
-            (made.limitedSuccessPercent, made.limitedSuccessCount, made.limitedFailsCount) = (percent, successes, fails);
+            made.limitedSuccessPercent = percent;
+            made.limitedSuccessCount = successes;
+            made.limitedFailsCount = fails;
             made.limitedEffect.effect = new GameObject("Effect").AddComponent<SpeedEffect>();
         });
         PutEnemies("3,1");
@@ -213,7 +215,8 @@ public class MeleeTests : ActionTest
         var action = Make<ActionMeleeHalf>(0);
         PutEnemies("3,1");
         var victim = Tile(3, 1).creature!;
-        (action.owner!.creature.metadata.leadership, victim.creature.metadata.leadership) = (3, 6);
+        action.owner!.creature.metadata.leadership = 3;
+        victim.creature.metadata.leadership = 6;
         var accent = FieldTileAccent.None;
         Assert.Equal(ActionTargetCheckInfo.Action, action.CheckTarget(Tile(3, 1), false));
         Assert.False(action.ModifyTileAccent(Tile(3, 1), ActionTargetCheckInfo.None, ref accent));

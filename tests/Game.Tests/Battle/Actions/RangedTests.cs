@@ -6,9 +6,13 @@ public class RangedTests : ActionTest
         string tile, ActionRangedProximity proximity, int range = -1, int rangeMin = 0, int rangeAccurate = 0) =>
         Give<ActionRanged>(tile, made =>
         {
-            (made.targetType, made.proximity) = (ActionTargetType.Enemy, proximity);
-            (made.range, made.rangeMin, made.rangeAccurate) = (range, rangeMin, rangeAccurate);
-            (made.damage, made.proximityDamageFactor) = (Damage(2), 0.5f);
+            made.targetType = ActionTargetType.Enemy;
+            made.proximity = proximity;
+            made.range = range;
+            made.rangeMin = rangeMin;
+            made.rangeAccurate = rangeAccurate;
+            made.damage = Damage(2);
+            made.proximityDamageFactor = 0.5f;
         });
 
     /// <summary>The shooter at 1,1 has an enemy beside it at 1,0, unless it stands alone.</summary>
@@ -128,7 +132,8 @@ public class RangedTests : ActionTest
             "charged",
             test => test.Make<ActionRangedCharged>(1, made =>
             {
-                (made.chargedDamage, made.chargedApplyCount) = (Damage(2), 3);
+                made.chargedDamage = Damage(2);
+                made.chargedApplyCount = 3;
                 made.charge = test.Enchant<SpeedEffect>(made.owner!);
             }),
             "4,1", "4,1 -60"
@@ -141,7 +146,8 @@ public class RangedTests : ActionTest
     {
         var action = Give<T>("0,1", made =>
         {
-            (made.targetType, made.allowMultipleApply) = (ActionTargetType.Enemy, true);
+            made.targetType = ActionTargetType.Enemy;
+            made.allowMultipleApply = true;
             made.damage = Damage(damage);
         });
         set?.Invoke(action);
@@ -198,7 +204,8 @@ public class RangedTests : ActionTest
         {
             PutEnemies($"{x},1");
             var (kind, parts) = (Tile(x, 1).creature!, stacks[x].Split(' '));
-            (kind.creature.metadata.className, kind.creature.metadata.level) = (parts[0], int.Parse(parts[1]));
+            kind.creature.metadata.className = parts[0];
+            kind.creature.metadata.level = int.Parse(parts[1]);
         }
         var action = Give<ActionRangedGoblinSling>("2,2", made => made.damage = Damage(1));
         Tile(0, 1).creature!.patron = action.owner;

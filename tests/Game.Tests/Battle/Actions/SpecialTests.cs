@@ -84,7 +84,9 @@ public class SpecialTests : ActionTest
         var thrown = new GameObject("Projectile").AddComponent<Thrown>();
         var action = Make<ActionTargetedPlaceHealingItem>("0,1", made =>
         {
-            (made.healing, made.variations, made.spriteProjectile) = (1, ["small", "half", "large"], thrown);
+            made.healing = 1;
+            made.variations = ["small", "half", "large"];
+            made.spriteProjectile = thrown;
             made.itemPrototype = Templates.Of(() => new GameObject("Item").AddComponent<AnimatedActivatable>());
         });
         action.owner!.count = count;

@@ -25,16 +25,23 @@ public class SummonTests : ActionTest
     {
         var spawn = Summoner<ActionSpawn>(startCount, count, made =>
         {
-            (made.creature, made.spawnCountPercent) = (Kind("Thorn"), percent);
-            (made.spawnLeadershipPercent, made.spawnLeadership, made.spawnCount) = (leadershipPercent, leadership, number);
+            made.creature = Kind("Thorn");
+            made.spawnCountPercent = percent;
+            made.spawnLeadershipPercent = leadershipPercent;
+            made.spawnLeadership = leadership;
+            made.spawnCount = number;
         });
         Assert.Equal(spawned, spawn.GetCount());
         Assert.Equal(spawned > 0, spawn.IsAvailable());
         Clear();
         var targeted = Summoner<ActionTargetedSpawn>(startCount, count, made =>
         {
-            (made.creature, made.spawnCountPercent, made.spawnMinCount) = (Kind("Thorn"), percent, 1);
-            (made.spawnLeadershipPercent, made.spawnLeadership, made.spawnCount) = (leadershipPercent, leadership, number);
+            made.creature = Kind("Thorn");
+            made.spawnCountPercent = percent;
+            made.spawnMinCount = 1;
+            made.spawnLeadershipPercent = leadershipPercent;
+            made.spawnLeadership = leadership;
+            made.spawnCount = number;
             made.targeting = made.gameObject.AddComponent<ActionTargetingPlaceCreature>();
         });
         Assert.Equal(summoned, targeted.GetCount(null));
@@ -50,7 +57,8 @@ public class SummonTests : ActionTest
     private ActionTargetedSpawn Caller<T>(Action<T>? set = null) where T : ActionTargetedSpawn, new() =>
         Summoner<T>(4, 4, made =>
         {
-            (made.creature, made.spawnCount) = (Kind("Thorn"), 2);
+            made.creature = Kind("Thorn");
+            made.spawnCount = 2;
             made.targeting = made.gameObject.AddComponent<ActionTargetingPlaceCreature>();
             set?.Invoke(made);
         });
@@ -95,7 +103,8 @@ public class SummonTests : ActionTest
         {
             made.targetingsRandom =
                 [made.gameObject.AddComponent<ActionTargetingMove>(), made.gameObject.AddComponent<ActionTargetingPlaceItem>()];
-            (made.creatureRandom, made.creatureRandomWidth) = ([Kind("Thorn"), Kind("Wulf")], [1, 3]);
+            made.creatureRandom = [Kind("Thorn"), Kind("Wulf")];
+            made.creatureRandomWidth = [1, 3];
         });
         Assert.Equal(name, action.creature!.metadata.className);
         Assert.Equal(name == "Thorn", action.targeting is ActionTargetingMove);
@@ -109,7 +118,8 @@ public class SummonTests : ActionTest
     {
         var action = Summoner<ActionTargetedRaiseMajor>(4, 4, made =>
         {
-            (made.defaultSpawnLeadership, made.specialSpawnLeadership) = (20, 32);
+            made.defaultSpawnLeadership = 20;
+            made.specialSpawnLeadership = 32;
             made.targeting = made.gameObject.AddComponent<ActionTargetingRaiseMajor>();
         });
         var dead = scene.InstantiateCreature(Kind(name), theirs, Tile(2, 1), 10, null, false, false)!;
@@ -167,7 +177,9 @@ public class SummonTests : ActionTest
     {
         var action = Summoner<ActionChest>(startCount, 1, made =>
         {
-            (made.coinsMin, made.coinsMax, made.coinsCountAbsolute) = (0, 9, coinsCountAbsolute);
+            made.coinsMin = 0;
+            made.coinsMax = 9;
+            made.coinsCountAbsolute = coinsCountAbsolute;
             made.chestPrototype = Templates.Of(() => new GameObject("Chest").AddComponent<FieldChest>());
         });
         scene.random = new Draws(draws.Split(' ').Select(float.Parse));

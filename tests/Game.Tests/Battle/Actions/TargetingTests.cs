@@ -163,7 +163,8 @@ public class TargetingTests : ActionTest
     private static void Promote(CreatureStack stack, int level, int leadership)
     {
         Teach(stack);
-        (Kind(stack).level, Kind(stack).leadership) = (level, leadership);
+        Kind(stack).level = level;
+        Kind(stack).leadership = leadership;
     }
 
     private static void Control(CreatureStack stack) =>

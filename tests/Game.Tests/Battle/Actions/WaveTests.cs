@@ -34,7 +34,8 @@ public class WaveTests : ActionTest
             test => test.Make<ActionArea>(made =>
             {
                 made.tiles = [new(), new() { x = 1 }, new() { x = -1 }];
-                (made.damage, made.affectedTargets) = (Damage(1), ActionTargetType.Enemy);
+                made.damage = Damage(1);
+                made.affectedTargets = ActionTargetType.Enemy;
             }),
             "4,1", "3,1 -10; 4,1 -10"
         },
@@ -115,7 +116,8 @@ public class WaveTests : ActionTest
         var action = Make<ActionArea>(made =>
         {
             (made.tiles, made.damage, made.affectedTargets) = ([new()], Damage(1), ActionTargetType.Enemy);
-            (made.actionAnimationEvent, made.perTargetAnimationTrigger) = ("hit", "start");
+            made.actionAnimationEvent = "hit";
+            made.perTargetAnimationTrigger = "start";
             made.actionAnimation = Clip.Make(mainEvents.Split(','));
             made.perTargetAnimation = Clip.Make(ownEvents.Split(','));
         });
@@ -156,7 +158,8 @@ public class WaveTests : ActionTest
         Assert.Equal("2,1 -10", Use(action, "3,1"));
         Assert.Equal("3,1", Name(action.owner!.tile));
 
-        (action.actionAnimation, action.actionAnimationEvent) = (Clip.Make("hit", "hit", "hit"), "hit");
+        action.actionAnimation = Clip.Make("hit", "hit", "hit");
+        action.actionAnimationEvent = "hit";
         action.allowMultipleApply = true;
         Assert.Equal("2,1 -10", Use(action, "1,1"));
         Assert.Equal("1,1", Name(action.owner.tile));

@@ -32,8 +32,11 @@ public abstract class AiTest : BattleTest
     /// <summary>It is a stack's turn. What the computer draws is given; a draw too many is an error.</summary>
     protected void BeginTurn(CreatureStack stack, params float[] draws)
     {
-        (computer.scene, computer.random) = (scene, new Draws(draws));
-        (scene.currentStack, scene.currentActor, scene.currentPlayer) = (stack, stack, stack.player);
+        computer.scene = scene;
+        computer.random = new Draws(draws);
+        scene.currentStack = stack;
+        scene.currentActor = stack;
+        scene.currentPlayer = stack.player;
     }
 
     /// <summary>What the computer decides for the acting stack, like "Move 3,1".</summary>

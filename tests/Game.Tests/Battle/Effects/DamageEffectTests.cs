@@ -58,9 +58,11 @@ public class DamageEffectTests : EffectTest
         Apply(new AttackProximityEffect { bonus = 1.1f });
         shot.proximityDamageFactor = 0.5f;
         Assert.Equal(40, Deal(40, shot));
-        (stack.creature.defaultAction, scene.retaliation) = (shot, shot);
+        stack.creature.defaultAction = shot;
+        scene.retaliation = shot;
         Assert.Equal(88, Deal(40, shot));
-        (stack.creature.defaultAction, scene.retaliation) = (blow, blow);
+        stack.creature.defaultAction = blow;
+        scene.retaliation = blow;
         Assert.Equal(40, Deal(40, blow));
     }
 

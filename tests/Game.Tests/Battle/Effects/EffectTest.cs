@@ -12,8 +12,10 @@ public abstract class EffectTest : BattleTest
         (ours, theirs) = (Side(PlayerSide.Player), Side(PlayerSide.Enemy));
         stack = Kind(1, 1, ours);
         var attributes = stack.creature.attributes;
-        (attributes.physicalDefense, attributes.magicalDefense) = (10, 20);
-        (attributes.initiative, attributes.speed) = (5, 4);
+        attributes.physicalDefense = 10;
+        attributes.magicalDefense = 20;
+        attributes.initiative = 5;
+        attributes.speed = 4;
     }
 
     /// <summary>Puts a stack of some kind of creature on a tile.</summary>

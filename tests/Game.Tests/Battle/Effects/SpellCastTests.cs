@@ -128,7 +128,8 @@ public class SpellCastTests : ActionTest
         var stack = Stack(At(tile).tileX, At(tile).tileY, side, set: creature =>
         {
             creature.attributes.maxHitPoints = 100;
-            (creature.attributes.physicalDefense, creature.attributes.magicalDefense) = (10, 20);
+            creature.attributes.physicalDefense = 10;
+            creature.attributes.magicalDefense = 20;
             creature.attributes.initiative = 5;
             creature.defaultAction = creature.gameObject.AddComponent<ActionMelee>(made => made.damage = Damage(10));
         });

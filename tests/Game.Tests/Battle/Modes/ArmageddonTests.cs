@@ -40,7 +40,8 @@ public class ArmageddonTests : BattleTest
         var weaker = Add(0, 0, ours, 20);
         Add(1, 0, ours, 5);
         Add(3, 0, theirs, 30);
-        (script.levelIncrement, script.levelIncrementRounds) = (1, 1);
+        script.levelIncrement = 1;
+        script.levelIncrementRounds = 1;
         PlayTo(25);
         weaker.hitPoints--;
         PlayTo(33);
@@ -56,7 +57,8 @@ public class ArmageddonTests : BattleTest
     {
         Add(0, 0, Side(PlayerSide.Player), 30);
         Add(3, 0, Side(PlayerSide.Enemy), 30);
-        (script.roundsBeforeCheck, script.roundsWithoutDecrease) = (checkedFrom, calmRounds);
+        script.roundsBeforeCheck = checkedFrom;
+        script.roundsWithoutDecrease = calmRounds;
         script.roundsBeforeForced = forced;
         PlayTo(first);
         Assert.Equal([first, first], strikes.Select(strike => strike.Round));

@@ -30,7 +30,10 @@ public class DungeonBattleTests : PlayerTest
     public void ShootersComeFirst(int fewest, int most, int fewestRanged, int mostRanged, string kinds)
     {
         var data = Dungeon(0, 0);
-        (data.minStacks, data.maxStacks, data.minRangedStacks, data.maxRangedStacks) = (fewest, most, fewestRanged, mostRanged);
+        data.minStacks = fewest;
+        data.maxStacks = most;
+        data.minRangedStacks = fewestRanged;
+        data.maxRangedStacks = mostRanged;
         Assert.Equal(kinds, Kinds(Draw(data)));
     }
 
@@ -49,7 +52,9 @@ public class DungeonBattleTests : PlayerTest
     public void ArmiesGrowWithThePlayer(int bonus, int winBonus, int wins, int leadership)
     {
         var data = Dungeon(1, 0);
-        (data.leadershipBonus, data.leadershipWin, data.countWin) = (bonus, winBonus, wins);
+        data.leadershipBonus = bonus;
+        data.leadershipWin = winBonus;
+        data.countWin = wins;
         player.level = 4;
         Assert.Equal(leadership, DungeonBattleConfiguration.PickLeadership(data));
         var drawn = Draw(data).Single();

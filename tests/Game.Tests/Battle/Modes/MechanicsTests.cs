@@ -9,7 +9,8 @@ public class MechanicsTests : BattleTest
             creature.attributes.initiative = 5;
             creature.defaultAction = creature.gameObject.AddComponent<ActionMelee>();
         });
-        (stack.creature.metadata.className, stack.creature.metadata.level) = (name, level);
+        stack.creature.metadata.className = name;
+        stack.creature.metadata.level = level;
         return stack;
     }
 
@@ -75,7 +76,8 @@ public class MechanicsTests : BattleTest
     public void ProfessionsBeatEachOther(CreatureProfession attacker, CreatureProfession target, int tenths)
     {
         var (archer, mage) = (Unit("Archer", 0, Side(PlayerSide.Player)), Unit("Mage", 1, Side(PlayerSide.Enemy)));
-        (archer.creature.metadata.profession, mage.creature.metadata.profession) = (attacker, target);
+        archer.creature.metadata.profession = attacker;
+        mage.creature.metadata.profession = target;
         Script<BattleSceneMechanicsScript>().InitializeCreatureStack(archer);
         var damage = new DamageInput { damageFactor = 1 };
         archer.effects[0].AffectDealtDamage(archer.creature.defaultAction, mage, ref damage);

@@ -24,14 +24,16 @@ public class TurnClockTests : GameTest
     [InlineData(2, 1, true, 10)]
     public void TheStoreGrowsWithinItsBounds(float left, int round, bool isArmageddon, float granted)
     {
-        (clock.currentRound, clock.armageddonMode) = (round, isArmageddon);
+        clock.currentRound = round;
+        clock.armageddonMode = isArmageddon;
         Assert.Equal(granted, clock.Increment(left), 3);
     }
 
     [Fact]
     public void OnlyAClockThatIsShownRuns()
     {
-        (clock.isPlayer, clock.playerTimer) = (true, 0.5f);
+        clock.isPlayer = true;
+        clock.playerTimer = 0.5f;
         clock.Tick();
         RunSeconds(1);
         Assert.Equal(0.5f, clock.playerTimer);
@@ -56,7 +58,8 @@ public class TurnClockTests : GameTest
     public void LittleTimeIsToldInWarningColours(float left, string shown)
     {
         clock.playerTurn.opacityController!.opacity = 1;
-        (clock.isPlayer, clock.playerTimer) = (true, left);
+        clock.isPlayer = true;
+        clock.playerTimer = left;
         clock.Tick();
         Assert.Equal(shown, clock.timerLabel.text);
     }

@@ -8,7 +8,8 @@ public class BattleResultTests : ScreenBattleTest
         foreach (var stack in scene.totalCreatures)
             stack.count = stack.player == scene.userPlayer ? stack.count - 6 : 0;
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
-        (BattleResult.goldPlus, BattleResult.goldMinus) = (goldPlus, goldMinus);
+        BattleResult.goldPlus = goldPlus;
+        BattleResult.goldMinus = goldMinus;
         return WaitFor<BattleEndPopup>();
     }
 

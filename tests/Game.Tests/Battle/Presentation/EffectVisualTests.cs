@@ -79,10 +79,13 @@ public class EffectVisualTests : PresentationTest
     public void AnAttributeRisesAboveItsStack(bool isQuick, float speed, int from, int to)
     {
         var stack = Stack(1, 1);
-        void Set(EffectFieldTileIndicatorAnimation it) =>
-            (it.effectIndicator, it.down, it.type, it.speed) = (
-                Templates.Load<EffectFieldTileIndicator>("Indicators/Effect")!, true,
-                EffectFieldTileIndicatorType.Speed, speed);
+        void Set(EffectFieldTileIndicatorAnimation it)
+        {
+            it.effectIndicator = Templates.Load<EffectFieldTileIndicator>("Indicators/Effect")!;
+            it.down = true;
+            it.type = EffectFieldTileIndicatorType.Speed;
+            it.speed = speed;
+        }
         var animation = isQuick
             ? Make<EffectFieldTileIndicatorAnimationFinish>(Set)
             : Make<EffectFieldTileIndicatorAnimation>(Set);

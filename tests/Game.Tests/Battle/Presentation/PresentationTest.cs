@@ -16,7 +16,9 @@ public abstract class PresentationTest : BattleTest
             picture.AddComponent<ClipRenderer>();
             picture.AddComponent<SwfClipOpacity>();
             it.clipController = picture.AddComponent<ClipController>(made => made.playAutomatically = false);
-            (it.idleAnimation, it.rareAnimation, it.rareInterval) = ("e_unit_idle", "e_unit_rare", 5);
+            it.idleAnimation = "e_unit_idle";
+            it.rareAnimation = "e_unit_rare";
+            it.rareInterval = 5;
         });
         stack.creature.Initialize(stack);
         stack.creature.SetZ(field.GetZForY(place.Y), false);

@@ -21,7 +21,8 @@ public class SeenBattleTests : GameTest
         BattleArena.Build(Templates.Of(() => MakeScene(isFast)));
         Run(2);
         var (scene, record) = (BattleScene.current, new BattleRecord());
-        (scene.record, scene.hideWinPopup) = (record, true);
+        scene.record = record;
+        scene.hideWinPopup = true;
         Assert.True(HeadlessHost.RunUntil(() => scene.isOver, 1_000_000));
         Assert.Equal(-1, unseen.record.FindDifference(record));
     }

@@ -113,7 +113,8 @@ public class OfferKindTests : SessionTest
     [InlineData(""" "itemType":"spell","itemData":{"id":"Ice.Shard"} """, """ "priceType":"GoldPrice","priceValue":50,"priceValueNew":500 """, "500 50 50 50 50")]
     public void APriceFollowsItsRule(string good, string price, string expected)
     {
-        (player.gold, player.diamonds) = (10_000, 10_000);
+        player.gold = 10_000;
+        player.diamonds = 10_000;
         var part = LoadPart(good, price);
         var prices = new List<int>();
         for (var i = 0; i < 5; i++)

@@ -13,7 +13,8 @@ public class CreatureShopTests : SessionTest
     public void GoldPricesBecomeDiamonds(int gold, int rateBase, int diamonds)
     {
         player.level = 20;
-        (player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (rateBase, 10);
+        player.cache.buyingGoldDirectlyBase = rateBase;
+        player.cache.buyingGoldDirectlyStep = 10;
         var rare = CreatureMetadata.FindFilterSortAvailable(kind => kind.rareness == CreatureRareness.Rare)[0];
         Assert.Equal(diamonds, Shop2UnitRefillSlot.GetDiamonds(rare, gold));
     }

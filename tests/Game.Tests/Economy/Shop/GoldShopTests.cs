@@ -8,8 +8,11 @@ public class GoldShopTests : SessionTest
     {
         new GameObject("camera").AddComponent<Camera>();
         player.level = 10;
-        (player.cache.buyingGoldDirectly, player.cache.buyingGoldDirectlyBase, player.cache.buyingGoldDirectlyStep) = (true, 200, 30);
-        (player.gold, player.diamonds) = (0, 100);
+        player.cache.buyingGoldDirectly = true;
+        player.cache.buyingGoldDirectlyBase = 200;
+        player.cache.buyingGoldDirectlyStep = 30;
+        player.gold = 0;
+        player.diamonds = 100;
     }
 
     private GoldBuyDirectlyPopup Miss(int gold)

@@ -6,7 +6,10 @@ public class BattleEventTests : NodeEventTest
 {
     private BattleEvent Battle(Func<NodeEvent, IEnumerator?>? tell = null) => Enter<BattleEvent>(it =>
     {
-        (it.campaignId, it.battleId, it.arena, it.isBlocking) = ("c1", "1", "arena_1", true);
+        it.campaignId = "c1";
+        it.battleId = "1";
+        it.arena = "arena_1";
+        it.isBlocking = true;
         it.onComplete = tell is null ? "" : "Tell";
         // A missing entry is skipped.
         it.enableNodes = [null, it.gameObject.transform.parent!.parent!.Find("c")!.gameObject.GetComponent<Node>()];

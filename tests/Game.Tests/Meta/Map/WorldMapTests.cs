@@ -98,7 +98,9 @@ public class WorldMapTests : MapTest
         road.BakePath();
         Assert.Equal([10, 26, 42, 58, 74, 90], road.PlaceDots(16, 8).Select(dot => MathF.Round(dot.X)));
         Assert.Empty(road.PlaceDots(16, 51));
-        (road.isBezier, road.a, road.b) = (true, new(0, 80), new(0, 80));
+        road.isBezier = true;
+        road.a = new(0, 80);
+        road.b = new(0, 80);
         road.BakePath();
         Assert.Equal(new Vector2(100, 0), road.bakedPath[^1]);
         Assert.All(road.bakedPath.Zip(road.bakedPath.Skip(1)), pair => Assert.InRange(Vector2.Distance(pair.First, pair.Second), 0, 10));

@@ -150,7 +150,11 @@ public class AccountTests : PopupTest
     private static RegisterEmailPopup OpenRegister() =>
         Open(Templates.Load<RegisterEmailPopup>("Popups/RegisterUserProfilePopup"));
 
-    private static void Fill(RegisterEmailPopup form, string name, string email, string password, string again) =>
-        (form._nameInput.text, form._emailInput.text, form._passwordInput.text, form._passwordConfirmationInput.text) =
-            (name, email, password, again);
+    private static void Fill(RegisterEmailPopup form, string name, string email, string password, string again)
+    {
+        form._nameInput.text = name;
+        form._emailInput.text = email;
+        form._passwordInput.text = password;
+        form._passwordConfirmationInput.text = again;
+    }
 }

@@ -21,7 +21,8 @@ public class InputFieldTests : GameTest
     public void TypingGoesToTheFieldThatWasTapped()
     {
         var (changes, ends) = (0, new List<string>());
-        (name.onValueChanged, name.onEndEdit) = (_ => changes++, ends.Add);
+        name.onValueChanged = _ => changes++;
+        name.onEndEdit = ends.Add;
         Type("lost");
         Tap(name, 140);
         Type(" the Bold");

@@ -41,7 +41,8 @@ internal sealed class DailyRound(Curiosity curiosity, params Errand[] errands)
         foreach (var errand in errands.Where(IsDue))
         {
             begun[errand] = begun.GetValueOrDefault(errand) + 1;
-            (current, taps) = (errand, 0);
+            current = errand;
+            taps = 0;
             if (errand.Begin(city) is { } door)
                 return door;
         }

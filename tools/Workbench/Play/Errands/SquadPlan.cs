@@ -18,7 +18,10 @@ internal sealed class SquadPlan(int page)
         SquadPage shown, object rule, Func<CreatureMetadata, bool> isFit, Func<IReadOnlyList<CreatureMetadata>, bool> isAllowed)
     {
         if (!Equals(purpose, rule))
-            (purpose, wanted) = (rule, Find(isFit, isAllowed));
+        {
+            purpose = rule;
+            wanted = Find(isFit, isAllowed);
+        }
         if (wanted.Count == 0)
             return null;
         if (shown.page != page)
@@ -68,7 +71,10 @@ internal sealed class SquadPlan(int page)
                 continue;
             List<CreatureMetadata> creatures = [.. squad.Select(kind => kind.Creature!)];
             if (isAllowed(creatures))
-                (best, most) = (creatures, worth);
+            {
+                best = creatures;
+                most = worth;
+            }
         }
         return [.. best.Select(creature => creature.className)];
     }

@@ -14,7 +14,8 @@ public sealed class ActionTargetedSpawnDemonolog : ActionTargetedSpawn
         if (targeting == null)
         {
             var index = DrawKind();
-            (targeting, creature) = (targetingsRandom![index], creatureRandom![index]);
+            targeting = targetingsRandom![index];
+            creature = creatureRandom![index];
         }
         base.Initialize();
     }

@@ -133,7 +133,8 @@ public partial class AILogicState
             var score = CountHarried(stack) + (stack.creature.isShooter ? 0 : CountSpared(stack));
             if (score == 0 || score < best || (score == best && stack.power <= power))
                 continue;
-            (best, power) = (score, stack.power);
+            best = score;
+            power = stack.power;
             choice.Take(score * 100, stack.tile, found.positionToAct);
         }
     }
@@ -199,7 +200,8 @@ public partial class AILogicState
                 + attributes.physicalDefense * attributes.physicalDefenseFactor;
             if ((ratio < Fix64.One / 2 && ratio < bestRatio) || defense <= best)
                 continue;
-            (best, bestRatio) = (defense, ratio);
+            best = defense;
+            bestRatio = ratio;
             choice.Take(500, found.stack.tile, found.positionToAct);
         }
     }

@@ -52,7 +52,8 @@ public abstract partial class Activatable
         if (popupPrototype == null)
             return;
         var popup = Popup.Spawn(popupPrototype);
-        (popup.title, popup.description) = (helpTitle, helpText);
+        popup.title = helpTitle;
+        popup.description = helpText;
         if (iconSpriteBundle is not null)
         {
             popup.iconSpriteBundle = iconSpriteBundle;

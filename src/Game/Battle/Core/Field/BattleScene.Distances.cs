@@ -126,7 +126,8 @@ public sealed partial class BattleScene
         var distance = GetDistance(x0, y0, x1, y1, out _, out _, path, stack);
         var kept = trimDistance < 0 ? trimDistance + path.Count : trimDistance;
         var end = path.Count == 0 || kept <= 0 ? new IntVector2(x0, y0) : path[Math.Max(0, path.Count - kept)];
-        (xTrimmed, yTrimmed) = (end.x, end.y);
+        xTrimmed = end.x;
+        yTrimmed = end.y;
         return distance;
     }
 

@@ -28,7 +28,8 @@ public partial class BattlePlayer : BattlePlayerBase
     {
         maxRunes = PlayerExtensions.GetMaxRunes(Player.current);
         runes = startRunes = Math.Min(Player.current.runes, maxRunes);
-        (consumedRunes, spellsAppliedHeal) = (0, 0);
+        consumedRunes = 0;
+        spellsAppliedHeal = 0;
         InstantiateSpells(spellProvider, this, out var spells);
         availableSpells = spells;
     }

@@ -17,7 +17,8 @@ public sealed partial class BattleScene
         yield return TellSides(side => side.OnBeforeWin(this, winner, mode));
         var win = winner != null && winner.side == PlayerSide.Player;
         BattleResult.Reset();
-        (BattleResult.win, BattleResult.winMode) = (win, mode);
+        BattleResult.win = win;
+        BattleResult.winMode = mode;
         yield return RunScripts(script => script.DoConfigureBattleResult());
         if (!BattleResult.isConfigured)
             ConfigureBattleResultDefault();

@@ -23,7 +23,10 @@ public sealed partial class BattleScene
         totalLossLead = BattleConfiguration.CalcDeadLeadership(enemies);
         totalLoss = GetShare(totalLossLead, BattleConfiguration.CalcFullLeadership(enemies));
         if (!duel.isDisconnected)
-            (onlineLoss, onlineLossLead) = (totalLoss, totalLossLead);
+        {
+            onlineLoss = totalLoss;
+            onlineLossLead = totalLossLead;
+        }
     }
 
     private static float GetShare(float part, float whole) => MathF.Abs(whole) > float.Epsilon ? part / whole : 0;

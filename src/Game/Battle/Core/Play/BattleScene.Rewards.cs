@@ -28,7 +28,9 @@ public sealed partial class BattleScene
         if (BattleResult.isConfigured)
             return;
         BattleResult.isConfigured = true;
-        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+        BattleResult.goldPlus = 0;
+        BattleResult.goldMinus = 0;
+        BattleResult.xp = 0;
     }
 
     /// <summary>Who left the battle to the computer too early gets less gold, and nobody loses more than he wins.</summary>

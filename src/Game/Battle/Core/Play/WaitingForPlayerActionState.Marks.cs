@@ -32,7 +32,8 @@ public sealed partial class WaitingForPlayerActionState
             _firedWaitState = true;
         }
         scene.ShowIndication();
-        (_waitForPopup, _finish) = (null, false);
+        _waitForPopup = null;
+        _finish = false;
         DropLongPress();
         FollowEye();
     }
@@ -95,7 +96,10 @@ public sealed partial class WaitingForPlayerActionState
             {
                 var target = AccentOf(action, check);
                 if (target != FieldTileAccent.None)
-                    (accent, cell.type) = (target, BattleTileType.Action);
+                {
+                    accent = target;
+                    cell.type = BattleTileType.Action;
+                }
                 ShowHint(action, tile, healsAnybody);
             }
             action.ModifyTileAccent(tile, check, ref accent);

@@ -97,7 +97,8 @@ public sealed partial class WaitingForPlayerActionState
     private void DropLongPress()
     {
         _infoTouch?.Release();
-        (_infoTouch, _infoTouchStack) = (null, null);
+        _infoTouch = null;
+        _infoTouchStack = null;
     }
 
     /// <summary>True when the tap was an answer, even one that leads to nothing: the pass then starts anew.</summary>
@@ -114,7 +115,8 @@ public sealed partial class WaitingForPlayerActionState
         }
         if (plan.approach is not { } place)
             return Decide(plan.decision);
-        (_storedDecision, _storedMovePoint) = (plan.decision, place.index);
+        _storedDecision = plan.decision;
+        _storedMovePoint = place.index;
         return Decide(BattleDecision.Move(place.index));
     }
 }

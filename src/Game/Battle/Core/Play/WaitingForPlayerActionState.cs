@@ -136,7 +136,8 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
                 while (tutorial.ProcessDecisionPhase(
                     scene, BattleTutorialDecisionPhase.SelectStart, ref _targetDecision))
                     yield return null;
-                (_targetDecision.target, _targetDecision.cancel) = (null, false);
+                _targetDecision.target = null;
+                _targetDecision.cancel = false;
                 _finish = !IsSameChoice(_targetDecision, _currentDecision);
             }
             while (!_finish)

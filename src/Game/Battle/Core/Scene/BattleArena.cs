@@ -82,9 +82,14 @@ public static class BattleArena
         made.transform.position = new Vector3(0, -60, 0);
         return made.AddComponent<Field>(field =>
         {
-            (field.rows, field.columns) = (7, 8);
-            (field.tileWidth, field.tileHeight, field.tileThickness) = (112, 84, 44);
-            (field.newFlyoutDistance, field.newFlyoutHeight, field.indicatorYStep) = (28, 70, 34);
+            field.rows = 7;
+            field.columns = 8;
+            field.tileWidth = 112;
+            field.tileHeight = 84;
+            field.tileThickness = 44;
+            field.newFlyoutDistance = 28;
+            field.newFlyoutHeight = 70;
+            field.indicatorYStep = 34;
             field.tilePrototype = tileTemplate;
         });
     }

@@ -42,7 +42,8 @@ public sealed class BattleFieldCameraConfiguration : Component, IQvGraphicsCoreC
     {
         if (camera.orthographicSize < maxSize)
         {
-            (zoomInPosition, zoomInSize) = (transform.position.Y, maxSize);
+            zoomInPosition = transform.position.Y;
+            zoomInSize = maxSize;
             return;
         }
         camera.orthographicSize = maxSize;

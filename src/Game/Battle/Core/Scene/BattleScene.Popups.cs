@@ -20,14 +20,16 @@ public sealed partial class BattleScene
     public InfoPopup ShowInfo(string title, string text, QvSpriteBundle? iconSpriteBundle, string iconSprite)
     {
         var popup = MakeInfo(title, text);
-        (popup.iconSpriteBundle, popup.iconSprite) = (iconSpriteBundle, iconSprite);
+        popup.iconSpriteBundle = iconSpriteBundle;
+        popup.iconSprite = iconSprite;
         return Show(popup);
     }
 
     public InfoPopup ShowInfo(string title, string text, string creatureSwf, string assetName)
     {
         var popup = MakeInfo(title, text);
-        (popup.creatureSwf, popup.assetName) = (creatureSwf, assetName);
+        popup.creatureSwf = creatureSwf;
+        popup.assetName = assetName;
         return Show(popup);
     }
 
@@ -45,7 +47,8 @@ public sealed partial class BattleScene
     private InfoPopup MakeInfo(string title, string text)
     {
         var popup = Instantiate(infoPopupPrototype!, new Vector3(0, 0, PromptDepth));
-        (popup.title, popup.description) = (title, text);
+        popup.title = title;
+        popup.description = text;
         return popup;
     }
 

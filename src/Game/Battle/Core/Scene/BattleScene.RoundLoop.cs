@@ -37,8 +37,11 @@ public sealed partial class BattleScene
     private IEnumerator BeginBattle()
     {
         actionNumber = 0;
-        (totalLoss, onlineLoss) = (0, 0);
-        (spellsAppliedEnemy, spellsAppliedAlly, teamFightPoints) = (0, 0, 0);
+        totalLoss = 0;
+        onlineLoss = 0;
+        spellsAppliedEnemy = 0;
+        spellsAppliedAlly = 0;
+        teamFightPoints = 0;
         yield return new WaitSeconds(0.5f);
         zoomIn = true;
         yield return new WaitSeconds(0.5f);

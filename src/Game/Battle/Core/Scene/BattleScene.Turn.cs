@@ -17,7 +17,8 @@ public sealed partial class BattleScene
 
     private IEnumerator Turn()
     {
-        (_turnState, _newTurn) = (null, true);
+        _turnState = null;
+        _newTurn = true;
         if (EndIfWon())
             yield break;
         var stack = currentStack!;
@@ -171,7 +172,10 @@ public sealed partial class BattleScene
         var berserk = currentStack!.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
         var state = currentPlayer!.GetDecisionState(this, currentStack, berserk);
         if (state != _turnState)
-            (_turnState, _newTurn) = (state, true);
+        {
+            _turnState = state;
+            _newTurn = true;
+        }
         if (state is AILogicState && decisions > MaxDecisionsOfComputer)
         {
             _decision = BattleDecision.Defend;
@@ -204,7 +208,8 @@ public sealed partial class BattleScene
 
     private IEnumerator CarryOut()
     {
-        (_logicEndTurn, _logicEndBattle) = (false, false);
+        _logicEndTurn = false;
+        _logicEndBattle = false;
         if (currentPlayer!.OnBeforeProcessDecision(this, _turnState, ref _decision) is { } before)
             yield return before;
         var decided = _decision;

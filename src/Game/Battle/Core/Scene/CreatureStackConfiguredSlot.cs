@@ -13,7 +13,8 @@ public sealed class CreatureStackConfiguredSlot : CreatureStackBuilderBase
         if (BattleScene.current.configuration is { } configuration && Find(configuration, player, out var slot)
             && slot.isUsable)
         {
-            (creatureData, creatureCount) = (slot.creature!, slot.count);
+            creatureData = slot.creature!;
+            creatureCount = slot.count;
             return true;
         }
         Destroy(gameObject);

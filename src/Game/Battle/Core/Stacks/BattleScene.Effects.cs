@@ -14,7 +14,10 @@ public sealed partial class BattleScene
             return null;
         var cookie = builder.CreateEffectCookie();
         if (cookie is not null)
-            (cookie.count, cookie.player) = (count, player);
+        {
+            cookie.count = count;
+            cookie.player = player;
+        }
         if (target == null || target.isDead || !builder.CanAffect(target) || IsRefused(builder, target))
             return null;
         var effect = cookie is not null ? target.effects.FindLast(known => AreOne(known.id, cookie.id)) : null;

@@ -59,7 +59,8 @@ public sealed partial class BattleScene
         if (tile == null || !tile.IsFreeForCreature(creature))
             return Refuse("Invalid target tile");
         var stack = MakeStack(creature, onInstantiateCreature);
-        (stack.isPhantom, stack.count) = (phantom, Math.Max(1, count));
+        stack.isPhantom = phantom;
+        stack.count = Math.Max(1, count);
         player.AddCreature(stack);
         totalCreatures.Add(stack);
         aliveCreatures.Add(stack);

@@ -22,7 +22,9 @@ public sealed partial class CreatureStack
         var scene = BattleScene.current;
         if (scene.ui != null && scene.ui.isHelpRunning)
             scene.ui.StopHelpLogic();
-        (count, hitPoints, isDead) = (0, 0, true);
+        count = 0;
+        hitPoints = 0;
+        isDead = true;
         diedOfMagic = killerAction is Spell || flags.HasFlag(ActionDamageFlags.DamageFromPlayerSpell);
         if (player != null)
             player.aliveArmy.Remove(this);
@@ -101,7 +103,8 @@ public sealed partial class CreatureStack
         if (!isDead || newCount <= 0 || tile == null || !tile.IsFreeFor(null))
             return false;
         var scene = BattleScene.current;
-        (isDead, diedOfMagic) = (false, false);
+        isDead = false;
+        diedOfMagic = false;
         tile.RemoveDeadCreature(this);
         scene.field.AssignStackToTile(this, tile);
         if (player != null)

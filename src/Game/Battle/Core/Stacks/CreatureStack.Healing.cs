@@ -23,7 +23,8 @@ public sealed partial class CreatureStack
         if (healed < 0)
             return;
         totalHealed += healed;
-        (count, hitPoints) = (newCount, excess + total - before.whole * (newCount - 1));
+        count = newCount;
+        hitPoints = excess + total - before.whole * (newCount - 1);
         if (newCount == before.count)
             BattleScene.current.ShowHealing(this, before.top, healed, animationSequence);
         else

@@ -130,7 +130,8 @@ public sealed partial class CreatureStack
                 this, before.top, after.top, before.count, after.count, blow.isShownCritical, blow.sequence);
             scene.SendBattleStats();
         }
-        (count, hitPoints) = (after.count, after.top);
+        count = after.count;
+        hitPoints = after.top;
         ShowCreatureInfo();
         if (!animate)
             return;

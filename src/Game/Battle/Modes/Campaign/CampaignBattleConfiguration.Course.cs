@@ -23,7 +23,8 @@ public sealed partial class CampaignBattleConfiguration
             return side;
         if (_difficultyFactor != 1)
             computer.adjustDifficulty = _difficultyFactor;
-        (computer.adjustFury, computer.skinId) = (_furyFactor, leader);
+        computer.adjustFury = _furyFactor;
+        computer.skinId = leader;
         return side;
     }
 
@@ -41,7 +42,10 @@ public sealed partial class CampaignBattleConfiguration
         ConfigureBattleResultBase(scene, 1, 1);
         var player = Player.current;
         if (!BattleResult.win && player.level < MinLevelToLose)
-            (BattleResult.goldPlus, BattleResult.goldMinus) = (0, 0);
+        {
+            BattleResult.goldPlus = 0;
+            BattleResult.goldMinus = 0;
+        }
         if (BattleResult.win && storyFuryPercent > 0)
             player.UpdateCampaignFury(storyFuryPercent, storyFuryTimer, _contentType);
         if (string.IsNullOrEmpty(nodeName))

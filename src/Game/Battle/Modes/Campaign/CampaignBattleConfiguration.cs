@@ -25,8 +25,11 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
     {
         if (string.IsNullOrEmpty(campaign) || string.IsNullOrEmpty(battle))
             throw new ArgumentException($"No campaign or battle provided: {campaign}, {battle}");
-        (_campaign, _battle, _difficultyFactor) = (campaign, battle, difficultyFactor);
-        (_isAdditionalContent, _contentType) = (additionalContent, contentType);
+        _campaign = campaign;
+        _battle = battle;
+        _difficultyFactor = difficultyFactor;
+        _isAdditionalContent = additionalContent;
+        _contentType = contentType;
         _furyFactor = Player.current.GetCurrentFury(true, storyFuryPercent, storyFuryTimer, contentType);
         var data = CampaignData.current ?? throw new InvalidOperationException("No campaign data in resources");
         var entry = data.FindBattle(campaign, battle)
@@ -69,7 +72,8 @@ public sealed partial class CampaignBattleConfiguration : BattleConfiguration
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         var place = _units.Length == 0 ? -1 : Array.IndexOf(Tables.UnitPlacement[_units.Length - 1], index);
         if (place < 0)
             return false;

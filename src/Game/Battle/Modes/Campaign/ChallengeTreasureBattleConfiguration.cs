@@ -10,12 +10,15 @@ public sealed class ChallengeTreasureBattleConfiguration : BattleConfiguration
     /// <param name="numBattle">From 0.</param>
     public ChallengeTreasureBattleConfiguration(ChallengeTreasureData data, ChallengeTreasureEvent? source, int numBattle)
     {
-        (_data, _numBattle, _coeffGold) = (data, numBattle, data.coeffGold);
+        _data = data;
+        _numBattle = numBattle;
+        _coeffGold = data.coeffGold;
         if (source == null)
             return;
         if (!string.IsNullOrWhiteSpace(source.arena))
             scene = source.arena;
-        (nodeName, eventName) = (source.node.name, source.name);
+        nodeName = source.node.name;
+        eventName = source.name;
     }
 
     private ChallengeTreasureDataEnemy[] enemies => _data.challenge[_numBattle].enemies;
@@ -25,7 +28,8 @@ public sealed class ChallengeTreasureBattleConfiguration : BattleConfiguration
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         if (index < 0 || index >= enemies.Length || CreatureMetadata.Find(enemies[index].id) is not { } creature)
             return false;
         if (enemies[index].count > 0)

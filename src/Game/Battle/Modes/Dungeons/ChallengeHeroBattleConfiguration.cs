@@ -14,7 +14,9 @@ public sealed class ChallengeHeroBattleConfiguration : DungeonBattleConfiguratio
         DungeonData dataEnemy, ChallengeHeroData data, ChallengeHeroEvent source, List<BattleSlotConfiguration>? savedArmy)
         : base(dataEnemy, source, savedArmy)
     {
-        (_challengeHeroData, _coeffGold, _portrait) = (data, data.coeffGold, data.skinId);
+        _challengeHeroData = data;
+        _coeffGold = data.coeffGold;
+        _portrait = data.skinId;
         CreateDungeonArmy(data.dataPlayer, false, out slotsPlayer);
         formationPlayer = MakeFormation(slotsPlayer);
     }

@@ -26,7 +26,8 @@ public partial class DungeonBattleConfiguration
 
     public static void SelectCreatures(DungeonData data, out List<Unit> ranged, out List<Unit> melee)
     {
-        (ranged, melee) = ([], []);
+        ranged = [];
+        melee = [];
         foreach (var entry in data.creatures ?? [])
             if (CreatureMetadata.Find(entry.name) is { } creature)
                 (creature.creature.isShooter ? ranged : melee).Add(new(creature, Math.Max(1, entry.weight)));

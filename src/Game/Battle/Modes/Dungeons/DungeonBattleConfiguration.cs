@@ -33,7 +33,10 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
     {
         var hasSource = source != null;
         scene = hasSource && !string.IsNullOrWhiteSpace(source!.arena) ? source.arena : $"battle.{data.campaignId}.{data.dungeonId}";
-        (_preset, _campaign, _battle, _dungeonData) = (data.preset, data.campaignId, data.dungeonId, data);
+        _preset = data.preset;
+        _campaign = data.campaignId;
+        _battle = data.dungeonId;
+        _dungeonData = data;
         loot = data.loot;
         if (savedEnemy is { Count: > 0 })
             _slotsEnemy = [.. savedEnemy];
@@ -49,7 +52,8 @@ public partial class DungeonBattleConfiguration : BattleConfiguration
             return;
         _useCommonPreset = source!.useCommonPreset;
         cleared = source.config.Bool("cleared");
-        (nodeName, eventName) = (source.node.name, source.name);
+        nodeName = source.node.name;
+        eventName = source.name;
     }
 
     public Formation formation => _formation ??= MakeFormation(_slotsEnemy);

@@ -21,7 +21,8 @@ public sealed class DungeonLimitedBattleConfiguration(
     {
         if (slotsPlayer is null)
             return base.GetPlayerSlot(index, out slot, out outerMorale);
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         if (index < 0 || index >= slotsPlayer.Length || slotsPlayer[index] is not { creature: { } creature } picked)
             return false;
         var morale = index < _unitsMorale.Length ? _unitsMorale[index] : 0;

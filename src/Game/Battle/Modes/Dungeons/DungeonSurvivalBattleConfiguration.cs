@@ -91,7 +91,9 @@ public sealed class DungeonSurvivalBattleConfiguration : DungeonBattleConfigurat
     public override void ConfigureBattleResult(BattleScene scene)
     {
         BattleResult.isConfigured = true;
-        (BattleResult.goldPlus, BattleResult.goldMinus, BattleResult.xp) = (0, 0, 0);
+        BattleResult.goldPlus = 0;
+        BattleResult.goldMinus = 0;
+        BattleResult.xp = 0;
         var fallen = scene.GetComponent<DungeonSurvivalBattleScript>()?.dead ?? [];
         if (fallen.Count > 0)
             Pay(scene, fallen);

@@ -23,7 +23,10 @@ public sealed class FactionDungeonBattleConfiguration(
         var (best, most) = (Player.current.currentPreset, 0);
         for (var preset = 0; preset < Player.DefensePreset; preset++)
             if (CountStacks(preset) is var count && count > most)
-                (best, most) = (preset, count);
+            {
+                best = preset;
+                most = count;
+            }
         return best;
     }
 

@@ -87,7 +87,8 @@ public sealed partial class ArmageddonBattleScript : BattleSceneScript
         var sum = sides.Sum(CountHp);
         if (_totalHp is { } lowest && sum >= lowest)
             return ++_roundsWithoutDecrease >= roundsWithoutDecrease;
-        (_totalHp, _roundsWithoutDecrease) = (sum, 0);
+        _totalHp = sum;
+        _roundsWithoutDecrease = 0;
         return false;
     }
 

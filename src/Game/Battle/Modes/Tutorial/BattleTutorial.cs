@@ -62,7 +62,9 @@ public sealed partial class BattleTutorial(BattleTutorialLogic _logicComponent)
     /// <summary>No lesson keeps somebody in a battle who wants to leave it. It is given again in a later one.</summary>
     private void Abandon()
     {
-        (_logicStarted, _logic, _state) = (true, null, null);
+        _logicStarted = true;
+        _logic = null;
+        _state = null;
         BattleTutorialMessage.all.ForEach(bubble => bubble.Close());
     }
 }

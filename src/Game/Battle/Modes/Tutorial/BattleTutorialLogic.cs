@@ -56,7 +56,8 @@ public abstract class BattleTutorialLogic : Component
         var place = button.transform.position;
         place.Z = Math.Min(BattleTutorialMessage.HudDepth, place.Z - 2);
         var bubble = BattleScene.ShowTutorialMessage(prototype, place, text);
-        (bubble.subject, bubble.followed) = (BattleTutorialMessage.Button, button.transform);
+        bubble.subject = BattleTutorialMessage.Button;
+        bubble.followed = button.transform;
         return bubble;
     }
 }

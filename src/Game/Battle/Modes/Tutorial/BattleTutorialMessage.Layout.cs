@@ -90,7 +90,11 @@ public partial class BattleTutorialMessage
                 var cost = costOfTip + CostOfSlide(direction, slide) + Covered(Around(at + offset, _size), hidden)
                     + CostOfLeaving * MathF.Abs(Vector2.Dot(offset - wanted, direction));
                 if (cost < least)
-                    (least, chosen, _offset) = (cost, direction, offset);
+                {
+                    least = cost;
+                    chosen = direction;
+                    _offset = offset;
+                }
             }
         }
         tip.localPosition = new Vector3(chosen * Reach(chosen), 0);

@@ -16,14 +16,16 @@ public partial class BattleTutorialMessage
     private static BattleTutorialMessageCorner CenterTemplate() => Build<BattleTutorialMessageCorner>(it =>
     {
         AddTail(it);
-        (it.isCentered, it.down) = (true, true);
+        it.isCentered = true;
+        it.down = true;
     });
 
     /// <summary>Without a text it is only the arrow.</summary>
     [Template("Tutorial/Arrow")]
     private static BattleTutorialMessageArrow ArrowTemplate() => Build<BattleTutorialMessageArrow>(it =>
     {
-        (it.tipLength, it.down) = (ArrowLength + ArrowHop - 8, true);
+        it.tipLength = ArrowLength + ArrowHop - 8;
+        it.down = true;
         it.arrow = Kit.Picture(it.tip, "hint_arrow", 0, ArrowLength / 2, 0, BattleArt.Bundle);
         it.arrowPulse = it.arrow.gameObject.AddComponent<PositionPulse>(pulse =>
             (pulse.target, pulse.offset, pulse.period, pulse.easing) =

@@ -16,7 +16,8 @@ public class BattleTutorialMessageCorner : BattleTutorialMessage
 
     public BattleTutorialMessageCorner Turn(bool isDown, bool isRight)
     {
-        (down, right) = (isDown, isRight);
+        down = isDown;
+        right = isRight;
         return this;
     }
 }

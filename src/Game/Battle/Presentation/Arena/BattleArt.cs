@@ -44,6 +44,7 @@ internal static class BattleArt
             (it.font, it.startColor) = (Resources.Load<QvBitmapFont>(font), Color.Hex(color));
             it.opacityController = parent.gameObject.GetComponentInParent<QvOpacityController>();
             var scale = size / FontSize;
-            (it.startScale, it.startOffset) = (new Vector2(scale), new Vector2(0, MiddleOfFigures * scale));
+            it.startScale = new Vector2(scale);
+            it.startOffset = new Vector2(0, MiddleOfFigures * scale);
         });
 }

@@ -23,7 +23,9 @@ public sealed partial class BattleScene
             it.help = Templates.Load("Battle/ThingHelp");
             it.battleHeroBubblePrototype = Templates.Load("Battle/HeroBubble");
             it.waitAnimation = new Choreography(root.transform).Flourish("wait", FlourishPlace.AboveTarget, "ui_page");
-            (it.allyRunes, it.enemyRunes, it.enemyAllyRunes) = (AddManaLabel(root), AddManaLabel(root), AddManaLabel(root));
+            it.allyRunes = AddManaLabel(root);
+            it.enemyRunes = AddManaLabel(root);
+            it.enemyAllyRunes = AddManaLabel(root);
             AddPopups(it);
             AddHints(it);
         });

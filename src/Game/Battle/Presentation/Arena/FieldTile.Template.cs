@@ -20,7 +20,8 @@ public sealed partial class FieldTile
         var selected = AddGlow(at);
         root.AddComponent<FieldTile>(it =>
         {
-            (it.indicatorSprite, it.borderSprite) = (indicator, border);
+            it.indicatorSprite = indicator;
+            it.borderSprite = border;
             (it.selected, it.selected2) = (selected, selected);
         });
         return root;
@@ -33,7 +34,10 @@ public sealed partial class FieldTile
         var arrow = Layer(at, "turn_arrow", RimDepth - BattleArt.FieldDepth);
         var rim = Kit.Stretched(at, "selection", 0, PlateHeight, 54, 32, BattleArt.Bundle);
         rim.transform.localPosition += new Vector3(0, 0, RimDepth - BattleArt.FieldDepth);
-        (lit.startOpacity, ripple.startOpacity, rim.startOpacity, arrow.startOpacity) = (0, 0, 0, 0);
+        lit.startOpacity = 0;
+        ripple.startOpacity = 0;
+        rim.startOpacity = 0;
+        arrow.startOpacity = 0;
         return at.gameObject.AddComponent<TileGlow>(
             it => (it.tile, it.ripple, it.rim, it.arrow, it.enabled) = (lit, ripple, rim, arrow, false));
     }

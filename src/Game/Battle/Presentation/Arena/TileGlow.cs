@@ -60,8 +60,10 @@ public sealed class TileGlow : ParticleReference
     private void Show(float light)
     {
         var isPlateShown = light > 0 && stack is { indication.creatureCountOpacity.opacity: > 0 };
-        (tile.opacity, ripple.opacity) = (light, light * (1 - _phase));
-        (rim.opacity, arrow.opacity) = (isPlateShown ? light : 0, light > 0 ? 1 : 0);
+        tile.opacity = light;
+        ripple.opacity = light * (1 - _phase);
+        rim.opacity = isPlateShown ? light : 0;
+        arrow.opacity = light > 0 ? 1 : 0;
         if (light == 0)
             enabled = false;
     }

@@ -43,7 +43,8 @@ public sealed class Momentum : Component
             gameObject.AddComponent<CameraJolt>(jolt => jolt.strength = 4);
             Flourish.Show("death", Flourish.Before(transform.position), 1.5f);
         }
-        (_sinceHit, enabled) = (0, true);
+        _sinceHit = 0;
+        enabled = true;
         Show();
     }
 

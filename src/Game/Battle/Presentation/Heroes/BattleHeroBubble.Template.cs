@@ -26,8 +26,11 @@ public sealed partial class BattleHeroBubble
         emoticon.gameObject.SetActive(false);
         return root.AddComponent<BattleHeroBubble>(it =>
         {
-            (it.text, it.paper, it.visualHeight) = (text, paper, 130);
-            (it.textMessageObject, it.emoticonMessageObject) = (message.gameObject, emoticon.gameObject);
+            it.text = text;
+            it.paper = paper;
+            it.visualHeight = 130;
+            it.textMessageObject = message.gameObject;
+            it.emoticonMessageObject = emoticon.gameObject;
             (it.clipController, it.life) = (controller, AddLife(root, node));
         });
     }
@@ -45,6 +48,7 @@ public sealed partial class BattleHeroBubble
         var size = text.textMesh!.size + 2 * new Vector2(Margin, Margin * 0.7f);
         Kit.Stretch(paper, size.X, size.Y);
         var middle = new Vector3(tail + size / 2, 0);
-        (paper.transform.localPosition, text.transform.localPosition) = (middle, middle);
+        paper.transform.localPosition = middle;
+        text.transform.localPosition = middle;
     }
 }

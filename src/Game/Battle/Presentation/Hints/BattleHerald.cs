@@ -52,7 +52,8 @@ public sealed class BattleHerald : Component
     /// <summary>The choice is made, or another one begins.</summary>
     public void Rest()
     {
-        (_seen, _choiceHint) = (null, null);
+        _seen = null;
+        _choiceHint = null;
         pointer.Show(null, TapPlan.Nothing, []);
         scene.ui!.hints.Renew();
     }

@@ -53,7 +53,10 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         {
             canWalk |= state.PlanTap(tile).decision.type == BattleDecisionType.Move;
             if (IsTarget(tile))
-                (targets, last) = (targets + 1, tile);
+            {
+                targets = targets + 1;
+                last = tile;
+            }
         }
         if (isPlain)
             return new(Say("BattleHints.Turn.Own", NameOf(stack)), Say((canWalk, targets > 0) switch

@@ -35,7 +35,9 @@ public sealed class FieldPointer : Component
         {
             it.dots = Marks("pointer_dot", DotsOfStep * MostSteps);
             (it.victimTiles, it.victimSigns) = (Marks("pointer_victim", MostVictims), Marks("pointer_hit", MostVictims));
-            (it.stop, it.outline, it.sign) = (Mark("pointer_stop"), Mark("pointer_tile"), Mark("pointer_walk"));
+            it.stop = Mark("pointer_stop");
+            it.outline = Mark("pointer_tile");
+            it.sign = Mark("pointer_walk");
         });
 
         QvSprite[] Marks(string sprite, int count) => [.. Enumerable.Range(0, count).Select(_ => Mark(sprite))];
@@ -114,7 +116,8 @@ public sealed class FieldPointer : Component
         sign.ChangeBundle(bundle ?? outline.spriteBundle, picture);
         var area = sign.GetSpriteArea(Vector2.One, default);
         var size = isBlow ? SwordSize : SignSize;
-        (sign.scale, sign.opacity) = (new Vector2(size / Math.Max(1, Math.Max(area.width, area.height))), 1);
+        sign.scale = new Vector2(size / Math.Max(1, Math.Max(area.width, area.height)));
+        sign.opacity = 1;
         // The sword points from the side from which the blow comes.
         var way = tile.transform.position - from.transform.position;
         var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? onStack : default);

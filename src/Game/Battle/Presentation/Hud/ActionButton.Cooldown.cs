@@ -40,7 +40,9 @@ public sealed partial class ActionButton
         var left = action!.GetCooldown();
         if (left > 0 && charges != 0)
         {
-            (panel.opacity, hourglass.opacity, cooldown.opacity) = (1, 1, 1);
+            panel.opacity = 1;
+            hourglass.opacity = 1;
+            cooldown.opacity = 1;
             counterText.opacity = 0;
             if (action.shouldNotify && action.cooldownDelta > 0)
                 wait = StartCoroutine(CooldownContinueRoutine(left, action.cooldownDelta));

@@ -25,7 +25,8 @@ public sealed partial class BattleSceneUI
         it.duelEnemyIconMana = Kit.Picture(at, "mana", Portrait - 62, RatingRow, 28);
         it.duelEnemyTextMana = Kit.Label(at, "", Portrait - 95, RatingRow, TextLook.Button, 19);
         var face = Kit.Picture(at, "portrait", Portrait, Row, 66, "WorldMapUI-Knights");
-        (it.heroEnemy, face.startScale) = (face, face.scale);
+        it.heroEnemy = face;
+        face.startScale = face.scale;
         it.heroEnemyButton = Kit.Button<QvSpriteButton>(face, out _);
         it.heroEnemyButton.IsEnabled = false;
         Catch(it.heroEnemyButton, false);

@@ -33,7 +33,8 @@ public sealed partial class BattleSceneUI
         duelOnlineStatus.Play(isOnline ? "lamp_on" : null);
         duelEnemyName.text = player.name.EscapeMarkup();
         Utilities.ScaleTextWidth(duelEnemyName, OpponentNameWidth);
-        (duelEnemyRating.text, duelEnemyTextMana.text) = (player.rating.ToString(), player.runes.ToString());
+        duelEnemyRating.text = player.rating.ToString();
+        duelEnemyTextMana.text = player.runes.ToString();
         heroEnemyButton.IsEnabled = true;
         heroEnemyButton.Tap = _ => HeroProfilePopup.Create(player);
     }
@@ -82,7 +83,8 @@ public sealed partial class BattleSceneUI
         MoveX(duelEnemyIconRating, rating);
         MoveX(duelEnemyBarRating, rating + (showRunes ? 42 : 50));
         MoveX(duelEnemyRating, rating + (showRunes ? 20 : 18));
-        (duelEnemyName.textMesh!.anchor, duelEnemyRating.textMesh!.anchor) = (TextAnchor.MiddleLeft, TextAnchor.MiddleLeft);
+        duelEnemyName.textMesh!.anchor = TextAnchor.MiddleLeft;
+        duelEnemyRating.textMesh!.anchor = TextAnchor.MiddleLeft;
     }
 
     /// <summary>It stays beside the buttons of its corner.</summary>

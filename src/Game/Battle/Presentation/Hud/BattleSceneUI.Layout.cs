@@ -57,7 +57,8 @@ public sealed partial class BattleSceneUI
         foreach (var (part, parent, place) in _narrowPlaces!)
         {
             part.SetParent(parent, false);
-            (part.localPosition, part.localAngle) = (place, 0);
+            part.localPosition = place;
+            part.localAngle = 0;
         }
         clipHide.opacity = 1;
     }

@@ -81,7 +81,8 @@ public sealed partial class BattleSceneUI
         button.TriggerOnCancel = answersBackKey;
         button.gameObject.AddComponent<TouchLayerArea>(it =>
         {
-            (it.TouchArea, it.ReceiveCancel) = (button.TouchArea, answersBackKey);
+            it.TouchArea = button.TouchArea;
+            it.ReceiveCancel = answersBackKey;
             it.OpacityController = button.gameObject.GetComponentInParent<QvOpacityController>();
         });
     }

@@ -49,8 +49,12 @@ public sealed partial class BattleSceneUI
         var badgeNode = Kit.Node(badge);
         Kit.Stretched(badge, "pill", 0, 0, 32, 32);
         var sign = Kit.Picture(badge, "clock_little", 0, 0);
-        (button.mainOpacityController, button.frame, button.iconSprite) = (node, frame, face);
-        (button.counterText, button.waiter, button.waiterSprite) = (counter.textMesh!, badgeNode, sign);
+        button.mainOpacityController = node;
+        button.frame = frame;
+        button.iconSprite = face;
+        button.counterText = counter.textMesh!;
+        button.waiter = badgeNode;
+        button.waiterSprite = sign;
         button.generateRageAnimation = content.gameObject.AddComponent<RuneCounterAnimation>();
         button.spellsPopupPrototype = Templates.Load<SpellsCastNewPopup>("Popups/SpellsCastNewPopup")!;
         Catch(button, false);
@@ -73,9 +77,12 @@ public sealed partial class BattleSceneUI
         it.counterText = Kit.Label(inner, "", 24, -26, TextLook.Button, 21);
         it.hourglass = Kit.Picture(inner, "hourglass", 24, -26, 28);
         it.hourglassTransform = it.hourglass.transform;
-        (it.panel.startOpacity, it.hourglass.startOpacity) = (0, 0);
-        (it.frameSelectedSprite, it.frameLockedSprite) = ("ability_frame_choose", "ability_locked");
-        (it.disabledSprite, it.DisabledState) = ("ability_rest", "ability_rest");
+        it.panel.startOpacity = 0;
+        it.hourglass.startOpacity = 0;
+        it.frameSelectedSprite = "ability_frame_choose";
+        it.frameLockedSprite = "ability_locked";
+        it.disabledSprite = "ability_rest";
+        it.DisabledState = "ability_rest";
         it.spareNode = isSpare ? node : null;
         it.accent = MakeAccent(content);
         Catch(it, false);
@@ -90,8 +97,10 @@ public sealed partial class BattleSceneUI
         node.startOpacity = 0.62f;
         return Kit.Group(group, "shade").gameObject.AddComponent<QvCroppedSprite>(shade =>
         {
-            (shade.spriteBundle, shade.startSprite) = (QvSpriteBundle.Load("Spells"), "ability_shade");
-            (shade.opacityController, shade.startOpacity) = (node, 0);
+            shade.spriteBundle = QvSpriteBundle.Load("Spells");
+            shade.startSprite = "ability_shade";
+            shade.opacityController = node;
+            shade.startOpacity = 0;
         });
     }
 
@@ -100,10 +109,17 @@ public sealed partial class BattleSceneUI
     {
         var sparks = Kit.Group(at, "sparks", 0, 0, -0.1f).gameObject.AddComponent<ParticleSystem>(it =>
         {
-            (it.playOnAwake, it.duration, it.bursts) = (false, 0.1f, [new Burst(0, 26)]);
-            (it.shape, it.shapeSize) = (EmissionShape.Box, new Vector2(34));
-            (it.startLifetime, it.startSize, it.startSpeed) = (new(0.35f, 0.6f), new(4, 9), new(60, 170));
-            (it.startColor, it.gravity, it.spin) = (Color.Hex("#FFE28A"), new Vector2(0, -220), new(-200, 200));
+            it.playOnAwake = false;
+            it.duration = 0.1f;
+            it.bursts = [new Burst(0, 26)];
+            it.shape = EmissionShape.Box;
+            it.shapeSize = new Vector2(34);
+            it.startLifetime = new(0.35f, 0.6f);
+            it.startSize = new(4, 9);
+            it.startSpeed = new(60, 170);
+            it.startColor = Color.Hex("#FFE28A");
+            it.gravity = new Vector2(0, -220);
+            it.spin = new(-200, 200);
             it.sizeOverLife = new Curve((0, 1), (1, 0));
             it.sharedMaterial = new Material(Shader.flat);
         });
@@ -119,8 +135,10 @@ public sealed partial class BattleSceneUI
         Kit.Label(group, "?", 0, 31, TextLook.Title, 22);
         var button = group.gameObject.AddComponent<QvButton>(it =>
         {
-            (it.TouchArea, it.opacityController) = (new Rect(-42, -42, 84, 100), node);
-            (it.Index, it.IsEnabled) = (topic, false);
+            it.TouchArea = new Rect(-42, -42, 84, 100);
+            it.opacityController = node;
+            it.Index = topic;
+            it.IsEnabled = false;
         });
         Catch(button, false);
         return button;

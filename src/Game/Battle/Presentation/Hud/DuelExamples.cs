@@ -24,7 +24,8 @@ internal sealed class DuelExamples : Component
             return;
         ui.ConfigureDuelUI(location);
         ui.duelController.opacity = 1;
-        (ui.duelEnemyName.text, ui.duelEnemyRating.text) = ("Brunhilda", "1240");
+        ui.duelEnemyName.text = "Brunhilda";
+        ui.duelEnemyRating.text = "1240";
         ui.duelOnlineStatus.Play("lamp_on");
         Destroy(gameObject);
     }

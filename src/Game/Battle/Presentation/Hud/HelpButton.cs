@@ -33,7 +33,10 @@ public class HelpButton : QvSpriteButton
     private void Apply()
     {
         var sprites = _isSelected ? _selectedSprites : _normalSprites;
-        (NormalState, PressedState, DisabledState, HoverState) = (sprites[0], sprites[1], sprites[2], sprites[3]);
+        NormalState = sprites[0];
+        PressedState = sprites[1];
+        DisabledState = sprites[2];
+        HoverState = sprites[3];
         if (state != QvButtonState.Unknown)
             visual.Play(sprites[(int)state - 1]);
     }

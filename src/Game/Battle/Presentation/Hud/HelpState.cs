@@ -89,23 +89,29 @@ public static class HelpState
                 DescribeAction(scene, scene.ui!.specialButton[place].action, out prefix, out ownText, out bundle, out sprite);
                 break;
             case BattleScene.HelpWait:
-                (prefix, sprite) = ("Popups.Wait", "hourglass");
+                prefix = "Popups.Wait";
+                sprite = "hourglass";
                 break;
             case BattleScene.HelpDefense:
-                (prefix, sprite) = ("Popups.Defense", "shield");
+                prefix = "Popups.Defense";
+                sprite = "shield";
                 break;
             case BattleScene.HelpRage:
-                (prefix, sprite) = ("Popups.Rage", "flash");
+                prefix = "Popups.Rage";
+                sprite = "flash";
                 break;
             case BattleScene.HelpMana:
-                (prefix, sprite) = ("Popups.Mana", "magic_button");
+                prefix = "Popups.Mana";
+                sprite = "magic_button";
                 break;
             case BattleScene.HelpCourage:
             case BattleScene.HelpRunes:
                 scene.ui!.rageButton.GetHelp(out prefix, out bundle, out sprite);
                 break;
             default:
-                (title, text, sprite) = (null, null, null);
+                title = null;
+                text = null;
+                sprite = null;
                 return;
         }
         text = ownText ?? Localization.GetMessage(prefix + ".Text");
@@ -118,13 +124,21 @@ public static class HelpState
         text = null;
         bundle = scene.abilitiesSpriteBundle;
         if (action == null)
-            (prefix, sprite) = ("Popups.NoAbility", "ability_none");
+        {
+            prefix = "Popups.NoAbility";
+            sprite = "ability_none";
+        }
         else if (action.isLocked)
-            (prefix, sprite) = ("Popups.AbilityLocked", "ability_locked");
+        {
+            prefix = "Popups.AbilityLocked";
+            sprite = "ability_locked";
+        }
         else
         {
-            (prefix, sprite) = ("Actions." + action.className, action.iconSprite);
-            (text, bundle) = (action.GetDescription(null, null), action.iconSpriteBundle);
+            prefix = "Actions." + action.className;
+            sprite = action.iconSprite;
+            text = action.GetDescription(null, null);
+            bundle = action.iconSpriteBundle;
         }
     }
 

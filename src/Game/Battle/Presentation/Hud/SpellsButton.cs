@@ -103,8 +103,12 @@ public class SpellsButton : QvSpriteButton
         waiterSprite.offset = charged ? new Vector2(-1, 0) : new Vector2(0, 1);
     }
 
-    public virtual void GetHelp(out string prefix, out QvSpriteBundle? bundle, out string sprite) =>
-        (prefix, bundle, sprite) = ("Popups.Runes", iconSprite.spriteBundle, "magic_button");
+    public virtual void GetHelp(out string prefix, out QvSpriteBundle? bundle, out string sprite)
+    {
+        prefix = "Popups.Runes";
+        bundle = iconSprite.spriteBundle;
+        sprite = "magic_button";
+    }
 
     /// <summary>A routine that replaces the spell book; null opens the book.</summary>
     public virtual IEnumerator? ProcessSpecialButton(WaitingForPlayerActionState state) => null;

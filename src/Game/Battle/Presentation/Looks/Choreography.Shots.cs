@@ -16,9 +16,13 @@ internal sealed partial class Choreography
     /// <summary>Something comes down on the target, from the side of the hero.</summary>
     public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
     {
-        (it.projectile, it.finishEvent) = (Projectile(it.transform, shot.sprite, scale), Landed);
-        (it.projectileSpeed, it.projectileAcceleration, it.projectileAngle) = (700, 25, 55);
-        (it.offscreenOffset, it.projectileTargetOffset) = (60, chest);
+        it.projectile = Projectile(it.transform, shot.sprite, scale);
+        it.finishEvent = Landed;
+        it.projectileSpeed = 700;
+        it.projectileAcceleration = 25;
+        it.projectileAngle = 55;
+        it.offscreenOffset = 60;
+        it.projectileTargetOffset = chest;
     })).BuildShot(shot, scale);
 
     public AnimationChain BuildShot(Shot shot, float scale = 1) =>
@@ -37,23 +41,34 @@ internal sealed partial class Choreography
     /// <summary>Rolls on from the owner, along the line that the ability tells.</summary>
     public ProjectileDirectionAnimation Roll(Shot shot) => Add<ProjectileDirectionAnimation>("roll", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite, 1.6f), shot.speed, "");
+        it.projectile = Loose(shot.sprite, 1.6f);
+        it.projectileSpeed = shot.speed;
+        it.finishEvent = "";
         it.cloneProjectile = true;
-        (it.projectileOffset, it.projectileTargetOffset) = (chest, chest);
+        it.projectileOffset = chest;
+        it.projectileTargetOffset = chest;
     });
 
     private AnimationBase Fly(Shot shot) => Add<ProjectileAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite), shot.speed, Landed);
-        (it.cloneProjectile, it.flipOnRotation) = (true, true);
-        (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
+        it.projectile = Loose(shot.sprite);
+        it.projectileSpeed = shot.speed;
+        it.finishEvent = Landed;
+        it.cloneProjectile = true;
+        it.flipOnRotation = true;
+        it.projectileOffset = BattleArt.Hand;
+        it.projectileTargetOffset = chest;
     });
 
     private AnimationBase Lob(Shot shot) => Add<ProjectileParabolaAnimation>("flight", it =>
     {
-        (it.projectile, it.projectileSpeed, it.finishEvent) = (Loose(shot.sprite), shot.speed, Landed);
+        it.projectile = Loose(shot.sprite);
+        it.projectileSpeed = shot.speed;
+        it.finishEvent = Landed;
         it.cloneProjectile = true;
-        (it.projectileOffset, it.projectileTargetOffset, it.height) = (BattleArt.Hand, chest, shot.arc);
+        it.projectileOffset = BattleArt.Hand;
+        it.projectileTargetOffset = chest;
+        it.height = shot.arc;
     });
 
     /// <summary>What hung on its shooter would be mirrored with him, and fly to the left with its feathers first.</summary>
@@ -81,9 +96,12 @@ internal sealed partial class Choreography
 
     private HookAnimation Hook(float seconds) => Add<HookAnimation>("hook", it =>
     {
-        (it.projectile, it.projectileTime, it.finishEvent) = (Loose("hook"), seconds, "");
+        it.projectile = Loose("hook");
+        it.projectileTime = seconds;
+        it.finishEvent = "";
         it.cloneProjectile = true;
-        (it.projectileOffset, it.projectileTargetOffset) = (BattleArt.Hand, chest);
+        it.projectileOffset = BattleArt.Hand;
+        it.projectileTargetOffset = chest;
         it.line = Line("chain", 3, Color.Hex("#6F6880"));
     });
 }

@@ -25,7 +25,9 @@ internal sealed partial class Choreography(Transform at)
     private AnimationChain Build(AnimationChainEventOutput[] output)
     {
         var chain = at.gameObject.AddComponent<AnimationChain>();
-        (chain.startAnimations, chain.events, chain.timeEvents) = ([.. starts], [.. events], [.. times]);
+        chain.startAnimations = [.. starts];
+        chain.events = [.. events];
+        chain.timeEvents = [.. times];
         chain.output = output;
         return chain;
     }
@@ -89,7 +91,8 @@ internal sealed partial class Choreography(Transform at)
             || !bundle.FindAnimation(name, out var animation) || animation.loop)
             throw new ArgumentException($"\"{name}\" is no effect that ends: the battle would wait for it for ever.");
         var sprite = Kit.Picture(parent, "", 0, 0, 0, BattleArt.Effects);
-        (sprite.startScale, sprite.startOffset) = (new Vector2(BattleArt.EffectScale * scale), chest);
+        sprite.startScale = new Vector2(BattleArt.EffectScale * scale);
+        sprite.startOffset = chest;
         return sprite.gameObject.AddComponent<SimpleSpriteAnimation>(
             it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
     }
@@ -118,7 +121,8 @@ internal sealed partial class Choreography(Transform at)
     public CreatureMoveAnimationSpeedDamage RunOver(string passed, string arrived) =>
         Add<CreatureMoveAnimationSpeedDamage>("flight", it =>
         {
-            (it.outputEventWithTarget, it.outputEventWithoutTarget) = (arrived, arrived);
+            it.outputEventWithTarget = arrived;
+            it.outputEventWithoutTarget = arrived;
             it.outputEventDamage = passed;
         });
 }

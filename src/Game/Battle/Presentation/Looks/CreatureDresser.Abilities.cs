@@ -127,8 +127,8 @@ internal sealed partial class CreatureDresser
     private AnimationBase CastOnMany(ActionBuffMass action, string clip, ActionLook look)
     {
         var effect = look.effect.IfEmpty(EffectDresser.FindEffect(action));
-        (action.perTargetAnimation, action.perTargetAnimationTrigger) =
-            (Choreography.EffectForEach(effect, Special), Choreography.Act);
+        action.perTargetAnimation = Choreography.EffectForEach(effect, Special);
+        action.perTargetAnimationTrigger = Choreography.Act;
         return Call(action, clip, look.sound.IfEmpty(EffectDresser.SoundOf(effect)));
     }
 
@@ -136,16 +136,16 @@ internal sealed partial class CreatureDresser
     private AnimationBase ThrowAtMany(ActionBuffMass action, string clip, Shot shot)
     {
         const string thrown = "thrown";
-        (action.perTargetAnimation, action.perTargetAnimationTrigger) = (
-            Choreography.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special)), thrown);
+        action.perTargetAnimation = Choreography.ForEach(thrown, each => each.After(0, thrown).Throw(shot, thrown).BuildShot(shot, Special));
+        action.perTargetAnimationTrigger = thrown;
         var stage = On(action);
         return stage.Start(stage.Clip(clip)).BuildSignal(Choreography.Act, thrown);
     }
 
     private AnimationBase Bombard(ActionArea action, string clip, ActionLook look)
     {
-        (action.perTargetAnimation, action.perTargetAnimationTrigger) =
-            (Choreography.EffectForEach(look.effect.IfEmpty("explosion")), Choreography.Act);
+        action.perTargetAnimation = Choreography.EffectForEach(look.effect.IfEmpty("explosion"));
+        action.perTargetAnimationTrigger = Choreography.Act;
         return Call(action, clip, look.sound.IfEmpty("explosion"));
     }
 

@@ -21,7 +21,8 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
     {
         AddPicture();
         NameClips();
-        (creature.deathSound, creature.moveStartSound) = (body.deathSound, body.stepSound);
+        creature.deathSound = body.deathSound;
+        creature.moveStartSound = body.stepSound;
         if (creature.defaultAction is { } action)
             Dress(action, Has("e_unit_attack1") ? "e_unit_attack1" : "e_unit_attack");
         var specials = creature.specialActions ?? [];
@@ -60,13 +61,18 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
     /// <summary>Heavy creatures take longer steps, but fewer.</summary>
     private void NameClips()
     {
-        (creature.moveSpeed, creature.moveFps) = (body.pace, 30 * body.pace / StrideSpeed);
-        (creature.idleAnimation, creature.rareAnimation) = ("e_unit_idle", RareClip);
-        (creature.rareInterval, creature.rareDelta) = (9, 0.5f);
-        (creature.moveStartAnimation, creature.moveAnimation, creature.moveEndAnimation) =
-            ("e_unit_moveStart", "e_unit_move", "e_unit_moveEnd");
-        (creature.damagedAnimation, creature.deathAnimation, creature.deadAnimation) =
-            ("e_unit_damage", "e_unit_die", "e_unit_dead");
+        creature.moveSpeed = body.pace;
+        creature.moveFps = 30 * body.pace / StrideSpeed;
+        creature.idleAnimation = "e_unit_idle";
+        creature.rareAnimation = RareClip;
+        creature.rareInterval = 9;
+        creature.rareDelta = 0.5f;
+        creature.moveStartAnimation = "e_unit_moveStart";
+        creature.moveAnimation = "e_unit_move";
+        creature.moveEndAnimation = "e_unit_moveEnd";
+        creature.damagedAnimation = "e_unit_damage";
+        creature.deathAnimation = "e_unit_die";
+        creature.deadAnimation = "e_unit_dead";
         creature.cheerAnimation = "e_unit_cheer";
     }
 

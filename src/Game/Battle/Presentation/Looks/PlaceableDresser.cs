@@ -26,14 +26,21 @@ internal static class PlaceableDresser
         if (thing is Activatable told)
             AddHelp(told, name);
         if (thing is Trap trap)
-            (trap.animation, trap.animationEvent) = (
-                Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f), Choreography.Act);
+        {
+            trap.animation = Choreography.EffectForEach(name == "trap_ice" ? "ice_freeze" : "explosion", 1.4f);
+            trap.animationEvent = Choreography.Act;
+        }
         if (thing is PlaceablePoison poison)
             poison.damageAnimation = Choreography.ForEach(
                 name, stage => stage.Start(stage.Flourish("poison_hit", sound: "fx_poison")).Build());
         if (thing is FieldChest chest)
-            (chest.sprite, chest.opacityController, chest.openedAnimation, chest.openSound, chest.visualHeight) =
-                (sprite, node, name + "_open", "ui_chest_open", 50);
+        {
+            chest.sprite = sprite;
+            chest.opacityController = node;
+            chest.openedAnimation = name + "_open";
+            chest.openSound = "ui_chest_open";
+            chest.visualHeight = 50;
+        }
         if (thing is FieldChest opened)
             opened.targetAnimation = new Choreography(thing.transform).Flourish("coins", scale: 1.5f);
         EffectDresser.Dress(thing.gameObject);
@@ -41,8 +48,10 @@ internal static class PlaceableDresser
 
     private static void AddHelp(Activatable thing, string sprite)
     {
-        (thing.helpId, thing.popupPrototype) = (thing.gameObject.name, Popup.Prototype<InfoPopup>());
-        (thing.iconSpriteBundle, thing.iconSprite) = (QvSpriteBundle.Load(BattleArt.Things), sprite);
+        thing.helpId = thing.gameObject.name;
+        thing.popupPrototype = Popup.Prototype<InfoPopup>();
+        thing.iconSpriteBundle = QvSpriteBundle.Load(BattleArt.Things);
+        thing.iconSprite = sprite;
     }
 
     [TextKeys]

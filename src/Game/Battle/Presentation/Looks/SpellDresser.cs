@@ -23,8 +23,8 @@ internal static partial class SpellDresser
             stage.When("begin", stage.Sound("cast_" + spell.school.ToString().ToLowerInvariant()));
         if (spell is CompositeMultiTargetedSpell multi)
         {
-            (multi.perTargetAnimation, multi.perTargetAnimationTrigger) =
-                (Choreography.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound)), Cast);
+            multi.perTargetAnimation = Choreography.ForEach(spell.gameObject.name, each => Strike(each.After(0, Cast), look, sound));
+            multi.perTargetAnimationTrigger = Cast;
             spell.actionAnimation = stage.BuildSignal(Cast);
         }
         else

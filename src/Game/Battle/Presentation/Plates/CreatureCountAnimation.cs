@@ -29,7 +29,8 @@ public sealed partial class CreatureCountAnimation : PlateAnimation
 
     protected override IEnumerator Animate()
     {
-        (countTopOpacity.opacity, countBottomOpacity.opacity) = (0, 0);
+        countTopOpacity.opacity = 0;
+        countBottomOpacity.opacity = 0;
         yield return null;
         yield return During(AppearSeconds, part => countTopOpacity.opacity = part);
         countBottomOpacity.opacity = 1;

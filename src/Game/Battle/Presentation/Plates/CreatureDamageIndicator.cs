@@ -68,7 +68,9 @@ public sealed partial class CreatureDamageIndicator : Component
 
     public void Clear()
     {
-        (_state, _active, _shouldShow) = (State.None, true, false);
+        _state = State.None;
+        _active = true;
+        _shouldShow = false;
         Refresh();
     }
 

@@ -23,9 +23,17 @@ public sealed partial class CreatureStackIndication
         var (help, button) = BuildHelp(at);
         return root.AddComponent<CreatureStackIndication>(it =>
         {
-            (it.creatureCountOpacity, it.background, it.creatureCountText) = (count, background, number);
-            (it.bossOpacity, it.healthBar, it.effect, it.order) = (boss, health, effect, order);
-            (it.damageIndicator, it.helpVisual, it.helpButton, it.orderBadge) = (damage, help, button, badge);
+            it.creatureCountOpacity = count;
+            it.background = background;
+            it.creatureCountText = number;
+            it.bossOpacity = boss;
+            it.healthBar = health;
+            it.effect = effect;
+            it.order = order;
+            it.damageIndicator = damage;
+            it.helpVisual = help;
+            it.helpButton = button;
+            it.orderBadge = badge;
         });
     }
 
@@ -44,8 +52,10 @@ public sealed partial class CreatureStackIndication
     internal static QvCroppedSprite Bar(QvOpacityController node, string sprite) =>
         Kit.Group(node.transform, sprite).gameObject.AddComponent<QvCroppedSprite>(it =>
         {
-            (it.spriteBundle, it.startSprite) = (QvSpriteBundle.Load(BattleArt.Bundle), sprite);
-            (it.startScale, it.opacityController) = (new Vector2(0.95f, 0.9f), node);
+            it.spriteBundle = QvSpriteBundle.Load(BattleArt.Bundle);
+            it.startSprite = sprite;
+            it.startScale = new Vector2(0.95f, 0.9f);
+            it.opacityController = node;
         });
 
     internal static QvOpacityController Node(Transform parent, string name, float y = 0) =>
@@ -97,8 +107,11 @@ public sealed partial class CreatureDamageIndicator
         sign.startScale = new Vector2(0.8f);
         return node.gameObject.AddComponent<CreatureDamageIndicator>(it =>
         {
-            (it.value, it.icon, it.iconSprite) = (value, icon.gameObject, sign);
-            (it.fade, it.opacityController) = (fade, node);
+            it.value = value;
+            it.icon = icon.gameObject;
+            it.iconSprite = sign;
+            it.fade = fade;
+            it.opacityController = node;
         });
     }
 }
@@ -128,7 +141,8 @@ public sealed partial class CreatureCountAnimation
         var root = new GameObject("CountChange");
         var bottom = CreatureStackIndication.BuildCount(root.transform);
         var top = CreatureStackIndication.BuildCount(root.transform);
-        (bottom.node.startOpacity, top.node.startOpacity) = (0, 0);
+        bottom.node.startOpacity = 0;
+        top.node.startOpacity = 0;
         return root.AddComponent<CreatureCountAnimation>(it =>
         {
             (it.countBottomOpacity, it.countBottomBackground, it.countBottomText) = bottom;

@@ -22,11 +22,14 @@ internal sealed class BattleEndExamples : Component
     {
         Show(true);
         var player = Player.current;
-        (player.onlineArenaBattle, player.cache.rating) = (isArena, 458);
+        player.onlineArenaBattle = isArena;
+        player.cache.rating = 458;
         player.onBattleEnd.AddListener(_ =>
         {
-            (BattleResult.isPvpBattle, player.medalsReported) = (true, isArena ? 0 : 5);
-            (BattleResult.ratingDelta, BattleResult.prestigeDelta) = (rating, 40);
+            BattleResult.isPvpBattle = true;
+            player.medalsReported = isArena ? 0 : 5;
+            BattleResult.ratingDelta = rating;
+            BattleResult.prestigeDelta = 40;
             BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>("Prefabs/BattleEndDuelPopup");
         });
     }

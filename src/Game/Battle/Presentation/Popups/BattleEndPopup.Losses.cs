@@ -58,7 +58,8 @@ public sealed partial class BattleEndPopup
     private BattleEndPopupSlot MakeSlot(BattlePlayerBase side, CreatureMetadata creature, GameObject? effect)
     {
         var slot = Instantiate(slotPrototype, transform);
-        (slot.creature, slot.particlePrototype) = (creature, effect);
+        slot.creature = creature;
+        slot.particlePrototype = effect;
         if (side.redIndication)
             slot.frame.startSprite = "portrait_red";
         slot.opacityController.opacityController = opacityController;

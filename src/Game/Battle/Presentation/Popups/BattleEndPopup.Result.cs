@@ -102,8 +102,11 @@ public sealed partial class BattleEndPopup
         var made = new GameObject(resource.Id, lootIcons!) { layer = gameObject.layer };
         var icon = made.AddComponent<QvSprite>(it =>
         {
-            (it.spriteBundle, it.startSprite, it.startScale) = (lootIconsBundle, resource.Icon, new Vector2(lootScale));
-            (it.opacityController, it.startOpacity) = (opacityController, 0);
+            it.spriteBundle = lootIconsBundle;
+            it.startSprite = resource.Icon;
+            it.startScale = new Vector2(lootScale);
+            it.opacityController = opacityController;
+            it.startOpacity = 0;
         });
         var area = icon.GetSpriteArea();
         var x = MathF.Round(next - area.x);

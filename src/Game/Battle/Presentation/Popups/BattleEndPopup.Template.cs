@@ -20,10 +20,13 @@ public sealed partial class BattleEndPopup
     /// <param name="addFirst">What stands above the losses.</param>
     private static void Fill(BattleEndPopup it, Transform at, Action<Transform> addFirst)
     {
-        (it.victorySound, it.defeatSound, it.openSound) = ("ui_victory", "ui_defeat", "");
+        it.victorySound = "ui_victory";
+        it.defeatSound = "ui_defeat";
+        it.openSound = "";
         AddHeroes(it, at);
         var window = Kit.Window(at, "BattleEnd.Victory", WindowDress.Paper, Width, titleSize: 42, hasClose: false).At(0, Middle);
-        (it.backgroundSprite, it.titleText) = (window.back, window.title);
+        it.backgroundSprite = window.back;
+        it.titleText = window.title;
         addFirst(window.content);
         AddLosses(it, window.content);
         AddGains(it, Kit.Cell(window.content, Inner, 84));
@@ -93,7 +96,9 @@ public sealed partial class BattleEndPopup
         (it.rewardText, it.rewardOpacity) = AddAmount(it.gains, "coin", "BattleEnd.Spoils");
         (it.recoveryText, it.recoveryOpacity) = AddAmount(it.gains, "heart", "BattleEnd.Healing");
         it.lootIcons = Kit.Group(Kit.Cell(it.gains, 0, 0), "loot");
-        (it.lootIconsBundle, it.lootIconsSpacing, it.lootScale) = (QvSpriteBundle.Load("ItemResources"), 10, 0.9f);
+        it.lootIconsBundle = QvSpriteBundle.Load("ItemResources");
+        it.lootIconsSpacing = 10;
+        it.lootScale = 0.9f;
     }
 
     /// <summary>The room stays while the amount can't be seen yet.</summary>

@@ -122,7 +122,8 @@ public sealed partial class BattleEndPopup : Popup
 
     protected override void OnClose()
     {
-        (okButton.Tap, OK) = (null, null);
+        okButton.Tap = null;
+        OK = null;
         base.OnClose();
     }
 

@@ -75,7 +75,8 @@ public sealed partial class SpellsCastNewPopup
     private IEnumerator ShowBoughtMana(ICompletable purchase)
     {
         yield return purchase;
-        (currentRunes, maxRunes) = (player.runes, player.maxRunes);
+        currentRunes = player.runes;
+        maxRunes = player.maxRunes;
         ShowRunes();
         Refresh();
     }

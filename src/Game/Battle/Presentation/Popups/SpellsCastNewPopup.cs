@@ -34,7 +34,9 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
         SpellsCastNewPopup prototype, BattlePlayerBase side, WaitingForPlayerActionState state)
     {
         var popup = Spawn(prototype);
-        (popup.player, popup.maxRunes, popup.currentRunes) = (side, side.maxRunes, side.runes);
+        popup.player = side;
+        popup.maxRunes = side.maxRunes;
+        popup.currentRunes = side.runes;
         popup.Setup(side.player);
         popup.onSelect = closed => state.OnPlayerSpellSelect(closed.selectedSpell);
         popup.onBuyMana = amount =>

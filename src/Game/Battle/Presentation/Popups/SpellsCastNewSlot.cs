@@ -20,7 +20,9 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
 
     protected override void OnConfigure()
     {
-        (button.IsEnabled, button.ShouldReceiveInput, button.Tap) = (false, false, null);
+        button.IsEnabled = false;
+        button.ShouldReceiveInput = false;
+        button.Tap = null;
         if (spell == null || playerSpell is not { } data)
             return;
         spell = Array.Find(book.player.GetAvailableSpells(), own => own.className == data.name);
@@ -35,7 +37,8 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         starSprite.opacity = 1;
         ShowLevel(starSprite, starLabel, data.level + 1);
         var isAffordable = book.maxRunes >= spell.runeCost;
-        (button.ShouldReceiveInput, button.keepPressed) = (isAffordable, !isAffordable);
+        button.ShouldReceiveInput = isAffordable;
+        button.keepPressed = !isAffordable;
     }
 
     /// <summary>What the mouse is told, also about a spell that the hero hasn't learned.</summary>

@@ -34,7 +34,9 @@ public sealed partial class AutoBattleRewardPopup
         it.celebration = Kit.Celebration(at, 1500).At(0, 180);
         it.hero = Kit.Figure(at, 210).At(0, 80);
         var window = Kit.Window(at, "Common.Win", WindowDress.Paper, width: 640, titleSize: 40).At(0, -70);
-        (it.backgroundSprite, it._title, it._closeButton) = (window.back, window.title, window.close);
+        it.backgroundSprite = window.back;
+        it._title = window.title;
+        it._closeButton = window.close;
         it.emblem = Kit.Icon(window.content, "medal", 96);
         it.amounts = Kit.Node(Kit.Row(window.content, gap: 50));
         it._goldValue = AddAmount(it.amounts.transform, "coin");

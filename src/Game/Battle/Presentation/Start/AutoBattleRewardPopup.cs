@@ -23,7 +23,8 @@ public sealed partial class AutoBattleRewardPopup : Popup
 
     protected override void OnConfigure()
     {
-        (_closeButton.Tap, _button.Tap) = (CloseHandler, CloseHandler);
+        _closeButton.Tap = CloseHandler;
+        _button.Tap = CloseHandler;
         _title.text = Localization.GetMessage(reward.victory ? "Common.Win" : "Common.Lose");
         BattleEndPopup.ShowHero(reward.victory, hero, celebration, _title);
         emblem.Play(reward.victory ? "medal" : "skull");

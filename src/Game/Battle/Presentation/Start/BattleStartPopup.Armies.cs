@@ -109,7 +109,8 @@ public partial class BattleStartPopup
             return;
         }
         var popup = Spawn(Prototype<SwapEquipPopup>());
-        (popup.preset, popup.presetEquip) = (player.currentPreset, player.currentEquipPreset);
+        popup.preset = player.currentPreset;
+        popup.presetEquip = player.currentEquipPreset;
         popup.onClose = () => OnUnitsPickedChanged(player);
     }
 

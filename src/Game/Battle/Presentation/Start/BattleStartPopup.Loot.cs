@@ -34,7 +34,9 @@ public partial class BattleStartPopup
         var made = new GameObject(resource.Id, lootIcons) { layer = gameObject.layer };
         var icon = made.AddComponent<QvSprite>(it =>
         {
-            (it.spriteBundle, it.startSprite, it.startScale) = (lootIconsBundle, resource.Icon, new Vector2(LootScale));
+            it.spriteBundle = lootIconsBundle;
+            it.startSprite = resource.Icon;
+            it.startScale = new Vector2(LootScale);
             it.opacityController = opacityController;
         });
         var area = icon.GetSpriteArea();

@@ -48,7 +48,8 @@ public partial class BattleStartPopup
             at, "BattleStartPopup.Loot", -Width / 2 + 54, y, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.lootDesign = Kit.Picture(at, "chest_random_average", 0, y, 56);
         it.lootIcons = Kit.Group(at, "loot", Width / 2 - 50, y);
-        (it.lootIconsBundle, it.lootIconsSpacing) = (QvSpriteBundle.Load("ItemResources")!, 8);
+        it.lootIconsBundle = QvSpriteBundle.Load("ItemResources")!;
+        it.lootIconsSpacing = 8;
     }
 
     private static BattleStartPanel PanelOf5() => MakePanel(5, 3, 1);
@@ -67,7 +68,8 @@ public partial class BattleStartPopup
             it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
             it.leader = Kit.Figure(at, 196, widest: 160).At(-140, -74);
             it.besideLeader = Kit.Group(at, "army", 76);
-            (it.unitsContainer, it.slotStep) = (Kit.Group(it.besideLeader, "units", 0, 80), Step * scale);
+            it.unitsContainer = Kit.Group(it.besideLeader, "units", 0, 80);
+            it.slotStep = Step * scale;
             // In the order in which they will stand on the field: the first in the middle.
             for (var i = 0; i < slots; i++)
             {

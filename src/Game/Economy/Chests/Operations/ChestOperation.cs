@@ -19,9 +19,15 @@ public sealed class ChestOperation : NumberedOperation
 
     /// <param name="chestResult">What was drawn here, if anything.</param>
     public ChestOperation(
-        long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, List<ChestResult>? chestResult) =>
-        (_timeStamp, _chestType, _cost, _serverId, _offerId, _chestResult) =
-            (timestamp, chestType, cost, serverId, offerId, chestResult);
+        long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, List<ChestResult>? chestResult)
+    {
+        _timeStamp = timestamp;
+        _chestType = chestType;
+        _cost = cost;
+        _serverId = serverId;
+        _offerId = offerId;
+        _chestResult = chestResult;
+    }
 
     public override bool Apply()
     {

@@ -14,8 +14,14 @@ public sealed class ClanChestOperation : NumberedOperation
     public ClanChestOperation(JObject json) => FromJson(json);
 
     /// <param name="serverId">The number of the clan's event.</param>
-    public ClanChestOperation(long timestamp, ChestType chestType, GameCost cost, long serverId, List<ChestResult>? chestResult) =>
-        (_timeStamp, _chestType, _cost, _serverId, _chestResult) = (timestamp, chestType, cost, serverId, chestResult);
+    public ClanChestOperation(long timestamp, ChestType chestType, GameCost cost, long serverId, List<ChestResult>? chestResult)
+    {
+        _timeStamp = timestamp;
+        _chestType = chestType;
+        _cost = cost;
+        _serverId = serverId;
+        _chestResult = chestResult;
+    }
 
     public override bool Apply()
     {

@@ -20,9 +20,14 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
     /// <param name="amount">How many creatures the player gets if he has none yet.</param>
     public CreatureChestOperation(long timestamp, CreatureChestOffer offer, GameCost cost, int amount)
     {
-        (_timeStamp, _cost, _amount) = (timestamp, cost, amount);
-        (_creature, _serverId, _minAmount, _maxAmount, _amountBuy) =
-            (offer.creature, offer.id, offer.minAmount, offer.maxAmount, offer.amountBuy);
+        _timeStamp = timestamp;
+        _cost = cost;
+        _amount = amount;
+        _creature = offer.creature;
+        _serverId = offer.id;
+        _minAmount = offer.minAmount;
+        _maxAmount = offer.maxAmount;
+        _amountBuy = offer.amountBuy;
         _initialProbability = !isOwned;
     }
 
@@ -91,8 +96,10 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
         base.FromJson(json);
         _serverId = json.Long("serverId", -1);
         _creature = CreatureMetadata.Find(json.String("creature"));
-        (_minAmount, _maxAmount) = (json.Int("minAmount"), json.Int("maxAmount"));
-        (_amount, _amountBuy) = (json.Int("amount"), json.Int("amountBuy"));
+        _minAmount = json.Int("minAmount");
+        _maxAmount = json.Int("maxAmount");
+        _amount = json.Int("amount");
+        _amountBuy = json.Int("amountBuy");
         _initialProbability = json.Bool("initialProbability");
     }
 

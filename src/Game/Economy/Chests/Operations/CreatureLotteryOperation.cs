@@ -9,8 +9,12 @@ public sealed class CreatureLotteryOperation : CreatureDrawOperation
     public CreatureLotteryOperation(JObject json) => FromJson(json);
 
     /// <param name="unitId">The class name of the special creature.</param>
-    public CreatureLotteryOperation(long timestamp, GameCost cost, string unitId) =>
-        (_timeStamp, _cost, _unitId) = (timestamp, cost, unitId);
+    public CreatureLotteryOperation(long timestamp, GameCost cost, string unitId)
+    {
+        _timeStamp = timestamp;
+        _cost = cost;
+        _unitId = unitId;
+    }
 
     protected override string reason => "CreatureLottery";
 

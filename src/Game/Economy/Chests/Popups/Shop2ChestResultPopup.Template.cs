@@ -23,10 +23,13 @@ public partial class Shop2ChestResultPopup
             it.sourceArea = Kit.TapArea(at, 0, -200, SourceSize, SourceSize);
         }
         it.titleLabel = Kit.Ribbon(at, "", 0, 334, 36);
-        (it.slots, it.slotsSpacing) = (Kit.Group(at, "slots", 0, slotsY), 188);
+        it.slots = Kit.Group(at, "slots", 0, slotsY);
+        it.slotsSpacing = 188;
         it.slotLockedPrototype = Templates.Of(Locked);
-        (it.commonAnim, it.rareAnim) = (Shop2ChestResultSlot.Prototype(0), Shop2ChestResultSlot.Prototype(2));
-        (it.eliteAnim, it.legendAnim) = (Shop2ChestResultSlot.Prototype(3), Shop2ChestResultSlot.Prototype(4));
+        it.commonAnim = Shop2ChestResultSlot.Prototype(0);
+        it.rareAnim = Shop2ChestResultSlot.Prototype(2);
+        it.eliteAnim = Shop2ChestResultSlot.Prototype(3);
+        it.legendAnim = Shop2ChestResultSlot.Prototype(4);
         it.specialAnim = Shop2ChestResultSlot.Prototype(5);
         it.tapLabel = Kit.Label(at, "", 0, -342, TextLook.Button, 30);
         var close = Kit.Group(at, "close", 0, -336);

@@ -63,7 +63,8 @@ public partial class Shop2ChestResultPopup : Popup
     protected override void OnConfigure()
     {
         var (title, tap) = GetTexts();
-        (titleLabel.text, tapLabel.text) = (Localization.GetMessage(title), Localization.GetMessage(tap));
+        titleLabel.text = Localization.GetMessage(title);
+        tapLabel.text = Localization.GetMessage(tap);
         ShowSource();
         TakeExperience();
         for (var i = 0; i < results.Count; i++)
@@ -138,7 +139,8 @@ public partial class Shop2ChestResultPopup : Popup
     {
         if (!isAppeared)
             return;
-        (locked.IsEnabled, locked.Tap) = (false, null);
+        locked.IsEnabled = false;
+        locked.Tap = null;
         var slot = Instantiate(GetPrototype(result));
         Utilities.AttachTo(slot.transform, slots);
         slot.transform.localPosition = locked.transform.localPosition;
@@ -183,10 +185,12 @@ public partial class Shop2ChestResultPopup : Popup
         yield return new WaitSeconds(after);
         for (var time = 0f; time < ButtonSeconds; time += Time.unscaledDelta)
         {
-            (buttonOpacity.opacity, tapLabel.opacity) = (time / ButtonSeconds, 1 - time / ButtonSeconds);
+            buttonOpacity.opacity = time / ButtonSeconds;
+            tapLabel.opacity = 1 - time / ButtonSeconds;
             yield return null;
         }
-        (buttonOpacity.opacity, tapLabel.opacity) = (1, 0);
+        buttonOpacity.opacity = 1;
+        tapLabel.opacity = 0;
     }
 
     protected virtual void OnTake() => OnCloseTap();

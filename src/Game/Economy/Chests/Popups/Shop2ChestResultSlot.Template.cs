@@ -15,7 +15,8 @@ public sealed partial class Shop2ChestResultSlot
             if (rarity > 0)
             {
                 var glow = Kit.Picture(at, "halo", 0, 0, Size * 2.1f, "Celebration");
-                (glow.startColor, glow.startOpacity) = (Kit.RarityColor(rarity), 0.8f);
+                glow.startColor = Kit.RarityColor(rarity);
+                glow.startOpacity = 0.8f;
             }
             Kit.Picture(at, "slot_" + rarity, 0, 0, Size);
             it.image = Kit.Picture(at, "", 0, 1);
@@ -45,6 +46,7 @@ public sealed partial class Shop2ChestResultSlot
         it.hintButton = Kit.PictureButton(at, "button_hint", Size / 2 - 8, Size / 2 - 8);
         it.hintButton.IsEnabled = false;
         it.hintButton.GetComponent<QvSprite>()!.startOpacity = 0;
-        (it.commentOpacity.startOpacity, it.spellOpacity.startOpacity) = (0, 0);
+        it.commentOpacity.startOpacity = 0;
+        it.spellOpacity.startOpacity = 0;
     }
 }

@@ -49,7 +49,8 @@ public sealed partial class Shop2ChestResultSlot : Component
         var (has, next, last) = (0, 0, 0);
         if (scroll.spell is { } spell && Player.current.GetAvailableSpellNew(spell.name) is { } owned)
         {
-            (has, last) = (owned.sliceCount, spell.levels[^1]);
+            has = owned.sliceCount;
+            last = spell.levels[^1];
             next = has == spell.levels[owned.level] ? has : spell.levels.AtLevel(owned.level + 1);
             spellLevel.text = (owned.level + 1).ToString();
         }

@@ -112,6 +112,10 @@ public sealed class ChestResultUnitSimple : ChestResultUnit
 
 public sealed class ChestResultUnitClan : ChestResultUnit
 {
-    public ChestResultUnitClan(CreatureMetadata? creature, int amount, bool isSpecial, bool isPrize) : base(creature, amount) =>
-        (isFullStack, this.isSpecial, this.isPrize) = (false, isSpecial, isPrize);
+    public ChestResultUnitClan(CreatureMetadata? creature, int amount, bool isSpecial, bool isPrize) : base(creature, amount)
+    {
+        isFullStack = false;
+        this.isSpecial = isSpecial;
+        this.isPrize = isPrize;
+    }
 }

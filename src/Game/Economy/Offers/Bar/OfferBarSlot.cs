@@ -58,8 +58,12 @@ public sealed class OfferBarSlot : Component
         var timer = plate.gameObject.AddComponent<TimerGroup>(it => it.label = label);
         return root.AddComponent<OfferBarSlot>(it =>
         {
-            (it.icon, it._opacityController, it._height) = (icon, node, Size + 30);
-            (it._timer, it._timerOpacity, it._button) = (timer, plateNode, button);
+            it.icon = icon;
+            it._opacityController = node;
+            it._height = Size + 30;
+            it._timer = timer;
+            it._timerOpacity = plateNode;
+            it._button = button;
         });
     }
 

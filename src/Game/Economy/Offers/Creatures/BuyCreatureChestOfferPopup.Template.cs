@@ -7,7 +7,8 @@ public sealed partial class BuyCreatureChestOfferPopup
     {
         const float Stage = 350;
         var window = Kit.Window(at, "", WindowDress.Shop, 900);
-        (it.exitButton, it.title) = (window.close, window.title);
+        it.exitButton = window.close;
+        it.title = window.title;
         var halves = Kit.Row(window.content, gap: 24);
         var stage = Kit.Cell(halves, Stage, Stage);
         Kit.Stretched(stage, "stage_violet", 0, 0, Stage, Stage);
@@ -31,7 +32,9 @@ public sealed partial class BuyCreatureChestOfferPopup
         SampleGame.Open(player);
         SampleOffers.Give(player, SampleOffers.Chest);
         var offer = SampleOffers.Find<CreatureChestOffer>(player);
-        (offer.attempts, offer.amountBuy, offer.buyGoldAmount) = (1, bought, bought);
+        offer.attempts = 1;
+        offer.amountBuy = bought;
+        offer.buyGoldAmount = bought;
         Spawn(Prototype<BuyCreatureChestOfferPopup>()).offer = offer;
     }
 }

@@ -37,7 +37,8 @@ public sealed class CreatureChestOfferPopup : CreatureStagePopup<CreatureChestOf
         bonusLabel.text = SeasonBonuses.Describe(offer.creature) is { } bonus
             ? Localization.GetMessageFormat("CreatureChestOfferPopup.CurrentBonus", bonus)
             : "";
-        (buyNode.opacity, buyButton.IsEnabled) = (0, false);
+        buyNode.opacity = 0;
+        buyButton.IsEnabled = false;
         applyButton.Tap = _ =>
         {
             Spawn(Prototype<BuyCreatureChestOfferPopup>()).offer = offer;

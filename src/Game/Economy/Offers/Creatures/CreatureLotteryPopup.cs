@@ -37,7 +37,8 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
         var offer = new CreatureOffer();
         offer.ResolveExtraData(creature);
         var popup = Spawn(Prototype<CreatureLotteryPopup>());
-        (popup.tier, popup.OnSuccessRefresh) = (tier, won);
+        popup.tier = tier;
+        popup.OnSuccessRefresh = won;
         popup.Configure(offer);
         return popup;
     }
@@ -49,8 +50,11 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
             Close();
             return;
         }
-        (_chance, _visualInc, _guarantee) = (row[0].Float(), row[1].Float(), row[2].Int());
-        (_diamondsBase, _diamondsStep) = (row[3].Int(), row[4].Int());
+        _chance = row[0].Float();
+        _visualInc = row[1].Float();
+        _guarantee = row[2].Int();
+        _diamondsBase = row[3].Int();
+        _diamondsStep = row[4].Int();
         var creature = offer.creature;
         buyButton.Tap = _ => OnBuyTap(creature);
         this.Listen(player.onCreatureLotteryConsume, attempts => Refresh(creature, attempts));

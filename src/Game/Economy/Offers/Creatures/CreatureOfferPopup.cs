@@ -39,7 +39,8 @@ public sealed class CreatureOfferPopup : CreatureStagePopup<CreatureOffer>
     private void Refuse(string reasonKey)
     {
         buyButton.Set(default);
-        (buyButton.text, buyButton.IsEnabled) = (Localization.GetMessage(reasonKey), false);
+        buyButton.text = Localization.GetMessage(reasonKey);
+        buyButton.IsEnabled = false;
     }
 
     protected override IEnumerator? OnShowcaseLoaded(IapShowcase showcase)

@@ -25,7 +25,8 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
     protected WindowFrame AddWindow(Transform at, float height, WindowDress dress = WindowDress.Shop)
     {
         var window = Kit.Window(at, "", dress, Width + 60);
-        (closeButton, titleText) = (window.close, window.title);
+        closeButton = window.close;
+        titleText = window.title;
         var stage = Kit.Cell(window.content, Width, height);
         AddStage(stage, Width, height);
         helpButton = Kit.PictureButton(stage, "button_hint", Width / 2 - 40, height / 2 - 40, 60);

@@ -35,8 +35,11 @@ public sealed class AccumulativeChestNotificator : Component
         FitText.Add(label, 80);
         return node.gameObject.AddComponent<AccumulativeChestNotificator>(it =>
         {
-            (it._opacityController, it._button, it._iconIndicator) = (node, button, alert);
-            (it._currentAmount, it._collectLabel) = (amount, label);
+            it._opacityController = node;
+            it._button = button;
+            it._iconIndicator = alert;
+            it._currentAmount = amount;
+            it._collectLabel = label;
         });
     }
 
@@ -52,7 +55,8 @@ public sealed class AccumulativeChestNotificator : Component
 
     protected override void WhenStarted()
     {
-        (_opacityController.opacity, _button.ShouldReceiveInput) = (0, false);
+        _opacityController.opacity = 0;
+        _button.ShouldReceiveInput = false;
         _button.Tap = _ => Open();
         if (player.level <= LastLevelWithoutChest)
             return;
@@ -81,7 +85,8 @@ public sealed class AccumulativeChestNotificator : Component
         chest = request.status == RemoteRequestStatus.OK ? AccumulativeChest.Read(request.result) : null;
         if (chest is null || !(chest.openFree || player.cache.vars.warriorChestAvailable))
         {
-            (_opacityController.opacity, _button.ShouldReceiveInput) = (0, false);
+            _opacityController.opacity = 0;
+            _button.ShouldReceiveInput = false;
             yield break;
         }
         _currentAmount.text = chest.GetAmountText("badc40");
@@ -109,6 +114,7 @@ public sealed class AccumulativeChestNotificator : Component
     private void Open()
     {
         var popup = Popup.Spawn(Popup.Prototype<AccumulativeChestOfferPopup>());
-        (popup.chest, popup.action) = (chest!, Refresh);
+        popup.chest = chest!;
+        popup.action = Refresh;
     }
 }

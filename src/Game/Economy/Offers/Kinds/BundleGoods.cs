@@ -26,7 +26,8 @@ public static class BundleGoods
     /// <summary>The item that suits the player; see <see cref="ComplexBundleSuitableItem.GetSuitableItem"/>.</summary>
     public static bool GetSuitableItem(int offerId, JObject good, out CraftingRecipeItemBase? recipe, out GameCost? price)
     {
-        (recipe, price) = (null, null);
+        recipe = null;
+        price = null;
         return ComplexBundleSuitableItem.TryReadType(good.String("itemId"), out var type)
             && ComplexBundleSuitableItem.GetSuitableItem(
                 out recipe, out price, type, good.Int("itemLevel"), offerId, 0, good.Bool("commonOnly"), good.Bool("shuffle"));

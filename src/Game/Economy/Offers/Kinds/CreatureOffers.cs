@@ -46,7 +46,8 @@ public sealed class CreatureOffer : CreatureOfferBase
     protected override bool ReadData(JObject? data)
     {
         percent = data.Float("percent");
-        (costBase, costPerUnit) = (data.Int("costBase"), data.Int("costPerUnit"));
+        costBase = data.Int("costBase");
+        costPerUnit = data.Int("costPerUnit");
         icon = data.String("icon");
         var hasCost = data is not null && (data.ContainsKey("costBase") || data.ContainsKey("costPerUnit"));
         return base.ReadData(data) && percent > 0 && costBase >= 0 && costPerUnit >= 0 && !(isForMoney && hasCost);

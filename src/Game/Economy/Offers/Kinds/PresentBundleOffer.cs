@@ -15,13 +15,15 @@ public sealed class PresentBundleOffer : TimeOffer
 
     public override bool ReadRequest(OfferInfoCache info, JObject? request)
     {
-        (maxAmount, amount) = (Math.Max(0, request.Int("maxAmount")), 0);
+        maxAmount = Math.Max(0, request.Int("maxAmount"));
+        amount = 0;
         return base.ReadRequest(info, request);
     }
 
     public override bool ReadJson(JObject obj, DateTime baseTimestampUtc)
     {
-        (maxAmount, amount) = (Math.Max(0, obj.Int("maxAmount")), obj.Int("amount"));
+        maxAmount = Math.Max(0, obj.Int("maxAmount"));
+        amount = obj.Int("amount");
         return base.ReadJson(obj, baseTimestampUtc);
     }
 

@@ -7,7 +7,8 @@ public sealed partial class ComplexBundleOfferPopup
     {
         const float Width = 980;
         var window = Kit.Window(at, "", WindowDress.Shop, Width);
-        (it.closeButton, it.display) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.display = window.title;
         var shelf = Kit.Cell(window.content, Width - 60, 318);
         it.slotContainer = Kit.Row(shelf, gap: 10);
         (it.left, it.leftNode) = AddArrow(shelf, "page_left", -Width / 2);
@@ -48,7 +49,8 @@ public sealed partial class ComplexBundleOfferPopup
         ExampleGround.Show();
         SampleGame.Open(player);
         player.level = 45;
-        (player.gold, player.diamonds) = (12_400, 150);
+        player.gold = 12_400;
+        player.diamonds = 150;
         if (player.GetAvaliableUnit("Archer") is { } archers)
             archers.amount /= 2;
         SampleOffers.Give(player, offer);

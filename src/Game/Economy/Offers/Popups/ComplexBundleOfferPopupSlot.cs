@@ -51,9 +51,17 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         button.smallestWidth = Width - 20;
         var slot = at.gameObject.AddComponent<ComplexBundleOfferPopupSlot>(it =>
         {
-            (it.node, it.image, it.clip, it.title, it.note) = (node, image, clip, title, note);
-            (it.countLabel, it.percentLabel, it.buyButton) = (count, percent, button);
-            (it.offer, it._popup, it._isMultiple) = (offer, popup, isMultiple);
+            it.node = node;
+            it.image = image;
+            it.clip = clip;
+            it.title = title;
+            it.note = note;
+            it.countLabel = count;
+            it.percentLabel = percent;
+            it.buyButton = button;
+            it.offer = offer;
+            it._popup = popup;
+            it._isMultiple = isMultiple;
         });
         if (offer.type.hasHint)
             Kit.PictureButton(at, "button_hint", Width / 2 - 30, Height / 2 - 30, 52).Tap = _ => offer.type.SetHint();

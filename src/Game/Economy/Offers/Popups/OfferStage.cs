@@ -29,8 +29,12 @@ public sealed class OfferStage : Component
         var timer = Kit.Countdown(Kit.Cell(window.actions, 170, 44), TextLook.PaperBold, 24);
         return window.gameObject.AddComponent<OfferStage>(it =>
         {
-            (it.window, it.ground, it.figure) = (window, ground, figure);
-            (it.title, it.goods, it.timer) = (title, goods, timer);
+            it.window = window;
+            it.ground = ground;
+            it.figure = figure;
+            it.title = title;
+            it.goods = goods;
+            it.timer = timer;
         });
     }
 

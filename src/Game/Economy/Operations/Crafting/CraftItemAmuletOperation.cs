@@ -11,7 +11,10 @@ public sealed class CraftItemAmuletOperation : CraftOperation
     public CraftItemAmuletOperation(long timestamp, CraftingRecipeItemAmulet recipe, List<CraftingResourceCost>? resourceCost)
     {
         ArgumentNullException.ThrowIfNull(recipe);
-        (_timeStamp, _item, _cost, _resourceCost) = (timestamp, recipe.name, recipe.cost, resourceCost ?? []);
+        _timeStamp = timestamp;
+        _item = recipe.name;
+        _cost = recipe.cost;
+        _resourceCost = resourceCost ?? [];
     }
 
     protected override string logName => "operations.craftItemAmulet";

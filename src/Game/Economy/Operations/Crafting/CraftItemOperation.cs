@@ -15,7 +15,10 @@ public sealed class CraftItemOperation : CraftOperation
     public CraftItemOperation(long timestamp, CraftingRecipeItemBase recipe, List<CraftingResourceCost> resourceCost, int amount)
     {
         ArgumentNullException.ThrowIfNull(recipe);
-        (_timeStamp, _item, _amount, _recipeType) = (timestamp, recipe.name, amount, recipe.type);
+        _timeStamp = timestamp;
+        _item = recipe.name;
+        _amount = amount;
+        _recipeType = recipe.type;
         _cost = recipe.cost with { value = recipe.cost.value * amount };
         _resourceCost = resourceCost.ConvertAll(entry => new CraftingResourceCost(entry.resource, entry.amount * amount));
     }

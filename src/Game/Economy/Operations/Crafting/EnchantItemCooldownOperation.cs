@@ -27,7 +27,12 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
     public EnchantItemCooldownOperation(long timestamp, string item, int level, string slot, int cooldown, int cost)
     {
         ArgumentNullException.ThrowIfNull(item);
-        (_timestamp, _item, _level, _slot, _cooldown, _cost) = (timestamp, item, level, slot, cooldown, cost);
+        _timestamp = timestamp;
+        _item = item;
+        _level = level;
+        _slot = slot;
+        _cooldown = cooldown;
+        _cost = cost;
     }
 
     private PlayerItemData? owned => Player.current.GetItem(Item.Find(_item)) is { amount: > 0 } item ? item : null;
@@ -37,7 +42,8 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
         var player = Player.current;
         if (_cost <= 0 || !player.SpendDiamonds(_cost, "EnchantCooldown", "Apply"))
             return false;
-        (_local, _global) = (null, null);
+        _local = null;
+        _global = null;
         if (player.GetItemsEnchantCooldown(out var left, out var started))
         {
             _global = new(started, Clock.utcNow.AddSeconds(left));

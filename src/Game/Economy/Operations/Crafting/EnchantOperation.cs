@@ -11,7 +11,9 @@ public abstract class EnchantOperation : ItemOperation
     protected EnchantOperation(long timestamp, string item, int level)
     {
         ArgumentNullException.ThrowIfNull(item);
-        (_timeStamp, _item, _level) = (timestamp, item, level);
+        _timeStamp = timestamp;
+        _item = item;
+        _level = level;
     }
 
     /// <summary>The beginning of the names of its log entries.</summary>
@@ -39,7 +41,8 @@ public abstract class EnchantOperation : ItemOperation
         if (item.level < _level)
             return false;
         Upgrade(item);
-        (success, ignore) = (true, false);
+        success = true;
+        ignore = false;
         return true;
     }
 

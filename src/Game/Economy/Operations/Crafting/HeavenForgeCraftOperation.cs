@@ -13,8 +13,13 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
     public HeavenForgeCraftOperation(JObject json) => FromJson(json);
 
     /// <param name="offerId">The offer that sold it; below 1 for none.</param>
-    public HeavenForgeCraftOperation(long timestamp, GameCost cost, CraftingRecipeType kind, int offerId) =>
-        (_timeStamp, _cost, _serverId, _offerId) = (timestamp, cost, (int)kind, offerId);
+    public HeavenForgeCraftOperation(long timestamp, GameCost cost, CraftingRecipeType kind, int offerId)
+    {
+        _timeStamp = timestamp;
+        _cost = cost;
+        _serverId = (int)kind;
+        _offerId = offerId;
+    }
 
     private CraftingRecipeType kind => (CraftingRecipeType)_serverId;
 

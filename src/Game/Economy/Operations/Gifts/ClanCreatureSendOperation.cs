@@ -12,8 +12,14 @@ public sealed class ClanCreatureSendOperation : NumberedOperation
 
     public ClanCreatureSendOperation(JObject json) => FromJson(json);
 
-    public ClanCreatureSendOperation(long timestamp, long requestId, CreatureMetadata creature, int amount, int goldReward) =>
-        (_timeStamp, _serverId, _creature, _amount, _goldReward) = (timestamp, requestId, creature, amount, goldReward);
+    public ClanCreatureSendOperation(long timestamp, long requestId, CreatureMetadata creature, int amount, int goldReward)
+    {
+        _timeStamp = timestamp;
+        _serverId = requestId;
+        _creature = creature;
+        _amount = amount;
+        _goldReward = goldReward;
+    }
 
     public override bool Apply()
     {

@@ -64,8 +64,12 @@ public sealed class ClanCreatureReceiveOperation : RequestedGoodsOperation
 
     public ClanCreatureReceiveOperation(JObject json) => FromJson(json);
 
-    public ClanCreatureReceiveOperation(long requestId, CreatureMetadata creature, int amount) =>
-        (_id, _creature, _amount) = (requestId, creature, amount);
+    public ClanCreatureReceiveOperation(long requestId, CreatureMetadata creature, int amount)
+    {
+        _id = requestId;
+        _creature = creature;
+        _amount = amount;
+    }
 
     public override bool Apply()
     {
@@ -94,6 +98,10 @@ public sealed class ClanCreatureReceiveOperation : RequestedGoodsOperation
         ["amount"] = _amount,
     };
 
-    public override void FromJson(JObject json) =>
-        (_id, _creature, _amount) = (json.Long("serverId"), CreatureMetadata.Find(json.String("creature")), json.Int("amount"));
+    public override void FromJson(JObject json)
+    {
+        _id = json.Long("serverId");
+        _creature = CreatureMetadata.Find(json.String("creature"));
+        _amount = json.Int("amount");
+    }
 }

@@ -9,8 +9,13 @@ public sealed class ResourceSendOperation : NumberedOperation
 
     public ResourceSendOperation(JObject json) => FromJson(json);
 
-    public ResourceSendOperation(long timestamp, long requestId, string resourceId, int amount, int goldReward) =>
-        (_timeStamp, _serverId, _resource, _goldReward) = (timestamp, requestId, new(resourceId, amount), goldReward);
+    public ResourceSendOperation(long timestamp, long requestId, string resourceId, int amount, int goldReward)
+    {
+        _timeStamp = timestamp;
+        _serverId = requestId;
+        _resource = new(resourceId, amount);
+        _goldReward = goldReward;
+    }
 
     public override bool Apply()
     {

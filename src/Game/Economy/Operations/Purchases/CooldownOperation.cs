@@ -13,8 +13,13 @@ public abstract class CooldownOperation : ExchangeOperation
 
     /// <param name="cooldown">Seconds that are left; only recorded.</param>
     /// <param name="cost">Diamonds.</param>
-    protected CooldownOperation(long timestamp, int cooldown, int cost, long serverId) =>
-        (_timestamp, _cooldown, _cost, _serverId) = (timestamp, cooldown, cost, serverId);
+    protected CooldownOperation(long timestamp, int cooldown, int cost, long serverId)
+    {
+        _timestamp = timestamp;
+        _cooldown = cooldown;
+        _cost = cost;
+        _serverId = serverId;
+    }
 
     /// <summary>What is paid for, in the statistics of diamonds.</summary>
     protected abstract string reason { get; }

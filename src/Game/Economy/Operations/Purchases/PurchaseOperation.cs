@@ -8,8 +8,12 @@ public abstract class PurchaseOperation : NumberedOperation
 
     protected PurchaseOperation(JObject json) => FromJson(json);
 
-    protected PurchaseOperation(long timestamp, GameCost cost, long serverId) =>
-        (_timeStamp, _cost, _serverId) = (timestamp, cost, serverId);
+    protected PurchaseOperation(long timestamp, GameCost cost, long serverId)
+    {
+        _timeStamp = timestamp;
+        _cost = cost;
+        _serverId = serverId;
+    }
 
     /// <summary>What is paid for, in the statistics.</summary>
     protected abstract (string type, string id) reason { get; }

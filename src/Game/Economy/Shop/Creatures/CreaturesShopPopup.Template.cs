@@ -29,8 +29,12 @@ public sealed partial class CreaturesShopPopup
         var button = Kit.PriceButton(column, "");
         return at.gameObject.AddComponent<CreaturesShopUnitSlot>(it =>
         {
-            (it.figure, it.availableAmount, it.hint) = (figure, left, hint);
-            (it.titleLabel, it.currentCountLabel, it.button) = (title, owned, button);
+            it.figure = figure;
+            it.availableAmount = left;
+            it.hint = hint;
+            it.titleLabel = title;
+            it.currentCountLabel = owned;
+            it.button = button;
         });
     }
 

@@ -38,7 +38,9 @@ public sealed class CreaturesShopUnitSlot : Component
 
     public void Configure(InfoCreature? offer, ShopEventBase shop)
     {
-        (_icreature, _shopEvent, _creature) = (offer, shop, CreatureMetadata.Find(offer?.creatureName));
+        _icreature = offer;
+        _shopEvent = shop;
+        _creature = CreatureMetadata.Find(offer?.creatureName);
         button.Tap = _ => OnTap();
         hint.Tap = _ => CommonUI.current.MakeUnitInfoPopup(_creature!);
         if (_creature is not null)

@@ -24,7 +24,8 @@ public sealed class StoreUnitSlot : Component
 
     public void Configure(CreatureMetadata creature, StorePopup store)
     {
-        (this.creature, storePopup) = (creature, store);
+        this.creature = creature;
+        storePopup = store;
         icon.Show(creature);
         titleLabel.text = creature.title;
         icon.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);

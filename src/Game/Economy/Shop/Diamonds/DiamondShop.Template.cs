@@ -62,7 +62,10 @@ public sealed partial class DiamondShopPopup
     {
         ExampleGround.Show();
         var info = Spawn(Prototype<DiamondsInfoPopup>());
-        (info.diamonds, info.blessDays, info.blessPoints, info.iconSprite) = (375, 3, 38, "new_crystal_6");
+        info.diamonds = 375;
+        info.blessDays = 3;
+        info.blessPoints = 38;
+        info.iconSprite = "new_crystal_6";
     }
 }
 
@@ -83,8 +86,12 @@ public sealed partial class DiamondShopSlot
         var buy = Kit.Button(card, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);
         return at.gameObject.AddComponent<DiamondShopSlot>(it =>
         {
-            (it.image, it.goldLabel, it.priceLabel) = (picture, amount, buy.label);
-            (it.buyButton, it.helpButton, it.infoPopup) = (buy, help, Popup.Prototype<DiamondsInfoPopup>());
+            it.image = picture;
+            it.goldLabel = amount;
+            it.priceLabel = buy.label;
+            it.buyButton = buy;
+            it.helpButton = help;
+            it.infoPopup = Popup.Prototype<DiamondsInfoPopup>();
         });
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class DiamondShopSlot : Component
         {
             var cache = Player.current.cache;
             var popup = Popup.Spawn(infoPopup);
-            (popup.diamonds, popup.iconSprite) = (amount, picture);
+            popup.diamonds = amount;
+            popup.iconSprite = picture;
             popup.blessDays = cache.vars.diamondBonus is { } days && index < days.Count ? days[index].Int() : 0;
             popup.blessPoints = (int)Math.Round(amount * cache.diamondToBlessing);
         };

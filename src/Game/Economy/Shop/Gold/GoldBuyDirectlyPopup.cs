@@ -28,7 +28,8 @@ public sealed partial class GoldBuyDirectlyPopup : Popup
     public static GoldBuyDirectlyPopup Spawn(int notEnoughGold, string itemId)
     {
         var popup = Spawn(Prototype<GoldBuyDirectlyPopup>());
-        (popup._notEnoughGold, popup._itemId) = (notEnoughGold, itemId);
+        popup._notEnoughGold = notEnoughGold;
+        popup._itemId = itemId;
         return popup;
     }
 

@@ -52,7 +52,8 @@ public sealed partial class GoldBuyDirectlyPopup
         it.notEnoughText = Kit.Text(window.content, "", TextLook.Paper, 25);
         var buy = Kit.PriceButton(window.actions, "GoldBuyDirectlyPopup.Buy", ButtonLook.Main);
         buy.Set(new GameCost(GameCurrency.Diamonds, 1));
-        (it.buyButton, it.buyButtonText) = (buy, buy.cost.label);
+        it.buyButton = buy;
+        it.buyButtonText = buy.cost.label;
     });
 
     [Example("gold-missing")]
@@ -60,7 +61,8 @@ public sealed partial class GoldBuyDirectlyPopup
     {
         ExampleGround.Show();
         SampleGame.Open(Player.current);
-        (player.cache.buyingGoldDirectly, player.cache.buyingGoldDirectlyBase) = (true, 100);
+        player.cache.buyingGoldDirectly = true;
+        player.cache.buyingGoldDirectlyBase = 100;
         player.AddDiamonds(340, "", "");
         CurrencyShopPopup.ShowNotEnoughGold(1350, "Footman", null);
     }

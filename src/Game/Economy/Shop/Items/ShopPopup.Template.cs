@@ -28,8 +28,11 @@ public sealed partial class ShopPopup
         button.smallestWidth = Width;
         return at.gameObject.AddComponent<ShopPopupItemSlot>(it =>
         {
-            (it.opacityController, it.image, it.unitText) = (node, tile, comment);
-            (it.buyButton, it.buyOpacity) = (button, buyNode);
+            it.opacityController = node;
+            it.image = tile;
+            it.unitText = comment;
+            it.buyButton = button;
+            it.buyOpacity = buyNode;
         });
     }
 

@@ -21,7 +21,8 @@ public sealed class ShopPopupItemSlot : Component
 
     public void Configure(ShopPopup popup, ShopItem? item)
     {
-        (this.popup, this.item) = (popup, item);
+        this.popup = popup;
+        this.item = item;
         buyButton.Tap = _ => OnBuyTap();
         Refresh();
     }

@@ -82,7 +82,8 @@ public abstract class Shop2Chest : Component
         if (result is { } contents)
         {
             var popup = CommonUI.current.MakeChestResultPopup(contents, ChestResultType.Creatures);
-            (popup.chest, popup.onLevelUp) = (type, OnLevelUp);
+            popup.chest = type;
+            popup.onLevelUp = OnLevelUp;
             player.Save(false);
         }
     }

@@ -58,8 +58,12 @@ public sealed partial class Shop2Popup
         button.smallestWidth = Width;
         return at.gameObject.AddComponent<Shop2UnitRefillSlot>(it =>
         {
-            (it.image, it.hasUnitIcon, it.currentCountLabel, it.lockedLabel) = (tile, mark, owned, locked);
-            (it.button, it.buttonNode) = (button, node);
+            it.image = tile;
+            it.hasUnitIcon = mark;
+            it.currentCountLabel = owned;
+            it.lockedLabel = locked;
+            it.button = button;
+            it.buttonNode = node;
         });
     }
 
@@ -89,7 +93,8 @@ public sealed partial class Shop2Popup
         ExampleGround.Show();
         SampleGame.Open(player);
         player.level = 9;
-        (player.gold, player.cache.buyingGoldDirectlyBase) = (12_400, 100);
+        player.gold = 12_400;
+        player.cache.buyingGoldDirectlyBase = 100;
         foreach (var unit in player.unitsAvailable)
             unit.amount -= unit.amount / 3;
         refill.OfflineRefresh();
@@ -113,7 +118,9 @@ public sealed partial class Shop2Popup
         ExampleGround.Show();
         SampleGame.Open(player);
         player.level = 60;
-        (player.gold, player.diamonds, player.cache.buyingGoldDirectlyBase) = (1_284_500, 12_400, 100);
+        player.gold = 1_284_500;
+        player.diamonds = 12_400;
+        player.cache.buyingGoldDirectlyBase = 100;
         player.cache.creatureDiamondsStore = new JObject { ["enabled"] = true };
         foreach (var creature in CreatureMetadata.FindFilterSortAvailable())
             player.AddUnits(creature, 800 / creature.leadership);

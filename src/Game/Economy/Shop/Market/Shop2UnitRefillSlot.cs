@@ -50,7 +50,10 @@ public sealed class Shop2UnitRefillSlot : Component
         if (!isOpen)
         {
             image.Lock();
-            (image.Tap, hasUnitIcon.opacity, currentCountLabel.text, button.IsEnabled) = (null, 0, "", false);
+            image.Tap = null;
+            hasUnitIcon.opacity = 0;
+            currentCountLabel.text = "";
+            button.IsEnabled = false;
             lockedLabel.text = player.level < UnitRefill.MinLevel
                 ? Localization.GetMessageFormat("Shop2ChestNormal.AvailableFrom", UnitRefill.MinLevel)
                 : _slot.GetLockedText();
@@ -59,7 +62,8 @@ public sealed class Shop2UnitRefillSlot : Component
         image.Show(creature, _slot.amount);
         image.Tap = () => CommonUI.current.MakeUnitInfoPopup(creature);
         hasUnitIcon.opacity = IsInSquad() ? 1 : 0;
-        (currentCountLabel.text, lockedLabel.text) = ($"{owned}/{most}", "");
+        currentCountLabel.text = $"{owned}/{most}";
+        lockedLabel.text = "";
         _cost = GetCost();
         if (_slot.amount == 0)
             ShowButton("Shop2UnitRefillSlot.ContentUnlockedSoldOut2", ButtonLook.Go);

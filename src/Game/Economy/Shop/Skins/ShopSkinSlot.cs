@@ -22,7 +22,8 @@ public sealed class ShopSkinSlot : Component
 
     public void Configure(SkinMetadata skin, ShopSkinPopup popup)
     {
-        (_skinMeta, _popup) = (skin, popup);
+        _skinMeta = skin;
+        _popup = popup;
         effectDescription.text = string.Join('\n', skin.effects.Select(effect => effect.GetDescription()));
         figure.Show(skin);
         if (!skin.isDefault)

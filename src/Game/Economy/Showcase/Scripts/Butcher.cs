@@ -36,7 +36,9 @@ public abstract partial class CreatureOfferAnimationPopup
     [Template("Offers/butcherChainOffer")]
     private static LineRenderer ChainTemplate() => new GameObject("chain").AddComponent<LineRenderer>(it =>
     {
-        (it.useWorldSpace, it.startWidth, it.endWidth) = (false, 6, 6);
+        it.useWorldSpace = false;
+        it.startWidth = 6;
+        it.endWidth = 6;
         it.startColor = it.endColor = Color.Hex("#8F8898");
     });
 

@@ -43,7 +43,8 @@ public sealed class DungeonData
     public static DungeonData FromData(string campaignId, string dungeonId)
     {
         var data = CampaignData.ReadDungeon(campaignId, dungeonId, FromJson);
-        (data.campaignId, data.dungeonId) = (campaignId, dungeonId);
+        data.campaignId = campaignId;
+        data.dungeonId = dungeonId;
         return data;
     }
 

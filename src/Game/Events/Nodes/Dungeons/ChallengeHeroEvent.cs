@@ -22,7 +22,9 @@ public sealed class ChallengeHeroEvent : ScriptedDungeonEvent
     protected override Popup OpenStartPopup(BattleConfiguration battle)
     {
         var popup = Popup.Spawn(Popup.Prototype<ChallengeHeroBattleStartPopup>());
-        (popup.battleConfig, popup.challengeHeroData, popup.onCancel) = (battle, challengeHeroData!, LeaveNode);
+        popup.battleConfig = battle;
+        popup.challengeHeroData = challengeHeroData!;
+        popup.onCancel = LeaveNode;
         popup.playerPanel.localScale = new Vector3(enemySkinScaleX, enemySkinScaleY, 0);
         return popup;
     }

@@ -105,7 +105,8 @@ public partial class DungeonEvent : CooldownEvent
             LeaveNode();
             yield break;
         }
-        (battle.nodeName, battle.eventName) = (node.name, name);
+        battle.nodeName = node.name;
+        battle.eventName = name;
         yield return Utilities.WaitForPopup(OpenStartPopup(battle));
     }
 
@@ -120,7 +121,9 @@ public partial class DungeonEvent : CooldownEvent
     protected T Open<T>(T prototype, BattleConfiguration battle) where T : BattleStartPopup
     {
         var popup = Popup.Spawn(prototype);
-        (popup.battleConfig, popup.onBeforeStartBattle, popup.onCancel) = (battle, OnBattleStart, LeaveNode);
+        popup.battleConfig = battle;
+        popup.onBeforeStartBattle = OnBattleStart;
+        popup.onCancel = LeaveNode;
         return popup;
     }
 

@@ -59,7 +59,8 @@ public sealed class FactionDungeonEvent : DungeonEvent
     protected override Popup OpenStartPopup(BattleConfiguration battle)
     {
         var popup = Open(Popup.Prototype<FactionDungeonBattleStartPopup>(), battle);
-        (popup.data, popup.factionEvent) = (factionData, this);
+        popup.data = factionData;
+        popup.factionEvent = this;
         return popup;
     }
 

@@ -56,7 +56,8 @@ public sealed partial class ChallengeTreasureBattleStartPopup
             it.ground = Kit.Landscape(at, 444, 280).At(0, 50);
             it.opacityController = node;
             it.slotPrototype = Templates.Of(Slot);
-            (it.slotsSpacingX, it._up) = (80, 40);
+            it.slotsSpacingX = 80;
+            it._up = 40;
             it.slotsContainer = Kit.Group(at, "slots", -2 * it.slotsSpacingX, 102);
         });
     }
@@ -91,6 +92,8 @@ public sealed partial class ChallengeTreasureBattleStartPopup
         data.loot = ChallengeTreasureEvent.GetLootFromJson("c1", "1_3_s1");
         var popup = Spawn(Prototype<ChallengeTreasureBattleStartPopup>());
         popup.battleConfig = new ChallengeTreasureBattleConfiguration(data, treasure, won);
-        (popup.challengeData, popup.countWinBattle, popup.NameTrophySprite) = (data, won, "chest2");
+        popup.challengeData = data;
+        popup.countWinBattle = won;
+        popup.NameTrophySprite = "chest2";
     }
 }

@@ -49,7 +49,8 @@ internal static class DungeonStartExamples
         var dungeon = SampleNode.AddDungeon<FactionDungeonEvent>("c4", "4_10_1_dungeon");
         dungeon.UpdateDataEvent();
         var popup = Open<FactionDungeonBattleStartPopup>(new FactionDungeonBattleConfiguration(dungeon.dungeonData!, dungeon, null));
-        (popup.data, popup.factionEvent) = (dungeon.factionData, dungeon);
+        popup.data = dungeon.factionData;
+        popup.factionEvent = dungeon;
     }
 
     [Example("battle-start-random")]

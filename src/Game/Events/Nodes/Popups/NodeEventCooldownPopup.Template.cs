@@ -8,7 +8,8 @@ public sealed partial class NodeEventCooldownPopup
     private static NodeEventCooldownPopup Template() => Kit.Popup<NodeEventCooldownPopup>((it, at) =>
     {
         var window = Kit.Window(at, "NodeEventCooldownPopup.Wait", WindowDress.Paper, width: 580);
-        (it._title, it._closeButton) = (window.title, window.close);
+        it._title = window.title;
+        it._closeButton = window.close;
         (it.waiting, _, it._waitText) = AddState(window.content, "wait_large", "NodeEventCooldownPopup.Resting");
         it._waitTimer = Kit.Countdown(it.waiting.transform, TextLook.PaperTitle, 40);
         (it.available, it.picture, it._availableText) =

@@ -50,7 +50,10 @@ public sealed class RestrictedSquadBattleStartUnitPlayer : BattleStartUnitPlayer
 
     public void Lock()
     {
-        (lockLabel.opacity, shadeSprite.opacity, opacityController.opacity) = (1, 0, 1);
-        (button.ShouldReceiveInput, button.Tap) = (false, null);
+        lockLabel.opacity = 1;
+        shadeSprite.opacity = 0;
+        opacityController.opacity = 1;
+        button.ShouldReceiveInput = false;
+        button.Tap = null;
     }
 }

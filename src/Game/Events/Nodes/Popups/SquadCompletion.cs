@@ -95,7 +95,8 @@ internal sealed class SquadCompletion
             if (Worth(leaves) * WeakestExchange > Worth(comes)
                 || stars + comes.creature!.level - leaves.creature!.level > MaxStars)
                 continue;
-            (squad[place], candidates[drawn]) = (comes, leaves);
+            squad[place] = comes;
+            candidates[drawn] = leaves;
             stars = CountStars();
             return;
         }

@@ -49,8 +49,11 @@ public sealed class HeroItemsEnchantPopupButton : Component
         button.smallestWidth = 300;
         return card.gameObject.AddComponent<HeroItemsEnchantPopupButton>(it =>
         {
-            (it.button, it.chanceLabel, it.disabledLabel) = (button, chance, disabled);
-            (it.timerGroup, it.timerOpacityController) = (time, timerNode);
+            it.button = button;
+            it.chanceLabel = chance;
+            it.disabledLabel = disabled;
+            it.timerGroup = time;
+            it.timerOpacityController = timerNode;
         });
     }
 
@@ -58,7 +61,10 @@ public sealed class HeroItemsEnchantPopupButton : Component
     /// <param name="option">The server's terms.</param>
     public void Configure(ItemEnchantPopup parent, string name, PlayerItemData itemData, JObject option, GameCost cost)
     {
-        (_parent, _item, slot, this.cost) = (parent, itemData, name, cost);
+        _parent = parent;
+        _item = itemData;
+        slot = name;
+        this.cost = cost;
         chance = option.Float("chance");
         _considerGlobalTime = option.Bool("considerGlobalTime");
         _pricePerMinute = option.Int("pricePerMinute");

@@ -8,7 +8,8 @@ public abstract partial class ItemEnchantPopup
     protected static Transform Fill(ItemEnchantPopup it, Transform at)
     {
         var window = Kit.Window(at, "HeroItemsPopup.Enchant", WindowDress.Forge, Width, Height);
-        (it.closeButton, it.title) = (window.close, window.title);
+        it.closeButton = window.close;
+        it.title = window.title;
         var waiting = Kit.Group(at, "waiting");
         it.waitingOpacityController = Kit.Node(waiting);
         Kit.Spinner(waiting, 0, 0, 110);

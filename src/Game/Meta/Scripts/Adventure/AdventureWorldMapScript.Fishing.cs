@@ -47,7 +47,8 @@ public sealed partial class AdventureWorldMapScript
         {
             var gold = water.GoldForFish();
             player.AddGold(gold);
-            (popup.iconSpriteBundle, popup.iconSprite) = (fired.bundleFish, fired.fishSprite);
+            popup.iconSpriteBundle = fired.bundleFish;
+            popup.iconSprite = fired.fishSprite;
             popup.description = Localization.GetMessageFormat("AdventureWorldMapScript.FishAction.3", gold);
             log["gold"] = gold;
             log["probability"] = probability;
@@ -56,7 +57,8 @@ public sealed partial class AdventureWorldMapScript
         {
             var resource = Tables.ItemResources[Tables.FindItemResourceIndex(caught)];
             player.AddItemResource(resource.Id, 1);
-            (popup.iconSpriteBundle, popup.iconSprite) = (fired.bundleItemResources, resource.Icon);
+            popup.iconSpriteBundle = fired.bundleItemResources;
+            popup.iconSprite = resource.Icon;
             popup.description = resource.GetTitle();
             log["id"] = resource.Id;
             log["probability"] = probability;

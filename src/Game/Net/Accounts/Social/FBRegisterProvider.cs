@@ -84,7 +84,11 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
     {
         base.RegistrationUpdated(oldType, newType, cache);
         if (newType != Fb)
-            (cache.encryptedFacebookLoginToken, cache.facebookUserId, cache.facebookImageUrl) = (null, null, null);
+        {
+            cache.encryptedFacebookLoginToken = null;
+            cache.facebookUserId = null;
+            cache.facebookImageUrl = null;
+        }
     }
 
     public override void InviteFriends(CityMan spot) =>

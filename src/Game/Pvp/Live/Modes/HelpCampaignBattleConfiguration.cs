@@ -19,12 +19,16 @@ public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguratio
     private HelpCampaignBattleConfiguration(NetworkConnection connection, JValue session) : base(connection, session)
     {
         var rules = session.Object("campaignParams");
-        (_campaign, _battle) = (rules.String("campaign") ?? "", rules.String("battle") ?? "");
-        (_nodeName, _eventName) = (rules.String("nodeName") ?? "", rules.String("eventName") ?? "");
-        (_furyFactor, _difficultyFactor) = (rules.Float("furyFactor", 1), rules.Float("difficultyFactor", 1));
+        _campaign = rules.String("campaign") ?? "";
+        _battle = rules.String("battle") ?? "";
+        _nodeName = rules.String("nodeName") ?? "";
+        _eventName = rules.String("eventName") ?? "";
+        _furyFactor = rules.Float("furyFactor", 1);
+        _difficultyFactor = rules.Float("difficultyFactor", 1);
         _isAdditionalContent = rules.Bool("isAdditionalContent");
         _contentType = (AdditionalContentType)rules.Int("contentType");
-        (storyFuryPercent, storyFuryTimer) = (rules.Int("storyFuryPercent"), rules.Float("storyFuryTimer"));
+        storyFuryPercent = rules.Int("storyFuryPercent");
+        storyFuryTimer = rules.Float("storyFuryTimer");
         _host = session.Bool("host");
         var data = CampaignData.current ?? throw new InvalidOperationException("No campaign data in resources");
         var entry = data.FindBattle(_campaign, _battle)
@@ -42,7 +46,8 @@ public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguratio
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         var size = Math.Min(enemy.army?.Length ?? 0, Tables.UnitPlacement.Length);
         var place = size == 0 ? -1 : Array.IndexOf(Tables.UnitPlacement[size - 1], index);
         return place >= 0 && GetSlot(enemy, place, out slot);
@@ -112,7 +117,10 @@ public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguratio
             ReportToMap(scene);
         ConfigureBattleResultBase(scene, 1, 1);
         if (!BattleResult.win && Player.current.level <= HighestLevelWithoutLoss)
-            (BattleResult.goldPlus, BattleResult.goldMinus) = (0, 0);
+        {
+            BattleResult.goldPlus = 0;
+            BattleResult.goldMinus = 0;
+        }
     }
 
     private void ReportToMap(BattleScene scene)

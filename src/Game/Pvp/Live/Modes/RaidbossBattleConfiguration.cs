@@ -24,7 +24,8 @@ public partial class RaidbossBattleConfiguration : PvpBattleConfiguration
     {
         if (_players.Length <= BossIndex)
             throw new FormatException("The match has no boss.");
-        (_allyIndex, _enemyIndex) = (_enemyIndex, BossIndex);
+        _allyIndex = _enemyIndex;
+        _enemyIndex = BossIndex;
         scene = "arena_raidboss";
         var reward = session.Object("reward");
         var rules = reward.Object("params");
@@ -32,7 +33,8 @@ public partial class RaidbossBattleConfiguration : PvpBattleConfiguration
         _raidbossResCountFailed = rules.Int("raidbossResCountFailed", 1);
         _raidbossResCountNormal = rules.Int("raidbossResCountNormal", 3);
         _raidbossResCountBlessing = rules.Int("raidbossResCountBlessing", 5);
-        (_escapeRound, _goldWin) = (rules.Int("escapeRound", 3), rules.Int("goldWin"));
+        _escapeRound = rules.Int("escapeRound", 3);
+        _goldWin = rules.Int("goldWin");
         foreach (var (id, rule) in reward.Object("resources") ?? [])
             if (rule.Int("level") <= Player.current.level && Tables.FindItemResourceIndex(id) is >= 0 and var resource)
                 _reward.Add(new(resource, rule.Int("weight")));

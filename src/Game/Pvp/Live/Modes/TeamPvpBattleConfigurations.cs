@@ -10,8 +10,9 @@ public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
 
     protected TwoTeamsBattleConfiguration(NetworkConnection connection, JValue session) : base(connection, session)
     {
-        (_allyIndex, _enemyIndex, _enemyAllyIndex) =
-            (session.Int("allyIndex", -1), session.Int("enemyIndex0", -1), session.Int("enemyIndex1", -1));
+        _allyIndex = session.Int("allyIndex", -1);
+        _enemyIndex = session.Int("enemyIndex0", -1);
+        _enemyAllyIndex = session.Int("enemyIndex1", -1);
         int[] all = [_playerIndex, _allyIndex, _enemyIndex, _enemyAllyIndex];
         if (_players.Length != places.Length || !all.Order().SequenceEqual(Enumerable.Range(0, places.Length)))
             throw new FormatException("The match doesn't say who fights beside whom.");

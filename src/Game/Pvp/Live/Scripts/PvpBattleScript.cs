@@ -32,8 +32,9 @@ public class PvpBattleScript : PvpBattleScriptBase
             yield break;
         }
         DuelBattleScript.RemovePendingDuel(configuration.enemyId, _randomId, isOnline: true);
-        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) =
-            (rankDelta, prestigeDelta, huntPointsDelta);
+        BattleResult.ratingDelta = rankDelta;
+        BattleResult.prestigeDelta = prestigeDelta;
+        BattleResult.huntPointsDelta = huntPointsDelta;
         BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>("Prefabs/BattleEndDuelPopup");
         BattleResult.isPvpBattle = true;
     }
@@ -47,7 +48,9 @@ public abstract class PartnerPvpBattleScript : PvpBattleScript
     protected override IEnumerator? OnConfigureBattleResult()
     {
         DuelBattleScript.RemovePendingDuel(configuration.enemyId, _randomId, isOnline: true);
-        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) = (0, 0, 0);
+        BattleResult.ratingDelta = 0;
+        BattleResult.prestigeDelta = 0;
+        BattleResult.huntPointsDelta = 0;
         BattleResult.battleEndPopupPrototype = Templates.Load<BattleEndPopup>("Prefabs/BattleEndPopup");
         BattleResult.isPvpBattle = true;
         return null;
@@ -67,8 +70,11 @@ public sealed class FriendlyPvpBattleScript : PvpBattleScriptBase
 
     protected override IEnumerator? OnConfigureBattleResult()
     {
-        (BattleResult.ratingDelta, BattleResult.prestigeDelta, BattleResult.huntPointsDelta) = (0, 0, 0);
-        (BattleResult.isPvpBattle, scene.hideHealing) = (true, true);
+        BattleResult.ratingDelta = 0;
+        BattleResult.prestigeDelta = 0;
+        BattleResult.huntPointsDelta = 0;
+        BattleResult.isPvpBattle = true;
+        scene.hideHealing = true;
         return null;
     }
 }

@@ -36,7 +36,8 @@ public abstract partial class PvpBattleScriptBase
                         break;
                     }
                 }
-                (_pingInterval, _pingTimeout) = (0, 0);
+                _pingInterval = 0;
+                _pingTimeout = 0;
                 if (!_isReady && CheckReady(happened))
                     continue;
                 Process(happened);
@@ -80,7 +81,8 @@ public abstract partial class PvpBattleScriptBase
     {
         while (true)
         {
-            (_pingInterval, _pingTimeout) = (_pingInterval + Time.unscaledDelta, _pingTimeout + Time.unscaledDelta);
+            _pingInterval = _pingInterval + Time.unscaledDelta;
+            _pingTimeout = _pingTimeout + Time.unscaledDelta;
             if (_pingTimeout >= rules.pingTimeout)
             {
                 LoseConnection();

@@ -17,7 +17,9 @@ public abstract class PvpBattlePlayerBase : BattlePlayerBase
 
     protected void Setup(int index, PvpBattleConfiguration config, DuelsEnemy player)
     {
-        (this.index, this.config, this.player) = (index, config, player);
+        this.index = index;
+        this.config = config;
+        this.player = player;
         pvpEffects = Tables.GetPvpEffects(config.effects) ?? [];
     }
 

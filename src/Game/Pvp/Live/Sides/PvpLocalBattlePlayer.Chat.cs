@@ -68,7 +68,8 @@ public partial class PvpLocalBattlePlayer
         if (now - _chatTime2 >= ChatInterval2)
             _chatCounter2 = 0;
         _chatCounter2++;
-        (_chatTime1, _chatTime2) = (now, now);
+        _chatTime1 = now;
+        _chatTime2 = now;
     }
 
     private void SendChat(int phrase)

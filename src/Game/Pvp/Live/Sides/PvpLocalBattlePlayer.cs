@@ -25,7 +25,8 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         PvpBattleConfiguration config, int index, DuelsEnemy player, NetworkConnection connection, BattleStateBase aiState)
     {
         Setup(index, config, player);
-        (_connection, _aiState) = (connection, aiState);
+        _connection = connection;
+        _aiState = aiState;
         return _state = new State(this);
     }
 
@@ -171,8 +172,9 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         _hasResult = true;
         if (config.script is not { } script)
             return;
-        (script.rankDelta, script.prestigeDelta, script.huntPointsDelta) =
-            (message.Int("delta"), message.Int("prestigeDelta"), message.Int("huntPointsDelta"));
+        script.rankDelta = message.Int("delta");
+        script.prestigeDelta = message.Int("prestigeDelta");
+        script.huntPointsDelta = message.Int("huntPointsDelta");
         script.goldFactor = message.Float("goldFactor", script.goldFactor);
         script.xpFactor = message.Float("xpFactor", script.xpFactor);
         script.useWinCountFactor = message.Bool("useWinCountFactor", script.useWinCountFactor);

@@ -18,7 +18,8 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
         AILogicState aiState)
     {
         Setup(index, config, player);
-        (_aiState, _playerUserId) = (aiState, playerUserId);
+        _aiState = aiState;
+        _playerUserId = playerUserId;
         return _state = new State(this, connection, aiState);
     }
 

@@ -46,8 +46,10 @@ public sealed class Celebration : Component
 
     private void Begin(Color glow, Color light, bool isDefeat)
     {
-        (this.isDefeat, seconds) = (isDefeat, 0);
-        (halo.color, rays.color) = (glow, light);
+        this.isDefeat = isDefeat;
+        seconds = 0;
+        halo.color = glow;
+        rays.color = light;
         foreach (var spark in sparks)
             spark.Play(isDefeat ? "ash" : "spark");
     }

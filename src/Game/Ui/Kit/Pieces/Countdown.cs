@@ -9,7 +9,8 @@ public sealed class Countdown : TimerGroup
     /// <summary>Asks each frame how long there is still to wait, and calls back once when it is over.</summary>
     public void Follow(Func<double> secondsLeft, Action? ended = null)
     {
-        (this.secondsLeft, this.ended) = (secondsLeft, ended);
+        this.secondsLeft = secondsLeft;
+        this.ended = ended;
         Show();
     }
 
@@ -30,7 +31,8 @@ public sealed class Countdown : TimerGroup
         if (left > 0)
             return;
         var report = ended;
-        (secondsLeft, ended) = (null, null);
+        secondsLeft = null;
+        ended = null;
         report?.Invoke();
     }
 }

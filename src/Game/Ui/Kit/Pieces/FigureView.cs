@@ -53,7 +53,8 @@ public sealed class FigureView : Component
 
     private void Show(string name, string clip)
     {
-        (figure, act) = (name, "");
+        figure = name;
+        act = "";
         Play(clip, ClipLoopMode.Loop);
         if (widest > 0)
             Fit();
@@ -62,7 +63,8 @@ public sealed class FigureView : Component
     private void Fit()
     {
         var renderer = player.clip!;
-        (renderer.scale, renderer.offset) = (1, Vector2.Zero);
+        renderer.scale = 1;
+        renderer.offset = Vector2.Zero;
         var unit = MathF.Abs(transform.lossyScale.X);
         var width = renderer.bounds.size.X / unit * MathF.Abs(transform.localScale.X);
         if (width <= widest)

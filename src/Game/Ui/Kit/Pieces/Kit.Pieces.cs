@@ -80,8 +80,14 @@ public static partial class Kit
         button.IsEnabled = false;
         return at.gameObject.AddComponent<ThingTile>(it =>
         {
-            (it.frame, it.picture, it.ring, it.plate) = (frame, picture, ring, plate);
-            (it.starRow, it.caption, it.button, it.size) = (stars, caption, button, size);
+            it.frame = frame;
+            it.picture = picture;
+            it.ring = ring;
+            it.plate = plate;
+            it.starRow = stars;
+            it.caption = caption;
+            it.button = button;
+            it.size = size;
         });
     }
 

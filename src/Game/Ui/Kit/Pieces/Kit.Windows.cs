@@ -21,8 +21,14 @@ public static partial class Kit
         var close = hasClose ? CloseButton(frame, 0, 0) : null;
         return frame.gameObject.AddComponent<WindowFrame>(it =>
         {
-            (it.back, it.fold, it.awning, it.title, it.closeOrNone) = (back, fold, awning, title, close);
-            (it.content, it.actions, it.followsContent) = (content, actions, height == 0);
+            it.back = back;
+            it.fold = fold;
+            it.awning = awning;
+            it.title = title;
+            it.closeOrNone = close;
+            it.content = content;
+            it.actions = actions;
+            it.followsContent = height == 0;
         });
     }
 

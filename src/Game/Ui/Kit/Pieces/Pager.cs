@@ -22,7 +22,8 @@ public sealed class Pager : Component
     {
         pages = Math.Max(1, (entries.Count + perPage - 1) / perPage);
         page = Math.Min(page, pages - 1);
-        (previous.IsEnabled, next.IsEnabled) = (page > 0, page < pages - 1);
+        previous.IsEnabled = page > 0;
+        next.IsEnabled = page < pages - 1;
         node.opacity = pages > 1 ? 1 : 0;
         label.text = $"{page + 1}/{pages}";
         return [.. entries.Skip(first).Take(perPage)];

@@ -101,7 +101,10 @@ public sealed class ThingTile : Component
     {
         frame.Play("slot_empty");
         picture.Play(null);
-        (count, title, stars, isSelected) = ("", "", 0, false);
+        count = "";
+        title = "";
+        stars = 0;
+        isSelected = false;
     }
 
     /// <summary>An empty place with a sign of what belongs there.</summary>

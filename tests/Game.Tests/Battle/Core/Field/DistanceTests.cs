@@ -91,7 +91,8 @@ public class DistanceTests : BattleTest
         var (toX, toY) = (3, 1);
         Assert.Equal(2, scene.TrimPath(scene.currentStack, ref toX, ref toY, 2));
         Assert.Equal((2, 1), (toX, toY));
-        (toX, toY) = (0, 1);
+        toX = 0;
+        toY = 1;
         Assert.Equal(-1, scene.TrimPath(scene.currentStack, ref toX, ref toY, 2));
     }
 

@@ -4,8 +4,11 @@ public class FieldTests : BattleTest
 {
     private Field MakeField(int rows, int columns) => new GameObject("Other").AddComponent<Field>(made =>
     {
-        (made.rows, made.columns) = (rows, columns);
-        (made.tileWidth, made.tileHeight, made.tileThickness) = (101, 84, 43);
+        made.rows = rows;
+        made.columns = columns;
+        made.tileWidth = 101;
+        made.tileHeight = 84;
+        made.tileThickness = 43;
     });
 
     [Fact]
@@ -57,7 +60,8 @@ public class FieldTests : BattleTest
         FieldTile Make(int x, int y)
         {
             var tile = new GameObject("Tile", root.transform).AddComponent<FieldTile>();
-            (tile.tileX, tile.tileY) = (x, y);
+            tile.tileX = x;
+            tile.tileY = y;
             return tile;
         }
         var (first, second, outside) = (Make(1, 0), Make(1, 0), Make(0, 9));

@@ -35,7 +35,8 @@ public class MoveTests : BattleTest
     public void AnotherSpeedTakesAnotherTimeButTheSamePoints()
     {
         var (slow, fast) = (Stack(0, 0), Stack(0, 1));
-        (slow.creature.moveSpeed, fast.creature.moveSpeed) = (60, 100_000);
+        slow.creature.moveSpeed = 60;
+        fast.creature.moveSpeed = 100_000;
         var start = Time.frameCount;
         Move(fast, 3, 1);
         Assert.InRange(Time.frameCount - start, 1, 4);

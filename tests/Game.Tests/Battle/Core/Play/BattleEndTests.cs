@@ -10,7 +10,9 @@ public class BattleEndTests : BattleTest
 
         protected override IEnumerator? OnConfigureBattleResult()
         {
-            (BattleResult.isConfigured, BattleResult.goldPlus, BattleResult.goldMinus) = (true, goldPlus, goldMinus);
+            BattleResult.isConfigured = true;
+            BattleResult.goldPlus = goldPlus;
+            BattleResult.goldMinus = goldMinus;
             return null;
         }
 
@@ -50,17 +52,20 @@ public class BattleEndTests : BattleTest
     [InlineData(1, 0, -5, 0)]
     public void ExperienceCountsLessNearTheTop(int level, int xp, int amount, int expected)
     {
-        (Player.current.level, Player.current.xp) = (level, xp);
+        Player.current.level = level;
+        Player.current.xp = xp;
         Assert.Equal(expected, BattleScene.RecalculateBattleResultXP(amount));
     }
 
     [Fact]
     public void TheMapHearsHowALostBattleWent()
     {
-        (BattleScene.nodeName, BattleScene.eventName) = ("Village", "Bandits");
+        BattleScene.nodeName = "Village";
+        BattleScene.eventName = "Bandits";
         scene.currentRound = 7;
         scene.StartCoroutine(scene.Win(Side(PlayerSide.Enemy), BattleWinMode.Surrender));
-        (BattleScene.nodeName, BattleScene.eventName) = (null, null);
+        BattleScene.nodeName = null;
+        BattleScene.eventName = null;
         var result = Player.current.worldMapData.Object("nodes").Object("Village").Object("events").Object("Bandits")
             .Array("notifications").Object(0);
         Assert.Equal((false, 7), (result.Bool("win"), result.Int("round")));

@@ -6,7 +6,8 @@ public class DifficultyTests : BattleTest
     {
         var stack = Stack(x, 0);
         stack.count = count;
-        (stack.creature.metadata.leadership, stack.creature.metadata.isBoss) = (leadership, isBoss);
+        stack.creature.metadata.leadership = leadership;
+        stack.creature.metadata.isBoss = isBoss;
         return stack;
     }
 

@@ -34,7 +34,8 @@ public class PeerDecisionTests : RoundTest
     public void ManaIsOnlyBoughtWhereItFits(int amount, bool isDone, int mana, int purchases)
     {
         scene.currentPlayer = ours;
-        (ours.runes, ours.maxRunes) = (4, 5);
+        ours.runes = 4;
+        ours.maxRunes = 5;
         var command = BattleImmediateCommand.BuyMana(amount);
         scene.ProcessCommand(command);
         Assert.Equal((true, isDone), (command.IsCompleted, command.IsSuccess));

@@ -10,8 +10,11 @@ public class PerimeterTests : BattleTest
     {
         scene.field = new GameObject("Large").AddComponent<Field>(made =>
         {
-            (made.rows, made.columns) = (7, 8);
-            (made.tileWidth, made.tileHeight, made.tileThickness) = (112, 84, 44);
+            made.rows = 7;
+            made.columns = 8;
+            made.tileWidth = 112;
+            made.tileHeight = 84;
+            made.tileThickness = 44;
         });
         scene.AllocateMaps();
         var segments = WaitingForPlayerActionState.FindPerimeter(scene, new IntVector2(x, y), range);

@@ -7,7 +7,8 @@ public class WinTests : RoundTest
     {
         var hero = Fighter("hero", 0, 0, ours, 9);
         var victim = Fighter("victim", 1, 0, theirs);
-        (victim.count, victim.hitPoints) = (1, 10);
+        victim.count = 1;
+        victim.hitPoints = 10;
         Tell(hero, BattleDecision.DefaultAction(victim.tile.index));
         PlayRounds(5);
         Assert.True(victim.isDead);

@@ -78,7 +78,8 @@ public class AttributeTests : BattleTest
     public void AfterAnExtraTurnAStackIsAsBeforeButWaits()
     {
         var stack = Stack(0, 0);
-        (stack.actionPointsSpent, stack.hasFinishedTurn) = (2, true);
+        stack.actionPointsSpent = 2;
+        stack.hasFinishedTurn = true;
         var extra = new InstantCreatureActor(stack, null);
         extra.StartTurn();
         Assert.Equal(3, stack.GetActionPoints());

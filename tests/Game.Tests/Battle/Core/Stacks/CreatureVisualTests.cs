@@ -32,7 +32,9 @@ public class CreatureVisualTests : BattleTest
         var stack = Stack(0, 0);
         var puppet = new GameObject("Puppet", stack.transform).AddComponent<Puppet>(made =>
         {
-            (made.idleAnimation, made.damagedAnimation, made.deathAnimation) = ("idle", "hit", "fall");
+            made.idleAnimation = "idle";
+            made.damagedAnimation = "hit";
+            made.deathAnimation = "fall";
             set?.Invoke(made);
         });
         puppet.gameObject.AddComponent<CreatureMetadata>();
@@ -86,7 +88,8 @@ public class CreatureVisualTests : BattleTest
     {
         var puppet = Make(made =>
         {
-            (made.rareAnimation, made.rareInterval) = ("yawn", 2);
+            made.rareAnimation = "yawn";
+            made.rareInterval = 2;
             if (mustSkip)
                 made.attributes.AddFlag(CreatureAttributes.SkipTurn);
         });

@@ -73,7 +73,8 @@ public class DamageTests : BattleTest
         foreach (var isRaw in new[] { false, true })
         {
             var victim = Stack(isRaw ? 1 : 0, 0);
-            (victim.count, victim.hitPoints) = (5, 4);
+            victim.count = 5;
+            victim.hitPoints = 4;
             if (isRaw)
                 victim.TakeRawDamage(null, null, damage, false, false, null);
             else
@@ -107,7 +108,9 @@ public class DamageTests : BattleTest
         CreatureStackHealing mode, int value, int count, int hitPoints, int healed)
     {
         var stack = Stack(0, 0);
-        (stack.startCount, stack.count, stack.hitPoints) = (5, 3, 4);
+        stack.startCount = 5;
+        stack.count = 3;
+        stack.hitPoints = 4;
         var expected = stack.CalculateHealingValue(null, null, new HealingInput { mode = mode, value = value });
         stack.TakeHealing(null, null, value, mode, null);
         Assert.Equal((count, hitPoints, healed), (stack.count, stack.hitPoints, stack.totalHealed));

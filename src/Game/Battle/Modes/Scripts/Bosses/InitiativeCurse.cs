@@ -79,7 +79,10 @@ public sealed class BlackDragonMechanics : InitiativeCurse
     protected override void MeetOwner(CreatureStack owner)
     {
         if (owner.creature.GetComponentInChildren<InitiativeFeatureDragon>() is { } passive)
-            (minLevel, maxLevel) = (passive.minLevel, passive.maxLevel);
+        {
+            minLevel = passive.minLevel;
+            maxLevel = passive.maxLevel;
+        }
     }
 }
 

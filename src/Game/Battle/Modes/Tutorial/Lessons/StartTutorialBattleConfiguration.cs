@@ -11,7 +11,8 @@ public sealed class StartTutorialBattleConfiguration : BattleConfiguration
 
     public override bool GetEnemySlot(int index, out BattleSlotConfiguration slot, out int outerMorale)
     {
-        (slot, outerMorale) = (default, OwnMorale);
+        slot = default;
+        outerMorale = OwnMorale;
         return false;
     }
 }

@@ -11,10 +11,14 @@ public sealed class StartTutorialScript : BattleSceneScript
 
     protected override IEnumerator? OnConfigure()
     {
-        (BattleScene.nodeName, BattleScene.eventName, BattleScene.previousScene) = (null, null, null);
+        BattleScene.nodeName = null;
+        BattleScene.eventName = null;
+        BattleScene.previousScene = null;
         scene.ChangeConfiguration(new StartTutorialBattleConfiguration());
-        (scene.ui!.exitButton.IsEnabled, scene.ui.settingsButton.IsEnabled) = (false, false);
-        (scene.hideWinPopup, scene.showEncountered) = (true, false);
+        scene.ui!.exitButton.IsEnabled = false;
+        scene.ui.settingsButton.IsEnabled = false;
+        scene.hideWinPopup = true;
+        scene.showEncountered = false;
         // They would look out from under the chat.
         scene.ui.turnButtons.opacity = 0;
         return null;
