@@ -81,6 +81,7 @@ internal static class ClanSamples
         {
             ["id"] = isOwn ? player.userId : 1000 + number,
             ["name"] = isOwn ? "Faelar" : name,
+            ["isBot"] = name.StartsWith("[AI]", StringComparison.Ordinal),
             ["skin"] = skin,
             ["join"] = "5 Mar 2026",
             ["rating"] = 2140 - 137 * number,

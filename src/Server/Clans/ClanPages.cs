@@ -89,6 +89,7 @@ internal static class ClanPages
         {
             ["id"] = member.Account,
             ["name"] = member.Name,
+            ["isBot"] = member.IsRival,
             ["skin"] = SkinOf(call, account),
             ["join"] = FormatDate(call, member.Joined),
             ["rating"] = account.Rating,

@@ -18,7 +18,7 @@ internal sealed class ClanSales : Sale
         if (FindOffer(rules.Array("giftOffers")!, offer) is not { } gift)
             return null;
         if (receiver.Id == call.Account.Id || ClanMember.Find(call.Server, call.Account.Id)?.Clan is not { } clan
-            || ClanMember.Find(call.Server, receiver.Id) is not { IsFull: true } member || member.Clan != clan)
+            || ClanMember.Find(call.Server, receiver.Id) is not { IsFull: true, IsRival: false } member || member.Clan != clan)
             throw new Refusal("not_available");
         return (gift.String("product")!, new JObject { ["type"] = Diamonds, ["amount"] = AmountOf(gift) });
     }

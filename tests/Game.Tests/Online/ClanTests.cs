@@ -81,6 +81,41 @@ public class ClanTests : OnlineTest
         Assert.Equal(0, player.cache.clans.id);
     }
 
+    /// <summary>Clicks on the first clan of the list and asks to join it.</summary>
+    private static void ClickJoin()
+    {
+        Click(Open<ClansPopupClans>().rows[0].button);
+        Click(WaitFor<ClansPopupClan>().joinButton);
+        Prompts.Answer(yes: true);
+    }
+
+    [Fact]
+    public void AGuestJoinsAClanFromTheList()
+    {
+        Begin();
+        Assert.Equal(RegisterProvider.Guest, player.cache.registerType);
+        ClickJoin();
+        CloseAlert("ClansPopupClan.JoiningClan2");
+        var page = WaitFor<ClansPopupClan>();
+        Assert.Equal((player.cache.clans.id, 0, 1), (page.clanId, page.join.opacity, page.tabs.node.opacity));
+        Assert.NotEqual(0, page.clanId);
+    }
+
+    [Fact]
+    public void AServerThatWantsNoGuestsInClansLeadsToTheRegistration()
+    {
+        Begin();
+        Configure();
+        var answer = wire.answer!;
+        wire.answer = (path, type, body) => path == "/joinClan"
+            ? (200, "application/json", """{"error": {"code": "not_registered"}}"""u8.ToArray())
+            : answer(path, type, body);
+        ClickJoin();
+        Prompts.Answer(yes: true);
+        Assert.Equal(RegType.Register, WaitFor<SelectRegTypePopup>().type);
+        Assert.Equal(("lobby", true), (Scenes.current, player.isOnline));
+    }
+
     private static void Change(ClansPopupClan page, string question, Func<ClansPopupSetting, TextButton> button, string outcome)
     {
         page.rows.First(row => row.manageSign.opacity > 0).settingsButton.DoTap();
@@ -136,6 +171,13 @@ public class ClanTests : OnlineTest
         Clock.Skip(TimeSpan.FromMinutes(10));
         page = Reopen(page);
         page.rows.First(row => row.node.opacity > 0 && row.manageSign.opacity > 0).settingsButton.DoTap();
+        var rival = WaitFor<ClansPopupSetting>();
+        Assert.False(rival.giftButton.IsEnabled);
+        rival.Close();
+        // A person in the place of the rival.
+        server!.Db.Run("update account set rival = null where id in (select account from clan_member where clan = ?1)", player.cache.clans.id);
+        page = Reopen(page);
+        page.rows.First(row => row.node.opacity > 0 && row.manageSign.opacity > 0).settingsButton.DoTap();
         WaitFor<ClansPopupSetting>().giftButton.DoTap();
         var gift = WaitFor<ClansPopupGift>();
         var diamonds = player.diamonds;
@@ -148,7 +190,7 @@ public class ClanTests : OnlineTest
         Assert.True(gift == null);
         Assert.Equal(diamonds, player.diamonds);
         Assert.True(server!.Db.Exists("select 1 from clan_message where kind = 7"));
-        Assert.True(server!.Db.Exists("select 1 from parcel join account on account.id = account where rival is not null"));
+        Assert.True(server!.Db.Exists("select 1 from parcel where account <> ?1", player.userId));
 
         player.diamonds = 30;
         page = Reopen(page);

@@ -54,6 +54,8 @@ public sealed class ClansPopupSetting : Popup
         Wire(demoteButton, ClansConfiguration.PermissionDemote, () => Ask("ClansPopupSetting.WantToDown", "demote"));
         Wire(kickButton, ClansConfiguration.PermissionKick, () => Ask("ClansPopupSetting.WantToExpel", "kick"));
         Wire(giftButton, ClansConfiguration.PermissionGift, Give);
+        // The computer has no use for diamonds that somebody has paid for.
+        giftButton.IsEnabled &= !member.isBot;
     }
 
     private void Wire(TextButton button, IReadOnlyList<ClanPermissions> table, Action tap)

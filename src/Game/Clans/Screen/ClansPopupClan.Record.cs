@@ -15,6 +15,9 @@ public sealed partial class ClansPopupClan
         /// <summary>The picture of his hero; empty when it isn't known.</summary>
         public string skin = "";
 
+        /// <summary>Led by the computer.</summary>
+        public bool isBot;
+
         public int rating = -1;
 
         /// <summary>What he has done for the running event: stars, and battles won or stacks beaten.</summary>
@@ -45,6 +48,7 @@ public sealed partial class ClansPopupClan
             join = obj.String("join") ?? "",
             name = obj.String("name") ?? "",
             skin = obj.String("skin") ?? "",
+            isBot = obj.Bool("isBot"),
             rating = obj.Int("rating"),
             stars = obj.Int("stars"),
             eventValue = obj.Int("eventValue"),
