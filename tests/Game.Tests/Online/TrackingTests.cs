@@ -35,6 +35,20 @@ public sealed class TrackingTests : OnlineTest
         Assert.Equal((expected, expectedStore), (found is null ? null : string.Join(", ", found.Select(pair => $"{pair.Key} {pair.Value}")), store));
     }
 
+    [Theory]
+    [InlineData("https://store.example/app", "https://game.example/")]
+    [InlineData("", "https://game.example/")]
+    public void AnInvitationByMailNamesWhoHasInvited(string store, string page)
+    {
+        Begin();
+        (GameConfig.storeUrl, GameConfig.gameUrl) = (store, page);
+        var link = new Uri(EmailRegisterProvider.invitationUrl);
+        Assert.StartsWith(store == "" ? page : $"{store}?id={GameConfig.appId}&", link.AbsoluteUri);
+        var referrer = Uri.UnescapeDataString(link.Query.Split("referrer=")[1]);
+        Assert.Equal(
+            new() { ["source"] = "email_share", ["extra"] = $"{player.userId}" }, PlatformExtrasManager.ParseReferrer(referrer, out _));
+    }
+
     [Fact]
     public void TheMoreTellingSourceIsKeptAndReportedUntilItArrives()
     {

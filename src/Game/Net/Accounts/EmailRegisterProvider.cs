@@ -99,9 +99,23 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         cache.encryptedPassword = null;
     }
 
+    /// <summary>
+    /// The page from which a friend installs the game. Its referrer parameter tells the installed game who has invited him.
+    /// </summary>
+    public static string invitationUrl
+    {
+        get
+        {
+            var page = PlatformUtilities.storePageUrl is { Length: > 0 } store ? store : GameConfig.gameUrl;
+            return page == ""
+                ? ""
+                : $"{page}{(page.Contains('?') ? '&' : '?')}referrer=utm_medium%3demail_share%26utm_source%3d{Player.current.userId}";
+        }
+    }
+
     public override void InviteFriends(CityMan spot) =>
         PromptPopup.Ask(Localization.GetMessage("EmailRegisterProvider.InviteFriends"), () => PlatformUtilities.Share(
-            GameConfig.gameUrl, Localization.GetMessage("EmailRegisterProvider.FriendsMessage")));
+            invitationUrl, Localization.GetMessage("EmailRegisterProvider.FriendsMessage")));
 
     public override RegisterProviderOperation JoinGameGroup()
     {

@@ -76,11 +76,17 @@ public sealed partial class PlatformExtrasManager
     private static void LogResource(string flow, string itemType, string itemId, int amount) =>
         Report("resource", flow, "Diamonds", amount, itemType, string.IsNullOrEmpty(itemId) ? itemType : itemId);
 
-    /// <summary>On a device without the plugin, developers can read it in the log.</summary>
     private static void Report(string kind, params JValue?[] details)
     {
-        if (!NativePluginManager.TryCall(Analytics, kind, out _, details) && Preferences.GetInt(GameConfig.DeveloperMode) != 0)
-            Log.Info($"Analytics: {kind} {string.Join(", ", details.Select(detail => detail.String()))}");
+        if (!NativePluginManager.TryCall(Analytics, kind, out _, details))
+            WriteToLog(Analytics, kind, details);
+    }
+
+    /// <summary>In developer mode, the log has the events that no plugin has taken.</summary>
+    private static void WriteToLog(string receiver, string kind, JValue?[] details)
+    {
+        if (Preferences.GetInt(GameConfig.DeveloperMode) != 0)
+            Log.Info($"{receiver}: {string.Join(", ", [kind, .. details.Select(detail => detail.String())])}");
     }
 
     private static void StartAttribution()
@@ -89,8 +95,14 @@ public sealed partial class PlatformExtrasManager
             NativePluginManager.TryCall(Attribution, "start", out _, token, "production", "warning");
     }
 
-    /// <summary>Tells the attribution service, which knows each milestone by a token. False where there is none.</summary>
-    private static bool ReportMilestone(string milestone, params JValue?[] details) =>
-        GameConfig.server.attributionTokens.String(milestone) is { } token
-        && NativePluginManager.TryCall(Attribution, "trackEvent", out _, [token, .. details]);
+    /// <summary>Tells the attribution service, which knows each milestone by a token of the server's settings.</summary>
+    /// <returns>False without a token or a plugin.</returns>
+    private static bool ReportMilestone(string milestone, params JValue?[] details)
+    {
+        if (GameConfig.server.attributionTokens.String(milestone) is { } token
+            && NativePluginManager.TryCall(Attribution, "trackEvent", out _, [token, .. details]))
+            return true;
+        WriteToLog(Attribution, milestone, details);
+        return false;
+    }
 }

@@ -10,7 +10,10 @@ public static partial class PlatformUtilities
         && network.NetworkInterfaceType is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Ppp
             or NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2));
 
-    /// <summary>There is no store's program on a desktop, so its page is opened.</summary>
-    public static bool OpenStorePage() =>
-        GameConfig.storeUrl != "" && OpenUrl($"{GameConfig.storeUrl}?id={Uri.EscapeDataString(GameConfig.appId)}");
+    /// <summary>The web page of the game in its store; empty when the server names no store.</summary>
+    public static string storePageUrl =>
+        GameConfig.storeUrl == "" ? "" : $"{GameConfig.storeUrl}?id={Uri.EscapeDataString(GameConfig.appId)}";
+
+    /// <summary>Opens the store's web page, as a desktop has no store application.</summary>
+    public static bool OpenStorePage() => storePageUrl != "" && OpenUrl(storePageUrl);
 }
