@@ -12,6 +12,9 @@ public sealed class ClanRow : Component
     private const float First = 130, Second = 240, Third = 350;
     private const float IconSize = 36;
 
+    /// <summary>The left edge of the name, with an icon before it and without.</summary>
+    private const float NameAfterIcon = 62 - Width / 2, NameAlone = 16 - Width / 2;
+
     public QvOpacityController node;
     public QvSprite ground, icon;
     public QvTextMesh nameLabel;
@@ -37,7 +40,7 @@ public sealed class ClanRow : Component
         var row = it.transform;
         it.ground = Kit.Inset(row, 0, 0, Width, Height - 6);
         it.icon = Kit.Picture(row, "", 30 - Width / 2, 0);
-        it.nameLabel = Kit.Label(row, "", 62 - Width / 2, 0, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
+        it.nameLabel = Kit.Label(row, "", NameAfterIcon, 0, TextLook.PaperBold, 24, TextAnchor.MiddleLeft);
         it.values = [.. new[] { First, Second, Third }.Select(x => Kit.Label(row, "", x, 0, TextLook.Paper, 23))];
         it.button = Kit.TapArea(row, 0, 0, Width, Height - 6);
     });
@@ -49,6 +52,7 @@ public sealed class ClanRow : Component
     {
         node.opacity = 1;
         nameLabel.text = name.EscapeMarkup();
+        nameLabel.transform.localPosition = new Vector3(sign == "" ? NameAlone : NameAfterIcon, 0, 0);
         if (sign == "")
             icon.Play(null);
         else

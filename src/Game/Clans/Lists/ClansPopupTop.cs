@@ -88,6 +88,7 @@ public sealed class ClansPopupTop : Popup
             yield return request;
             if (request.status != RemoteRequestStatus.OK || !Take(request.result))
             {
+                iconWaiting.opacity = 0;
                 ClanRequests.Tell("ClansPopupTop.CantGetClanList");
                 yield break;
             }

@@ -70,7 +70,7 @@ public sealed class VkInvitePopup : Popup
         it.row = Kit.Node(row);
         it.row.startOpacity = 0;
         it.upButton = Arrow(row, "page_left", -1);
-        it.slots = [.. Enumerable.Range(0, SlotsNum).Select(_ => VkInvitePopupSlot.Add(Kit.Cell(row, CardWidth, 300), CardWidth))];
+        it.slots = [.. Enumerable.Range(0, SlotsNum).Select(_ => VkInvitePopupSlot.Add(Kit.Cell(row, CardWidth, VkInvitePopupSlot.Height), CardWidth))];
         it.downButton = Arrow(row, "page_right", 1);
         it.nobody = Kit.Text(window.content, "VkInvitePopup.Nobody", TextLook.Paper, 28, wrapWidth: 560);
         it.nobody.startOpacity = 0;

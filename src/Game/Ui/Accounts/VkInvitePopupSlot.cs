@@ -3,6 +3,8 @@ namespace Hexbanner;
 /// <summary>A friend who can be invited. Until his photo is there, and without one, somebody else stands in for him.</summary>
 public sealed class VkInvitePopupSlot : Component
 {
+    public const float Height = 320;
+
     private const float Photo = 150;
     private const int LongestName = 22;
 
@@ -16,10 +18,10 @@ public sealed class VkInvitePopupSlot : Component
     public static VkInvitePopupSlot Add(Transform at, float width)
     {
         var node = Kit.Node(at);
-        Kit.Inset(at, 0, 0, width, 300);
-        var tile = Kit.Tile(at, Photo).At(0, 60);
-        var name = Kit.Text(at, "", TextLook.PaperBold, 22, wrapWidth: width - 16).At(0, -46);
-        var invite = Kit.Button(at, "VkInvitePopup.Invite", ButtonLook.Go).At(0, -108);
+        Kit.Inset(at, 0, 0, width, Height);
+        var tile = Kit.Tile(at, Photo).At(0, 74);
+        var name = Kit.Text(at, "", TextLook.PaperBold, 22, wrapWidth: width - 16).At(0, -38);
+        var invite = Kit.Button(at, "VkInvitePopup.Invite", ButtonLook.Go).At(0, -116);
         return at.gameObject.AddComponent<VkInvitePopupSlot>(it =>
             (it.opacityController, it.standIn, it.description, it.applyButton) = (node, tile, name, invite));
     }
@@ -29,7 +31,7 @@ public sealed class VkInvitePopupSlot : Component
         const int Blue = 2;
         Clear();
         opacityController.opacity = 1;
-        description.text = Utilities.ScaleStringWidth(friend.invName, LongestName);
+        description.text = Utilities.ScaleStringWidth(friend.invName, LongestName)?.EscapeMarkup();
         standIn.Show(QvSpriteBundle.Load("Heroes"), friend.isFemale ? "NorthernStudent" : "RoguesGentleman", Blue, fills: true);
         applyButton.Tap = _ => invite(friend);
         var address = QvGraphicsCore.current.isRetina ? friend.avaUrlLarge : friend.avaUrlNormal;
