@@ -9,7 +9,7 @@ namespace Hexbanner;
 public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 {
     private const float CardHeight = 88;
-    private const int LongestName = 30, LongestList = 6;
+    private const int LongestName = 30;
     private const string Keys = "ClansPopupChatMessageResources.";
 
     public ThingTile icon;
@@ -150,10 +150,8 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         var givers = confirmation.Object("extra").Array("donaters") ?? [];
         var text = QvText.WrapRich(Format(Keys + "Got", thingTitle), 35);
         if (givers.Count > 0)
-            text += ":" + string.Concat(givers.Take(LongestList).Select(giver =>
+            text += ":" + string.Concat(givers.Select(giver =>
                 $"\nx{giver.Int("donated")} {Escape(Utilities.ScaleStringWidth(giver.String("name"), LongestName))}"));
-        if (givers.Count > LongestList)
-            text += "\n...";
         AlertPopup.Create(text!);
     }
 

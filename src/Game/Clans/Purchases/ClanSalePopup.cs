@@ -78,7 +78,7 @@ public sealed class ClanSale
         amount = data.Object("data").Int("amount");
         bonus = data.Object("data").Int("bonus");
         productId = product?.Product.Id;
-        price = product?.Product.FormattedPriceText ?? "";
+        price = product?.Product.FormattedPriceText ?? Localization.GetMessage("BundleOfferPopup.Unavailable");
     }
 
     /// <summary>Diamonds, and what comes on top of them.</summary>

@@ -2,17 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Hangs up a poster that lets others find the clan. It costs diamonds, or money where the server wants it so.</summary>
+/// <summary>Sells an advertisement that lets other players find the clan: for diamonds, or for money if the server says so.</summary>
 public sealed class ClansPopupAd : ClanSalePopup
 {
     private const int SecondsInDay = 86400;
 
     public QvTextMesh label;
-    public QvOpacityController slots, diamonds;
-    public TextButton buyButton;
+
+    /// <summary>A button for each product that is sold for money.</summary>
+    public QvOpacityController slots;
+
+    public QvOpacityController diamonds;
     public PriceButton diamondsButton;
 
-    /// <summary>How many will see it, and for how many seconds at most.</summary>
+    /// <summary>How many players will see it, and for how many seconds at most.</summary>
     public int clanAdMaxViews, clanAdOutdate;
 
     public Action? onPurchase;
@@ -23,10 +26,9 @@ public sealed class ClansPopupAd : ClanSalePopup
         var window = Kit.Window(at, "ClansPopupAd.Title", WindowDress.Shop, width: 640);
         it.closeButton = window.close;
         var view = Kit.Cell(window.content, 520, 230);
-        Kit.Landscape(view, 520, 230).gameObject.AddComponent<ClanPosterView>();
+        Kit.Landscape(view, 520, 230).gameObject.AddComponent<ClanAdScene>();
         it.label = Kit.Text(window.content, "", TextLook.Paper, 22, wrapWidth: 540);
-        it.slots = Kit.Node(Kit.Group(window.actions, "money"));
-        it.buyButton = Kit.Button(it.slots.transform, "", ButtonLook.Main);
+        it.slots = Kit.Node(Kit.Row(window.actions));
         it.diamonds = Kit.Node(Kit.Group(window.actions, "diamonds"));
         it.diamondsButton = Kit.PriceButton(it.diamonds.transform, "ClansPopupAd.Buy", ButtonLook.Main);
     });
@@ -45,8 +47,13 @@ public sealed class ClansPopupAd : ClanSalePopup
         var isForDiamonds = player.cache.vars.clanAdAccess == 1 && price > 0;
         slots.opacity = isForDiamonds ? 0 : 1;
         diamonds.opacity = isForDiamonds ? 1 : 0;
-        buyButton.text = sales[0].price;
-        buyButton.Tap = _ => Buy(sales[0]);
+        foreach (var sale in sales)
+        {
+            var button = Kit.Button(slots.transform, "", ButtonLook.Main);
+            button.text = sale.price;
+            button.IsEnabled = sale.productId is not null;
+            button.Tap = _ => Buy(sale);
+        }
         var cost = new GameCost(GameCurrency.Diamonds, price);
         diamondsButton.Set(cost);
         diamondsButton.Tap = _ => PromptPopup.Ask(Localization.GetMessageFormat("ClansPopupAd.BuyDiamonds", price), () => Buy(cost));
@@ -73,8 +80,8 @@ public sealed class ClansPopupAd : ClanSalePopup
     }
 }
 
-/// <summary>A herald who looks for people.</summary>
-internal sealed class ClanPosterView : Component
+/// <summary>A herald who recruits three passers-by.</summary>
+internal sealed class ClanAdScene : Component
 {
     private const float Ground = -96;
 

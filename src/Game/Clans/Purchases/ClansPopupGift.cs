@@ -2,24 +2,28 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Diamonds for a clan mate. If the giver wants it, the whole clan hears of them.</summary>
+/// <summary>Sells diamonds as a gift for a clan mate. The chat tells the clan about it, unless the buyer unticks that.</summary>
 public sealed class ClansPopupGift : ClanSalePopup
 {
-    private const int MostPacks = 3;
-
-    /// <summary>The pictures of diamonds go from few to many.</summary>
-    private const int PictureStep = 2;
+    private const int Columns = 3;
 
     public QvTextMesh title;
     public QvButton informButton;
     public QvSprite informButtonTick;
-    public ClanGiftSlot[] slots = [];
+    public Transform grid;
 
+    /// <summary>One for each pack on sale.</summary>
+    public readonly List<ClanGiftSlot> slots = [];
+
+    /// <summary>The clan mate who gets the diamonds.</summary>
     public int playerId;
+
     public string playerName = "";
     public int clanId;
 
     private bool _inform = true;
+
+    /// <summary>The diamonds of the pack that is being bought.</summary>
     private int _amount;
 
     [Template("Popups/ClansPopupGift")]
@@ -28,8 +32,7 @@ public sealed class ClansPopupGift : ClanSalePopup
         var window = Kit.Window(at, "", WindowDress.Shop, width: 720);
         it.closeButton = window.close;
         it.title = window.title;
-        var row = Kit.Row(window.content, gap: 14);
-        it.slots = [.. Enumerable.Range(0, MostPacks).Select(i => ClanGiftSlot.Add(row, $"new_crystal_{1 + PictureStep * i}"))];
+        it.grid = Kit.Grid(window.content, Columns, gap: 14);
         var check = Kit.Cell(window.content, 460, 52);
         (it.informButton, it.informButtonTick) = Kit.CheckBox(
             check, Localization.GetMessage("ClansPopupGift.NotifyClan"), -230, 0, 460, isOn: true);
@@ -50,11 +53,11 @@ public sealed class ClansPopupGift : ClanSalePopup
 
     protected override void Fill(JObject result, List<ClanSale> sales)
     {
-        for (var i = 0; i < slots.Length; i++)
+        foreach (var sale in sales)
         {
-            slots[i].node.opacity = i < sales.Count ? 1 : 0;
-            if (i < sales.Count)
-                slots[i].Show(sales[i], Give);
+            var slot = ClanGiftSlot.Add(grid, slots.Count);
+            slot.Show(sale, Give);
+            slots.Add(slot);
         }
     }
 
@@ -87,16 +90,18 @@ public sealed class ClanGiftSlot : Component
     private const float Width = 196;
     private const float Height = 246;
 
-    public QvOpacityController node;
+    /// <summary>The sprites "new_crystal_1" to "new_crystal_6" show more and more diamonds.</summary>
+    private const int Sprites = 6, SpriteStep = 2;
+
     public QvTextMesh goldLabel, bonusLabel;
     public TextButton buyButton;
 
-    public static ClanGiftSlot Add(Transform row, string picture) => Kit.Cell(row, Width, Height).gameObject.AddComponent<ClanGiftSlot>(it =>
+    /// <param name="index">The larger packs come later.</param>
+    public static ClanGiftSlot Add(Transform grid, int index) => Kit.Cell(grid, Width, Height).gameObject.AddComponent<ClanGiftSlot>(it =>
     {
         var at = it.transform;
-        it.node = Kit.Node(at);
         Kit.Stretched(at, "card_normal", 0, 0, Width, Height, "Shop");
-        Kit.Picture(at, picture, 0, -8, 96, "Shop");
+        Kit.Picture(at, $"new_crystal_{Math.Min(1 + SpriteStep * index, Sprites)}", 0, -8, 96, "Shop");
         it.goldLabel = Kit.Label(at, "", 0, Height / 2 - 30, TextLook.Title, 32);
         it.bonusLabel = Kit.Label(at, "", 0, Height / 2 - 60, TextLook.Button, 18);
         it.buyButton = Kit.Button(at, "", 0, 44 - Height / 2, Width - 20, 56, ButtonLook.Go);
