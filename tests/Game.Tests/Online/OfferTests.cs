@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Hexbanner.Tests;
 
 /// <summary>The offers of the calendar, from the real server.</summary>
@@ -185,6 +187,51 @@ public class OfferTests : OnlineTest
         var again = IapManager.Purchase(null, "any", Pass);
         Assert.True(HeadlessHost.RunUntil(() => again.IsCompleted));
         Assert.Equal(IapPurchase.ProblemOfferAlreadyAccepted, again.ProblemCode);
+    }
+
+    /// <summary>Changes each reply of the server on its way to the game.</summary>
+    private void ChangeReplies(Action<JObject> change)
+    {
+        var answer = wire.answer!;
+        wire.answer = (path, type, form) =>
+        {
+            var (status, replyType, body) = answer(path, type, form);
+            var reply = (JObject)JValue.FromJson(Encoding.UTF8.GetString(body))!;
+            change(reply);
+            return (status, replyType, Encoding.UTF8.GetBytes(reply.ToJson()));
+        };
+    }
+
+    /// <summary>Something is wrong with the pedlar's stall; the week of a faction is as it should be.</summary>
+    [Theory]
+    // In the list of all offers.
+    [InlineData("id", """ "seven" """)]
+    [InlineData("priority", """ "first" """)]
+    [InlineData("when", """ "always" """)]
+    [InlineData("when", """ {"levelFrom": "one"} """)]
+    [InlineData("embargo", """ "soon" """)]
+    // In what the server tells of this one.
+    [InlineData("data", "5")]
+    [InlineData("duration", """ "long" """)]
+    [InlineData("children", """ [["all"]] """)]
+    public void AMalformedOfferIsSkippedWithAWarningAndTheOthersAreShown(string key, string value)
+    {
+        Begin();
+        player.level = 20;
+        ChangeReplies(reply =>
+        {
+            var isDetail = key is "data" or "duration" or "children";
+            var pedlar = isDetail
+                ? reply.Object("result")
+                : (JObject?)reply.Object("status").Object("offers").Array("available")?[0];
+            if (!isDetail || pedlar?.ContainsKey("children") == true && pedlar.Object("data").String("icon") == "salesman_west")
+                pedlar?[key] = JValue.FromJson(value);
+        });
+        Look();
+        var stalls = offers.activeOffers.OfType<ComplexBundleOffer>().Select(stall => stall.icon);
+        Assert.Contains("king", stalls);
+        Assert.DoesNotContain("salesman_west", stalls);
+        Assert.Contains(log, line => line.Contains("offer", StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>The things in an offer that the player recognises when they arrive.</summary>

@@ -69,20 +69,7 @@ public sealed partial class Offers
     private static double DaysOfAccount(Player player) =>
         player.cache.registerType == 0 ? double.NaN : DaysSince(player.cache.registerTimeUtc);
 
-    /// <summary>All must hold. One that this client doesn't know, or can't read, never does.</summary>
-    private bool CheckConditions(OfferInfoCache info)
-    {
-        try
-        {
-            foreach (var (key, value) in info.raw.Object("when") ?? [])
-                if (!s_offerConditions.TryGetValue(key, out var holds) || !holds(info, value, _player))
-                    return false;
-            return true;
-        }
-        catch (InvalidCastException error)
-        {
-            Log.Warning($"Offer {info.id} has a condition that can't be read: {error.Message}");
-            return false;
-        }
-    }
+    /// <summary>All must hold. One that this client doesn't know never does.</summary>
+    private bool CheckConditions(OfferInfoCache info) => (info.raw.Object("when") ?? [])
+        .All(condition => s_offerConditions.TryGetValue(condition.Key, out var holds) && holds(info, condition.Value, _player));
 }

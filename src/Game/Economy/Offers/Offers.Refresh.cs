@@ -69,7 +69,7 @@ public sealed partial class Offers
         // A reply may change the descriptions.
         foreach (var info in _player.cache.offers.offers.ToArray())
         {
-            if (!CheckDescription(info, pass))
+            if (!Check(info.id, () => CheckDescription(info, pass)))
                 continue;
             yield return CheckProduct(info.productId, showcase, accepted);
             if (!accepted.Value || !CheckParent(info, pass))

@@ -95,21 +95,30 @@ public sealed partial class Offers : IPlayerPlugin
         return IsReadable(offer, () => offer.ReadJson(saved, baseTimestampUtc)) ? offer : null;
     }
 
-    /// <summary>An offer that can't be shown doesn't keep the others.</summary>
-    private static bool IsReadable(Offer offer, Func<bool> read)
+    /// <summary>Reads the data of an offer. False, with a warning, when it can't be sold.</summary>
+    private static bool IsReadable(Offer offer, Func<bool> read) => Check(offer.id, () =>
     {
-        var reason = "its data can't be sold";
+        if (read())
+            return true;
+        Log.Warning($"Offer {offer.id} ({offer.typeId}) is skipped: its data can't be sold.");
+        return false;
+    });
+
+    /// <summary>
+    /// Runs a check that reads values of the server's. One of the wrong type fails it, with a warning: a malformed offer is
+    /// skipped, and the others are shown.
+    /// </summary>
+    private static bool Check(int offerId, Func<bool> check)
+    {
         try
         {
-            if (read())
-                return true;
+            return check();
         }
         catch (Exception error) when (error is InvalidCastException or ArgumentException or OverflowException)
         {
-            reason = error.Message;
+            Log.Warning($"Offer {offerId} is skipped, because a value of it can't be read: {error.Message}");
+            return false;
         }
-        Log.Warning($"Offer {offer.id} ({offer.typeId}) is left out: {reason}");
-        return false;
     }
 
     public void WriteJson(JObject value)
