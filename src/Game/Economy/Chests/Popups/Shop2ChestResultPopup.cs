@@ -101,7 +101,9 @@ public partial class Shop2ChestResultPopup : Popup
     {
         ChestType.Free => "chest1_open",
         ChestType.Normal => "chest2_open",
-        ChestType.Premium or ChestType.PremiumWithLegend or ChestType.PremiumSpecial => "chest4_open",
+        ChestType.Premium or ChestType.PremiumWithLegend => "chest4_open",
+        ChestType.PremiumSpecial => "chest_special_open",
+        ChestType.WarriorChest => "chest_warrior_open",
         _ => null,
     };
 
