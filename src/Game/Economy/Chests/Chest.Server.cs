@@ -15,10 +15,11 @@ public abstract partial class Chest
     /// </summary>
     /// <param name="proposal">What was drawn here.</param>
     /// <param name="whenOffline">Instead of telling that there is no connection.</param>
+    /// <param name="refusal">The only error code of the server that keeps the chest closed; any other counts as being offline.</param>
     /// <param name="whenPaid">Counts the opening, so that the save with the order holds both.</param>
     protected static IEnumerator Order(
         ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
-        List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null)
+        List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null, string? refusal = null)
     {
         flag ??= new ValueRef<bool>();
         flag.Value = false;
@@ -32,7 +33,7 @@ public abstract partial class Chest
         flag.Value = order.isPaid;
         if (order.isPaid || order.isForeign)
             yield break;
-        if (order.isOffline && whenOffline is not null)
+        if (whenOffline is not null && (order.isOffline || (refusal is not null && order.error?.code != refusal)))
             whenOffline();
         else
             AlertPopup.Create(order.GetFailure());

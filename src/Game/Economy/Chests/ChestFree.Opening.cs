@@ -6,6 +6,8 @@ public sealed partial class ChestFree
 {
     private const int GoldMin = 100;
     private const int GoldMax = 120;
+    private const int DiamondsMin = 1;
+    private const int DiamondsMax = 1;
     private const int DiamondsFromLevel = 5;
     private const float DiamondsInsteadCreatures = 0.34f;
 
@@ -60,7 +62,11 @@ public sealed partial class ChestFree
         var banned = player.unitsAvailable.Count <= FewKinds ? player.faction : CreatureFaction.Unknown;
         var candidates = FindCandidates(unit => unit.faction != banned && unit.rareness < CreatureRareness.Legend);
         if (player.level >= DiamondsFromLevel && DrawChance(DiamondsInsteadCreatures))
-            results.Add(new ChestResultDiamonds(1, "ChestFree"));
+        {
+            // Decides nothing, but what the player's random stream gives next depends on the number of draws.
+            Draw(0, 100);
+            results.Add(new ChestResultDiamonds(Draw(DiamondsMin, DiamondsMax + 1), "ChestFree"));
+        }
         else
             AddCreature(results, candidates);
         var vars = player.cache.vars;

@@ -196,14 +196,17 @@ public class ChestOpeningTests : SessionTest
         Assert.True(results.Count(name => Tables.GetFaction(player.faction).HasSpells(name)) >= 2);
     }
 
-    [Fact]
-    public void WithoutAServerAFreeScrollHoldsASimpleSpell()
+    [Theory]
+    [InlineData("no_host", true)]
+    [InlineData("not_available", true)]
+    [InlineData("bad_cooldown", false)]
+    public void AFreeScrollThatTheServerCannotOpenHoldsASimpleSpellUnlessItIsTooEarly(string error, bool isOpened)
     {
-        Fill("[]", "no_host");
+        Fill("[]", error);
         player.scrollFree.ReadJson(null);
         var slices = player.allCountSlice;
         Finish(player.scrollFree.Consume());
-        Assert.Equal((slices + 1, 0), (player.allCountSlice, player.scrollFree.count));
+        Assert.Equal(isOpened ? (slices + 1, 0) : (slices, 1), (player.allCountSlice, player.scrollFree.count));
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public sealed partial class ScrollFree
 
     /// <summary>Without the server a free scroll holds one of the simpler spells.</summary>
     private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) => Order(
-        ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, whenOffline: cost.value > 0 ? null : () =>
+        ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, refusal: "bad_cooldown", whenOffline: cost.value > 0 ? null : () =>
         {
             flag.Value = GrantOffline();
             if (flag.Value)

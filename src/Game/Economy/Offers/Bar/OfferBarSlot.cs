@@ -6,7 +6,7 @@ namespace Hexbanner;
 public sealed class OfferBarSlot : Component
 {
     private const float Size = 84;
-    private const string People = "City";
+    private const string People = "City", Shop = "Shop";
 
     public QvSprite icon;
     public QvOpacityController _opacityController;
@@ -22,10 +22,11 @@ public sealed class OfferBarSlot : Component
 
     public float height => _height;
 
-    /// <param name="icon">The server's name of a picture; an unknown one is a chest.</param>
+    /// <param name="icon">A sprite of the shop, or one of the server's own names; an unknown one is a chest.</param>
     public static OfferBarSlot Create(string? icon)
     {
-        var (bundle, sprite) = FindIcon(icon) ?? ("Shop", "chest");
+        var isOfShop = QvSpriteBundle.Load(Shop)?.FindAnimation(icon, out _) == true;
+        var (bundle, sprite) = isOfShop ? (Shop, icon!) : FindIcon(icon) ?? (Shop, "chest");
         // People have room around them in their pictures.
         return Create(QvSpriteBundle.Load(bundle), sprite, bundle == People ? 1.08f : 0.72f);
     }
@@ -71,11 +72,10 @@ public sealed class OfferBarSlot : Component
     {
         "gold" => (Kit.Common, "coin"),
         "diamonds" => (Kit.Common, "diamond"),
-        "chest" => ("Shop", "chest"),
-        "chest_free" => ("Shop", "chest1"),
-        "chest_normal" => ("Shop", "chest2"),
-        "chest_premium_small" => ("Shop", "chest3"),
-        "chest_premium" => ("Shop", "chest4"),
+        "chest_free" => (Shop, "chest1"),
+        "chest_normal" => (Shop, "chest2"),
+        "chest_premium_small" => (Shop, "chest3"),
+        "chest_premium" => (Shop, "chest4"),
         "salesman_east_01" or "salesman_east_02" or "salesman_east_03" or "salesman_west" or "king" => (People, name),
         _ when name?.StartsWith("league_", StringComparison.Ordinal) == true => (Kit.Common, name),
         _ => null,

@@ -71,6 +71,9 @@ public abstract class ComplexBundleType
     /// <summary>Shows its picture, whose size is up to the caller. A hero stands there in person.</summary>
     public abstract void SetIcon(QvSprite sprite, ClipController clip);
 
+    /// <summary>Shows a small mark beside the picture, where the picture alone doesn't tell enough.</summary>
+    public virtual void SetUnderExtra(QvSprite sprite) { }
+
     /// <summary>
     /// Hands it out. The flag tells whether that happened. What changes the player does so in one step, so that no save has half of it.
     /// </summary>

@@ -137,6 +137,15 @@ public sealed class ComplexBundleHeavenForge : ComplexBundleType
 
     public override void SetIcon(QvSprite sprite, ClipController clip) => sprite.ChangeBundle(QvSpriteBundle.Load("Hero"), "anvil_icon");
 
+    /// <summary>Each kind of equipment makes one profession stronger.</summary>
+    public override void SetUnderExtra(QvSprite sprite) => sprite.ChangeBundle(CommonUI.current.commonUIBundle, "icon_leadership_" + _forgeType switch
+    {
+        CraftingRecipeType.Weapon => "warriors",
+        CraftingRecipeType.Armor => "defenders",
+        CraftingRecipeType.Belt => "archers",
+        _ => "mages",
+    });
+
     /// <summary>The player buys in the forge, or doesn't.</summary>
     public override IEnumerator Apply(GameCost? price, ValueRef<bool> result, int offerId)
     {

@@ -7,10 +7,10 @@ public sealed class ComplexBundleOfferPopupSlot : Component
 {
     private const float Width = 216;
     private const float Height = 318;
-    private const float PictureSize = 118;
+    private const float PictureSize = 118, MarkSize = 48;
 
     public QvOpacityController node;
-    public QvSprite image;
+    public QvSprite image, underExtra;
     public ClipController clip;
     public CornerBadge countLabel, percentLabel;
     public QvTextMesh title, note;
@@ -40,6 +40,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         var node = Kit.Node(at);
         Kit.Stretched(at, GetGround(offer), 0, 0, Width, Height, "Shop");
         var image = Kit.Picture(at, "", 0, 74);
+        var mark = Kit.Picture(at, "", -48, 32);
         var stage = Kit.Group(at, "figure", 0, 12);
         var clip = Kit.Clip(stage, 0, 0, 0.6f);
         var title = Kit.Label(at, "", 0, -20, TextLook.PaperBold, 21, wrapWidth: Width - 24);
@@ -53,6 +54,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         {
             it.node = node;
             it.image = image;
+            it.underExtra = mark;
             it.clip = clip;
             it.title = title;
             it.note = note;
@@ -79,6 +81,8 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     {
         good.SetIcon(image, clip);
         image.Fit(PictureSize);
+        good.SetUnderExtra(underExtra);
+        underExtra.Fit(MarkSize);
         title.text = good.title;
         countLabel.text = good.countText ?? "";
         buyButton.Tap = _ => OnTap();
@@ -112,12 +116,14 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         return isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
     }
 
-    /// <summary>How far the player is with it, and how many there are.</summary>
+    /// <summary>How far the player is with it, or how many there are.</summary>
     private string GetNote()
     {
-        if (good is ComplexBundleSpell && player.GetAvailableSpellNew(good.id) is { } spell)
-            return Localization.GetMessageFormat(
-                "ComplexBundleOfferPopupSlot.Slices", spell.sliceCount, Spell.Find(good.id)!.levels.AtLevel(spell.level + 1));
+        if (good is ComplexBundleSpell)
+            return player.GetAvailableSpellNew(good.id) is { } spell
+                ? Localization.GetMessageFormat(
+                    "ComplexBundleOfferPopupSlot.Slices", spell.sliceCount, Spell.Find(good.id)!.levels.AtLevel(spell.level + 1))
+                : Localization.GetMessage("ComplexBundleOfferPopupSlot.NewSpell");
         var left = offer.maxAmount - offer.amountBuy;
         return _isMultiple && left > 1 && good.isAvailableBuy ? Localization.GetMessageFormat("ComplexBundleOfferPopupSlot.Left", left) : "";
     }

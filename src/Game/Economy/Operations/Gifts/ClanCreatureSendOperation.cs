@@ -70,7 +70,7 @@ public sealed class ClanCreatureSendOperation : NumberedOperation
     public override void FromJson(JObject json)
     {
         _timeStamp = json.Long("timestamp");
-        _serverId = json.Long("serverId");
+        _serverId = json.Long("serverId", -1);
         _creature = CreatureMetadata.Find(json.String("creature"));
         _amount = json.Int("amount");
         _goldReward = json.Int("goldReward");

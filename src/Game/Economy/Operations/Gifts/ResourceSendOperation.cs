@@ -57,7 +57,7 @@ public sealed class ResourceSendOperation : NumberedOperation
     public override void FromJson(JObject json)
     {
         _timeStamp = json.Long("timestamp");
-        _serverId = json.Long("serverId");
+        _serverId = json.Long("serverId", -1);
         _resource = new(json.String("resourceId"), json.Int("resourceAmount"));
         _goldReward = json.Int("goldReward");
     }
