@@ -2,25 +2,25 @@ using System.Globalization;
 
 namespace Hexbanner.Server;
 
-/// <summary>An offer that is open now, as its rules describe it.</summary>
-/// <param name="Turn">The number of the turn of the calendar.</param>
-/// <param name="Parent">The offer that it is a part of; 0 for none.</param>
-/// <param name="Ends">Null for one that lasts for a time from when the player sees it.</param>
+/// <summary>An offer that is open now, with its rules from offers.json.</summary>
+/// <param name="Turn">The number of the current period of its calendar line.</param>
+/// <param name="Parent">The id of the bundle that it is a part of; 0 for none.</param>
+/// <param name="Ends">Null for an offer with a duration, which begins when the player sees it.</param>
 internal sealed record OpenOffer(int Id, JObject Rule, JObject? When, long Turn, int Parent, DateTime? Begins, DateTime? Ends)
 {
     public string Type => Rule.String("type")!;
     public string? Product => Rule.String("product");
 }
 
-/// <summary>Which offers there are follows from the time alone.</summary>
+/// <summary>Finds the offers that are open now. They depend only on the time.</summary>
 internal static class OfferCalendar
 {
-    // An offer's number: the turn, its line of the calendar, and its place among the parts of a bundle.
+    // The digits of an offer's id: the period, the line of the calendar, and the place among the parts of a bundle.
     private const int PerTurn = 100, PerLine = 10;
 
     public static OpenOffer? Find(GameServer server, int id) => FindOpen(server).FirstOrDefault(offer => offer.Id == id);
 
-    /// <summary>Bundles stand before their parts.</summary>
+    /// <summary>Bundles come before their parts.</summary>
     public static IEnumerable<OpenOffer> FindOpen(GameServer server)
     {
         var (rules, now) = (server.Rules["offers"], server.Now);
@@ -41,7 +41,7 @@ internal static class OfferCalendar
             yield return new(line.Int("id"), line.Object("offer")!, line.Object("when"), 0, 0, null, null);
     }
 
-    /// <summary>Seconds for which a player has an offer that doesn't follow the calendar.</summary>
+    /// <summary>The duration in seconds of an offer that doesn't follow the calendar.</summary>
     public static double DurationOf(GameServer server, int id) =>
         server.Rules["offers"].Array("once")!.First(line => line.Int("id") == id).Double("duration");
 
@@ -53,7 +53,9 @@ internal static class OfferCalendar
             yield return new(id + place + 1, (JObject)part!, part.Object("when"), turn, id, begins, ends);
     }
 
-    /// <summary>The first day of a holiday that lasts today; those of the new year began in the old one.</summary>
+    /// <summary>
+    /// The first day of the holiday if it is now. Holidays around the new year can have begun in the last year.
+    /// </summary>
     private static DateTime? FindHoliday(JValue line, DateTime now)
     {
         var day = DateTime.ParseExact(

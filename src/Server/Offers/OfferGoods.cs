@@ -1,9 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>The goods of an offer in the form of a parcel.</summary>
+/// <summary>Converts the goods of an offer to a parcel.</summary>
 internal static class OfferGoods
 {
-    /// <summary>A bundle and a single good have their own names for some things.</summary>
+    /// <summary>Bundles and single goods use different names for some types.</summary>
     private static readonly Dictionary<string, ParcelItemType> types = new()
     {
         ["diamonds"] = ParcelItemType.Diamonds,
@@ -25,8 +25,8 @@ internal static class OfferGoods
         ["blessPoints"] = ParcelItemType.BlessPoints,
     };
 
-    /// <param name="type">Of the offer.</param>
-    /// <param name="data">What the player was shown.</param>
+    /// <param name="type">The type of the offer.</param>
+    /// <param name="data">The details of the offer as the player has seen them.</param>
     public static JObject Pack(string type, JObject data) => type switch
     {
         "diamonds" => MakeGood("diamonds", null, data),

@@ -1,15 +1,15 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Fills in what an offer leaves open: amounts that grow with the player's level, and texts such as "$squadCreature", which stand
-/// for something of the player's.
+/// Fills in the values of an offer that depend on the player: amounts that grow with his level, and placeholders such as
+/// "$squadCreature".
 /// </summary>
 internal sealed class OfferPicks(Call call, OpenOffer offer)
 {
     private readonly Belongings player = new(call.Account);
     private readonly SeededRandom random = call.Random("offer", call.Account.Id, offer.Id);
 
-    /// <summary>There is nothing for this player.</summary>
+    /// <summary>Whether a placeholder has no value for this player, who then doesn't get the offer.</summary>
     public bool IsEmpty { get; private set; }
 
     public JValue? Resolve(JValue? value)
@@ -46,7 +46,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
         _ => throw new InvalidDataException($"offers.json asks for \"{name}\"."),
     };
 
-    /// <summary>The creature of which the player lacks most.</summary>
+    /// <summary>The creature whose stack is the least full.</summary>
     private CreatureEntry? FindThinnest(IEnumerable<string> names) => names
         .Select(name => call.Server.Catalogue.Creatures.GetValueOrDefault(name)).OfType<CreatureEntry>()
         .MinBy(creature => player.Units.GetValueOrDefault(creature.Name) / (double)Math.Max(1, player.FullStack(creature)));
@@ -65,7 +65,7 @@ internal sealed class OfferPicks(Call call, OpenOffer offer)
         return spells.Length == 0 ? null : spells[random.Weighted([.. spells.Select(spell => (double)spell.Weight)])].Name;
     }
 
-    /// <summary>The best that the player can wear of what costs diamonds.</summary>
+    /// <summary>The best item that the player can wear among those that cost diamonds.</summary>
     private string? FindBestItem()
     {
         var (catalogue, top) = (call.Server.Catalogue, call.Server.Rules["vars"].Array("topEquipment")!);

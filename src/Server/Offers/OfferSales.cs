@@ -1,9 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>Offers that are paid with money.</summary>
+/// <summary>Sells offers for money.</summary>
 internal static class OfferSales
 {
-    /// <summary>Whoever is about to pay for an offer says so before: his payment then brings its goods.</summary>
+    /// <summary>Called before a purchase: the next payment for the product then brings the goods of the offer.</summary>
     [Action("armOffer")]
     private static JObject Arm(Call call)
     {
@@ -26,7 +26,7 @@ internal static class OfferSales
         foreach (var sale in Features.All.Sales)
             if (sale.Find(call, id, receiver) is { } found)
                 return found;
-        // Goods of the calendar are made for the player who sees them.
+        // Offers of the calendar have goods for the player who sees them, so they can't be given away.
         if (OfferCalendar.Find(call.Server, id) is not { Product: { } product } || receiver.Id != call.Account.Id
             || ShownOffers.Find(call, id) is not { Data: { } data } shown || shown.State == ShownOffer.Rejected)
             throw new Refusal("not_available");
@@ -35,7 +35,7 @@ internal static class OfferSales
         return (product, OfferGoods.Pack(shown.Type, data));
     }
 
-    /// <summary>How often the player has bought the parts of a bundle that cost money.</summary>
+    /// <summary>Returns how often the player has bought the parts of a bundle that cost money.</summary>
     [Action("getComplexItems")]
     private static JObject CountParts(Call call)
     {
@@ -50,14 +50,14 @@ internal static class OfferSales
     [OnPayment]
     private static void End(Call call, Payment payment)
     {
-        // The parts of a bundle end with it.
+        // Parts of a bundle end together with the bundle.
         if (ShownOffers.Find(call, payment.Offer) is { Type: not "complexItem" } offer)
             ShownOffers.SetState(call, offer.Id, ShownOffer.Accepted);
         else if (payment.Offer == 0)
             SendPresents(call, Products.Find(call, payment.Product)!.Base);
     }
 
-    /// <summary>A large enough pack of diamonds brings the presents that are on offer.</summary>
+    /// <summary>Sends the presents that are offered for a purchase of so many diamonds.</summary>
     private static void SendPresents(Call call, int diamonds)
     {
         foreach (var offer in ShownOffers.All(call))

@@ -1,12 +1,14 @@
 namespace Hexbanner.Server;
 
-/// <summary>Sales by the calendar. The client shows them to whom they are meant for, and asks for their goods then.</summary>
+/// <summary>
+/// Lists the offers of the calendar. The client decides by their conditions which ones it shows, and then requests the details.
+/// </summary>
 internal static class Offers
 {
     [Status]
     private static void Add(Call call, JObject status)
     {
-        // An answer about one offer leaves the list out: the client would look for new ones again, and so on.
+        // The list is left out of replies about a single offer, because the client looks for new offers whenever it gets a list.
         if (call.Form.Texts.ContainsKey("offer"))
             return;
         var shown = call.Db.All(
@@ -17,7 +19,8 @@ internal static class Offers
         {
             ["available"] = OfferCalendar.FindOpen(call.Server).Select(offer => (JValue)Announce(call, offer)).ToJArray(),
             ["accepted"] = shown.Where(offer => offer.State == ShownOffer.Accepted).Select(offer => (JValue)offer.Id).ToJArray(),
-            // The time of an offer stands still while the game is closed, but the pedlar goes in the evening.
+            // The client's countdown pauses while the game is closed, but offers of the calendar end for everybody at the same
+            // time.
             ["rejected"] = shown.Where(offer => offer.State != ShownOffer.Accepted).Select(offer => (JValue)offer.Id).ToJArray(),
         };
     }
@@ -39,7 +42,7 @@ internal static class Offers
         return description;
     }
 
-    /// <summary>The goods and prices for this player. He sees the same when he asks again.</summary>
+    /// <summary>Returns the goods and prices for this player. They stay the same when he asks again.</summary>
     [Action("describeOffer")]
     private static JObject Describe(Call call)
     {
@@ -52,7 +55,7 @@ internal static class Offers
         return reply;
     }
 
-    /// <summary>One that has nothing for the player is over for him.</summary>
+    /// <summary>Creates the details. If there is nothing for this player, the offer counts as rejected.</summary>
     private static ShownOffer Make(Call call, OpenOffer offer)
     {
         var picks = new OfferPicks(call, offer);
@@ -68,7 +71,7 @@ internal static class Offers
         return new(offer.Id, body, offer.Ends, ShownOffer.Active, 0);
     }
 
-    /// <summary>How far the player has come with an offer of presents.</summary>
+    /// <summary>Returns how many presents of an offer the player has received.</summary>
     [Action("refreshOffer")]
     private static JObject Refresh(Call call)
     {
@@ -85,7 +88,9 @@ internal static class Offers
         };
     }
 
-    /// <summary>The client tells which offers have ended. What it has put away for good needs no row any more.</summary>
+    /// <summary>
+    /// Handles the offers that the client reports as ended, and deletes those that neither side needs any more.
+    /// </summary>
     [OnSave]
     private static void End(Call call, JObject before, JObject after)
     {

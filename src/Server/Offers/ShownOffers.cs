@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Hexbanner.Server;
 
 /// <summary>An offer as a player has seen it.</summary>
-/// <param name="Body">The answer of "describeOffer", without the time that is left.</param>
-/// <param name="Given">The presents that came with purchases.</param>
+/// <param name="Body">The reply to "describeOffer", without the remaining time.</param>
+/// <param name="Given">The number of presents that the player has received.</param>
 internal sealed record ShownOffer(int Id, JObject Body, DateTime? Ends, int State, int Given)
 {
     public const int Active = 0, Rejected = 1, Accepted = 2;
@@ -14,7 +14,7 @@ internal sealed record ShownOffer(int Id, JObject Body, DateTime? Ends, int Stat
     public int MaxAmount => Body.Int("maxAmount", 1);
 }
 
-/// <summary>What players have been shown: it stays as it was, and what is bought arrives as it was shown.</summary>
+/// <summary>Stores the offers that players have seen, so that they stay the same and their goods arrive as shown.</summary>
 internal static class ShownOffers
 {
     private const string Columns = "select id, body, ends, state, given from offer where account = ?1 ";

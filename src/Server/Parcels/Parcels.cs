@@ -1,15 +1,15 @@
 namespace Hexbanner.Server;
 
-/// <summary>Goods on their way to a player. His client opens them and names them in its next save; until then they are listed.</summary>
+/// <summary>Goods for players. They are listed until the client reports them as received with a save.</summary>
 public static class Parcels
 {
-    /// <summary>Sends goods. What a chest among them holds is drawn now.</summary>
-    /// <param name="goods">The keys of a parcel besides its number, such as "type", "itemId" and "amount".</param>
+    /// <summary>Sends goods to a player. The contents of chests are drawn now.</summary>
+    /// <param name="goods">The keys of a parcel except its id, such as "type", "itemId" and "amount".</param>
     public static void Send(Call call, Account receiver, JObject goods)
     {
         var complete = (JObject)JValue.FromJson(goods.ToJson())!;
         ChestGoods.Fill(call.For(receiver), complete);
-        // The client only tells of these: they belong to the account.
+        // Blessing points belong to the account; the client only shows them.
         foreach (var good in (complete.Array("extraItems") ?? []).Prepend(complete).Where(good => good.Int("type") == (int)ParcelItemType.BlessPoints))
             Blessing.AddPoints(call, receiver, good.Int("amount"));
         call.Db.Run("insert into parcel (account, body, sent) values (?1, ?2, ?3)", receiver.Id, complete, call.Now);
@@ -23,7 +23,7 @@ public static class Parcels
             row => (JValue)new JObject { ["id"] = row.GetInt64(0) }.AppendExtra(row.GetJson(1))!, call.Account.Id).ToJArray(),
     };
 
-    /// <summary>Those of other players don't count.</summary>
+    /// <summary>Marks parcels as received. Ids of other players' parcels are ignored.</summary>
     internal static void Take(Call call, JArray? ids)
     {
         foreach (var id in ids ?? [])

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The points that raise a player's blessing, and the blessings for sale.</summary>
+/// <summary>Blessing points, which raise the level of a player's blessing, and the blessings for sale.</summary>
 public static class Blessing
 {
     public static void AddPoints(Call call, Account account, int points) => call.Db.Run(
@@ -9,7 +9,7 @@ public static class Blessing
     public static int PointsOf(Call call, Account account) =>
         (int)call.Db.Number("select coalesce((select points from bless_points where account = ?1), 0)", account.Id);
 
-    /// <summary>The amount with what the player's blessing adds to it.</summary>
+    /// <summary>Returns the amount, raised by a bonus of the player's blessing.</summary>
     public static int Raise(Call call, BlessBonusType type, double amount)
     {
         if (Find(call, type) is var (bonus, level) && bonus.Array("levels") is { } levels)
@@ -17,10 +17,12 @@ public static class Blessing
         return (int)Math.Round(amount);
     }
 
-    /// <summary>Whether the player is blessed highly enough for a bonus.</summary>
+    /// <summary>Whether the player's blessing is active and its level is high enough for a bonus.</summary>
     public static bool Gives(Call call, BlessBonusType type) => Find(call, type) is var (bonus, level) && level >= bonus.Int("level");
 
-    /// <summary>A bonus with the player's level; null unless he is blessed, which his last save tells.</summary>
+    /// <summary>
+    /// Returns a bonus and the level of the player's blessing; null if the blessing wasn't active at his last save.
+    /// </summary>
     private static (JValue Bonus, int Level)? Find(Call call, BlessBonusType type)
     {
         var (vars, points) = (call.Server.Rules["vars"], PointsOf(call, call.Account));
@@ -30,7 +32,7 @@ public static class Blessing
                 : null;
     }
 
-    /// <summary>Each star earned is worth something.</summary>
+    /// <summary>Adds points for the stars that the player has earned since the last save.</summary>
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The diamonds of a product, with the days of blessing and the blessing points that come along.</summary>
+/// <summary>A product that brings diamonds, days of blessing and blessing points.</summary>
 internal static class DiamondPack
 {
     private const int DiamondsType = 1;
@@ -20,6 +20,6 @@ internal static class DiamondPack
         return goods;
     }
 
-    /// <summary>The packs of the diamond shop, whose places in it count.</summary>
+    /// <summary>Whether the diamond shop sells the product. The days of blessing depend on its position there.</summary>
     private static bool IsPack(Product product) => product.Id.StartsWith("diamonds", StringComparison.Ordinal);
 }

@@ -4,15 +4,15 @@ using System.Text;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Knows the products for money, and turns what the store has sold into goods. Its requests are signed, and come to an
-/// address of their own.
+/// The payment service: lists the products, and delivers the goods of purchases in the store. Its requests are signed and have
+/// their own URL.
 /// </summary>
 internal static class PaymentService
 {
-    /// <summary>Where its address begins; the number of the project follows.</summary>
+    /// <summary>The prefix of its URL, before the project id.</summary>
     public const string Path = "pay/";
 
-    /// <summary>Seconds for which a client may keep the list of products.</summary>
+    /// <summary>Seconds for which clients can cache the list of products.</summary>
     private const int CacheSeconds = 600;
 
     private const int Busy = 1;
@@ -21,7 +21,7 @@ internal static class PaymentService
 
     public static JObject Fail(Refusal refusal) => Fail(refusal.Code == Refusal.ServerError ? Busy : Incorrect);
 
-    /// <summary>Nothing has happened, so the store keeps the purchase and the client reports it again.</summary>
+    /// <summary>Nothing was delivered: the store keeps the purchase, and the client reports it again.</summary>
     private static JObject Fail(int problem) =>
         new() { ["error_code"] = "1", ["success"] = false, ["finished"] = false, ["problem"] = problem };
 
@@ -53,7 +53,7 @@ internal static class PaymentService
         return reply;
     }
 
-    /// <summary>A repeated report gets the same answer, and no more goods.</summary>
+    /// <summary>Delivers a purchase. A repeated report gets the same reply but no second delivery.</summary>
     private static JObject Purchase(Call request)
     {
         var buyer = request.Db.Number("select coalesce((select account from payer where uid = ?1), 0)", request.Text("uid", 100));
@@ -82,7 +82,7 @@ internal static class PaymentService
         return call.Db.Text("select uid from payer where account = ?1", call.Account.Id)!;
     }
 
-    /// <summary>"sig" is the MD5 of the project, all other fields in the order of their names, and the secret.</summary>
+    /// <summary>Checks "sig": the MD5 hash of the project id, all other fields sorted by name, and the secret.</summary>
     private static bool IsSigned(Secrets secrets, Form form)
     {
         var text = new StringBuilder(secrets.PaysProject);

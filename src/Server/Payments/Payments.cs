@@ -1,20 +1,20 @@
 namespace Hexbanner.Server;
 
-/// <summary>A product that was paid for just now.</summary>
+/// <summary>A purchase that was just paid.</summary>
 /// <param name="Product">The product's id, such as "diamonds_1".</param>
-/// <param name="Offer">The offer that armed it; 0 for none.</param>
-/// <param name="Receiver">Who gets the goods: the buyer himself, or whom he gives them to.</param>
+/// <param name="Offer">The id of the offer that was reserved for it; 0 for none.</param>
+/// <param name="Receiver">The player who gets the goods: the buyer, or whoever he gives them to.</param>
 public sealed record Payment(string Product, int Offer, Account Receiver);
 
 /// <summary>
-/// What purchases for money bring. An offer arms its product before the player goes to the store; the next purchase of the
-/// product then delivers the offer's goods, once. Without an offer a product brings its diamonds.
+/// Delivers the goods of purchases for money. An offer is reserved ("armed") before the player goes to the store; the next
+/// purchase of its product then delivers the offer's goods, once. Without an offer, a product brings its diamonds.
 /// </summary>
 public static class Payments
 {
-    /// <summary>Lets the buyer's next purchase of the product bring these goods.</summary>
+    /// <summary>Reserves these goods for the buyer's next purchase of the product.</summary>
     /// <param name="product">The product's id, such as "bundle_camp".</param>
-    /// <param name="random">Tells this attempt from others; <see cref="Disarm"/> names it.</param>
+    /// <param name="random">Identifies the attempt, for <see cref="Disarm"/>.</param>
     /// <param name="receiver">Null for the buyer himself.</param>
     /// <param name="goods">The keys of a parcel, as for <see cref="Parcels.Send"/>.</param>
     public static void Arm(Call call, string product, int offer, long random, Account? receiver, JObject goods)
@@ -26,7 +26,7 @@ public static class Payments
             call.Account.Id, product, offer, random, (receiver ?? call.Account).Id, goods);
     }
 
-    /// <summary>The player didn't buy it after all.</summary>
+    /// <summary>Cancels a reservation, because the player has bought nothing.</summary>
     public static void Disarm(Call call, int offer, long random) => call.Db.Run(
         "delete from armed_product where account = ?1 and offer = ?2 and random = ?3", call.Account.Id, offer, random);
 
@@ -34,8 +34,8 @@ public static class Payments
     public static int CountBought(Call call, int offer) =>
         (int)call.Db.Number("select count(*) from payment where account = ?1 and offer = ?2", call.Account.Id, offer);
 
-    /// <summary>Delivers a purchase, unless that has happened already.</summary>
-    /// <returns>The number of the order, which a parcel for the buyer has; null when the product brings nothing.</returns>
+    /// <summary>Delivers a purchase.</summary>
+    /// <returns>The id of the order, which is also in the buyer's parcel; null when the product brings nothing.</returns>
     internal static string? Deliver(Call call, Product product, string token)
     {
         var armed = call.Db.First(
@@ -59,7 +59,7 @@ public static class Payments
         (extra["orderId"], extra["offerId"]) = (order, armed.Offer);
         goods["extra"] = extra;
         Parcels.Send(call, receiver, goods);
-        // An empty parcel tells the buyer that his gift has arrived.
+        // An empty parcel confirms the order to the buyer.
         if (isGift)
             Parcels.Send(call, call.Account, new JObject
             {

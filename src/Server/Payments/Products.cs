@@ -1,10 +1,10 @@
 namespace Hexbanner.Server;
 
-/// <summary>Something that can be had for money.</summary>
-/// <param name="StoreId">What the store calls it.</param>
+/// <summary>A product that is sold for money.</summary>
+/// <param name="StoreId">The store's id of the product.</param>
 internal sealed record Product(string Id, string StoreId, int Base, int Bonus, int Price)
 {
-    /// <summary>0 for what is only sold by offers.</summary>
+    /// <summary>0 for products that are only sold by offers.</summary>
     public int Diamonds => Base + Bonus;
 }
 

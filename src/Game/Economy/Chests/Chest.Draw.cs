@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Chests that are opened without the server.
+// Random contents that the client draws by itself.
 public abstract partial class Chest
 {
-    /// <summary>Chests hold experience from this level on.</summary>
+    /// <summary>Chests contain experience from this level on.</summary>
     protected const int MinLevelOfXP = 5;
 
     protected static int Draw(int minValue, int maxValue) =>
@@ -11,7 +11,7 @@ public abstract partial class Chest
 
     protected static bool DrawChance(float chance) => Player.current.GetRandomValue(Player.NumSeedChests) < chance;
 
-    /// <summary>The creatures that may be in a chest for this player, the most common first.</summary>
+    /// <summary>The creatures that a chest can contain for this player, sorted by rareness.</summary>
     protected static List<CreatureMetadata> FindCandidates(Predicate<CreatureMetadata>? filter = null)
     {
         var player = Player.current;
@@ -21,10 +21,10 @@ public abstract partial class Chest
     }
 
     /// <summary>
-    /// Takes a creature out of the candidates: of a rareness drawn by these weights, or of the next simpler one that there
-    /// is. Null when none is left.
+    /// Draws a creature and removes it from the candidates: first a rareness by these weights, then a creature of it. If none of
+    /// that rareness is left, the next lower one is taken. Null without candidates.
     /// </summary>
-    /// <param name="evenly">Every creature of a rareness has the same chance.</param>
+    /// <param name="evenly">Gives every creature of a rareness the same chance, instead of using the weights of creatures.</param>
     protected static CreatureMetadata? DrawCreature(
         List<CreatureMetadata> candidates, ReadOnlySpan<int> weights, bool evenly = false)
     {
@@ -55,13 +55,13 @@ public abstract partial class Chest
         return results;
     }
 
-    /// <summary>Whether the server has a say in a draw.</summary>
+    /// <summary>Whether the server has to confirm a draw, because it contains elite or legendary creatures.</summary>
     protected static bool HasTreasure(List<ChestResult> results) => results.Exists(IsTreasure);
 
     private static bool IsTreasure(ChestResult result) =>
         result is ChestResultUnit { creature.rareness: CreatureRareness.Elite or CreatureRareness.Legend };
 
-    /// <summary>Without the server there are only some of the rare creatures.</summary>
+    /// <summary>Replaces elite and legendary creatures by those that can be had without the server.</summary>
     protected static void GenerateOfflineSlot(List<ChestResult> results)
     {
         for (var i = 0; i < results.Count; i++)
@@ -69,7 +69,7 @@ public abstract partial class Chest
                 results[i] = new ChestResultUnit(Tables.GenerateOfflineCreature(), 1);
     }
 
-    /// <summary>Gives what was drawn here, and notes it.</summary>
+    /// <summary>Gives the results to the player and writes them into the action log.</summary>
     protected void Grant(List<ChestResult> results, JObject? extraLog)
     {
         ApplyChestResult(results);

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// What every reward does that opens like a chest.
+// Shared by all rewards that are opened like a chest.
 public abstract partial class Chest
 {
     private static readonly string[] totals = ["gold", "diamonds", "xp"];
 
     public static void ApplyChestResult(List<ChestResult>? results) => results?.ForEach(result => result.Apply());
 
-    /// <summary>Writes the results into a log entry, and then the sums of what they hold.</summary>
+    /// <summary>Writes the results into a log entry, with the sums of their gold, diamonds and experience.</summary>
     public static void FillLog(JObject log, List<ChestResult> results)
     {
         var logs = GetResultsLog(results, null);
@@ -31,14 +31,14 @@ public abstract partial class Chest
                     target[key] = target.Int(key) + amount;
     }
 
-    /// <summary>Adds experience for the leadership of the creatures.</summary>
+    /// <summary>Adds experience in proportion to the leadership of the creatures.</summary>
     public static void AddXPResult(List<ChestResult> results, float leadToExp)
     {
         var sum = results.OfType<ChestResultUnit>().Sum(unit => unit.amount * (unit.creature?.leadership ?? 0) * leadToExp);
         results.Add(new ChestResultXP(BattleScene.RecalculateBattleResultXP((int)MathF.Round(sum))));
     }
 
-    /// <summary>Adds a part of the experience that the player's level takes.</summary>
+    /// <summary>Adds experience in proportion to what the player's next level takes.</summary>
     public static void AddPremiumXPResult(List<ChestResult> results, float coef)
     {
         var level = Player.current.level;

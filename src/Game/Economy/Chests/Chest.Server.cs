@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Chests that the server opens.
+// Chests whose contents the server draws.
 public abstract partial class Chest
 {
     protected static readonly GameCost free = new(GameCurrency.Gold, 0);
@@ -10,13 +10,13 @@ public abstract partial class Chest
     protected static GameCost Diamonds(int value) => new(GameCurrency.Diamonds, value);
 
     /// <summary>
-    /// Orders a chest: its price is taken now, its contents come with the save. The flag tells whether that happened;
-    /// otherwise nothing has.
+    /// Orders a chest from the server. The price is taken now, and the contents arrive with the reply to the save. The flag tells
+    /// whether the chest was paid; otherwise nothing has changed.
     /// </summary>
-    /// <param name="proposal">What was drawn here.</param>
-    /// <param name="whenOffline">Instead of telling that there is no connection.</param>
-    /// <param name="refusal">The only error code of the server that keeps the chest closed; any other counts as being offline.</param>
-    /// <param name="whenPaid">Counts the opening, so that the save with the order holds both.</param>
+    /// <param name="proposal">The contents that the client has drawn.</param>
+    /// <param name="whenOffline">Replaces the message that there is no connection.</param>
+    /// <param name="refusal">The only error code that refuses the chest, if set; others count as being offline.</param>
+    /// <param name="whenPaid">Runs before the save, which then contains its changes together with the order.</param>
     protected static IEnumerator Order(
         ChestType type, GameCost cost, ValueRef<bool>? flag, int offerId = -1, bool isSavedLater = false,
         List<ChestResult>? proposal = null, Action? whenOffline = null, Action? whenPaid = null, string? refusal = null)
@@ -39,6 +39,6 @@ public abstract partial class Chest
             AlertPopup.Create(order.GetFailure());
     }
 
-    /// <summary>Runs to its end even when the screen that asked for it closes.</summary>
+    /// <summary>Runs a routine that continues when the screen which started it closes.</summary>
     protected static Routine Run(IEnumerator steps) => Player.current.hostBehaviour.StartCoroutine(steps);
 }

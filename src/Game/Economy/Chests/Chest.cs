@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>One of the chests that every player has: it fills, cools down or grows dearer as he opens it.</summary>
+/// <summary>A kind of chest that every player has. It refills, cools down or becomes more expensive when he opens it.</summary>
 public abstract partial class Chest
 {
-    /// <summary>Also the key of its record in the save.</summary>
+    /// <summary>Also the key under which it is saved.</summary>
     public abstract string id { get; }
 
-    /// <summary>The kind in a word, for those who give such a chest away.</summary>
+    /// <summary>The name of the kind, for parcels and offers that contain one.</summary>
     public abstract string GetAdjective();
 
     public virtual void Step(float dt) { }
 
     public virtual void WriteJson(JObject data) { }
 
-    /// <summary>Null stands for a new player's chest.</summary>
+    /// <summary>Null for a new player, whose chest has its initial state.</summary>
     public virtual void ReadJson(JObject? data) { }
 
     protected static int WholeSeconds(float seconds) => Math.Max(0, (int)MathF.Round(seconds));

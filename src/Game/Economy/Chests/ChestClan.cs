@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>What the player knows of the chest that his clan wins at each of its events.</summary>
+/// <summary>The state of the chest that the player's clan can win at each clan event.</summary>
 public sealed class ChestClan : Chest
 {
-    /// <summary>Who joins so short before the end gets nothing of that event.</summary>
+    /// <summary>Players who join a clan less than this before the end of an event don't share its chest.</summary>
     public const int ClanMemberDelaySeconds = 3 * 24 * 3600;
 
     private static readonly TimeSpan BeginnerTime = TimeSpan.FromDays(7);
@@ -17,17 +17,17 @@ public sealed class ChestClan : Chest
     public DateTime _timeEndChest;
     public DateTime _prevTimeEndChest;
 
-    /// <summary>The event that the state is about.</summary>
+    /// <summary>The id of the event that the state belongs to.</summary>
     public int currentId { get; private set; }
 
-    /// <summary>The event whose chest was taken last.</summary>
+    /// <summary>The id of the event whose chest was collected last.</summary>
     public long collectedId { get; private set; }
 
     public bool isCollected { get; private set; }
 
     public override string id => "clan";
 
-    /// <summary>New in a clan that isn't his first.</summary>
+    /// <summary>Whether the player has recently joined a clan that isn't his first.</summary>
     public bool isBeginner => _isBeginner = _isBeginner && _activeTo - _timeJoinClan <= BeginnerTime;
 
     public override string GetAdjective() => Localization.GetMessage("ChestClan.Clan");
@@ -53,8 +53,8 @@ public sealed class ChestClan : Chest
     }
 
     /// <summary>
-    /// Told whenever the player looks at his clan. When a new event has begun, the chest of the last one waits, if the clan has
-    /// earned one.
+    /// Called when the clan events have been loaded. When a new event has begun, the chest of the last one can be collected if
+    /// the clan has earned it.
     /// </summary>
     public void UpdateChest(ChestClanEventBase currentEvent, ChestClanEventBase previousEvent)
     {
@@ -97,7 +97,7 @@ public sealed class ChestClan : Chest
 
     public override void ReadJson(JObject? data)
     {
-        // Without a record all is as for somebody who never was in a clan: nothing of the last player may stay.
+        // Resets everything, since the object can still hold the state of the previous player.
         if (data is null)
         {
             currentId = 0;

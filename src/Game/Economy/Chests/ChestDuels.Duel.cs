@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The rest between two duels.
+// The cooldown between two duels.
 public sealed partial class ChestDuels
 {
     public const float DuelCooldown = 300;
@@ -11,7 +11,7 @@ public sealed partial class ChestDuels
 
     public int secondsToDuel => WholeSeconds(_timeBeforeDuel);
 
-    /// <summary>What it costs not to wait.</summary>
+    /// <summary>The price in diamonds to end the cooldown.</summary>
     public int diamondsToDuel => isDuelAvailable ? 0 : Tables.GetTimerUnlockCostDuel((secondsToDuel + 59) / 60);
 
     private void StepDuel(float dt)
@@ -28,7 +28,7 @@ public sealed partial class ChestDuels
 
     public void ResetTimeDuel() => SetDuelTime(0);
 
-    /// <summary>Pays for the rest of the waiting time; false when the player can't.</summary>
+    /// <summary>Ends the cooldown for diamonds. False when the player lacks them.</summary>
     public bool PrepareDuel()
     {
         if (!isDuelAvailable)
@@ -50,7 +50,7 @@ public sealed partial class ChestDuels
         return true;
     }
 
-    /// <summary>Makes a long rest a short one, less what has passed of it.</summary>
+    /// <summary>Shortens a running cooldown as if it had begun with another duration.</summary>
     public void RestoreCooldownDuel(float? from, float? to)
     {
         if (!isDuelAvailable)

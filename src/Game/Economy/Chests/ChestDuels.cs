@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Opened with the medals of won duels.</summary>
+/// <summary>A chest that is opened with medals of won duels.</summary>
 public sealed partial class ChestDuels : RefillingChest
 {
     public const int MaxChests = MaxStored;
 
-    /// <summary>Chests came, or one was opened.</summary>
+    /// <summary>Fires when the number of chests has changed.</summary>
     public readonly Event onAvailableChest = new();
 
-    /// <summary>The number of medals changed.</summary>
+    /// <summary>Fires when the number of medals has changed.</summary>
     public readonly Event onChangeStateChest = new();
 
     public int medalsTotal;
@@ -22,7 +22,7 @@ public sealed partial class ChestDuels : RefillingChest
 
     public override string GetAdjective() => Localization.GetMessage("ChestDuels.Duels");
 
-    /// <summary>Whether the player still collects for his next chest.</summary>
+    /// <summary>Whether the player lacks medals for the next chest.</summary>
     public bool isAvailableMedals() => medalsTotal < vars.medalsToUnlock;
 
     public void ReportMedals(int medalsNum)
@@ -34,7 +34,7 @@ public sealed partial class ChestDuels : RefillingChest
         onChangeStateChest.Fire();
     }
 
-    /// <summary>There are medals only for the chests that wait.</summary>
+    /// <summary>Limits the medals to those needed for the stored chests.</summary>
     public void ClampMedalsTotal() => medalsTotal = Math.Min(medalsTotal, vars.medalsToUnlock * count);
 
     /// <summary>Opens a chest for medals.</summary>
@@ -87,12 +87,12 @@ public sealed partial class ChestDuels : RefillingChest
     private void ReadRefill(JObject? data)
     {
         base.ReadJson(data);
-        // A time below 0 makes the next chest come later.
+        // Negative values are kept: they delay the next chest.
         if (count < MaxStored)
             _timeSinceChest = data.Float("time");
     }
 
-    /// <summary>Each of the two chests once had a timer of its own.</summary>
+    /// <summary>Older saves have a timer for each of the two chests.</summary>
     private void ReadFormerJson(JObject data)
     {
         var (first, second) = (data.Bool("available0"), data.Bool("available1"));

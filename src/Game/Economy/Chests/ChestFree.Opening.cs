@@ -11,15 +11,15 @@ public sealed partial class ChestFree
     private const int DiamondsFromLevel = 5;
     private const float DiamondsInsteadCreatures = 0.34f;
 
-    /// <summary>Who has no more kinds than this gets those of other factions.</summary>
+    /// <summary>Players with at most this many kinds of creatures only get kinds of other factions.</summary>
     private const int FewKinds = 3;
 
     private static readonly int[] rarenessWeights = [1100, 200, 20];
 
-    /// <summary>What was drawn here last; null when the contents come with the save.</summary>
+    /// <summary>The contents that the client has given; null when they arrive with the reply to the save.</summary>
     public List<ChestResult>? result { get; private set; }
 
-    /// <summary>It belongs to the player, so it ends also when the screen that asked is gone by then.</summary>
+    /// <summary>Runs on the player's object, so that it continues when the screen closes.</summary>
     private Routine? _opening;
 
     public IEnumerator Consume()
@@ -37,7 +37,7 @@ public sealed partial class ChestFree
         onUpdateChest.Fire();
     }
 
-    /// <param name="whenOpened">Runs as the chest opens, here or at the server. One that this refuses to open stays closed.</param>
+    /// <param name="whenOpened">Runs when the chest is opened by the client or the server. A refused chest stays closed.</param>
     public IEnumerator ConsumeUnconditionally(JObject? extraLog, Action? whenOpened)
     {
         var drawn = GenerateChestResult();
@@ -63,7 +63,7 @@ public sealed partial class ChestFree
         var candidates = FindCandidates(unit => unit.faction != banned && unit.rareness < CreatureRareness.Legend);
         if (player.level >= DiamondsFromLevel && DrawChance(DiamondsInsteadCreatures))
         {
-            // Decides nothing, but what the player's random stream gives next depends on the number of draws.
+            // The result isn't used, but later results of this random stream depend on the number of draws.
             Draw(0, 100);
             results.Add(new ChestResultDiamonds(Draw(DiamondsMin, DiamondsMax + 1), "ChestFree"));
         }

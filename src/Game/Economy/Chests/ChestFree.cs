@@ -5,7 +5,7 @@ public sealed partial class ChestFree : RefillingChest
     public const int MaxChests = MaxStored;
     public const float Cooldown = 14400;
 
-    /// <summary>A chest came or was taken.</summary>
+    /// <summary>Fires when the number of chests has changed.</summary>
     public readonly Event onUpdateChest = new();
 
     public override string id => "free";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What a hero gets with each of his later levels: gold, materials and a creature.</summary>
+/// <summary>The reward for each level from <see cref="FirstLevel"/> on: gold, materials and a creature.</summary>
 public sealed class ChestLevelUp : Chest
 {
     public const int FirstLevel = 8;
@@ -10,19 +10,21 @@ public sealed class ChestLevelUp : Chest
     private const int CommonWeight = 1000, RareWeight = 200, EliteWeight = 40, LegendWeight = 4;
     private const int GoldBase = -3000, GoldStep = 500, GoldInstead = 500;
 
-    /// <summary>Kept with the player, so that a game which is closed over the new level still has its chest.</summary>
+    /// <summary>A player variable, so that the chest isn't lost when the game is closed before it was opened.</summary>
     private const string OwedKey = "levelUpChest";
 
     public override string id => "levelup";
 
-    /// <summary>The level has been taken, but not its chest.</summary>
+    /// <summary>Whether the player has reached a level but hasn't opened its chest yet.</summary>
     public static bool isOwed
     {
         get => Player.current.variables.Bool(OwedKey);
         set => Player.current.variables[OwedKey] = value;
     }
 
-    /// <summary>What was given here; null when the contents come with the save, or not at all.</summary>
+    /// <summary>
+    /// The contents that the client has given; null when they arrive with the reply to the save, or were refused.
+    /// </summary>
     public List<ChestResult>? result { get; private set; }
 
     public override string GetAdjective() => "";

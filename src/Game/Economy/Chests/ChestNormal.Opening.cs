@@ -8,7 +8,7 @@ public sealed partial class ChestNormal
 
     private static readonly int[] rarenessWeights = [1000, 200, 40];
 
-    /// <summary>What was drawn here last; null when the contents come with the save.</summary>
+    /// <summary>The contents that the client has given; null when they arrive with the reply to the save.</summary>
     public List<ChestResult>? result { get; private set; }
 
     public IEnumerator Consume()
@@ -22,7 +22,8 @@ public sealed partial class ChestNormal
     }
 
     /// <summary>
-    /// A chest without treasures is opened and paid here, another by the server. One that nobody opens costs nothing.
+    /// Opens a chest by the client, or by the server if it contains elite or legendary creatures. The price is only taken when
+    /// the chest is opened.
     /// </summary>
     public IEnumerator ConsumeUnconditionally(JObject? extraLog, int countSlots)
     {
@@ -46,7 +47,9 @@ public sealed partial class ChestNormal
         StartCooldown();
     }
 
-    /// <summary>Opens a chest that was bought or given elsewhere. Only a gift can be opened without the server.</summary>
+    /// <summary>
+    /// Opens a chest that was sold by an offer or came with a parcel. Without the server, only free ones can be opened.
+    /// </summary>
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId)
     {
         var drawn = GenerateChestResult(CreatureSlots);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Bought for gold, until the price passes what the server allows; then for diamonds.</summary>
+/// <summary>Costs gold until the price exceeds a limit of the server's, and diamonds from then on.</summary>
 public sealed partial class ChestNormal : CoolingChest
 {
     public const string Id = "normal";

@@ -6,7 +6,7 @@ public sealed class ChestPremium : CoolingChest
 {
     public const string Id = "premium";
 
-    // The same chest with better contents, for offers and parcels.
+    // Variants with better contents, for offers and parcels.
     public const string Id_legend = "legend";
     public const string Id_special = "special";
 
@@ -26,7 +26,7 @@ public sealed class ChestPremium : CoolingChest
             yield return Run(Order(ChestType.Premium, Diamonds(cost), null, whenPaid: CountOpening));
     }
 
-    // Chests that were bought or given elsewhere.
+    // Chests that were sold by an offer or came with a parcel.
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.Premium, cost, flag, offerId, isParcel);
 

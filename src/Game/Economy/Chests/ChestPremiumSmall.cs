@@ -10,7 +10,7 @@ public sealed class ChestPremiumSmall : CoolingChest
 
     private static readonly int[] rarenessWeights = [1000, 200, 30];
 
-    /// <summary>For the one creature that must be better than common.</summary>
+    /// <summary>Weights for the creature that is added if all others are common.</summary>
     private static readonly int[] forcedWeights = [0, 200, 30];
 
     public override string id => Id;
@@ -32,7 +32,7 @@ public sealed class ChestPremiumSmall : CoolingChest
     public IEnumerator ConsumeExtraCost(GameCost cost, bool isParcel, ValueRef<bool>? flag, int offerId) =>
         Order(ChestType.PremiumSmall, cost, flag, offerId, isParcel);
 
-    /// <summary>A treasure on the map: drawn, given and returned at once.</summary>
+    /// <summary>Draws the contents of a treasure on the map, and gives them to the player.</summary>
     public static List<ChestResult> GenerateChestResultOld()
     {
         var results = new List<ChestResult>(CreatureSlots + 1);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A prisoner of the campaign who can be bought free.</summary>
+/// <summary>A prisoner of the campaign whom the player can ransom for gold.</summary>
 public sealed class ChestPrison : CoolingChest
 {
     private const int CostBase = 200;
@@ -16,7 +16,7 @@ public sealed class ChestPrison : CoolingChest
     /// <summary>In gold.</summary>
     public int cost => CostBase + CostIncrement * _chestsOpened;
 
-    /// <summary>When the next prisoner is there; the smallest date for now. Setting a date that has passed brings him.</summary>
+    /// <summary>When the cooldown ends; default when it has ended. Setting a date in the past ends it.</summary>
     public DateTime unlockTimeUtc
     {
         get => isAvailable ? default : Clock.utcNow.AddSeconds(secondsToChest);
@@ -29,7 +29,7 @@ public sealed class ChestPrison : CoolingChest
 
     public override string GetAdjective() => Localization.GetMessage("ChestPrison.Prison");
 
-    /// <summary>Buys the prisoner free; null when he isn't there or the gold is short.</summary>
+    /// <summary>Pays the ransom. Null when the cooldown is running or the player lacks the gold.</summary>
     public List<ChestResult>? Consume()
     {
         var price = cost;

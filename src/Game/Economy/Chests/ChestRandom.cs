@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Chests of seven sizes that offers and parcels give. They are opened at once, so there is nothing to keep.</summary>
+/// <summary>Chests of seven sizes, for offers and parcels. They are opened at once, so they have no state.</summary>
 public sealed class ChestRandom : Chest
 {
     public const string Id = "random";
@@ -14,7 +14,7 @@ public sealed class ChestRandom : Chest
         ("Biggest", ChestType.RandomBiggest),
     ];
 
-    /// <summary>The sizes with the number of their slots.</summary>
+    /// <summary>The names of the sizes with their number of rewards.</summary>
     public static readonly IReadOnlyList<KeyValuePair<string, int>> ChestTypes =
         [.. sizes.Select((size, i) => KeyValuePair.Create(size.name, i + 1))];
 
@@ -22,11 +22,11 @@ public sealed class ChestRandom : Chest
 
     public override string GetAdjective() => Localization.GetMessage("ChestRandom.Random");
 
-    /// <summary>What the server calls a chest of so many slots.</summary>
+    /// <summary>The type of a chest with this number of rewards.</summary>
     public static ChestType GetChestType(int countSlots) =>
         countSlots >= 1 && countSlots <= sizes.Length ? sizes[countSlots - 1].type : ChestType.RandomTiny;
 
-    /// <summary>Opens a chest that was bought or given.</summary>
+    /// <summary>Opens a chest that was sold by an offer.</summary>
     public IEnumerator GetChest(int countSlots, GameCost cost, ValueRef<bool>? flag, int offerId) =>
         Order(GetChestType(countSlots), cost, flag, offerId);
 

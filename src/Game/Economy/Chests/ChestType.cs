@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the server calls a chest.</summary>
+/// <summary>The types of chests in requests and saves.</summary>
 public enum ChestType
 {
     Free,

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A chest that can be bought again after a while, which grows with every purchase.</summary>
+/// <summary>A chest with a cooldown after each purchase.</summary>
 public abstract class CoolingChest : Chest
 {
     public int _chestsOpened;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A free chest that comes again by itself. Two can wait for the player.</summary>
+/// <summary>A free chest that refills by time. Up to <see cref="MaxStored"/> are stored.</summary>
 public abstract class RefillingChest : Chest
 {
     protected const int MaxStored = 2;
@@ -13,7 +13,7 @@ public abstract class RefillingChest : Chest
 
     public int secondsToChest => WholeSeconds(refillSeconds - _timeSinceChest);
 
-    /// <summary>Another chest waits for the player.</summary>
+    /// <summary>Called when a chest was added by the refill.</summary>
     protected virtual void ReportRefill() { }
 
     public override void Step(float dt)

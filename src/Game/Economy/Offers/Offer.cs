@@ -1,43 +1,45 @@
 namespace Hexbanner;
 
-/// <summary>When an offer opens by itself.</summary>
+/// <summary>When the offer's popup opens without a click.</summary>
 public enum OfferShowMode { None, Once, Daily, City }
 
-/// <summary>A sale that the server made up for this player.</summary>
+/// <summary>A sale that the server offers to this player.</summary>
 public abstract class Offer
 {
-    /// <summary>All offers are read anew: whoever remembers something of one has to forget it.</summary>
+    /// <summary>
+    /// Fires before the offers are read from a save. What is remembered of earlier offers is invalid from then on.
+    /// </summary>
     public static readonly Event onResetOffers = new();
 
     public int id;
     public string? promo;
     public string? typeId;
 
-    /// <summary>The smaller is the more important.</summary>
+    /// <summary>A smaller number is more important.</summary>
     public int priority;
 
     public bool isVisible = true;
 
-    /// <summary>For offers that are sold for money.</summary>
+    /// <summary>The payment service's id of the product, for offers that are sold for money.</summary>
     public string? product;
 
-    /// <summary>The offer that this one is a part of, or -1.</summary>
+    /// <summary>The id of the bundle that the offer is a part of, or -1.</summary>
     public int parentId = -1;
 
     public int amountBuy;
     public OfferShowMode showMode;
 
-    /// <summary>The smallest date for never.</summary>
+    /// <summary>When the popup was last opened; default for never.</summary>
     public DateTime lastShowTimeUtc;
 
     public bool isAccepted => amountBuy > 0;
 
     public abstract bool isExpired { get; }
 
-    /// <summary>Null for an offer without an end.</summary>
+    /// <summary>Null for an offer without a deadline.</summary>
     public virtual double? secondsLeft => null;
 
-    /// <summary>Whether the offer is over when its product can't be had any more.</summary>
+    /// <summary>Whether the offer ends when the server refuses a purchase because it isn't available.</summary>
     public virtual bool endOnPurchaseUnavailable => true;
 
     public virtual void Construct(int id, string typeId, int priority, int parentId, string? productId, string? promo)
@@ -50,7 +52,7 @@ public abstract class Offer
         this.parentId = parentId < 1 ? -1 : parentId;
     }
 
-    /// <summary>Takes what the server says when the offer begins. False when there is nothing to offer.</summary>
+    /// <summary>Reads the server's reply to "describeOffer". False when the offer can't be sold.</summary>
     public virtual bool ReadRequest(OfferInfoCache info, JObject? request)
     {
         isVisible = request.Bool("isVisible", true);
@@ -76,7 +78,7 @@ public abstract class Offer
         obj["amountBuy"] = amountBuy;
     }
 
-    /// <summary>Takes what is for sale, of the server's answer or of a save. False when it can't be sold.</summary>
+    /// <summary>Reads the keys that the server's reply and a save have in common. False when the offer can't be sold.</summary>
     protected virtual bool ReadData(JObject? data)
     {
         showMode = data.String("show") switch
@@ -89,15 +91,15 @@ public abstract class Offer
         return true;
     }
 
-    /// <summary>False when the offer is over.</summary>
+    /// <summary>Advances the countdown. False when the offer has expired.</summary>
     public virtual bool Step(float dt) => true;
 
     public abstract void End();
 
-    /// <summary>The offer's button in the city, if it has one.</summary>
+    /// <summary>Creates the offer's button in the <see cref="OfferBar"/>; null for an offer without one.</summary>
     public virtual OfferBarSlot? CreateSlot() => null;
 
-    /// <summary>Opens the offer.</summary>
+    /// <summary>Opens the offer's popup.</summary>
     public virtual void Present() => lastShowTimeUtc = Clock.utcNow;
 
     public void OnBuy()
@@ -109,12 +111,14 @@ public abstract class Offer
     public static void Reset() => onResetOffers.Fire();
 }
 
-/// <summary>Stands for an offer of the server in screens that sell without one of the player's.</summary>
+/// <summary>
+/// An offer that isn't among the player's offers. Popups that sell a product by such an offer pass it to the purchase.
+/// </summary>
 public sealed class HiddenOffer : Offer
 {
     public override bool isExpired => false;
 
-    /// <param name="data">As the server describes it.</param>
+    /// <param name="data">The server's description of the offer.</param>
     public static HiddenOffer Read(JValue? data)
     {
         var offer = new HiddenOffer();

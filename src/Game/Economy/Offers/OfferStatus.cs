@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>How far an offer has come for this player.</summary>
+/// <summary>The state of an offer for this player.</summary>
 public enum OfferStatus { None, Active, Ended, Rejected, Accepted }

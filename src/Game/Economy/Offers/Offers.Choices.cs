@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>What the game chose for the player where an offer leaves that open.</summary>
-/// <param name="kind">One good of each kind is chosen for an offer.</param>
+/// <summary>A good that the client has chosen for an offer, where the server leaves the choice open.</summary>
+/// <param name="kind">The kind of good. An offer has one choice for each.</param>
 public sealed record OfferChoice(int offerId, int parentId, string kind, string name, int amount = 1);
 
-// An offer shows, sells and delivers the same thing, also after a new level or a new start. So what was chosen is saved here; goods
-// that were paid for may arrive long after their offer has ended.
+// An offer has to show, sell and deliver the same good, also after a new level or a restart, so the choices are saved. Goods that
+// were paid for can arrive long after their offer has ended.
 public sealed partial class Offers
 {
     private const int MostChoices = 64;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     private readonly List<OfferChoice> _choices = [];
 
     public OfferChoice? FindChoice(int offerId, string kind) =>
         offerId < 1 ? null : _choices.Find(choice => choice.offerId == offerId && choice.kind == kind);
 
-    /// <summary>What the other parts of a bundle sell.</summary>
+    /// <summary>The names of the goods that the other parts of the bundle sell.</summary>
     public List<string> FindNeighbours(int parentId, int offerId) => parentId < 1
         ? []
         : [.. _choices.Where(choice => choice.parentId == parentId && choice.offerId != offerId).Select(choice => choice.name)];

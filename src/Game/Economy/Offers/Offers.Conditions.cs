@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Whom the server wants to have an offer.
+// The conditions by which the server selects the players for an offer.
 public sealed partial class Offers
 {
     private const int FacebookAccount = 3;
@@ -56,12 +56,12 @@ public sealed partial class Offers
     private static Func<OfferInfoCache, JValue?, Player, bool> OfferIs(params OfferStatus[] allowed) =>
         (_, value, player) => allowed.Contains(player.offers.CheckOffer(value.Int()));
 
-    /// <summary>For a list of offers; the offer itself doesn't count.</summary>
+    /// <summary>For conditions on a list of offers. The offer itself is ignored.</summary>
     private static Func<OfferInfoCache, JValue?, Player, bool> OffersAre(params OfferStatus[] allowed) =>
         (info, value, player) => (value.Array() ?? []).Select(element => element.Int())
             .All(id => id == 0 || id == info.id || allowed.Contains(player.offers.CheckOffer(id)));
 
-    /// <summary>No number, for which no comparison holds, when the day isn't known.</summary>
+    /// <summary>NaN when the date is unknown, so that all comparisons fail.</summary>
     private static double DaysSince(DateTime date) => date == default ? double.NaN : (Clock.utcNow - date).TotalDays;
 
     private static double DaysOfGame(Player player) => DaysSince(player.cache.newGameTimeUtc);
@@ -69,7 +69,7 @@ public sealed partial class Offers
     private static double DaysOfAccount(Player player) =>
         player.cache.registerType == 0 ? double.NaN : DaysSince(player.cache.registerTimeUtc);
 
-    /// <summary>All must hold. One that this client doesn't know never does.</summary>
+    /// <summary>Whether all conditions hold. Unknown ones fail.</summary>
     private bool CheckConditions(OfferInfoCache info) => (info.raw.Object("when") ?? [])
         .All(condition => s_offerConditions.TryGetValue(condition.Key, out var holds) && holds(info, condition.Value, _player));
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The offers that are over travel with the saves until one of these has arrived.
+// Ended offers are reported to the server with each save, until one of these saves has succeeded.
 public sealed partial class Offers
 {
     private sealed class Ended
@@ -41,7 +41,7 @@ public sealed partial class Offers
     private readonly Ended _accepted = new(), _rejected = new();
     private int _offersCounter;
 
-    /// <summary>Null when there is nothing to tell.</summary>
+    /// <summary>The ended offers for the next save; null when there are none.</summary>
     public JObject? DumpSave(out int cookie)
     {
         cookie = ++_offersCounter;
@@ -53,7 +53,10 @@ public sealed partial class Offers
         return dump.Count > 0 ? dump : null;
     }
 
-    /// <summary>A save has arrived. An older one leaves what was added since.</summary>
+    /// <summary>
+    /// Called when the save with this cookie has succeeded. If another save was prepared since then, all offers are reported
+    /// again.
+    /// </summary>
     public void DumpClear(int cookie)
     {
         if (cookie != _offersCounter)
@@ -62,7 +65,7 @@ public sealed partial class Offers
         _rejected.dump.Clear();
     }
 
-    /// <summary>Takes back what a save on this device still had to tell.</summary>
+    /// <summary>Restores the ended offers of a save that only reached this device.</summary>
     public void DumpRecover(JValue? data)
     {
         _offersCounter++;

@@ -36,13 +36,13 @@ public sealed partial class Offers
     private bool IsFinished(Offer offer) =>
         _player.cache.offers.CheckOffer(offer.id) is OfferStatus.Accepted or OfferStatus.Rejected;
 
-    /// <summary>Takes away what the server has finished, and ends what has run out.</summary>
+    /// <summary>Removes the offers that the server has finished, and ends those that have expired.</summary>
     private void CheckEnded()
     {
         var (expired, isChanged) = (new List<OfferEndInfo>(), false);
         for (var i = _activeOffers.Count - 1; i >= 0; i--)
         {
-            // The end of one offer may take others along.
+            // Ending an offer can remove others from the list.
             if (i >= _activeOffers.Count)
                 continue;
             var offer = _activeOffers[i];
@@ -74,7 +74,7 @@ public sealed partial class Offers
         _player.LogAction("offer.ended", new JObject { ["id"] = offer.id, ["accepted"] = isAccepted });
     }
 
-    /// <summary>An offer is over for this player; the next save tells the server.</summary>
+    /// <summary>Ends an offer and reports that to the server with the next save.</summary>
     public void EndOffer(int id, int amount, bool accepted)
     {
         if (id < 1)

@@ -2,32 +2,32 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Makes offers of the server's descriptions.
+// Activates offers from the server's descriptions.
 public sealed partial class Offers
 {
-    /// <summary>Kinds that are nothing without their parts.</summary>
+    /// <summary>Kinds that are only activated together with their parts.</summary>
     private static readonly string[] ComplexOffersList = ["complexBundle"];
 
     private bool _refreshInProcess;
     private bool _shouldRefresh;
 
-    /// <summary>One look through the descriptions.</summary>
+    /// <summary>One pass over the server's descriptions.</summary>
     private sealed class Pass
     {
         public readonly DateTime now = Clock.utcNow;
         public int topPriority;
 
-        /// <summary>Some offers only begin when there is no other.</summary>
+        /// <summary>Offers with an embargo are only activated while there is no other offer.</summary>
         public bool isEmbargoAllowed;
 
-        /// <summary>What begins together, by the id of the parent, in the order in which the groups began.</summary>
+        /// <summary>Offers that are activated together, by the id of their parent and in the order of the descriptions.</summary>
         public readonly List<(int parentId, List<(OfferInfoCache info, Offer offer)> members)> groups = [];
 
         public List<(OfferInfoCache info, Offer offer)>? FindGroup(int id) =>
             groups.Find(group => group.parentId == id).members;
     }
 
-    /// <summary>Asks for new offers; a call while it does so makes it look once more.</summary>
+    /// <summary>Looks for new offers. A call during a search leads to another pass.</summary>
     public void RefreshOffers()
     {
         _shouldRefresh = true;
@@ -66,7 +66,7 @@ public sealed partial class Offers
         };
         var accepted = new ValueRef<bool>();
         var session = Remote.remoteSessionToken;
-        // A reply may change the descriptions.
+        // Replies can replace the list of descriptions during the loop.
         foreach (var info in _player.cache.offers.offers.ToArray())
         {
             if (!Check(info.id, () => CheckDescription(info, pass)))
@@ -76,7 +76,7 @@ public sealed partial class Offers
                 continue;
             using var request = Remote.DescribeOffer(info.id);
             yield return request;
-            // Somebody else plays now.
+            // The player has signed out meanwhile.
             if (Remote.remoteSessionToken != session)
                 yield break;
             if (request.error?.CheckOffline() == true)
@@ -87,7 +87,7 @@ public sealed partial class Offers
         ActivateGroups(pass);
     }
 
-    /// <summary>Makes the offer of the server's answer, which may name a product that the description didn't.</summary>
+    /// <summary>Creates the offer from the server's reply, which can name a product that the description lacks.</summary>
     private IEnumerator Take(OfferInfoCache info, JObject? answer, Pass pass, ValueRef<IapShowcase?> showcase)
     {
         var (product, accepted) = (answer.String("product"), new ValueRef<bool>());
@@ -114,7 +114,7 @@ public sealed partial class Offers
     private bool CheckEmbargo(double seconds, Pass pass) => seconds <= 0
         || (pass.isEmbargoAllowed && (lastOfferEndedTimeUtc == default || pass.now >= lastOfferEndedTimeUtc.AddSeconds(seconds)));
 
-    /// <summary>A product has to be on sale in the store.</summary>
+    /// <summary>Checks that the store sells the product, if there is one.</summary>
     private static IEnumerator CheckProduct(string? productId, ValueRef<IapShowcase?> showcase, ValueRef<bool> accepted)
     {
         accepted.Value = string.IsNullOrEmpty(productId);

@@ -3,17 +3,17 @@ using System.Reflection;
 
 namespace Hexbanner;
 
-/// <summary>Marks a kind of offer with the name that the server has for it.</summary>
+/// <summary>The server's name for a kind of offer.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OfferTypeAttribute(string id) : Attribute
 {
     public string id { get; } = id;
 }
 
-/// <summary>The offers that the player has now. The server tells which there could be.</summary>
+/// <summary>The player's active offers. They are created from the server's descriptions; see <see cref="OffersCache"/>.</summary>
 public sealed partial class Offers : IPlayerPlugin
 {
-    /// <summary>The newest kind of description that this client understands.</summary>
+    /// <summary>The highest version of descriptions that this client understands.</summary>
     public const int OffersVersion = 5;
 
     private const int UsualPriority = 5;
@@ -31,10 +31,10 @@ public sealed partial class Offers : IPlayerPlugin
 
     public ReadOnlyCollection<Offer> activeOffers { get; }
 
-    /// <summary>It is worth asking the server for offers. Screens do so when they are idle.</summary>
+    /// <summary>A refresh is due. Screens call <see cref="RefreshOffers"/> when they are idle.</summary>
     public bool shouldCheck { get; private set; }
 
-    /// <summary>When the player was last left without any offer.</summary>
+    /// <summary>When the last active offer ended.</summary>
     public DateTime lastOfferEndedTimeUtc { get; private set; }
 
     public string id => "offers";
@@ -62,7 +62,9 @@ public sealed partial class Offers : IPlayerPlugin
     public OfferStatus CheckOffer(int id) =>
         _activeOffers.Exists(offer => offer.id == id) ? OfferStatus.Active : _player.cache.offers.CheckOffer(id);
 
-    /// <summary>An order for a part of a bundle was paid, or given back: one save holds that and the number of purchases.</summary>
+    /// <summary>
+    /// Changes the purchase count of a bundle's part. Called when an order is paid or taken back, so that one save contains both.
+    /// </summary>
     public void CountPurchase(long id, int change)
     {
         if (_activeOffers.Find(offer => offer.id == id) is ComplexItemOffer part)
@@ -75,7 +77,7 @@ public sealed partial class Offers : IPlayerPlugin
         lastOfferEndedTimeUtc = value.DateTimeUtc("lastOfferEndedTime");
         ReadChoices(value.Array("choices"));
         _activeOffers.Clear();
-        // What ended for the last player is no business of the next one.
+        // These ended for the previous player.
         _accepted.Clear();
         _rejected.Clear();
         foreach (var record in value.Array("activeOffers") ?? [])
@@ -105,8 +107,8 @@ public sealed partial class Offers : IPlayerPlugin
     });
 
     /// <summary>
-    /// Runs a check that reads values of the server's. One of the wrong type fails it, with a warning: a malformed offer is
-    /// skipped, and the others are shown.
+    /// Runs a check that reads the server's values. A value of the wrong type fails it with a warning, so that a malformed offer
+    /// is skipped and the others are shown.
     /// </summary>
     private static bool Check(int offerId, Func<bool> check)
     {

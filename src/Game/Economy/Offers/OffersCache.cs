@@ -1,29 +1,29 @@
 namespace Hexbanner;
 
-/// <summary>What the server says of one offer.</summary>
+/// <summary>The server's description of an offer.</summary>
 public readonly struct OfferInfoCache(JObject description)
 {
-    /// <summary>As received; the conditions of an offer are read from it.</summary>
+    /// <summary>As received. The conditions and the embargo are read from it.</summary>
     public readonly JObject raw = description;
     public readonly int id = description.Int("id");
     public readonly int v = description.Int("v");
     public readonly string? promo = description.String("promo");
     public readonly string? type = description.String("type");
 
-    /// <summary>For offers that are sold for money.</summary>
+    /// <summary>The payment service's id of the product, for offers that are sold for money.</summary>
     public readonly string? productId = description.String("product");
     public readonly int parentId = description.Int("parentId") is >= 1 and var parent ? parent : -1;
 
-    /// <summary>The smaller is the more important.</summary>
+    /// <summary>A smaller number is more important.</summary>
     public readonly int priority = description.Int("priority", 5);
 
-    /// <summary>Whether it also begins beside a more important one.</summary>
+    /// <summary>Whether the offer is activated even while a more important one is active.</summary>
     public readonly bool force = description.Bool("force");
     public readonly DateTime activeFrom = description.DateTimeUtc("from");
     public readonly DateTime activeTo = description.DateTimeUtc("to", DateTime.MaxValue);
 }
 
-/// <summary>The offers that the server has for this player, and those that are over for him.</summary>
+/// <summary>The server's descriptions of offers, and the ids of the offers that have ended for this player.</summary>
 public sealed class OffersCache
 {
     private readonly HashSet<int> _acceptedOffers = [];
@@ -31,10 +31,10 @@ public sealed class OffersCache
     private readonly HashSet<int> _endedOffers = [];
     private bool _changed;
 
-    /// <summary>Fires once the whole status of the server is in place.</summary>
+    /// <summary>Fires after the whole status of a reply has been applied.</summary>
     public readonly Event<OffersCache> onChanged = new();
 
-    /// <summary>By importance; parents stand before their children.</summary>
+    /// <summary>Sorted by priority. At the same priority, bundles come before their parts.</summary>
     public readonly List<OfferInfoCache> offers = [];
 
     public void Initialize(Player player) => player.onRemoteStatusChanged.AddListener(RefreshOffers);
@@ -115,7 +115,7 @@ public sealed class OffersCache
             .ThenBy(offer => offer.parentId != -1));
     }
 
-    /// <summary>One that can't be read has no id.</summary>
+    /// <summary>Returns a description with the id 0 if it can't be read.</summary>
     private static OfferInfoCache Read(JObject description)
     {
         try

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For examples: an offer of each kind, without the server.</summary>
+/// <summary>An offer of each kind for examples, without the server.</summary>
 public static class SampleOffers
 {
     public const int Pedlar = 10, Choice = 20, Court = 30, Present = 31, Diamonds = 32, Creature = 33, Chest = 34, Week = 40;
@@ -48,7 +48,7 @@ public static class SampleOffers
         ]
         """;
 
-    /// <summary>Gives the player these offers, with the parts of bundles, and no others.</summary>
+    /// <summary>Replaces the player's offers by these, with the parts of the bundles among them.</summary>
     public static void Give(Player player, params int[] ids)
     {
         var records = new JArray();

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An offer with an end. Its time passes with the player's clock, not by the date of the device.</summary>
+/// <summary>An offer with a deadline. Its countdown pauses while the game is closed.</summary>
 public abstract class TimeOffer : Offer
 {
     public DateTime endsOnUtc;
@@ -34,7 +34,7 @@ public abstract class TimeOffer : Offer
     public override void WriteJson(JObject obj)
     {
         base.WriteJson(obj);
-        // From now on, or the time since the last start would be lost with the next save.
+        // Calculated anew for each save: since the countdown pauses while the game is closed, the first date would be too early.
         obj["endsOn"] = Clock.utcNow.AddSeconds(_seconds);
     }
 

@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Orders an operation and waits for the save that confirms it.</summary>
+/// <summary>Sends an exchange operation and waits until a save has confirmed it.</summary>
 public static class ConfirmedOrder
 {
-    /// <summary>Shows that the player has to wait, and calls back once the server has confirmed it.</summary>
-    /// <param name="whenFailed">Gets the code of the error, if there is one; without it, a general message tells why it failed.</param>
+    /// <summary>Shows a loading popup meanwhile, and calls back when the server has confirmed the operation.</summary>
+    /// <param name="whenFailed">Gets the error code, if there is one. By default, a general message is shown.</param>
     public static IEnumerator Send(ExchangeOperation operation, Action whenConfirmed, Action<string?>? whenFailed = null)
     {
         var handler = new Verdict(operation);

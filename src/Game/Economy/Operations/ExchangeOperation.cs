@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hexbanner;
 
-/// <summary>The number of a kind of operation in saves and for the server.</summary>
+/// <summary>The number of an operation type in saves and requests.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OperationTypeAttribute(int type) : Attribute
 {
@@ -10,9 +10,9 @@ public sealed class OperationTypeAttribute(int type) : Attribute
 }
 
 /// <summary>
-/// An action that costs or gives something of value, so the server has to confirm it. It works at once, and waits with
-/// the player until the answer to a save confirms it (<see cref="Consume"/>) or refuses it (<see cref="Rollback"/>).
-/// Each class has an <see cref="OperationTypeAttribute"/> and a constructor that reads its JSON.
+/// An action that costs or gives something of value, which the server has to confirm. It is applied at once, and stays in the
+/// player's list of pending operations until the reply to a save confirms it (<see cref="Consume"/>) or refuses it (<see
+/// cref="Rollback"/>). Each class has an <see cref="OperationTypeAttribute"/> and a constructor that reads its JSON.
 /// </summary>
 public abstract class ExchangeOperation
 {
@@ -22,26 +22,30 @@ public abstract class ExchangeOperation
 
     public virtual int type => GetType().GetCustomAttribute<OperationTypeAttribute>()!.type;
 
-    /// <summary>Takes the price and whatever else doesn't wait for the server; false when the player can't pay.</summary>
+    /// <summary>
+    /// Takes the price, and makes all changes that don't depend on the server. False when the player can't pay.
+    /// </summary>
     public abstract bool Apply();
 
-    /// <summary>Takes back what <see cref="Apply"/> did.</summary>
+    /// <summary>Reverts <see cref="Apply"/>.</summary>
     public abstract void Rollback();
 
     public abstract JObject ToJson();
 
     public abstract void FromJson(JObject json);
 
-    /// <summary>Whether the server means this operation.</summary>
+    /// <summary>Whether the server's JSON refers to this operation.</summary>
     public abstract bool IdentifiedByJson(JObject? json);
 
-    /// <summary>Gives what the server's confirmation holds. False when the operation has to stay for another one.</summary>
+    /// <summary>
+    /// Gives the goods of the server's confirmation to the player. False when the operation has to stay pending.
+    /// </summary>
     public virtual bool Consume(JObject json) => true;
 
-    /// <summary>The moment in ticks since 1970: what tells one order from the next.</summary>
+    /// <summary>The time in ticks of 100 ns since 1970, which identifies an operation.</summary>
     public static long GetTimestamp() => (Clock.utcNow - DateTime.UnixEpoch).Ticks;
 
-    /// <summary>An operation from a save or the server; null for a kind that there isn't.</summary>
+    /// <summary>Creates an operation from the JSON of a save or the server; null for an unknown type.</summary>
     public static ExchangeOperation? Create(JObject json) =>
         registry.TryGetValue(json.Int("type"), out var constructor)
             ? (ExchangeOperation)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [json], null)

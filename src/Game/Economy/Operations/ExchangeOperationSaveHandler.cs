@@ -9,7 +9,7 @@ public abstract class ExchangeOperationSaveHandler(ExchangeOperation operation)
 {
     protected readonly ExchangeOperation _exchangeOperation = operation;
 
-    /// <summary>The save didn't arrive.</summary>
+    /// <summary>The save has failed.</summary>
     protected virtual void OnRequestFailure(RemoteRequestSecure request) { }
 
     protected virtual void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) { }

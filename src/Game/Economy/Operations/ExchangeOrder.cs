@@ -3,27 +3,27 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Lets the server confirm an operation: it goes out, comes back filled in, is applied here and stays pending until a
-/// save confirms it. The goods arrive with that confirmation.
+/// Sends an exchange operation to the server, which returns a completed copy. The copy is applied and stays pending until a save
+/// confirms it; the goods arrive with that confirmation.
 /// </summary>
 internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where T : ExchangeOperation
 {
-    /// <summary>Runs once the operation has been paid for, and before it is saved: what it changes here belongs in that save.</summary>
+    /// <summary>Called after the price was taken and before the save, which then contains the changes that it makes.</summary>
     public Action? whenPaid;
 
-    /// <summary>The next save takes the operation along; the order doesn't wait for one.</summary>
+    /// <summary>Leaves the saving to the next regular save instead of waiting for one.</summary>
     public bool isSavedLater;
 
-    /// <summary>The server has agreed.</summary>
+    /// <summary>Whether the server has accepted the operation.</summary>
     public bool isDone { get; private set; }
 
-    /// <summary>The price was taken: the goods are on their way.</summary>
+    /// <summary>Whether the price was taken. The goods are on their way then.</summary>
     public bool isPaid { get; private set; }
 
-    /// <summary>The server couldn't be reached, so that nothing has happened.</summary>
+    /// <summary>Whether the server couldn't be reached. Nothing has changed then.</summary>
     public bool isOffline { get; private set; }
 
-    /// <summary>The player has signed out meanwhile. The next one has nothing to do with it.</summary>
+    /// <summary>Whether the player has signed out meanwhile, so that the caller must not show him anything.</summary>
     public bool isForeign { get; private set; }
 
     public RemoteError? error { get; private set; }
@@ -43,7 +43,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         yield return save;
     }
 
-    /// <summary>The same while the player sees that he has to wait. The popup goes however the routine ends.</summary>
+    /// <summary>Sends the operation while a loading popup is open, which is closed also when the routine fails.</summary>
     public IEnumerator SendWhileLoading()
     {
         var loading = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0, 1);
@@ -74,7 +74,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         }
         if (request.result.Object("exchangeOperation") is { } answer)
         {
-            // Anything else would be paid for something that nobody ordered.
+            // The player must not pay for an operation that he didn't order.
             if (!operation.IdentifiedByJson(answer))
                 yield break;
             operation = read(answer);
@@ -82,7 +82,7 @@ internal sealed class ExchangeOrder<T>(T operation, Func<JObject, T> read) where
         isDone = true;
     }
 
-    /// <summary>What to tell the player when the order has failed.</summary>
+    /// <summary>The message for the player when the order has failed.</summary>
     public string GetFailure() =>
         Localization.GetMessage(isOffline ? "UnitRefill.NoConnection" : "HeroItemsEnchantPopupButton.OperationError");
 }

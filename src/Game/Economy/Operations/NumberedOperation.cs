@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An operation that the server and the game know by its moment and a number.</summary>
+/// <summary>An operation that is identified by its timestamp and a number.</summary>
 public abstract class NumberedOperation : ExchangeOperation
 {
     protected long _timeStamp;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Asks the server for new refill offers.</summary>
+/// <summary>Requests new creatures for the tavern.</summary>
 [OperationType(9)]
 public sealed class UnitRefillOperation : NumberedOperation
 {
@@ -74,7 +74,7 @@ public sealed class UnitRefillOperation : NumberedOperation
         _resourceBalance = json.Object("balance");
     }
 
-    /// <summary>The server has drawn: a creature for each slot.</summary>
+    /// <summary>Puts the creatures that the server has drawn into the slots.</summary>
     public override bool Consume(JObject json)
     {
         var drawn = json.Array("refill");
@@ -98,7 +98,9 @@ public sealed class UnitRefillOperation : NumberedOperation
         return true;
     }
 
-    /// <summary>In the first levels there is always a creature from the map's shop that the player still collects.</summary>
+    /// <summary>
+    /// At low levels, one slot always offers a creature that the map's shop sells and of which the player can have more.
+    /// </summary>
     private static void PutLoyalCreature(string?[] names)
     {
         var player = Player.current;

@@ -28,16 +28,16 @@ public enum ParcelItemType
 
 public enum ParcelSource { Unknown, Purchase, Gift }
 
-/// <summary>How far the goods of an order have come.</summary>
+/// <summary>The state of a purchase's parcel.</summary>
 public enum ParcelOrderStatus { Unknown, Pending, Consumed, Saved, NotSaved }
 
-/// <summary>Goods that the server keeps until the player has them: purchases, gifts, amends.</summary>
+/// <summary>Goods that the server keeps until the client has given them to the player: purchases, gifts and rewards.</summary>
 public readonly struct Parcel(JValue? json)
 {
     public static readonly string[] ChestTypes = ["normal", "premium_small", "premium", "legend", "special", "WarriorChest"];
     public static readonly string[] BlessingTypes = ["day", "week", "month"];
 
-    /// <summary>Scrolls with the number of spells in them.</summary>
+    /// <summary>The kinds of scrolls with their number of spells.</summary>
     public static readonly Dictionary<string, int> ScrollTypes = new()
     {
         ["scroll_free"] = ScrollFree.CountScroll,
@@ -58,7 +58,7 @@ public readonly struct Parcel(JValue? json)
 
     public JObject? extra => item.extra;
 
-    /// <summary>The order that was paid for; empty for what wasn't bought.</summary>
+    /// <summary>The id of the purchase; empty for other parcels.</summary>
     public string orderId => source == ParcelSource.Purchase ? extra.String("orderId") ?? "" : "";
 
     public IEnumerable<ParcelItem> allItems => extraItems.Prepend(item);

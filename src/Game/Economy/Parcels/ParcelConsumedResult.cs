@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Where goods are shown: out of the blue, or where the player has just bought them.</summary>
+/// <summary>Where the goods are shown, which selects the message: in a purchase's popup, or on any screen.</summary>
 public enum ParcelConsumedResultDisplayMode { Background, BackgroundPurchase, ForegroundPurchase, Gift }
 
-/// <summary>Something that came with a parcel.</summary>
+/// <summary>A good of a parcel that the player has received.</summary>
 public abstract record ParcelConsumedResult
 {
-    /// <summary>Tells the player, and ends when he has seen it; null when there is nothing to tell.</summary>
+    /// <summary>Opens the popup for the good, and ends when it has closed; null when there is nothing to show.</summary>
     public abstract IEnumerator? Display(ParcelConsumedResultDisplayMode mode);
 
     protected static string Tell(ParcelConsumedResultDisplayMode mode, string name) => mode switch

@@ -3,8 +3,8 @@ namespace Hexbanner;
 public readonly partial struct ParcelItem
 {
     /// <summary>
-    /// Chests that the server has filled, and those that the game fills itself. Others stay with the server: an order
-    /// that fails on the way would lose them.
+    /// Accepts chests whose contents the server has drawn, and those that the client can draw. Other chests would need an order,
+    /// and would be lost if it failed.
     /// </summary>
     private bool CheckChest()
     {
@@ -33,7 +33,7 @@ public readonly partial struct ParcelItem
         return opened;
     }
 
-    /// <summary>Gives what one chest holds. Null for a good that is no chest.</summary>
+    /// <summary>Gives the contents of one chest; null for a good that isn't a chest.</summary>
     private ParcelConsumedResult? OpenChest(Player player, out List<ChestResult> results)
     {
         var id = itemId;

@@ -5,21 +5,21 @@ public readonly partial struct ParcelItem(JValue? json)
 {
     private const float SecondsPerDay = 86400;
 
-    /// <summary>More of a good is a mistake, which would overflow the player's stock.</summary>
+    /// <summary>Larger amounts are treated as errors, since they would overflow the player's totals.</summary>
     private const int MostPieces = 100_000_000;
 
-    /// <summary>The same for what takes time to hand out, or lasts for days.</summary>
+    /// <summary>The limit for goods that are given one by one, and for days.</summary>
     private const int MostTimes = 1000;
 
     public readonly ParcelItemType type = (ParcelItemType)json.Int("type");
 
-    /// <summary>A creature, item, material, spell, skin, chest or length of time, by type.</summary>
+    /// <summary>The id of a creature, item, material, spell, skin, chest or period, depending on the type.</summary>
     public readonly string itemId = json.String("itemId") ?? "";
 
     public readonly int itemLevel = json.Int("itemLevel");
     public readonly int amount = json.Int("amount");
 
-    /// <summary>Who gave it.</summary>
+    /// <summary>The name of the player who sent the gift.</summary>
     public readonly string? sender = json.String("senderName");
 
     public readonly JObject? extra = json.Object("extra");
@@ -27,7 +27,7 @@ public readonly partial struct ParcelItem(JValue? json)
 
     private int atLeastOne => Math.Max(1, amount);
 
-    /// <summary>Whether the game can hand the good out.</summary>
+    /// <summary>Whether the client can give the good to the player.</summary>
     public bool CheckConsume() => amount <= most && CheckGood();
 
     private int most => type switch
@@ -53,8 +53,8 @@ public readonly partial struct ParcelItem(JValue? json)
         _ => CheckChest(),
     };
 
-    /// <summary>Hands the good out, notes it in the parcel's log and adds what there is to show.</summary>
-    /// <param name="offerId">The offer that it was bought from: what was chosen there comes now.</param>
+    /// <summary>Gives the good to the player, and adds it to the parcel's log and to the results.</summary>
+    /// <param name="offerId">The offer that sold the good, for goods that were chosen when the offer was shown.</param>
     public void Consume(Player player, JObject log, List<ParcelConsumedResult> results, int offerId = 0)
     {
         var entry = new JObject { ["type"] = type.ToString() };
@@ -80,7 +80,7 @@ public readonly partial struct ParcelItem(JValue? json)
                 Count(log, entry, "gold");
                 return new ParcelConsumedGold(amount);
             case ParcelItemType.BlessPoints when amount > 0:
-                // They came with the account's state.
+                // The server has counted them already.
                 entry["amount"] = amount;
                 return new ParcelConsumedBlessPoints(amount);
             case ParcelItemType.Blessing:

@@ -3,47 +3,49 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The store's program on the device. What takes longer is answered by a message to
-/// <see cref="GooglePlayBillingManager.Receiver"/>, with the number of an answer that <see cref="GetResult"/> hands out once.
+/// The native plugin of the device's store. It answers slow requests later, by a message to <see
+/// cref="GooglePlayBillingManager.Receiver"/> with an id for <see cref="GetResult"/>.
 /// </summary>
 public interface IBillingPlugin
 {
     bool CanMakePurchases();
 
-    /// <summary>Returns the number under which the answer will come.</summary>
+    /// <summary>Returns the id of the answer.</summary>
     string RequestProducts(string[] productIds);
 
     void PurchaseProduct(string productId);
 
-    /// <summary>Names all purchases that were never consumed.</summary>
+    /// <summary>Reports all purchases that were never consumed.</summary>
     void RecoverPurchases();
 
-    /// <summary>The goods have come: the store forgets the purchase.</summary>
+    /// <summary>Called when the goods have been delivered, so that the store forgets the purchase.</summary>
     void ConsumePurchase(string purchaseToken);
 
-    /// <summary>Null for an unknown number.</summary>
+    /// <summary>Returns an answer once; null for an unknown id.</summary>
     JValue? GetResult(string notificationId);
 }
 
-/// <summary>The game's only way to the store of the device: asks for prices, buys, and finds purchases that were interrupted.</summary>
+/// <summary>The interface to the store of the device: requests prices, buys products and finds interrupted purchases.</summary>
 public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillingManager, GooglePlayBillingManager.Behaviour>
 {
-    /// <summary>The object that the plugin's messages are addressed to.</summary>
+    /// <summary>The name of the object that receives the plugin's messages.</summary>
     public const string Receiver = "QvGoogleBillingManager";
 
     private IBillingPlugin billingManager = null!;
 
-    /// <summary>A handler returns a routine when it needs time; then the purchase is consumed, if a handler has marked it so.</summary>
+    /// <summary>
+    /// A listener can return a routine, which is waited for. Then the purchase is consumed if a listener has marked it.
+    /// </summary>
     public BillingListeners<GooglePlayBillingPurchase> PurchaseCompleted { get; private set; } = null!;
 
     public BillingListeners<GooglePlayBillingPurchase> PurchaseRecovered { get; private set; } = null!;
 
-    /// <summary>With the store's error code, which names no product.</summary>
+    /// <summary>Reports error codes of the store. They don't name the product.</summary>
     public BillingListeners<int> PurchaseError { get; private set; } = null!;
 
     public bool CanMakePurchases => billingManager.CanMakePurchases();
 
-    /// <param name="callback">Gets null when the store doesn't answer.</param>
+    /// <param name="callback">Gets null when the request has failed.</param>
     public void RequestProducts(Action<GooglePlayBillingProduct[]?> callback, string[] productIds)
     {
         if (productIds.Length == 0)
@@ -52,7 +54,7 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
             NativePluginManager.StoreCallback(billingManager.RequestProducts(productIds), callback);
     }
 
-    /// <summary>Sends the player to the store; a listener hears how it went.</summary>
+    /// <summary>Opens the store's dialogue for a product. The listeners get the result.</summary>
     public void Purchase(string productId) => billingManager.PurchaseProduct(productId);
 
     public void RecoverPurchases() => billingManager.RecoverPurchases();
@@ -75,7 +77,7 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
         PurchaseError = new(_helper, _ => { });
     }
 
-    /// <summary>Receives the plugin's messages: each method has the name of one.</summary>
+    /// <summary>Receives the plugin's messages. Each method has the name of a message.</summary>
     public abstract class Behaviour : GlobalSingletonHelper2<GooglePlayBillingManager, Behaviour>
     {
         private JValue? Fetch(string id) => _singleton!.billingManager.GetResult(id);
@@ -117,8 +119,8 @@ public sealed class GooglePlayBillingManager : GlobalSingleton2<GooglePlayBillin
 
 public sealed class GooglePlayBillingManagerBehaviour : GooglePlayBillingManager.Behaviour;
 
-/// <summary>Hears of the store's messages. Those that come while nobody listens wait for the first listener.</summary>
-/// <param name="whenHandled">Called after all listeners, and the routines that they returned.</param>
+/// <summary>Listeners for messages of the store. Messages without a listener are queued until there is one.</summary>
+/// <param name="whenHandled">Called after all listeners and the routines that they have returned.</param>
 public sealed class BillingListeners<T>(Component host, Action<T> whenHandled)
 {
     private readonly List<Func<T, IEnumerator?>> listeners = [];
@@ -156,7 +158,7 @@ public sealed class BillingListeners<T>(Component host, Action<T> whenHandled)
         whenHandled(message);
     }
 
-    /// <summary>One that fails doesn't keep the others.</summary>
+    /// <summary>An exception of one listener doesn't affect the others.</summary>
     private IEnumerator? Call(Func<T, IEnumerator?> listener, T message)
     {
         try

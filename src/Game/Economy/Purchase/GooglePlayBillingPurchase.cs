@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Something that the store has sold and not yet forgotten.</summary>
+/// <summary>A purchase that the store keeps until it is consumed.</summary>
 public sealed class GooglePlayBillingPurchase(JObject? json)
 {
-    /// <summary>What the store has signed; the payment service checks it.</summary>
+    /// <summary>The JSON that the store has signed. The payment service verifies it.</summary>
     public string PurchaseData { get; } = json.String("data") ?? "";
 
     public string PurchaseSignature { get; } = json.String("signature") ?? "";
@@ -12,7 +12,7 @@ public sealed class GooglePlayBillingPurchase(JObject? json)
     public string OrderId { get; } = json.Object("detail").String("orderId") ?? "";
     public bool IsRecovered { get; } = json.Object("detail").Bool("isRecoveredPurchase");
 
-    // Set by whoever has granted the goods; both together let the store forget the purchase.
+    // Set by the listener that has delivered the goods. If both are set, the purchase is consumed.
     public bool IsApplied { get; set; }
     public bool IsConsumed { get; set; }
 }

@@ -9,7 +9,9 @@ public sealed partial class IapManager
     /// <summary>An earlier purchase of the product hasn't been delivered yet.</summary>
     private const int AlreadyOwned = 7;
 
-    /// <summary>Arms the offer, sends the player to the store, and reports what he has bought.</summary>
+    /// <summary>
+    /// One purchase: reserves the offer on the server, opens the store, and reports the receipt to the payment service.
+    /// </summary>
     private sealed class PurchaseFull(IapShowcase? showcase, string productId, int offerId, int receiver) : IapPurchase
     {
         private IapPurchasePhase phase = IapPurchasePhase.Started;
@@ -18,7 +20,7 @@ public sealed partial class IapManager
         private bool isCompleted;
         private PurchaseReport? report;
 
-        /// <summary>The store has sold nothing, so the offer waits for no purchase.</summary>
+        /// <summary>Whether to cancel the reservation of the offer, because the store has sold nothing.</summary>
         private bool disarm;
 
         public string productId { get; } = productId;

@@ -6,8 +6,8 @@ namespace Hexbanner;
 public sealed partial class IapManager
 {
     /// <summary>
-    /// Tells the payment service what the store has sold, and waits for the goods. The store keeps the purchase until the
-    /// service has answered that it is done, so that a lost report is repeated; the service delivers it once.
+    /// Reports a purchase of the store to the payment service, and waits for the goods. The store keeps the purchase until the
+    /// service has confirmed it, so a lost report is repeated; the service delivers each purchase once.
     /// </summary>
     private sealed class PurchaseReport(GooglePlayBillingPurchase bought, IapShowcase? showcase) : IapPurchase
     {
@@ -24,7 +24,7 @@ public sealed partial class IapManager
 
         public string? OrderId { get; private set; }
 
-        /// <summary>Null until there is an answer, or none can be expected.</summary>
+        /// <summary>Null before the payment service has answered or failed.</summary>
         public bool? ShouldConsume { get; private set; }
 
         public override bool IsCompleted => isCompleted;
@@ -33,7 +33,7 @@ public sealed partial class IapManager
         public override List<ParcelConsumedResult>? ParcelResults => parcelResults;
         public override IapPurchasePhase Phase => isCompleted ? IapPurchasePhase.Finished : IapPurchasePhase.Authorizing;
 
-        /// <summary>What the store waits for.</summary>
+        /// <summary>Waits for the answer of the payment service, and marks the purchase accordingly.</summary>
         public IEnumerator WaitToConsume()
         {
             while (ShouldConsume is null)
@@ -92,7 +92,7 @@ public sealed partial class IapManager
                 End(IapPurchaseResult.Waiting);
         }
 
-        /// <summary>Also where no screen looks for parcels, such as in a battle.</summary>
+        /// <summary>Requests the parcels itself, since not every screen does, such as a battle.</summary>
         private IEnumerator WaitForGoods(IParcelOrderChecker checker)
         {
             try

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Purchases that the store still holds, because the game or the connection ended too early.
+// Completes purchases that were interrupted because the game or the connection ended.
 public sealed partial class IapManager
 {
     private readonly Queue<PurchaseReport> _restoredPurchases = [];
 
-    /// <summary>The purchases whose report is under way.</summary>
+    /// <summary>The tokens of purchases that are being reported to the payment service.</summary>
     private readonly HashSet<string> _reportedTokens = [];
 
     private LoadingPopup? _restoredPurchasesPopup;

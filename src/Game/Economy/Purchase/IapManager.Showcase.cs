@@ -8,7 +8,7 @@ public sealed partial class IapManager
     private Showcase? _showcaseCache;
     private string? _showcaseCacheSession;
 
-    /// <summary>Perhaps still loading. One that somebody shows is never replaced.</summary>
+    /// <summary>The products for sale, which may still be loading. While a screen shows a showcase, it isn't replaced.</summary>
     public static IapShowcase GetShowcase()
     {
         var (manager, session) = (current, Remote.remoteSessionToken);
@@ -20,7 +20,7 @@ public sealed partial class IapManager
         return manager._showcaseCache;
     }
 
-    /// <summary>The payment service names the products, and the store their prices.</summary>
+    /// <summary>The payment service lists the products, and the store adds their prices.</summary>
     private sealed class Showcase : IapShowcase
     {
         private int retains;
@@ -80,7 +80,10 @@ public sealed partial class IapManager
             Products = [.. products];
         }
 
-        /// <summary>Such as "d100|diamonds_100|100|20": its ids here and in the store, amount and bonus.</summary>
+        /// <summary>
+        /// Reads a text such as "d100|diamonds_100|100|20": the ids of the payment service and the store, the amount and the
+        /// bonus.
+        /// </summary>
         private static IapShowcaseProduct ReadProduct(string text)
         {
             string[] parts = [.. text.Split('|'), "", "", ""];
@@ -90,7 +93,7 @@ public sealed partial class IapManager
         private static int ReadNumber(string text) =>
             int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-        /// <summary>What the store doesn't know stays unavailable.</summary>
+        /// <summary>Products that the store doesn't know stay unavailable.</summary>
         private void GoogleProductsReceived(GooglePlayBillingProduct[]? known)
         {
             foreach (var (id, title, priceText, priceValue, priceCurrency) in known ?? [])

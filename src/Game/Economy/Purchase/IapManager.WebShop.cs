@@ -3,22 +3,22 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-// The game's shop on the web, which some players use in place of the store.
+// Links to the game's web shop, which some players use instead of the store.
 public sealed partial class IapManager
 {
-    /// <summary>The receiver as the web shop knows him.</summary>
+    /// <summary>The receiver's id in the web shop.</summary>
     /// <param name="receiver">0 for the player himself.</param>
     public static string GetExternalReceiver(int receiver) => GameConfig.server.displayName
         + (receiver == 0 ? Player.current.cache.userId : receiver.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Whether the web shop sells this product here in place of the store.</summary>
+    /// <summary>Whether the web shop replaces the store for this product on this platform.</summary>
     public static bool ShouldRedirectExternalShop(string productId, IapShowcaseProduct[] products) =>
         Player.current.cache.vars.externalShopPlatforms is { } platforms
         && platforms.Any(platform => platform.Int(-1) == (int)PlatformUtilities.GetPlatform())
         && Array.Exists(products, shown => shown.Product.Id == productId && shown.Product.PriceCurrency == IapPurchase.ExternalCurrency);
 
-    /// <summary>Opens the web shop at these goods. False when it doesn't sell them.</summary>
-    /// <param name="tag">Names the goods where there is no promo code.</param>
+    /// <summary>Opens the web shop on the page of the goods. False when it doesn't sell them.</summary>
+    /// <param name="tag">The name of the goods, used when there is no promo code.</param>
     public static bool RedirectExternalShop(string? tag, string? promo, int receiver)
     {
         var status = Player.current.cache.vars.externalShopIngameStatus;
@@ -29,7 +29,7 @@ public sealed partial class IapManager
         return true;
     }
 
-    /// <summary>After a failed purchase: asks whether the player would rather use the web shop. False where there is none.</summary>
+    /// <summary>Offers the web shop after a failed purchase. False where there is none.</summary>
     public static bool TryResolvePurchaseProblem(string? tag, string? promo, int receiver)
     {
         if (GameConfig.purchaseExternalLocale is not { } languages
@@ -72,7 +72,9 @@ public sealed partial class IapManager
         PlatformUtilities.OpenUrl(link.Write(PlatformExtrasManager.current.googleAdid));
     }
 
-    /// <summary>A promo code names the goods better than an action; with neither, the link leads to the bare page.</summary>
+    /// <summary>
+    /// A link to the web shop, with a promo code or else an action. Without either, it leads to the start page.
+    /// </summary>
     internal readonly struct ShopLink(string page, int receiver, string? promo, string? action, int? status)
     {
         public readonly string promo = promo ?? "";

@@ -3,25 +3,25 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Purchases for money, from the offer to the goods. They go on when the screen that began them is closed, and what the store
-/// still holds of an earlier run is brought to its end.
+/// Manages purchases for money from the offer to the delivered goods. They continue when the screen that started them closes, and
+/// interrupted ones are completed at the next start.
 /// </summary>
 public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager.Behaviour>
 {
     private readonly List<PurchaseFull> _purchasingProducts = [];
 
-    /// <summary>The store has one dialogue at a time, and its errors name no product.</summary>
+    /// <summary>Only one purchase at a time is in the store, since the store's errors don't name the product.</summary>
     private PurchaseFull? _purchaseAtStore;
 
-    /// <summary>The session in which the store was last asked for unfinished purchases.</summary>
+    /// <summary>The session token at the last request for unfinished purchases.</summary>
     private string? _restoredSession;
 
-    /// <summary>A report got no answer, so the store still holds its purchase.</summary>
+    /// <summary>Whether a report has failed, so that the store still has its purchase.</summary>
     private bool _hasUnfinished;
 
     public static bool CanMakePayments => GooglePlayBillingManager.current.CanMakePurchases;
 
-    /// <param name="productId">What the store calls the product.</param>
+    /// <param name="productId">The store's id of the product.</param>
     /// <param name="offerId">0 for none.</param>
     /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
     public static IapPurchase Purchase(IapShowcase? showcase, string productId, int offerId, int receiver = 0)
@@ -33,8 +33,8 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
     }
 
     /// <summary>
-    /// Called by every screen between battles: completes purchases that were interrupted. The store is asked once a session,
-    /// and again when a report got no answer.
+    /// Completes interrupted purchases. The screens between battles call it; it asks the store once in each session, and again
+    /// after a failed report.
     /// </summary>
     public static void Activate()
     {
@@ -73,7 +73,7 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
         }
     }
 
-    /// <summary>A purchase that nobody waits for any more is treated like one of an earlier run.</summary>
+    /// <summary>A purchase without a waiting screen is handled like an interrupted one.</summary>
     private IEnumerator? OnGooglePurchaseCompleted(GooglePlayBillingPurchase bought) =>
         _purchaseAtStore is { } waiting && waiting.productId == bought.ProductId
             ? waiting.Take(bought)
@@ -90,6 +90,6 @@ public sealed partial class IapManager : GlobalSingleton2<IapManager, IapManager
 
 public sealed class IapManagerBehaviour : IapManager.Behaviour
 {
-    /// <summary>Each purchase ends by itself.</summary>
+    /// <summary>Purchases set their result even if their routine fails.</summary>
     protected override bool WhenRoutineFailed(Exception error) => RemoteError.WarnIfUnreadable(error);
 }

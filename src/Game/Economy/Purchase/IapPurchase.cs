@@ -4,40 +4,40 @@ public enum IapPurchasePhase { Started, ArmingOffer, Purchasing, Authorizing, Fi
 
 public enum IapPurchaseResult { Unknown, OfferError, UserCanceled, PlatformError, Deferred, Completed, Error, Waiting }
 
-/// <summary>A purchase for money under way. Its screen polls it, and may be closed before it ends.</summary>
+/// <summary>A running purchase for money. The screen polls it, and can be closed before it ends.</summary>
 public abstract class IapPurchase
 {
-    // What the payment service answers.
+    // Problem codes of the payment service.
     public const int ProblemNone = 0;
     public const int ProblemBusy = 1;
     public const int ProblemIncorrect = 2;
     public const int ProblemRejected = 3;
     public const int ProblemVerification = 4;
-    /// <summary>It has been delivered already, or will be soon.</summary>
+    /// <summary>The purchase was processed before, and its goods are delivered or on their way.</summary>
     public const int ProblemDone = 5;
     public const int ProblemDelivery = 6;
 
-    // Why an offer can't be bought: these go with the result OfferError.
+    // Problem codes of offers, with the result OfferError.
     public const int ProblemOfferUnknown = 1;
     public const int ProblemOfferNotAvailable = 2;
     public const int ProblemOfferAlreadyAccepted = 3;
 
-    /// <summary>The currency of the prices for which the web shop may take the place of the store.</summary>
+    /// <summary>Only products with prices in this currency can be redirected to the web shop.</summary>
     public const string ExternalCurrency = "RUB";
 
     public abstract bool IsCompleted { get; }
     public abstract IapPurchasePhase Phase { get; }
 
-    /// <summary>Of the offer or of the payment service, by <see cref="Result"/>.</summary>
+    /// <summary>A code of offers or of the payment service, depending on <see cref="Result"/>.</summary>
     public abstract int ProblemCode { get; }
 
     public abstract IapPurchaseResult Result { get; }
 
-    /// <summary>What the player got; null while nothing has come.</summary>
+    /// <summary>The received goods; null before they have arrived.</summary>
     public abstract List<ParcelConsumedResult>? ParcelResults { get; }
 
-    /// <summary>Lets the popup that was shown during the purchase tell how it went.</summary>
-    /// <param name="tag">Names the goods to the web shop, which may be offered after a failure.</param>
+    /// <summary>Shows the outcome in the loading popup of the purchase.</summary>
+    /// <param name="tag">The name of the goods in links to the web shop, which can be offered after a failure.</param>
     /// <param name="promo">The promo code of the offer.</param>
     /// <param name="receiver">0 for the buyer.</param>
     public void ConfigureLoadingPopup(LoadingPopup loading, string? tag = null, string? promo = null, int receiver = 0)
@@ -63,7 +63,7 @@ public abstract class IapPurchase
                 Tell(loading, "OfferWillDeliver", "clock");
                 break;
             case IapPurchaseResult.Error:
-                // What is paid and will still be delivered must not be paid again in another way.
+                // The player must not pay a second time in the web shop for goods that will still be delivered.
                 if (ProblemCode is not (ProblemNone or ProblemBusy or ProblemDone))
                     loading.onClose = _ => IapManager.TryResolvePurchaseProblem(tag, promo, receiver);
                 Tell(loading, FindErrorText(), ProblemCode == ProblemDone ? "clock" : "error");

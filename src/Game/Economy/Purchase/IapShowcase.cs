@@ -3,21 +3,21 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// What this player can buy for money in this session. Whoever shows prices from it holds a reference, so that it isn't
-/// replaced meanwhile.
+/// The products that this player can buy for money in the current session. Screens hold a reference while they show its prices,
+/// which keeps it from being replaced.
 /// </summary>
 public abstract class IapShowcase : IRefCountObject
 {
-    /// <summary>Loading has ended, well or not.</summary>
+    /// <summary>Whether loading has ended, successfully or not.</summary>
     public bool IsLoaded { get; protected set; }
 
-    /// <summary>The payment service has answered.</summary>
+    /// <summary>Whether the payment service has answered without an error.</summary>
     public bool IsSuccessful { get; protected set; }
 
-    /// <summary>The payment service lets this player buy.</summary>
+    /// <summary>Whether the payment service allows purchases to this player.</summary>
     public bool IsAllowed { get; protected set; }
 
-    /// <summary>What the payment service calls this player.</summary>
+    /// <summary>The payment service's id of the player.</summary>
     public string? UserId { get; protected set; }
 
     /// <summary>In the order of the payment service; empty when loading failed.</summary>
@@ -27,17 +27,17 @@ public abstract class IapShowcase : IRefCountObject
     public abstract void Release();
 }
 
-/// <param name="Id">What the payment service calls it.</param>
-/// <param name="BaseValue">What it gives, such as diamonds.</param>
-/// <param name="BonusValue">What comes on top of it.</param>
-/// <param name="IsAvailable">The store has named its price.</param>
+/// <param name="Id">The payment service's id of the product.</param>
+/// <param name="BaseValue">The amount that it brings, such as 100 diamonds.</param>
+/// <param name="BonusValue">The bonus in addition to the amount.</param>
+/// <param name="IsAvailable">Whether the store knows the product and its price.</param>
 public readonly record struct IapShowcaseProduct(string Id, IapProduct Product, int BaseValue, int BonusValue, bool IsAvailable);
 
-/// <param name="Id">What the store calls it.</param>
-/// <param name="PriceText">As the store writes it.</param>
+/// <param name="Id">The store's id of the product.</param>
+/// <param name="PriceText">The price as formatted by the store.</param>
 public readonly record struct IapProduct(string Id, string Title, string PriceText, double PriceValue, string PriceCurrency)
 {
-    /// <summary>In the game's own way for known currencies.</summary>
+    /// <summary>The price in the game's own format, if the currency is known.</summary>
     public string FormattedPriceText => Utilities.GetPriceText(PriceCurrency) is { Length: > 0 } format
         ? string.Format(CultureInfo.InvariantCulture, format, FormattedPriceValue)
         : PriceText;

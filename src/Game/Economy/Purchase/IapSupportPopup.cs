@@ -2,26 +2,28 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A popup that sells something for money. It is ready when the prices are there, and runs one purchase at a time.</summary>
+/// <summary>
+/// A popup that sells something for money. It appears when the prices have loaded, and runs one purchase at a time.
+/// </summary>
 public abstract class IapSupportPopup : Popup
 {
     protected IapShowcase? _showcase;
     private IapPurchase? _pendingPurchase;
     private LoadingPopup? _loading;
 
-    /// <summary>False where nothing is sold for money this time: then the popup needs no prices.</summary>
+    /// <summary>False when nothing is sold for money this time, so that no prices are needed.</summary>
     protected virtual bool isIapSupportRequired => true;
 
-    /// <summary>The last step of the preparations, with prices or without.</summary>
+    /// <summary>Called at the end of the configuration, with or without prices.</summary>
     protected virtual void OnConfigureFinished() { }
 
-    /// <summary>The place to show prices. What it returns runs before the popup's pictures are awaited.</summary>
+    /// <summary>Called when the showcase has loaded, to show prices. A returned routine is waited for.</summary>
     protected virtual IEnumerator? OnShowcaseLoaded(IapShowcase showcase) => null;
 
-    /// <summary>The popup's pictures have come.</summary>
+    /// <summary>Called when the textures have loaded. A returned routine is waited for.</summary>
     protected virtual IEnumerator? OnShowcaseAppear(IapShowcase showcase) => null;
 
-    /// <summary>The player has seen what he got.</summary>
+    /// <summary>Called after the popups that show the received goods.</summary>
     protected virtual IEnumerator? AfterPurchase(Offer? offer)
     {
         if (offer is not null)
@@ -47,13 +49,13 @@ public abstract class IapSupportPopup : Popup
         base.OnDestroyed();
     }
 
-    /// <summary>The first product on sale that the payment service calls so.</summary>
+    /// <summary>Finds an available product by the payment service's id.</summary>
     protected IapShowcaseProduct? FindProduct(string? id) =>
         _showcase?.Products.FirstOrDefault(product => product.IsAvailable && product.Id == id) is { Id: not null } found ? found : null;
 
-    /// <summary>Lets a button tell what a product costs.</summary>
-    /// <param name="product">As the payment service calls it.</param>
-    /// <param name="buy">Gets what the store calls it; null when it isn't for sale.</param>
+    /// <summary>Shows the price of a product on a button.</summary>
+    /// <param name="product">The payment service's id of the product.</param>
+    /// <param name="buy">Gets the store's id of the product; null when it isn't for sale.</param>
     protected void ShowPrice(TextButton button, string? product, Action<string?> buy)
     {
         var sold = FindProduct(product)?.Product;
@@ -65,10 +67,10 @@ public abstract class IapSupportPopup : Popup
         button.Tap = _ => buy(sold?.Id);
     }
 
-    /// <summary>Sends the player to the store, and shows what comes of it. Whether purchases are possible is for the caller to check.</summary>
-    /// <param name="platformProductId">What the store calls the product.</param>
+    /// <summary>Starts a purchase and shows its outcome. The caller checks before whether purchases are possible.</summary>
+    /// <param name="platformProductId">The store's id of the product.</param>
     /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
-    /// <param name="tag">Names the goods to the web shop, such as "battlepass".</param>
+    /// <param name="tag">The name of the goods in links to the web shop, such as "battlepass".</param>
     protected void Buy(string? platformProductId, int receiver = 0, Offer? offer = null, string tag = "")
     {
         if (string.IsNullOrEmpty(platformProductId))
@@ -83,14 +85,14 @@ public abstract class IapSupportPopup : Popup
         }
         else
         {
-            // The store's question lies in front of it.
+            // The store's dialogue covers this popup.
             Tell("IapOfferPopup.Buy");
             _pendingPurchase = IapManager.Purchase(_showcase, platformProductId, offer?.id ?? 0, receiver);
             StartCoroutine(Follow(_pendingPurchase, offer, tag, receiver));
         }
     }
 
-    /// <summary>The same for an offer, or tells why it can't be bought.</summary>
+    /// <summary>Buys an offer, or tells why that isn't possible.</summary>
     protected void BuyOffer(string? platformProductId, Offer offer)
     {
         if (!IapManager.CanMakePayments)
@@ -103,7 +105,7 @@ public abstract class IapSupportPopup : Popup
             Buy(platformProductId, offer: offer);
     }
 
-    /// <summary>The same for what the server sells beside the player's offers.</summary>
+    /// <summary>Buys an offer that isn't among the player's offers, or tells why that isn't possible.</summary>
     /// <param name="receiver">Who gets the goods; 0 for the buyer.</param>
     protected void BuyHidden(string? platformProductId, HiddenOffer offer, int receiver = 0, string tag = "")
     {
@@ -118,8 +120,8 @@ public abstract class IapSupportPopup : Popup
     }
 
     /// <summary>
-    /// Closes the popup, as the time of its offer is over. A purchase that is under way is brought to its end before: the offer
-    /// ends as soon as the server has been paid, and the player still wants to see what he has bought.
+    /// Closes the popup because its offer has ended. It waits for a running purchase, since the server ends an offer as soon as
+    /// it is paid, and the player still has to see what he has bought.
     /// </summary>
     protected void EndOffer() => StartCoroutine(CloseAfterPurchase());
 
@@ -203,7 +205,9 @@ public abstract class IapSupportPopup : Popup
             yield return last;
     }
 
-    /// <summary>Who has paid has something to lose, so the city asks a guest to register.</summary>
+    /// <summary>
+    /// The city asks guests who have paid to register, because they would lose their purchases with the device.
+    /// </summary>
     private static void AskToRegister()
     {
         if (Player.current.cache.registerType == RegisterProvider.Guest)
@@ -211,12 +215,12 @@ public abstract class IapSupportPopup : Popup
     }
 }
 
-/// <summary>An offer whose content fades in when its prices have come.</summary>
+/// <summary>An offer popup whose content fades in when the prices have loaded.</summary>
 public abstract class IapOfferPopup : IapSupportPopup
 {
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>Turns until then.</summary>
+    /// <summary>A spinner that is shown until then.</summary>
     public QvSprite? waitingOpacity;
 
     public QvOpacityController? contentOpacity;

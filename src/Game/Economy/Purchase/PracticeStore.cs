@@ -5,18 +5,18 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// The store of a desktop, where no real one can be reached and no real money moves. It asks like one, takes the price from a
-/// purse of play money that fills up by the day, and keeps what it has sold until the goods have come.
+/// The store on a desktop, where no real store can be reached and no real money is paid. It asks like a real one, takes the price
+/// from a daily allowance of play money, and keeps purchases until they are consumed.
 /// </summary>
 internal sealed class PracticeStore : IBillingPlugin
 {
     private const string Catalogue = "server/products.json";
     private const string MessagePrefix = "_QvGoogleBilling_Callback_";
 
-    /// <summary>Until the store opens in front of the game, which first says that the player has to wait.</summary>
+    /// <summary>Seconds before the dialogue opens, so that the game's loading popup is behind it.</summary>
     private const float OpeningSeconds = 0.4f;
 
-    // The error codes of stores.
+    // Error codes of real stores.
     private const int UserCanceled = 1;
     private const int Unavailable = 4;
     private const int AlreadyOwned = 7;
@@ -87,7 +87,7 @@ internal sealed class PracticeStore : IBillingPlugin
             Refuse(UserCanceled);
             yield break;
         }
-        // Paid and noted at once: whatever ends the game from here on, the goods come.
+        // The payment and the purchase are saved together, so that the goods are delivered even if the game ends now.
         book = PracticeStoreBook.Open(products);
         var sale = new PracticeSale(productId, RandomNumberGenerator.GetHexString(32, lowercase: true), Player.current.userId);
         book.coins -= price;
@@ -107,13 +107,13 @@ internal sealed class PracticeStore : IBillingPlugin
 
     private void Refuse(int errorCode) => Answer("PurchaseProductError", new JObject { ["errorCode"] = errorCode });
 
-    /// <summary>Several people may play on this device.</summary>
+    /// <summary>Several players can use this device.</summary>
     private static bool IsOwn(PracticeSale sale) => sale.userId == Player.current.userId;
 
     private static JObject Describe(PracticeSale sale, bool isRecovered)
     {
         var detail = new JObject { ["productId"] = sale.productId, ["purchaseToken"] = sale.token };
-        // There is nothing to verify.
+        // The practice store has no signature.
         var purchase = new JObject { ["data"] = detail.ToJson(), ["signature"] = "" };
         detail["isRecoveredPurchase"] = isRecovered;
         purchase["detail"] = detail;

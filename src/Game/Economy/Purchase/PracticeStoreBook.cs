@@ -2,20 +2,22 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>Something that was paid for and not yet delivered.</summary>
+/// <summary>A purchase that hasn't been delivered yet.</summary>
 internal sealed record PracticeSale(string productId, string token, int userId);
 
-/// <summary>What the practice store remembers on this device: the purse, and what it still owes.</summary>
+/// <summary>
+/// The saved state of the practice store on this device: the player's coins and the purchases that haven't been delivered.
+/// </summary>
 internal sealed class PracticeStoreBook
 {
     public readonly List<PracticeSale> sales = [];
     public int coins;
     private DateTime countedOn;
 
-    /// <summary>Each server has its own players.</summary>
+    /// <summary>One file for each server, since each has its own players.</summary>
     private static string path => Path.Combine(App.saveFolder, $"store{GameServerConfig.GetServerSuffix(GameConfig.serverId, GameConfig.server)}.json");
 
-    /// <summary>With today's coins in the purse.</summary>
+    /// <summary>Reads the state, and adds the allowance of the days since then.</summary>
     public static PracticeStoreBook Open(JObject? rules)
     {
         var allowance = rules.Object("allowance");
@@ -30,7 +32,7 @@ internal sealed class PracticeStoreBook
         return book;
     }
 
-    /// <summary>False when the device can't keep it.</summary>
+    /// <summary>False when the file can't be written.</summary>
     public bool Save()
     {
         var json = new JObject

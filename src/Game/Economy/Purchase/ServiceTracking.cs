@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Reports to the tracking service, where the server's settings name one. Whoever yields a request sends it.</summary>
+/// <summary>
+/// Creates reports to the tracking service, if the server's settings name one. A routine sends a report by yielding it.
+/// </summary>
 public static class ServiceTracking
 {
     public static SignedServiceRequest Install() => Request("install");

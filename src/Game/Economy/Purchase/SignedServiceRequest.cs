@@ -4,8 +4,8 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// A call to the payment or the tracking service. Its signature covers all fields; when a server fails, the next one gets the
-/// same form. A routine waits for it by yielding it.
+/// A signed request to the payment or the tracking service. If a server fails, the same form is sent to the next one. A routine
+/// waits for the request by yielding it.
 /// </summary>
 public sealed class SignedServiceRequest : IWaitable, IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
     private long _wwwStart;
     private int _remote;
 
-    /// <param name="parameters">What the action needs beside the fields that all have.</param>
+    /// <param name="parameters">The fields of the action, in addition to those that all requests have.</param>
     public SignedServiceRequest(
         string? projectId, string[] urls, string? secret, string action, IEnumerable<(string key, string? value)> parameters) =>
         (_action, _urls, _form) = (action, urls, Sign(action, projectId ?? "", parameters, secret ?? ""));
@@ -88,7 +88,9 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
         }
     }
 
-    /// <summary>The fields in the order of their names, and "sig": the MD5 of the project, these fields and the secret.</summary>
+    /// <summary>
+    /// Builds the form: all fields sorted by name, and "sig", the MD5 hash of the project id, these fields and the secret.
+    /// </summary>
     internal static RemoteForm Sign(string action, string projectId, IEnumerable<(string key, string? value)> data, string secret)
     {
         var cache = Player.current.cache;
@@ -120,7 +122,7 @@ public sealed class SignedServiceRequest : IWaitable, IDisposable
         }
         return form.Add("sig", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(signed.Append(secret).ToString()))));
 
-        // What is known of the player's way to the game, or what the link says through which he installed it.
+        // The source through which the player came to the game: a known one, or the install referrer's.
         (string, string?) Referrer(string name, TrackingValue known)
         {
             var candidate = new TrackingValue(referrer?.GetValueOrDefault(name), 1);

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class Player
 {
-    /// <summary>The parcels that ever gave their goods, in ascending order.</summary>
+    /// <summary>The ids of all parcels that the player has received, in ascending order.</summary>
     public readonly List<int> _parcelsConsumed = [];
 
-    // Those that the server doesn't know of yet: since the last save, and with the saves on their way.
+    // The ids that the server hasn't confirmed yet: those since the last save, and those in pending saves.
     public readonly List<int> _parcelsConsumedRecently = [];
     public readonly List<int> _parcelsConsumedDump = [];
     public int _parcelsConsumedCounter;
@@ -18,7 +18,7 @@ public sealed partial class Player
         _parcelsConsumedRecently.Add(id);
     }
 
-    /// <summary>Null when there is nothing to tell.</summary>
+    /// <summary>The ids of the received parcels for the next save; null when there are none.</summary>
     public JValue? ConsumedParcelsDump(out int cookie)
     {
         cookie = ++_parcelsConsumedCounter;

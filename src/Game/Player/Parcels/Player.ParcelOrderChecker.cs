@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Watches over the goods of one purchase.</summary>
+/// <summary>Tracks the parcel of a purchase.</summary>
 public interface IParcelOrderChecker : IRefCountObject
 {
     ParcelOrderStatus status { get; }
 
-    /// <summary>What came; null until then.</summary>
+    /// <summary>The received goods; null before the parcel has arrived.</summary>
     List<ParcelConsumedResult>? results { get; }
 }
 

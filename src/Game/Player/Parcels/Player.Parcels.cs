@@ -2,24 +2,26 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Fetches the player's parcels from the server, again and again while a purchase is on its way.
+// Requests the player's parcels from the server, repeatedly while the goods of a purchase are expected.
 public sealed partial class Player
 {
-    /// <summary>Seconds between two looks after a purchase.</summary>
+    /// <summary>Seconds before each request after a purchase.</summary>
     private static readonly float[] s_parcelCheckTimes = [0, 5, 5, 5, 5, 10, 10, 10, 10, 30, 30, 60, 60, 60, 300, 300];
 
     private readonly Dictionary<string, ParcelOrderChecker> _parcelsPendingOrders = [];
     private readonly Dictionary<string, ParcelOrderStatus> _parcelsRecentOrders = [];
     private Routine? _parcelsChecker;
 
-    /// <summary>How often the game has looked; null when it doesn't wait for a purchase.</summary>
+    /// <summary>The number of requests since the last purchase; null when none is expected.</summary>
     public int? _parcelCheckTime;
 
     public float _parcelCheckTimePassed;
 
     private readonly record struct ParcelResult(Parcel parcel, bool hasChecker, List<ParcelConsumedResult> result);
 
-    /// <summary>A purchase was paid: looks for its goods from now on. Null for one without an order.</summary>
+    /// <summary>
+    /// Called after a purchase: starts the requests, and returns a checker for the order. Null without an order id.
+    /// </summary>
     public IParcelOrderChecker? ScanParcels(string? orderId)
     {
         _parcelCheckTime = 0;
@@ -94,7 +96,7 @@ public sealed partial class Player
             yield return DisplayParcels(received);
     }
 
-    /// <summary>One parcel that can't be read or handed out doesn't keep the others.</summary>
+    /// <summary>A parcel that can't be read or given is skipped, and the others are received.</summary>
     private void Receive(JValue? record, List<ParcelResult> received)
     {
         try
@@ -103,7 +105,7 @@ public sealed partial class Player
             var results = new List<ParcelConsumedResult>();
             if (!ConsumeParcel(parcel, results))
             {
-                // The server sends it again; perhaps a later version of the game can open it.
+                // The server keeps listing it; a later version of the client may know its goods.
                 ReportOrder(parcel.orderId, ParcelOrderStatus.NotSaved);
                 return;
             }
@@ -132,8 +134,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Hands the goods of a parcel out, all or none, and only once. It happens within a frame, so that no save holds a
-    /// part of it. False when the game can't.
+    /// Gives all goods of a parcel, or none, and only once. It does so within one frame, so that no save contains a part of them.
+    /// False when the client can't give them.
     /// </summary>
     public bool ConsumeParcel(Parcel parcel, List<ParcelConsumedResult> results)
     {
@@ -153,7 +155,9 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Whoever waits for an order shows it himself.</summary>
+    /// <summary>
+    /// Shows the received goods, except those of a purchase whose popup is still open: it shows them by itself.
+    /// </summary>
     private static IEnumerator DisplayParcels(List<ParcelResult> received)
     {
         foreach (var (parcel, hasChecker, results) in received)

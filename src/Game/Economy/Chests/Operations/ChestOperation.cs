@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A chest or scroll that the server opens.</summary>
+/// <summary>Opens a chest or scroll whose contents the server draws.</summary>
 [OperationType(7)]
 public sealed class ChestOperation : NumberedOperation
 {
@@ -17,7 +17,7 @@ public sealed class ChestOperation : NumberedOperation
 
     public ChestOperation(JObject json) => FromJson(json);
 
-    /// <param name="chestResult">What was drawn here, if anything.</param>
+    /// <param name="chestResult">The contents that the client has drawn, if any.</param>
     public ChestOperation(
         long timestamp, ChestType chestType, GameCost cost, int serverId, int offerId, List<ChestResult>? chestResult)
     {
@@ -143,7 +143,7 @@ public sealed class ChestOperation : NumberedOperation
             popup.chest = _chestType;
     }
 
-    /// <summary>Reads what the server put into a chest. The same piece of equipment never comes twice.</summary>
+    /// <summary>Reads the contents that the server has drawn. No piece of equipment occurs twice.</summary>
     public static List<ChestResult> ExtractResult(JArray arr, bool isLimited, ChestType chestType)
     {
         var results = Read(arr, isLimited, chestType);
@@ -152,8 +152,8 @@ public sealed class ChestOperation : NumberedOperation
     }
 
     /// <summary>
-    /// Whether the game knows everything in a chest. Whoever gives one away for good asks this first: what can't be read would
-    /// be left out.
+    /// Whether the client can read all contents. Unknown ones would be left out, so this is checked before a chest is opened that
+    /// can't be opened again.
     /// </summary>
     public static bool CanExtract(JArray? results) => results is not null && results.All(CanRead);
 
@@ -170,7 +170,7 @@ public sealed class ChestOperation : NumberedOperation
         }
     }
 
-    /// <summary>The amounts stand in the record itself or in the object that names the good.</summary>
+    /// <summary>The amounts are values of the record itself, or of the object in it that names the good.</summary>
     private static bool HasSaneAmounts(JValue? record) => record is JObject members && members.All(member => member.Value switch
     {
         JNumber amount => amount.ToDouble() is >= 0 and <= MostOfAGood,
@@ -178,7 +178,7 @@ public sealed class ChestOperation : NumberedOperation
         _ => true,
     });
 
-    /// <summary>The same without the experience that some kinds add.</summary>
+    /// <summary>Reads contents without the experience that <see cref="ExtractResult"/> adds.</summary>
     internal static List<ChestResult> Read(JArray arr, bool isLimited, ChestType chestType)
     {
         var (results, banned) = (new List<ChestResult>(arr.Count + 1), new List<string>());
@@ -193,7 +193,7 @@ public sealed class ChestOperation : NumberedOperation
         return results;
     }
 
-    /// <param name="banned">Items that may not come again.</param>
+    /// <param name="banned">Class names of items that are excluded.</param>
     internal static ChestResult? Read(JValue? record, bool isLimited, ChestType chestType, List<string> banned)
     {
         switch (record.String("type"))

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Opens the chest that the player's clan has won at an event. While it waits, the chest counts as collected.</summary>
+/// <summary>
+/// Opens the chest that the player's clan has won at an event. While the operation is pending, the chest counts as collected.
+/// </summary>
 [OperationType(10)]
 public sealed class ClanChestOperation : NumberedOperation
 {
@@ -13,7 +15,7 @@ public sealed class ClanChestOperation : NumberedOperation
 
     public ClanChestOperation(JObject json) => FromJson(json);
 
-    /// <param name="serverId">The number of the clan's event.</param>
+    /// <param name="serverId">The id of the clan event.</param>
     public ClanChestOperation(long timestamp, ChestType chestType, GameCost cost, long serverId, List<ChestResult>? chestResult)
     {
         _timeStamp = timestamp;
@@ -87,7 +89,7 @@ public sealed class ClanChestOperation : NumberedOperation
         return true;
     }
 
-    /// <summary>Players who have reached the top and paid before are then asked what they think of the game.</summary>
+    /// <summary>Players at the highest level who have paid before are then asked for feedback.</summary>
     private static IEnumerator ShowResult(List<ChestResult> results)
     {
         yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(results, ChestResultType.Creatures));

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Buys a chest of an offer, in which its creature may be.</summary>
+/// <summary>Buys a chest of a <see cref="CreatureChestOffer"/>.</summary>
 [OperationType(6)]
 public sealed class CreatureChestOperation : CreatureDrawOperation
 {
@@ -12,12 +12,12 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
     private int _amount;
     private int _amountBuy;
 
-    /// <summary>The player had none of the creature when he paid.</summary>
+    /// <summary>Whether the player had none of the creatures when he paid.</summary>
     private bool _initialProbability;
 
     public CreatureChestOperation(JObject json) => FromJson(json);
 
-    /// <param name="amount">How many creatures the player gets if he has none yet.</param>
+    /// <param name="amount">The number of creatures for a player who has none yet.</param>
     public CreatureChestOperation(long timestamp, CreatureChestOffer offer, GameCost cost, int amount)
     {
         _timeStamp = timestamp;
@@ -64,7 +64,10 @@ public sealed class CreatureChestOperation : CreatureDrawOperation
             : new ChestResultUnitPremium(drawn.creature, drawn.count)),
     ];
 
-    /// <summary>The place that the creature takes: its own, or that of one about as rare. -1 for none.</summary>
+    /// <summary>
+    /// The index of the result that the offered creature replaces: one of the same kind, or else of a similar rareness. -1 for
+    /// none.
+    /// </summary>
     private int FindSuitableSlot(List<ChestResult> results)
     {
         if (_creature == null)

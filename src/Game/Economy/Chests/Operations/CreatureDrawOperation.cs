@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>Pays for an attempt to get a certain creature, which the server draws.</summary>
+/// <summary>Pays for an attempt to win a certain creature, which the server draws.</summary>
 public abstract class CreatureDrawOperation : ExchangeOperation
 {
     protected long _timeStamp;
     protected GameCost _cost;
     private JObject? _resourceBalance;
 
-    /// <summary>What is paid for, in the statistics, and the middle of the names of its log entries.</summary>
+    /// <summary>The name of the expense in analytics, which is also a part of the names of the log entries.</summary>
     protected abstract string reason { get; }
 
-    /// <summary>Adds what belongs into saves and log entries alike.</summary>
+    /// <summary>Adds the values that saves and log entries have in common.</summary>
     protected abstract void AddDetails(JObject json);
 
     private string logName => "operations." + char.ToLowerInvariant(reason[0]) + reason[1..];
@@ -45,7 +45,7 @@ public abstract class CreatureDrawOperation : ExchangeOperation
         Player.current.LogAction(logName + "Consume", log);
     }
 
-    /// <summary>The creatures of a confirmation; those that this version of the game doesn't know are left out.</summary>
+    /// <summary>Reads the creatures of the server's confirmation, without unknown ones.</summary>
     protected static IEnumerable<(CreatureMetadata creature, int count)> ReadCreatures(JArray? records)
     {
         foreach (var record in records ?? [])

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An attempt to win a special creature. Each failure makes the next attempt more promising.</summary>
+/// <summary>An attempt to win a special creature. Each one without success raises the chance of the next.</summary>
 [OperationType(16)]
 public sealed class CreatureLotteryOperation : CreatureDrawOperation
 {

@@ -2,7 +2,9 @@ namespace Hexbanner;
 
 public enum EventmainChestType { EventMainCommon }
 
-/// <summary>Takes the chest of a stage of the main event. Its screen has shown the slots already, so no popup follows.</summary>
+/// <summary>
+/// Collects the chest of a stage of the main event. No popup follows, since the event's screen has shown the contents before.
+/// </summary>
 [OperationType(15)]
 public sealed class EventmainChestOperation : NumberedOperation
 {

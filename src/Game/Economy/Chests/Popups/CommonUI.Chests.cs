@@ -2,7 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class CommonUI
 {
-    /// <summary>Many results take two rows, but only one row has room for experience.</summary>
+    /// <summary>
+    /// Opens the popup with two rows for many results. It has no room for experience, so results with experience always get one
+    /// row.
+    /// </summary>
     public Popup ShowChestResults(List<ChestResult> results, ChestResultType type) =>
         results.Count < 6 || results.Exists(result => result is ChestResultXP)
             ? MakeChestResultPopup(results, type)

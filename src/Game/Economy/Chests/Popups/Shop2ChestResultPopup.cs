@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A row of closed slots that the player opens one by one. It only shows: all of it is his already, so that closing
-/// early loses nothing.
+/// Shows the rewards of a chest in a row of closed slots, which the player opens one by one. The rewards were given before, so
+/// closing the popup early loses nothing.
 /// </summary>
 public partial class Shop2ChestResultPopup : Popup
 {
@@ -16,15 +16,15 @@ public partial class Shop2ChestResultPopup : Popup
     /// <summary>A closed slot, with its button.</summary>
     public QvSprite slotLockedPrototype;
 
-    // An open one, by how rare the thing in it is.
+    // Templates of an open slot, by rarity.
     public Shop2ChestResultSlot specialAnim, legendAnim, eliteAnim, rareAnim, commonAnim;
 
     public Celebration celebration;
 
-    /// <summary>Where everything comes from: an open chest, or books.</summary>
+    /// <summary>An open chest or a pile of books, behind the slots.</summary>
     public QvSprite? source;
 
-    /// <summary>A tap on the chest takes out the next thing.</summary>
+    /// <summary>A click on the chest opens the next slot.</summary>
     public QvButton? sourceArea;
 
     public QvOpacityController? expContainer;
@@ -34,29 +34,29 @@ public partial class Shop2ChestResultPopup : Popup
     public QvButtonBase button;
     public QvOpacityController buttonOpacity;
 
-    /// <summary>Hears the back key while the button can't be seen yet.</summary>
+    /// <summary>Receives the back key while the visible button hasn't appeared yet.</summary>
     public QvButtonBase backButton;
 
-    // Set by who opens the popup.
+    // Set by the caller.
     public List<ChestResult> results = [];
     public ChestResultType type;
 
-    /// <summary>The chest that was opened. Most look like the violet one of the market.</summary>
+    /// <summary>Selects the sprite of the open chest; null for the violet one.</summary>
     public ChestType? chest;
 
     private readonly List<QvButtonBase> _lockedSlots = [];
     private int _nextSlot;
 
-    /// <summary>The popup has been closed, and its experience is worth a level.</summary>
+    /// <summary>Called when the popup has closed and its experience is enough for a new level.</summary>
     public Action? onLevelUp { get; set; }
 
-    /// <summary>The last slot is looked at for so long before the button comes.</summary>
+    /// <summary>Seconds between the opening of the last slot and the appearance of the button.</summary>
     protected virtual float finalSeconds => 0.8f;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        // There is no window to be outside of, and a tap that misses a slot must not close all.
+        // The popup has no window, and a click beside a slot must not close it.
         touchLayer.CancelCheckDelegate = _ => false;
     }
 
@@ -107,7 +107,7 @@ public partial class Shop2ChestResultPopup : Popup
         _ => null,
     };
 
-    /// <summary>It has a line of its own instead of a slot.</summary>
+    /// <summary>Removes the experience from the results and shows its sum in a line of its own.</summary>
     private void TakeExperience()
     {
         var sum = results.OfType<ChestResultXP>().Sum(result => result.amount);
@@ -118,7 +118,7 @@ public partial class Shop2ChestResultPopup : Popup
         expLabel.text = Localization.GetMessageFormat("BattleEnd.XP", sum);
     }
 
-    /// <summary>In an arc over the chest.</summary>
+    /// <summary>The slots form an arc over the chest.</summary>
     protected virtual Vector2 GetPlace(int index, int count)
     {
         const float Fall = 12;
@@ -164,7 +164,7 @@ public partial class Shop2ChestResultPopup : Popup
         _ => specialAnim,
     };
 
-    /// <summary>The colour of its frame, from 0 to 5.</summary>
+    /// <summary>The colour of a result's frame, from 0 to 5.</summary>
     private static int RarityOf(ChestResult result)
     {
         const int Special = 5;
@@ -181,7 +181,7 @@ public partial class Shop2ChestResultPopup : Popup
 
     protected virtual IEnumerator ShowButton(float after)
     {
-        // The button lies before the chest.
+        // The button appears in front of the chest.
         if (sourceArea != null)
             sourceArea.ShouldReceiveInput = false;
         yield return new WaitSeconds(after);

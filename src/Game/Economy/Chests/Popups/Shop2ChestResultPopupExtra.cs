@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Two rows for many results. They leave no room for experience, nor for notes below the slots.</summary>
+/// <summary>Shows many results in two rows, without experience and descriptions.</summary>
 public sealed partial class Shop2ChestResultPopupExtra : Shop2ChestResultPopup
 {
     private const int MostInOneRow = 5;

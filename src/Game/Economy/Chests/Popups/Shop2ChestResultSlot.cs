@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>One reward in a frame of its rarity, which springs open.</summary>
+/// <summary>One reward, in a frame with the colour of its rarity.</summary>
 public sealed partial class Shop2ChestResultSlot : Component
 {
     private const float OpenSeconds = 0.3f;
@@ -19,13 +19,13 @@ public sealed partial class Shop2ChestResultSlot : Component
     public QvSpriteButton hintButton;
     public QvTextMesh helpMessage;
 
-    /// <summary>Holds what only a known spell shows.</summary>
+    /// <summary>Contains the labels that only known spells have.</summary>
     public QvOpacityController spellOpacity;
 
     public QvTextMesh spellCount;
     public QvTextMesh spellLevel;
 
-    /// <param name="forceEmpty">A spell doesn't tell that it is for another hero.</param>
+    /// <param name="forceEmpty">Hides the note that a spell is for another hero.</param>
     public void Configure(ChestResult result, bool forceEmpty)
     {
         if (result is ChestResultScroll { isNew: false } scroll)
@@ -43,7 +43,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         commentOpacity.opacity = commentLabel.text == "" ? 0 : 1;
     }
 
-    /// <summary>How far the spell is from its next level, after the slices were added.</summary>
+    /// <summary>Shows the progress to the next level of the spell, after the slices were added.</summary>
     public void ConfigureAsSpell(ChestResultScroll scroll, bool forceEmpty)
     {
         var (has, next, last) = (0, 0, 0);
@@ -66,7 +66,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         scroll.SetHelpMessage(helpMessage, forceEmpty);
     }
 
-    /// <summary>An item that the forge may make, with its chance.</summary>
+    /// <summary>Shows an item that the heaven forge can make, with its chance.</summary>
     public void ConfigureAsForgeItem(ChestResultItem item, int percent, bool extraColor)
     {
         const string Chance = "HeroItemsEnchantPopupButton.Chance2";
@@ -81,7 +81,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         hintButton.Tap = _ => item.item?.ShowHint(Player.current.GetItem(item.item));
     }
 
-    /// <summary>Of these the label tells only how rare they are.</summary>
+    /// <summary>The name of a reward whose bottom label only tells its rareness.</summary>
     private static string GetName(ChestResult result) => result switch
     {
         ChestResultUnit { creature: { } creature } => creature.title,
@@ -90,7 +90,7 @@ public sealed partial class Shop2ChestResultSlot : Component
         _ => "",
     };
 
-    /// <summary>Whatever size it has, it fills the frame: a portrait to the edges, a thing with room around it.</summary>
+    /// <summary>Scales the icon to the frame. Creatures fill it; other rewards have a margin.</summary>
     private void ShowPicture(ChestResult result)
     {
         result.ConfigureSprite(image, clip);

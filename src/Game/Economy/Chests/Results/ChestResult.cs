@@ -1,26 +1,26 @@
 namespace Hexbanner;
 
-/// <summary>What a popup with chest results tells of them.</summary>
+/// <summary>Selects the texts of the popup that shows the results.</summary>
 public enum ChestResultType { Creatures, Spells, Resources, Random, HeavenForge }
 
-/// <summary>One reward of a chest. It is applied once, and shown afterwards.</summary>
+/// <summary>One reward of a chest. It is given to the player before it is shown.</summary>
 public abstract class ChestResult
 {
     public virtual bool isEmpty => false;
 
-    /// <summary>Whether the player is far enough to have it.</summary>
+    /// <summary>Whether the player's level is high enough for it.</summary>
     public virtual bool isAvailable => true;
 
     public abstract void Apply();
 
-    /// <summary>The reward as the action log and the server know it.</summary>
+    /// <summary>The reward as JSON, for the action log and the server.</summary>
     public abstract JObject GetLog();
 
     public virtual string GetItemClassName() => "";
 
     public abstract void ConfigureSprite(QvSprite sprite, ClipController? clip);
 
-    /// <summary>The bubble beside the picture; nothing hides it.</summary>
+    /// <summary>The text of the bubble beside the icon; null or empty hides the bubble.</summary>
     public virtual string? GetComment() => null;
 
     public virtual void ConfigureBottomText(QvTextMesh text) { }
@@ -29,7 +29,7 @@ public abstract class ChestResult
 
     public virtual void SetHelpMessage(QvTextMesh text, bool forceEmpty) => text.text = "";
 
-    /// <summary>A picture that isn't a creature's: as it is, and a little higher.</summary>
+    /// <summary>Sets an icon that isn't scaled like that of a creature.</summary>
     protected static void Show(QvSprite sprite, QvSpriteBundle? bundle, string name, float height)
     {
         if (sprite.GetComponent<UnitSpriteScaler>() is { } scaler)
@@ -70,7 +70,7 @@ public sealed class ChestResultXP(int amount) : ChestResultCurrency("xp", "star"
         text.text = Localization.GetMessageFormat("ChestResult.Exp", CommonUI.current.goldColor.ToHex());
 }
 
-/// <param name="IDChest">The chest that they came from, for statistics.</param>
+/// <param name="IDChest">The name of the chest in analytics.</param>
 public sealed class ChestResultDiamonds(int amount, string IDChest) : ChestResultCurrency("diamonds", "diamond", amount)
 {
     public override void Apply() => Player.current.AddDiamonds(amount, "ChestReward", IDChest);
@@ -81,7 +81,7 @@ public sealed class ChestResultDiamonds(int amount, string IDChest) : ChestResul
 
 public sealed class ChestResultResources(string? id, int amount) : ChestResult
 {
-    /// <summary>The first material stands for those that there aren't.</summary>
+    /// <summary>The first material of the table is used for an unknown id.</summary>
     public readonly Tables.ItemResourceInfo resource = Tables.ItemResources[Math.Max(0, Tables.FindItemResourceIndex(id))];
 
     public int amount { get; } = amount;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A hero stands there himself instead of a picture.</summary>
+/// <summary>A reward that is shown as an animated hero instead of an icon.</summary>
 public abstract class ChestResultFigure : ChestResult
 {
     protected abstract SkinMetadata? look { get; }
@@ -37,7 +37,7 @@ public sealed class ChestResultHero(string? name) : ChestResultFigure
     public override void ConfigureBottomText(QvTextMesh text) => text.text = Localization.GetMessage("Hero.Hero");
 }
 
-/// <summary>A look for a hero, who comes along if the player doesn't have him.</summary>
+/// <summary>A skin for a hero. A player who lacks the hero gets him as well.</summary>
 public sealed class ChestResultSkin(string? name) : ChestResultFigure
 {
     public readonly SkinMetadata? skin = SkinMetadata.Find(name);

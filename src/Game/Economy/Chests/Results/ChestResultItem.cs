@@ -33,7 +33,7 @@ public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResul
         text.transform.localScale = new Vector3(0.8f, 0.8f, 1);
     }
 
-    /// <summary>Recipes for items of a kind, the best first.</summary>
+    /// <summary>The recipes for items of a kind, sorted by level, highest first.</summary>
     protected static List<CraftingRecipeItemBase> FindRecipes(
         CraftingRecipeType type, Predicate<CraftingRecipeItemBase> filter) =>
     [
@@ -43,7 +43,7 @@ public abstract class ChestResultEquipment(CraftingRecipeType type) : ChestResul
     ];
 }
 
-/// <summary>The item of this name, or the best of its kind.</summary>
+/// <summary>The item with this class name, or else the best of its kind.</summary>
 public sealed class ChestResultItem : ChestResultEquipment
 {
     public readonly bool found;
@@ -57,7 +57,7 @@ public sealed class ChestResultItem : ChestResultEquipment
     }
 }
 
-/// <summary>An item that suits the player, some levels below his own.</summary>
+/// <summary>An item for a hero some levels below the player's.</summary>
 public sealed class ChestResultSuitableItem : ChestResultEquipment
 {
     public ChestResultSuitableItem(CraftingRecipeType type, int level, List<string>? bannedItems) : base(type)
@@ -70,7 +70,7 @@ public sealed class ChestResultSuitableItem : ChestResultEquipment
     }
 }
 
-/// <summary>Wood of an amulet: its grade grows with it.</summary>
+/// <summary>Pieces of an amulet, whose grade grows with their number.</summary>
 public sealed class ChestResultAmulet : ChestResult
 {
     public readonly ItemAmulet? amulet;

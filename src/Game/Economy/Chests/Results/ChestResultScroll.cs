@@ -9,13 +9,13 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
     public readonly int amount = amount;
     public readonly bool isNew = spell != null && Player.current.GetAvailableSpellNew(spell.name) is null;
 
-    /// <summary>The spell had its highest level already.</summary>
+    /// <summary>Whether the spell had its highest level already.</summary>
     public bool isFullStack { get; private set; }
 
     public override bool isEmpty => spell == null;
     public override bool isAvailable => Player.current.level > 4;
 
-    /// <summary>A new spell begins with one slice.</summary>
+    /// <summary>A new spell always gets one slice.</summary>
     public override void Apply()
     {
         if (spell == null)
@@ -29,7 +29,7 @@ public sealed class ChestResultScroll(Spell? spell, int amount) : ChestResult
         owned.UpdateSlice(amount, SpellSource.Local);
     }
 
-    /// <summary>What slices without a use are worth to the eye.</summary>
+    /// <summary>The gold shown for slices of a spell with the highest level. It is only shown, not given.</summary>
     public int Compensation() => spell == null ? 0 : spell.tier switch { 1 => 1000, 2 => 2000, 3 => 5000, _ => 500 };
 
     public override JObject GetLog() => new()

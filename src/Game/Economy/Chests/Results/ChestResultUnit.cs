@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Creatures. Who has a kind for the first time gets a good number of it; who has as many as he can lead gets another
-/// kind instead.
+/// Creatures of one kind. If the kind is new to the player, he gets a whole squad; if his stack is full, he gets another kind
+/// instead.
 /// </summary>
 public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResult
 {
-    /// <summary>Of the player's leadership, for a kind that is new to him.</summary>
+    /// <summary>The share of the player's leadership that the squad of a new kind takes.</summary>
     private const float FirstStack = 0.8f;
 
     private const int TotalWeight = 100;
@@ -21,7 +21,7 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
 
     public override bool isEmpty => creature == null;
 
-    /// <summary>Gives something else for a stack that is full.</summary>
+    /// <summary>Replaces the reward because the player's stack is full.</summary>
     protected virtual void Replace() => (creature, amount) = (GetRandomCommonCreature() ?? creature, 1);
 
     public override void Apply()
@@ -47,7 +47,7 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
             player.AddUnitToSquad(unit);
     }
 
-    /// <summary>A creature that any hero of the player's could lead; the simpler ones come more often.</summary>
+    /// <summary>Draws a common creature of the player's factions. Those with less leadership are more likely.</summary>
     public static CreatureMetadata? GetRandomCommonCreature()
     {
         var player = Player.current;
@@ -83,7 +83,7 @@ public class ChestResultUnit(CreatureMetadata? creature, int amount) : ChestResu
     }
 }
 
-/// <summary>A full stack still grows by one or two.</summary>
+/// <summary>A full stack still grows by two rare creatures or by one other.</summary>
 public sealed class ChestResultUnitPremium(CreatureMetadata? creature, int amount) : ChestResultUnit(creature, amount)
 {
     protected override void Replace() => (isFullStack, amount) = (false, creature!.rareness == CreatureRareness.Rare ? 2 : 1);
@@ -95,7 +95,7 @@ public sealed class ChestResultUnitPremiumSmall(CreatureMetadata? creature, int 
     protected override void Replace() => (isFullStack, amount) = (false, 1);
 }
 
-/// <summary>Exactly the creatures that were promised.</summary>
+/// <summary>Gives exactly this number of creatures, also of new kinds and to full stacks.</summary>
 public sealed class ChestResultUnitSimple : ChestResultUnit
 {
     public ChestResultUnitSimple(CreatureMetadata? creature, int amount, bool isPrize) : base(creature, amount) =>

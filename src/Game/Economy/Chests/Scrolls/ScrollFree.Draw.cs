@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-// Spells that the game draws by itself.
+// Spells that the client draws by itself.
 public sealed partial class ScrollFree
 {
     private const string CountKey = "countOpenedScrollSlice";
     private const int SlicesOfBeginner = 4;
 
-    /// <summary>The first spells are those of the hero's own faction.</summary>
+    /// <summary>Whether the player only gets spells of his hero's faction, because he has drawn few so far.</summary>
     public static bool SpellsOnlyBeginner => Player.current.variables.Int(CountKey) < SlicesOfBeginner;
 
-    /// <summary>Takes one of the stored scrolls.</summary>
+    /// <summary>Removes one of the stored scrolls.</summary>
     public void RefreshCount()
     {
         count--;
         onUpdateScroll.Fire();
     }
 
-    /// <summary>Draws so many spells by their weight, and gives them to the player.</summary>
+    /// <summary>Draws a number of spells by their weights, and gives one slice of each to the player.</summary>
     public static List<ChestResult> Consume(int countScroll)
     {
         var player = Player.current;

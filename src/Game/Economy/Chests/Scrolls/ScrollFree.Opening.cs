@@ -16,7 +16,9 @@ public sealed partial class ScrollFree
             yield return Run(GenerateRemoteChestResult(extraCost, flag, offerId, null));
     }
 
-    /// <summary>Without the server a free scroll holds one of the simpler spells.</summary>
+    /// <summary>
+    /// Orders a scroll. If the server can't open a free one, it contains one of the spells that are available offline.
+    /// </summary>
     private IEnumerator GenerateRemoteChestResult(GameCost cost, ValueRef<bool> flag, int offerId, Action? whenOpened) => Order(
         ChestType.ScrollFree, cost, flag, offerId, whenPaid: whenOpened, refusal: "bad_cooldown", whenOffline: cost.value > 0 ? null : () =>
         {

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A spell a day.</summary>
+/// <summary>A free scroll with one spell, about once a day.</summary>
 public sealed partial class ScrollFree : RefillingChest
 {
     public const int CountScroll = 1;
     public const int MaxScroll = MaxStored;
     public const float Cooldown = 82800;
 
-    /// <summary>A scroll came or was taken.</summary>
+    /// <summary>Fires when the number of scrolls has changed.</summary>
     public readonly Event onUpdateScroll = new();
 
     public override string id => "scroll_free";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Bought for gold; each book makes the next dearer.</summary>
+/// <summary>A book with two spells for gold. Each one makes the next more expensive.</summary>
 public sealed class ScrollNormal : CoolingChest
 {
     public const int CountScroll = 2;
@@ -25,7 +25,7 @@ public sealed class ScrollNormal : CoolingChest
             yield return Run(Order(ChestType.ScrollNormal, price, null, whenPaid: StartCooldown));
     }
 
-    /// <summary>It makes the next book dearer, but doesn't have to wait for it.</summary>
+    /// <summary>Opens a book of an offer. It raises the price of the next one, but starts no cooldown.</summary>
     public IEnumerator ConsumeForOffer(GameCost extraCost, ValueRef<bool> flag, int offerId)
     {
         if (Player.current.Check(extraCost))

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Bought for diamonds at any time.</summary>
+/// <summary>A set of books with five spells for diamonds.</summary>
 public sealed class ScrollPremium : Chest
 {
     public const int CountScroll = 5;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The offers in the city, a page of them at a time. An offer that wants to be seen opens by itself, once for each visit and
-/// when nothing else is open.
+/// The buttons of the offers in the city, a page of them at a time. Offers with a show mode also open by themselves: once for
+/// each visit to the city, and only while no popup is open.
 /// </summary>
 public sealed class OfferBar : Component
 {
@@ -19,7 +19,7 @@ public sealed class OfferBar : Component
 
     private static Offers offers => Player.current.offers;
 
-    /// <summary>In the order of the registry.</summary>
+    /// <summary>The offers with a button, in the order in which they were activated.</summary>
     private static List<Offer> visible => [.. offers.activeOffers.Where(offer => offer is { isVisible: true, isExpired: false })];
 
     private static int CountPages(int count) => Math.Max(1, (count + OffersPerPage - 1) / OffersPerPage);

@@ -11,7 +11,7 @@ public sealed class OfferBarSlot : Component
     public QvSprite icon;
     public QvOpacityController _opacityController;
 
-    /// <summary>The room that it takes in the bar.</summary>
+    /// <summary>The height that it takes in the bar, in units.</summary>
     public float _height;
 
     public TimerGroup _timer;
@@ -27,11 +27,11 @@ public sealed class OfferBarSlot : Component
     {
         var isOfShop = QvSpriteBundle.Load(Shop)?.FindAnimation(icon, out _) == true;
         var (bundle, sprite) = isOfShop ? (Shop, icon!) : FindIcon(icon) ?? (Shop, "chest");
-        // People have room around them in their pictures.
+        // The sprites of people have an empty margin.
         return Create(QvSpriteBundle.Load(bundle), sprite, bundle == People ? 1.08f : 0.72f);
     }
 
-    /// <summary>A creature, whose picture fills the frame.</summary>
+    /// <summary>For a creature, whose icon fills the frame.</summary>
     public static OfferBarSlot Create(CreatureMetadata creature) => Create(creature.iconSpriteBundle, creature.iconSprite, 0.8f);
 
     private static OfferBarSlot Create(QvSpriteBundle? bundle, string sprite, float share)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Sells the chests of an offer one by one, in which its creature may be.</summary>
+/// <summary>Sells the chests of a <see cref="CreatureChestOffer"/> one by one. Each can contain the offered creature.</summary>
 public sealed partial class BuyCreatureChestOfferPopup : Popup
 {
     public QvTextMesh title;
@@ -20,7 +20,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
 
     private GameCost diamondPrice, goldPrice;
 
-    /// <summary>What a chest brings to a player who lacks the creature.</summary>
+    /// <summary>The number of creatures in a chest for a player who has none of the kind yet.</summary>
     private int _amount;
 
     private static Player player => Player.current;
@@ -51,7 +51,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
         var creature = offer.creature;
         var isOwned = player.GetAvaliableUnit(creature.className) is not null;
         var most = creature.GetMaxCreatures(player.mainEquipPreset);
-        // Bad luck makes the squad larger, up to a limit.
+        // The squad grows with each unsuccessful attempt, up to a limit.
         var share = Math.Max(offer.percent, Math.Min(offer.attemptsLeadMax, offer.percent + offer.attemptsLeadFactor * offer.attempts));
         _amount = Math.Max(1, (int)(share * most));
         var probability = (isOwned ? offer.secondaryProbability : offer.primaryProbability) + offer.virtualChance * offer.attempts;
@@ -73,7 +73,7 @@ public sealed partial class BuyCreatureChestOfferPopup : Popup
             cost.ShowNotEnough("NewCreatureChest " + offer.creature.className, () => this.StartRequest(Buy(offer, cost)));
     });
 
-    /// <summary>The server draws, and its answer to the save brings what was in the chest.</summary>
+    /// <summary>The server draws the contents, which arrive with its reply to the save.</summary>
     private IEnumerator Buy(CreatureChestOffer offer, GameCost cost)
     {
         var order = new ExchangeOrder<CreatureChestOperation>(

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Presents a creature that may be in chests, which <see cref="BuyCreatureChestOfferPopup"/> sells. Some can also be bought
-/// outright for money.
+/// Presents a creature that chests can contain; <see cref="BuyCreatureChestOfferPopup"/> sells them. Some creatures can also be
+/// bought directly for money.
 /// </summary>
 public sealed class CreatureChestOfferPopup : CreatureStagePopup<CreatureChestOffer>
 {

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The lottery for a special creature. Each attempt is dearer and more promising than the one before, and the last one is
+/// The lottery for a special creature. Each attempt costs more and has a higher chance than the one before; the last one is
 /// certain.
 /// </summary>
 public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOffer>
 {
-    /// <summary>The part of the player's leadership that he wins.</summary>
+    /// <summary>The squad that the player can win takes this share of his leadership.</summary>
     private const float WonLeadership = 0.8f;
 
     public PriceButton buyButton;
@@ -91,7 +91,7 @@ public sealed partial class CreatureLotteryPopup : CreatureStagePopup<CreatureOf
             DiamondShopPopup.ShowNotEnough();
     }
 
-    /// <summary>The server draws, and its answer to the save brings what was won.</summary>
+    /// <summary>The server draws, and the creatures arrive with its reply to the save.</summary>
     private IEnumerator Draw(CreatureMetadata creature, GameCost cost)
     {
         var order = new ExchangeOrder<CreatureLotteryOperation>(

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>The window of an offer around the showcase of its creature, with its name, its faction and all that it can do.</summary>
+/// <summary>
+/// The window of an offer around the showcase of its creature, with the creature's name, faction and description.
+/// </summary>
 public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where T : CreatureOfferBase
 {
     private const float Width = 760;
@@ -67,7 +69,9 @@ public abstract class CreatureStagePopup<T> : CreatureOfferAnimationPopup where 
         base.OnAppear();
     }
 
-    /// <summary>For the statistics of offers. What isn't one of the player's has no type.</summary>
+    /// <summary>
+    /// Reports an event to analytics. Previews, which aren't among the player's offers, have no type and are left out.
+    /// </summary>
     protected void Report(string offerEvent)
     {
         if (offer.typeId is not null)

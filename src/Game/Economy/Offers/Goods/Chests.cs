@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A chest that the server fills. The order for it takes the price.</summary>
+/// <summary>A chest whose contents the server draws. Its exchange operation takes the price.</summary>
 public abstract class ServerChestGood : ComplexBundleType
 {
     public override bool spendCost => false;
@@ -15,7 +15,7 @@ public abstract class ServerChestGood : ComplexBundleType
     }
 }
 
-/// <summary>One of the chests of the market, or a better one that only offers have.</summary>
+/// <summary>A chest of the market, or a better one that only offers sell.</summary>
 [GoodType("chest")]
 public sealed class ComplexBundleChest : ServerChestGood
 {
@@ -24,7 +24,7 @@ public sealed class ComplexBundleChest : ServerChestGood
 
     private string _chestId = "";
 
-    /// <summary>Creatures of these rarities beside the special one.</summary>
+    /// <summary>The numbers of rare and elite creatures that a special chest holds in addition.</summary>
     private int _extraRareAmount, _extraEliteAmount;
 
     public override string id => _chestId;
@@ -44,7 +44,7 @@ public sealed class ComplexBundleChest : ServerChestGood
         return extraCreatures > 0 ? $"{title}, {Localization.GetMessage("BundleOfferPopupSlot.SpecialExtraSuffix")}" : title;
     }
 
-    /// <summary>The picture of a chest, in the bundle of the shops.</summary>
+    /// <summary>The sprite of a chest in the bundle "Shop".</summary>
     public static string GetIconSprite(string chestId) => chestId switch
     {
         ChestPremium.Id => "chest4",
@@ -94,7 +94,7 @@ public sealed class ComplexBundleChest : ServerChestGood
     };
 }
 
-/// <summary>A chest with a number of draws.</summary>
+/// <summary>A chest with a number of random rewards.</summary>
 [GoodType("chestRandom")]
 public sealed class ComplexBundleChestRandom : ServerChestGood
 {
@@ -141,7 +141,7 @@ public sealed class ComplexBundleScroll : ServerChestGood
 
     public override int dynamicValue => Player.current.allCountSlice;
 
-    /// <summary>The picture of a scroll, in the bundle of the spells.</summary>
+    /// <summary>The sprite of a scroll in the bundle "Spells".</summary>
     public static string GetIconSprite(string scrollId) => scrollId switch
     {
         Premium => "book_triple",
@@ -178,7 +178,7 @@ public sealed class ComplexBundleScroll : ServerChestGood
     };
 }
 
-/// <summary>A chest of crafting materials, which the game fills itself.</summary>
+/// <summary>A chest of crafting materials, which the client draws by itself.</summary>
 [GoodType("chestResources")]
 public sealed class ComplexBundleChestResources : LocalGood
 {

@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>A piece of equipment that is chosen for the player, by his level or by chance.</summary>
+/// <summary>A piece of equipment that is chosen for the player, by his level or at random.</summary>
 [GoodType("suitableItem")]
 public sealed class ComplexBundleSuitableItem : ItemGood
 {
-    /// <summary>The random streams of the highest hero levels.</summary>
+    /// <summary>Selects the random streams of the highest level range in <see cref="Player.GetNumSeedItem"/>.</summary>
     private const int StreamLevel = 50;
 
     private CraftingRecipeItemBase _itemRecipe;
@@ -42,7 +42,7 @@ public sealed class ComplexBundleSuitableItem : ItemGood
 
     public override JObject Log => new() { ["id"] = id, ["amount"] = 1, ["levelIncrement"] = _level };
 
-    /// <summary>Only exact names of what a hero wears.</summary>
+    /// <summary>Reads a kind of equipment; false for any other text.</summary>
     public static bool TryReadType(string? name, out CraftingRecipeType type)
     {
         type = CraftingRecipeItemBase.ItemSlotMap.Values.FirstOrDefault(known => known.ToString() == name);
@@ -50,11 +50,11 @@ public sealed class ComplexBundleSuitableItem : ItemGood
     }
 
     /// <summary>
-    /// The item of an offer. It is chosen once, so that the player gets what he has seen, whenever that arrives. Offers of the
-    /// same bundle have different ones.
+    /// Finds the item of an offer. It is chosen once, so that the player gets the item that he was shown, however late it is
+    /// delivered. The parts of a bundle have different items.
     /// </summary>
-    /// <param name="offerId">0 for none: then each call chooses.</param>
-    /// <param name="commonOnly">Among what is paid in gold; otherwise among what costs diamonds.</param>
+    /// <param name="offerId">0 for none: then each call chooses anew.</param>
+    /// <param name="commonOnly">Whether to choose among the items that cost gold, instead of those that cost diamonds.</param>
     public static bool GetSuitableItem(
         out CraftingRecipeItemBase? recipe, out GameCost? price, CraftingRecipeType type, int level, int offerId, int parentOfferId,
         bool commonOnly, bool shuffle)

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hexbanner;
 
-/// <summary>Marks a kind of good with the name that the server has for it.</summary>
+/// <summary>The server's name for a kind of good.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GoodTypeAttribute(string id) : Attribute
 {
@@ -11,8 +11,8 @@ public sealed class GoodTypeAttribute(string id) : Attribute
 }
 
 /// <summary>
-/// What a <see cref="ComplexItemOffer"/> sells. It knows how it looks, what it is usually worth and whether the player can take it,
-/// and hands itself out; the offer has the price.
+/// A good that a <see cref="ComplexItemOffer"/> sells: its look, its usual price, whether this player can take it, and how he
+/// gets it. The price is up to the offer.
 /// </summary>
 public abstract class ComplexBundleType
 {
@@ -25,61 +25,62 @@ public abstract class ComplexBundleType
                 types.Register(mark.id, kind);
     }
 
-    /// <summary>A new good of a kind; null for one that this game doesn't know.</summary>
+    /// <summary>Creates a good of a kind; null for an unknown name.</summary>
     public static ComplexBundleType? GetType(string? id) =>
         id is not null && types.TryGetValue(id, out var kind) ? (ComplexBundleType)Activator.CreateInstance(kind)! : null;
 
-    /// <summary>For logs: a class, a size or a fixed word.</summary>
+    /// <summary>For logs: a class name, a size or a fixed word.</summary>
     public abstract string id { get; }
 
     public abstract string title { get; }
 
-    /// <summary>Whether <see cref="SetHint"/> has more to tell.</summary>
+    /// <summary>Whether <see cref="SetHint"/> opens a description.</summary>
     public virtual bool hasHint => true;
 
-    /// <summary>Whether the price is taken before <see cref="Apply"/>. Otherwise the server takes it with its order.</summary>
+    /// <summary>Whether the offer takes the price before <see cref="Apply"/>. Otherwise the exchange operation does.</summary>
     public virtual bool spendCost => true;
 
-    /// <summary>It isn't bought: its button opens another screen.</summary>
+    /// <summary>Whether its button opens another screen instead of buying it.</summary>
     public virtual bool openOnly => false;
 
-    /// <summary>The per cent to praise; -1 for what the price says by itself.</summary>
+    /// <summary>The discount to show, in percent; -1 when it follows from the price.</summary>
     public virtual int GetDiscount => -1;
 
     public virtual bool isAvailableBuy => true;
 
-    /// <summary>Instead of the price, while it can't be bought.</summary>
+    /// <summary>The button's text while the good can't be bought.</summary>
     public virtual string unavailableText => "";
 
-    /// <summary>Whether a tap on it then calls <see cref="OnUnavailableBuy"/>.</summary>
+    /// <summary>Whether the button can be clicked then, which calls <see cref="OnUnavailableBuy"/>.</summary>
     public virtual bool enabledUnavailableButton => false;
 
-    /// <summary>Not for this player: it isn't shown at all.</summary>
+    /// <summary>Whether the good isn't shown to this player at all.</summary>
     public virtual bool mustHideVisualSlot => false;
 
-    /// <summary>How many the player has, where that makes the next one dearer.</summary>
+    /// <summary>The number by which a dynamic price grows.</summary>
     public virtual int dynamicValue => 0;
 
-    /// <summary>For a small label; null for a single thing.</summary>
+    /// <summary>The text of the count label; null for a single thing.</summary>
     public virtual string? countText => null;
 
-    /// <summary>False when it can't be sold to this player.</summary>
+    /// <summary>Reads the data of the good. False when it can't be sold to this player.</summary>
     public abstract bool LoadData(int offerId, int parentOfferId, JObject? itemData);
 
     public abstract void WriteData(JObject itemData);
 
-    /// <summary>Shows its picture, whose size is up to the caller. A hero stands there in person.</summary>
+    /// <summary>Sets the icon, which the caller scales. A hero is shown as an animated clip instead.</summary>
     public abstract void SetIcon(QvSprite sprite, ClipController clip);
 
-    /// <summary>Shows a small mark beside the picture, where the picture alone doesn't tell enough.</summary>
+    /// <summary>Sets a small second icon, which tells apart goods with the same icon.</summary>
     public virtual void SetUnderExtra(QvSprite sprite) { }
 
     /// <summary>
-    /// Hands it out. The flag tells whether that happened. What changes the player does so in one step, so that no save has half of it.
+    /// Gives the good to the player, and sets the flag if that has happened. It changes the player within one frame, so that no
+    /// save contains half of the change.
     /// </summary>
     public abstract IEnumerator Apply(GameCost? price, ValueRef<bool> result, int offerId);
 
-    /// <summary>What it is usually worth; null for what isn't sold elsewhere.</summary>
+    /// <summary>The usual price; null for a good that isn't sold elsewhere.</summary>
     public virtual GameCost? GetPreferredCost(GameCurrency currency) => null;
 
     public virtual void SetHint() => AlertPopup.Create(title);
@@ -89,14 +90,14 @@ public abstract class ComplexBundleType
     /// <summary>For the action log of a purchase.</summary>
     public virtual JObject Log => new() { ["id"] = id, ["amount"] = 1 };
 
-    /// <summary>Runs a routine that outlives the screen which asked for it.</summary>
+    /// <summary>Runs a routine that continues when the screen which started it closes.</summary>
     protected static Routine Run(IEnumerator steps) => Player.current.hostBehaviour.StartCoroutine(steps);
 }
 
-/// <summary>A good that the game hands out by itself.</summary>
+/// <summary>A good that the client gives without asking the server.</summary>
 public abstract class LocalGood : ComplexBundleType
 {
-    /// <summary>False when there was nothing to give.</summary>
+    /// <summary>Gives the good. False when there was nothing to give.</summary>
     protected abstract bool Give(Player player);
 
     public sealed override IEnumerator Apply(GameCost? price, ValueRef<bool> result, int offerId)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One more of a creature that the player has.</summary>
+/// <summary>One creature of a kind that the player has already.</summary>
 public abstract class CreatureGood : LocalGood
 {
     protected static readonly Color shadow = new Color32(70, 62, 84);
@@ -19,7 +19,7 @@ public abstract class CreatureGood : LocalGood
     public override string unavailableText => Localization.GetMessage(isFull ? "ComplexBundleCreature.Full"
         : enabledUnavailableButton ? "SpellsHeroSlot.ContentLockedSearch0" : "ComplexBundleCreature.Missing");
 
-    /// <summary>A creature that the player lacks stands in the dark.</summary>
+    /// <summary>Shows a creature that the player lacks as a dark silhouette.</summary>
     public override void SetIcon(QvSprite sprite, ClipController clip)
     {
         sprite.ChangeBundle(_metadata.iconSpriteBundle, _metadata.iconSprite);
@@ -46,7 +46,7 @@ public abstract class CreatureGood : LocalGood
 [GoodType("creature")]
 public sealed class ComplexBundleCreature : CreatureGood
 {
-    /// <summary>Whether the player also sees it while he lacks the creature.</summary>
+    /// <summary>Whether the good is also shown to players who lack the creature.</summary>
     private bool _forceShow;
 
     private int tier => Player.current.SpecialCreatureTier(id);
@@ -68,7 +68,7 @@ public sealed class ComplexBundleCreature : CreatureGood
             itemData["forceShow"] = true;
     }
 
-    /// <summary>A special creature can be won.</summary>
+    /// <summary>Opens the lottery for a special creature.</summary>
     public override void OnUnavailableBuy(Popup? popup)
     {
         if (popup != null)
@@ -78,7 +78,7 @@ public sealed class ComplexBundleCreature : CreatureGood
     }
 }
 
-/// <summary>A creature that the game picks: rather one that the player leads, and whose stack isn't full.</summary>
+/// <summary>A creature that is picked for the player, preferably one of his squads' whose stack isn't full.</summary>
 [GoodType("creaturePlayer")]
 public sealed class ComplexBundleCreaturePlayer : CreatureGood
 {
@@ -88,7 +88,7 @@ public sealed class ComplexBundleCreaturePlayer : CreatureGood
 
     public override bool enabledUnavailableButton => owned is null;
 
-    /// <summary>The player's creature in an offer, which stays the same when his army changes.</summary>
+    /// <summary>Finds the creature of an offer. It is picked once, so it stays the same when the player's army changes.</summary>
     /// <param name="rules">What <see cref="Tables.GetPlayerCreatureBundleSlot"/> reads.</param>
     public static CreatureMetadata? Pick(int offerId, JObject? rules, out int amount)
     {
@@ -115,7 +115,7 @@ public sealed class ComplexBundleCreaturePlayer : CreatureGood
 
     public override void WriteData(JObject itemData) => itemData.AppendExtra(_rules);
 
-    /// <summary>The market has creatures for everybody.</summary>
+    /// <summary>Opens the market, which sells creatures to every player.</summary>
     public override void OnUnavailableBuy(Popup? popup)
     {
         if (popup != null)

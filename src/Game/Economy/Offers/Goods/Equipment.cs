@@ -25,7 +25,7 @@ public sealed class ComplexBundleItem : ItemGood
 
     protected override Item item => _item;
 
-    /// <summary>Only what can also be made, by somebody of the highest level.</summary>
+    /// <summary>Accepts items that have a recipe and that a hero of the highest level can wear.</summary>
     public override bool LoadData(int offerId, int parentOfferId, JObject? itemData)
     {
         _item = Item.Find(itemData.String("id"))!;
@@ -40,7 +40,7 @@ public sealed class ComplexBundleItem : ItemGood
     public override GameCost? GetPreferredCost(GameCurrency currency) => _cost;
 }
 
-/// <summary>An amulet of a grade.</summary>
+/// <summary>An amulet of a certain grade.</summary>
 [GoodType("itemAmulet")]
 public sealed class ComplexBundleItemAmulet : LocalGood
 {
@@ -106,7 +106,7 @@ public sealed class ComplexBundleItemResource : LocalGood
     }
 }
 
-/// <summary>A try at the heaven forge for less.</summary>
+/// <summary>An attempt at the heaven forge at a lower price.</summary>
 [GoodType("heavenForge")]
 public sealed class ComplexBundleHeavenForge : ComplexBundleType
 {
@@ -146,7 +146,7 @@ public sealed class ComplexBundleHeavenForge : ComplexBundleType
         _ => "mages",
     });
 
-    /// <summary>The player buys in the forge, or doesn't.</summary>
+    /// <summary>Only opens the forge. Whether the player buys something there doesn't count as a purchase of the offer.</summary>
     public override IEnumerator Apply(GameCost? price, ValueRef<bool> result, int offerId)
     {
         CommonUI.current.MakeHeavenForgePopup((int)_forgeType, _discount, offerId);

@@ -35,7 +35,7 @@ public sealed class ComplexBundleSpell : LocalGood
     public override JObject Log => new() { ["id"] = id, ["slice"] = 1 };
 }
 
-/// <summary>A look for a hero, who comes along.</summary>
+/// <summary>A skin for a hero. A player who lacks the hero gets him as well.</summary>
 [GoodType("skin")]
 public sealed class ComplexBundleSkin : LocalGood
 {

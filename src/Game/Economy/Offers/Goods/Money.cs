@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>So much of something that is counted.</summary>
+/// <summary>An amount, such as 500 gold.</summary>
 public abstract class AmountGood : LocalGood
 {
     protected int _amount;
@@ -22,7 +22,7 @@ public abstract class AmountGood : LocalGood
 [GoodType("gold")]
 public sealed class ComplexBundleGold : AmountGood
 {
-    /// <summary>What so much gold costs in diamonds.</summary>
+    /// <summary>Amounts of gold with their prices in diamonds.</summary>
     public static readonly (int gold, int diamonds)[] CostDiamonds =
         [(10_000, 70), (25_000, 170), (75_000, 450), (200_000, 1000), (500_000, 2000)];
 
@@ -31,7 +31,7 @@ public sealed class ComplexBundleGold : AmountGood
 
     public override void SetIcon(QvSprite sprite, ClipController clip) => sprite.ChangeBundle(CommonUI.current.commonUIBundle, "coin");
 
-    /// <summary>At the rate of the next smaller amount that has a price.</summary>
+    /// <summary>Priced at the rate of the next smaller amount in <see cref="CostDiamonds"/>.</summary>
     public override GameCost? GetPreferredCost(GameCurrency currency)
     {
         var rate = CostDiamonds[Math.Max(0, Array.FindLastIndex(CostDiamonds, row => row.gold <= _amount))];
@@ -60,7 +60,7 @@ public sealed class ComplexBundleDiamond : AmountGood
     }
 }
 
-/// <summary>Points for the level of the blessing. They are the server's, so they are only sold for money.</summary>
+/// <summary>Points that raise the level of the blessing. The server counts them, so they are only sold for money.</summary>
 [GoodType("blessPoints")]
 public sealed class ComplexBundleBlessPoints : AmountGood
 {

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public enum WarriorChestTimer { Unlimited = -1, Monthly = 1 }
 
-/// <summary>The player's savings in the warrior's chest, as the server tells them.</summary>
-/// <param name="maxFreeDiamonds">The most that it holds when it opens by itself.</param>
-/// <param name="end">When it opens by itself, by <see cref="Time.unscaled"/>.</param>
-/// <param name="openFree">It isn't for sale, but opens by itself.</param>
+/// <summary>The state of the warrior's chest, which collects diamonds, as the server reports it.</summary>
+/// <param name="maxFreeDiamonds">The most diamonds that it can hold when it opens for free.</param>
+/// <param name="end">When it opens for free, in seconds of <see cref="Time.unscaled"/>.</param>
+/// <param name="openFree">Whether it isn't for sale but opens for free at that time.</param>
 public sealed record AccumulativeChest(
     int currentDiamonds, int maxDiamonds, int maxFreeDiamonds, double end, bool openFree, JObject? offerData, WarriorChestTimer timer)
 {
@@ -19,7 +19,7 @@ public sealed record AccumulativeChest(
         reply.Int("currentDiamonds"), reply.Int("maxDiamonds"), reply.Int("maxFreeDiamonds"), Time.unscaled + reply.Int("secondsLeft"),
         reply.Bool("openFree"), reply.Object("offerData"), (WarriorChestTimer)reply.Int("timer", (int)WarriorChestTimer.Unlimited));
 
-    /// <summary>Only a full chest is worth a shout.</summary>
+    /// <summary>The text without its exclamation mark, unless the chest is full.</summary>
     internal string GetCollectText(string key)
     {
         var text = Localization.GetMessage(key);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The warrior's chest at the edge of a screen, with what is in it and when it opens.</summary>
+/// <summary>The button of the warrior's chest at the edge of a screen, with its diamonds and the time until it opens.</summary>
 public sealed class AccumulativeChestNotificator : Component
 {
     private const int LastLevelWithoutChest = 5;
@@ -17,7 +17,7 @@ public sealed class AccumulativeChestNotificator : Component
 
     private AccumulativeChest? chest;
 
-    /// <summary>The stars that the server knew of when it was asked: each one fills the chest.</summary>
+    /// <summary>The player's stars at the last request. Each new one adds diamonds to the chest.</summary>
     private int knownStars;
 
     private static Player player => Player.current;
@@ -66,14 +66,14 @@ public sealed class AccumulativeChestNotificator : Component
 
     protected override void WhenDestroyed() => SaveManager.OnStatusChanged -= TellStars;
 
-    /// <summary>The server has counted new stars.</summary>
+    /// <summary>Asks again after a save that brought new stars to the server.</summary>
     private void TellStars(RemoteRequestSecure save)
     {
         if (save.status == RemoteRequestStatus.OK && player.starsEarned != knownStars)
             Refresh();
     }
 
-    /// <summary>Asks the server what is in it.</summary>
+    /// <summary>Asks the server for the state of the chest.</summary>
     public void Refresh() => this.StartRequest(Ask());
 
     private IEnumerator Ask()

@@ -43,7 +43,7 @@ public sealed partial class AccumulativeChestOfferPopup
         popup.chest = AccumulativeChest.Read(Sample(diamonds, secondsLeft));
     }
 
-    /// <summary>For examples: the server's answer.</summary>
+    /// <summary>A reply of the server, for examples.</summary>
     internal static JObject Sample(int diamonds, int secondsLeft) => new()
     {
         ["currentDiamonds"] = diamonds,

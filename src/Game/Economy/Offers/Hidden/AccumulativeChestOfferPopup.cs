@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The warrior's chest, which fills with diamonds. It opens by itself some day, or for money when it is full before.</summary>
+/// <summary>
+/// The warrior's chest, which collects diamonds. It opens for free after some time; a full one can be opened for money before.
+/// </summary>
 public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
 {
     public const string ExternalTag = "warriorchest";
@@ -39,7 +41,7 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         _timeText.Follow(() => chest.secondsLeft, EndWaiting);
     }
 
-    /// <summary>What was for sale costs nothing now, so the chest has to be asked for anew.</summary>
+    /// <summary>A chest that was for sale is free now, so its state has to be requested again.</summary>
     private void EndWaiting()
     {
         timeRow.opacity = 0;
@@ -54,7 +56,7 @@ public sealed partial class AccumulativeChestOfferPopup : HiddenOfferPopup
         _buyButton.Tap = _ => this.StartRequest(Collect());
     }
 
-    /// <summary>The diamonds are shown when the server has confirmed them.</summary>
+    /// <summary>Opens the chest. The diamonds arrive with the server's reply to the save.</summary>
     private IEnumerator Collect()
     {
         var order = new ExchangeOrder<ChestOperation>(

@@ -3,25 +3,24 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Sells something for money that the server describes and that isn't among the player's offers. It appears together with the
-/// price.
+/// Sells a product by an offer that isn't among the player's offers. The popup appears when the price has loaded.
 /// </summary>
 public abstract class HiddenOfferPopup : IapOfferPopup
 {
     public QvButtonBase _closeButton;
     public TextButton _buyButton;
 
-    /// <summary>What is sold; null when nothing is.</summary>
+    /// <summary>The server's description of the offer; null when nothing is for sale.</summary>
     public JObject? offerData;
 
-    /// <summary>Called when the player has got something.</summary>
+    /// <summary>Called after a purchase.</summary>
     public Action? action;
 
     private HiddenOffer? _offer;
     private bool _isLoaded;
     private LoadingPopup? waiting;
 
-    /// <summary>What the web shop calls the goods.</summary>
+    /// <summary>The name of the goods in links to the web shop.</summary>
     protected abstract string tag { get; }
 
     protected override bool isIapSupportRequired => offerData is not null;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>The advantage that a headline praises: so many times as much, or so many percent off.</summary>
+/// <summary>What the headline advertises: a multiple of the usual amount, or a discount in percent.</summary>
 public enum BundleOfferDisplay { Default, Times, Percent }
 
-/// <summary>Something that is sold for money, with an advantage over the usual price.</summary>
+/// <summary>An offer for money whose headline advertises a better price than usual.</summary>
 public abstract class AdvertisedOffer : TimeOffer
 {
     public BundleOfferDisplay display;
@@ -32,7 +32,7 @@ public abstract class AdvertisedOffer : TimeOffer
             obj["displayValue"] = displayValue;
     }
 
-    /// <summary>The headline; null when there is no advantage to tell.</summary>
+    /// <summary>Null when there is no advantage to advertise.</summary>
     public string? GetHeadline()
     {
         var value = displayValue.ToString("0.##", CultureInfo.InvariantCulture);

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>The goods of a bundle, which the server delivers. The game only shows them before.</summary>
+/// <summary>
+/// The goods of a bundle, such as {"type": "gold", "amount": 500}. The server delivers them; the client only shows them.
+/// </summary>
 public static class BundleGoods
 {
     public const string Gold = "gold";
@@ -20,7 +22,7 @@ public static class BundleGoods
     public const string Spell = "spell";
     public const string SuitableItem = "suitableItem";
 
-    /// <summary>Whether the game can show all goods. It also settles those that are chosen for the player.</summary>
+    /// <summary>Whether the client knows all goods. Goods that are chosen for the player are chosen now.</summary>
     public static bool FilterItems(int offerId, JArray? items) => items is null || items.All(item => IsValid(offerId, (JObject?)item));
 
     /// <summary>The item that suits the player; see <see cref="ComplexBundleSuitableItem.GetSuitableItem"/>.</summary>
@@ -33,13 +35,13 @@ public static class BundleGoods
                 out recipe, out price, type, good.Int("itemLevel"), offerId, 0, good.Bool("commonOnly"), good.Bool("shuffle"));
     }
 
-    /// <summary>The good as one that can be shown; null for none that the game knows.</summary>
+    /// <summary>Creates a good that can be shown; null for an unknown one.</summary>
     public static ComplexBundleType? Read(int offerId, JObject good)
     {
         var kind = good.String("type");
         if (ComplexBundleType.GetType(kind == Diamonds ? "diamond" : kind) is not { } shown)
             return null;
-        // A bundle has other names for the same things.
+        // Bundles use other keys for the same values.
         var data = new JObject(good.Count + 2).AppendExtra(good)!;
         data["id"] = good.Value("itemId");
         data["level"] = good.Value("itemLevel");

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How the popup of a bundle is dressed.</summary>
+/// <summary>The look of a bundle's popup.</summary>
 public enum BundleOfferTheme { Default, Holiday, Christmas, NewYear, Halloween, King, League }
 
 /// <summary>Several goods for one price in money.</summary>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Offers that stand beside each other in one window: <see cref="ComplexItemOffer"/>.</summary>
+/// <summary>Several offers in one popup. Each part is a <see cref="ComplexItemOffer"/>.</summary>
 [OfferType("complexBundle")]
 public sealed class ComplexBundleOffer : TimeOffer
 {
@@ -8,16 +8,16 @@ public sealed class ComplexBundleOffer : TimeOffer
 
     private const string Week = "week_";
 
-    /// <summary>Whether the player can have all of them, or has to choose one.</summary>
+    /// <summary>Whether the player can buy all parts, instead of choosing one.</summary>
     public bool isMultiple;
 
     public string? icon;
     public string? display;
 
-    /// <summary>The ids of the parts, in their order.</summary>
+    /// <summary>The ids of the parts, in the order in which they are shown.</summary>
     public int[] itemsId = [];
 
-    /// <summary>The faction whose week it is, if it is one's.</summary>
+    /// <summary>The faction of a faction week, or Unknown.</summary>
     public CreatureFaction weekOf => display?.StartsWith(Week, StringComparison.Ordinal) == true
         && Enum.TryParse<CreatureFaction>(display.AsSpan(Week.Length), ignoreCase: true, out var faction) ? faction : CreatureFaction.Unknown;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>How a part of a bundle is paid. A discount is off the usual price of the good.</summary>
+/// <summary>How a part of a bundle is priced. Discounts are relative to the usual price of the good.</summary>
 public enum TypePriceItem
 {
     DiamondDiscountPrice,
@@ -14,16 +14,15 @@ public enum TypePriceItem
     DynamicGoldPrice,
 }
 
-/// <summary>One good of a <see cref="ComplexBundleOffer"/>. It ends with it.</summary>
+/// <summary>One part of a <see cref="ComplexBundleOffer"/>, which ends together with the bundle.</summary>
 [OfferType("complexItem")]
 public sealed class ComplexItemOffer : Offer
 {
-    /// <summary>The good.</summary>
     public ComplexBundleType type;
 
     public TypePriceItem typePrice;
 
-    /// <summary>A price, or the per cent of a discount.</summary>
+    /// <summary>A price, or a discount in percent.</summary>
     public int priceValue;
 
     /// <summary>The change of the price with each purchase.</summary>
@@ -32,7 +31,7 @@ public sealed class ComplexItemOffer : Offer
     /// <summary>The price of a spell that the player doesn't have yet; 0 for the usual one.</summary>
     public int priceUnavailableSpell;
 
-    /// <summary>How many can be bought.</summary>
+    /// <summary>The most that can be bought.</summary>
     public int maxAmount;
 
     private string? _typeId;
@@ -54,12 +53,14 @@ public sealed class ComplexItemOffer : Offer
     private bool hasIncrement => typePrice is TypePriceItem.DiamondPrice or TypePriceItem.GoldPrice
         or TypePriceItem.DynamicDiamondPrice or TypePriceItem.DynamicGoldPrice;
 
-    /// <summary>However often something was bought, it never costs less than three tenths of the first price.</summary>
+    /// <summary>The price after a number of purchases. It never falls below 30 % of the first price.</summary>
     private int GetCost(int times) => IsUnavailableSpell
         ? priceUnavailableSpell
         : Math.Max((int)((priceValue * 3L + 9) / 10), priceValue + times * priceValueIncrement);
 
-    /// <summary>The price in the game's money, or for what is sold for real money its usual worth. Null for a good without one.</summary>
+    /// <summary>
+    /// The price in gold or diamonds. For goods that are sold for money, their usual price. Null for a good without one.
+    /// </summary>
     public GameCost? GetGameCost()
     {
         var currency = typePrice is TypePriceItem.DiamondDiscountPrice or TypePriceItem.DiamondPrice or TypePriceItem.DynamicDiamondPrice
@@ -78,7 +79,7 @@ public sealed class ComplexItemOffer : Offer
         }
     }
 
-    /// <summary>The per cent that the player saves; 0 when there is nothing to praise.</summary>
+    /// <summary>The discount in percent; 0 when there is none to show.</summary>
     public int GetPercentOff()
     {
         if (type.GetDiscount > 0)
@@ -139,14 +140,13 @@ public sealed class ComplexItemOffer : Offer
 
     public override OfferBarSlot CreateSlot() => OfferBarSlot.Create("chest");
 
-    /// <summary>It is shown in the popup of its bundle.</summary>
+    /// <summary>Parts are shown in the popup of their bundle.</summary>
     public override void Present() { }
 
     public override void End() => Player.current.offers.EndOffer(id, amountBuy, isAccepted);
 
     /// <summary>
-    /// Pays for one in the game's money and hands it out. The flag tells whether that happened; otherwise the player has kept
-    /// his money.
+    /// Buys one for gold or diamonds. The flag tells whether that has succeeded; otherwise the player keeps his money.
     /// </summary>
     public IEnumerator Apply(ValueRef<bool> result)
     {

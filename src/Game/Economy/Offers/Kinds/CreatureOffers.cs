@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Creatures of one kind for sale.</summary>
+/// <summary>An offer that sells creatures of one kind.</summary>
 public abstract class CreatureOfferBase : TimeOffer
 {
     public CreatureMetadata creature;
@@ -32,13 +32,13 @@ public abstract class CreatureOfferBase : TimeOffer
 [OfferType("creature")]
 public sealed class CreatureOffer : CreatureOfferBase
 {
-    /// <summary>How much of the largest stack that the player can lead.</summary>
+    /// <summary>The size of the stack, as a share of the largest one that the player can lead.</summary>
     public float percent;
 
-    /// <summary>In diamonds: for the offer, and for each creature of it.</summary>
+    /// <summary>In diamonds: the base price, and the price of each creature.</summary>
     public int costBase, costPerUnit;
 
-    /// <summary>The server's name of a picture.</summary>
+    /// <summary>The name of an icon, chosen by the server.</summary>
     public string? icon;
 
     private bool isForMoney => !string.IsNullOrEmpty(product);
@@ -69,15 +69,15 @@ public sealed class CreatureOffer : CreatureOfferBase
         Popup.Spawn(Popup.Prototype<CreatureOfferPopup>()).Configure(this);
     }
 
-    /// <summary>Makes it an offer of this creature without the server, to show what it would be like.</summary>
+    /// <summary>Makes this a preview of the creature, which isn't an offer of the server.</summary>
     public void ResolveExtraData(CreatureMetadata creature) => this.creature = creature;
 }
 
-/// <summary>Chests that may hold the creature. Each costs more than the one before.</summary>
+/// <summary>Chests that can contain the creature. The price changes with each purchase.</summary>
 [OfferType("creatureChest")]
 public sealed class CreatureChestOffer : CreatureOfferBase
 {
-    /// <summary>Whether the player can get the creature nowhere else, or only lacks it.</summary>
+    /// <summary>Whether the creature can't be had elsewhere, or is only new to the player.</summary>
     public enum UnitType { Exclusive, New }
 
     public float percent;
@@ -85,22 +85,22 @@ public sealed class CreatureChestOffer : CreatureOfferBase
     public float primaryProbability, secondaryProbability;
     public int minAmount, maxAmount;
 
-    /// <summary>In gold, only so many can be bought.</summary>
+    /// <summary>The most chests that can be bought for gold.</summary>
     public int goldMaxCount;
 
     public int goldCostBase, goldCostIncrement, goldCostIncrementLevel;
 
-    /// <summary>The part of the player's gold that a chest costs at least.</summary>
+    /// <summary>The lowest price in gold, in percent of the player's gold.</summary>
     public int goldPlayerPercent;
 
     public UnitType unitType;
     public float virtualChance, attemptsLeadFactor, attemptsLeadMax;
     public int accumulation;
 
-    /// <summary>How many chests the player has paid in gold.</summary>
+    /// <summary>The number of chests bought for gold.</summary>
     public int buyGoldAmount;
 
-    /// <summary>The chests since the creature last came out of one.</summary>
+    /// <summary>The number of chests bought since one last contained the creature.</summary>
     public int attempts;
 
     public override bool endOnPurchaseUnavailable => false;

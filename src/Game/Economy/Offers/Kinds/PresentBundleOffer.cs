@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Goods that come as a present with each large enough purchase of diamonds.</summary>
+/// <summary>Presents for large enough purchases of diamonds.</summary>
 [OfferType("presentBundle")]
 public sealed class PresentBundleOffer : TimeOffer
 {
-    /// <summary>How many diamonds have to be bought at once.</summary>
+    /// <summary>The smallest purchase that brings a present.</summary>
     public int minDiamonds;
 
-    /// <summary>How many presents there are, and how many of them the player has.</summary>
+    /// <summary>The number of presents, and how many of them the player has received.</summary>
     public int maxAmount, amount;
 
     public JArray? items;
@@ -45,7 +45,7 @@ public sealed class PresentBundleOffer : TimeOffer
         BundleGoods.Write(obj, items, icon);
     }
 
-    /// <summary>Takes what the server says of the offer now.</summary>
+    /// <summary>Updates the offer from the server's reply to "refreshOffer".</summary>
     public void Refresh(JObject? result)
     {
         maxAmount = result.Int("maxAmount", maxAmount);

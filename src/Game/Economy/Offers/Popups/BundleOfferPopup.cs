@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Several goods for one price.</summary>
+/// <summary>Sells a bundle of goods for money.</summary>
 public sealed class BundleOfferPopup : ProductOfferPopup
 {
     public Transform slotContainer;
@@ -24,7 +24,7 @@ public sealed class BundleOfferPopup : ProductOfferPopup
         if (_offer is not null)
             Dress(_offer);
         BundleOfferPopupSlot.CreateSlots(slotContainer, _offer?.id ?? 0, _offer?.items);
-        // Only diamonds bring the presents that are on offer.
+        // Buying a bundle doesn't bring the presents of a <see cref="PresentBundleOffer"/>.
         var (offers, vars) = (Player.current.offers, Player.current.cache.vars);
         if (!vars.presentForBundle && offers.activeOffers.Any(other => other is PresentBundleOffer))
             presentForBundleLabel.text = Localization.GetMessage("BundleOfferPopup.NoRefferences");

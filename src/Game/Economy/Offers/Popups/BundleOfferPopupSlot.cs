@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>A good of a bundle: its picture, how much of it there is, and what more there is to know.</summary>
+/// <summary>A good of a bundle, with its icon, amount and description.</summary>
 public sealed class BundleOfferPopupSlot : Component
 {
-    /// <summary>No bundle has more, so the player sees all that he pays for.</summary>
+    /// <summary>No bundle has more goods, so the player sees everything that he pays for.</summary>
     private const int MostGoods = 6;
     private const float LowHeight = 154, TallHeight = 216;
 
     public QvSprite image;
     public QvTextMesh bottomLabel;
 
-    /// <param name="tap">Instead of telling about the good.</param>
+    /// <param name="tap">Called by a click on a good, which otherwise opens its description.</param>
     public static List<BundleOfferPopupSlot> CreateSlots(Transform container, int offerId, JArray? items, Action? tap = null)
     {
         var goods = (items ?? []).OfType<JObject>().Take(MostGoods)
             .Select(good => (good, shown: BundleGoods.Read(offerId, good))).Where(good => good.shown is not null).ToList();
-        // A single row has the room of two.
+        // A single row is as high as two.
         var size = goods.Count switch
         {
             <= 2 => new Vector2(272, TallHeight),
@@ -45,7 +45,7 @@ public sealed class BundleOfferPopupSlot : Component
         return at.gameObject.AddComponent<BundleOfferPopupSlot>(it => (it.image, it.bottomLabel) = (image, title));
     }
 
-    /// <summary>Of what comes in pieces.</summary>
+    /// <summary>The number to show; 1 for goods that are counted in another way.</summary>
     private static int GetAmount(int offerId, JObject good)
     {
         if (good.String("type") is BundleGoods.Blessing)

@@ -22,7 +22,7 @@ public sealed partial class ComplexBundleOfferPopup
         Kit.DiamondsBar(counter, 352, -24);
     });
 
-    /// <summary>It hangs over the edge of the window.</summary>
+    /// <summary>Adds an arrow for paging, which overlaps the edge of the window.</summary>
     private static (QvSpriteButton, QvOpacityController) AddArrow(Transform shelf, string picture, float x)
     {
         var at = Kit.Group(shelf, picture, x, 0, -0.5f);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A stall with several goods: the player takes all that he likes, or chooses one.</summary>
+/// <summary>Sells the parts of a <see cref="ComplexBundleOffer"/>. The player buys as many as he likes, or chooses one.</summary>
 public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 {
-    /// <summary>The letters in a line of what the merchant says.</summary>
+    /// <summary>The most characters in a line of the merchant's quote.</summary>
     private const int QuoteLength = 36;
 
     public QvButtonBase closeButton;
@@ -18,7 +18,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     private readonly List<ComplexBundleOfferPopupSlot> _slots = [];
 
-    /// <summary>Each stands before the slot that follows.</summary>
+    /// <summary>The words "or" between alternatives.</summary>
     private readonly List<QvTextMesh> _orLabels = [];
 
     private ComplexBundleOffer _offer = new();
@@ -27,7 +27,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     private static Player player => Player.current;
 
-    /// <summary>The words between alternatives take some room.</summary>
+    /// <summary>The words between alternatives take the room of a card.</summary>
     private int cardsPerPage => _offer.isMultiple ? 4 : 3;
 
     protected override bool isIapSupportRequired => _slots.Exists(slot => slot.isForMoney);
@@ -47,7 +47,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
                 AddSlot(part);
         if (_slots.Count == 0)
         {
-            // Nothing was bought, so the offer stays: the player may get what his goods ask for.
+            // The offer stays active: the player may meet the requirements of its goods later.
             _isLoaded = true;
             Close(Localization.GetMessage("ComplexBundleOfferPopup.Empty"));
             return;
@@ -117,7 +117,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
 
     public void BuyForMoney(string? platformProductId, ComplexItemOffer part) => BuyOffer(platformProductId, part);
 
-    /// <summary>The server knows best how often something was paid with money.</summary>
+    /// <summary>Asks the server how often the parts that cost money were bought.</summary>
     private IEnumerator CountPurchases(List<ComplexBundleOfferPopupSlot> slots)
     {
         if (slots.Count > 0)
@@ -140,7 +140,7 @@ public sealed partial class ComplexBundleOfferPopup : IapOfferPopup
             Close();
     }
 
-    /// <summary>Once the player has what there is to have, the stall is taken down.</summary>
+    /// <summary>Ends the offer when everything is sold out, or when the player has made his choice.</summary>
     public void CheckEndOffer()
     {
         if (!isComplete || player.offers.CheckOffer(_offer.id) != OfferStatus.Active)

@@ -20,7 +20,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     private ComplexBundleOfferPopup _popup;
     private bool _isMultiple, _isBusy;
 
-    /// <summary>What the store sells; null until it is known.</summary>
+    /// <summary>The store's product; null until the showcase has loaded.</summary>
     private IapProduct? _product;
 
     private static Player player => Player.current;
@@ -31,7 +31,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
     public bool soldOut => offer.isSoldOut;
     public bool bought => offer.amountBuy > 0;
 
-    /// <summary>It is sold for money, and nobody knows whether the player has it already.</summary>
+    /// <summary>It costs money, and the server hasn't told how often it was bought.</summary>
     public bool isBlocked { get; private set; }
 
     public static ComplexBundleOfferPopupSlot Add(Transform parent, ComplexBundleOfferPopup popup, ComplexItemOffer offer, bool isMultiple)
@@ -71,7 +71,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         return slot;
     }
 
-    /// <summary>The colour tells how it is paid.</summary>
+    /// <summary>The colour of the card shows the currency.</summary>
     private static string GetGround(ComplexItemOffer offer) => offer.typePrice == TypePriceItem.Purchase ? "card_royal"
         : offer.GetGameCost() is not { value: > 0 } price ? "card_gold"
         : price.currency == GameCurrency.Diamonds ? "card_normal"
@@ -116,7 +116,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         return isBlocked || _product is null ? Localization.GetMessage("BundleOfferPopup.Unavailable") : _product.Value.FormattedPriceText;
     }
 
-    /// <summary>How far the player is with it, or how many there are.</summary>
+    /// <summary>The number of slices that the player has of a spell, or how many of the good are left.</summary>
     private string GetNote()
     {
         if (good is ComplexBundleSpell)
@@ -134,7 +134,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
         Refresh();
     }
 
-    /// <param name="amount">How often it was bought; below 0 when nobody knows.</param>
+    /// <param name="amount">How often it was bought; negative when the server hasn't told.</param>
     public void SetAmount(int amount)
     {
         isBlocked = amount < 0;
@@ -167,7 +167,7 @@ public sealed class ComplexBundleOfferPopupSlot : Component
             Take();
     }
 
-    /// <summary>It goes on when the popup is closed meanwhile.</summary>
+    /// <summary>Buys the good in a routine that continues when the popup is closed.</summary>
     private void Take()
     {
         if (_isBusy)

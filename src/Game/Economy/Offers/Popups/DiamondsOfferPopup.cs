@@ -13,7 +13,7 @@ public sealed class DiamondsOfferPopup : ProductOfferPopup
     private static DiamondsOfferPopup Template() => Kit.Popup<DiamondsOfferPopup>((it, at) =>
     {
         var column = AddStage(it, at);
-        // His axe needs the room behind him.
+        // The dwarf's axe would stick out of the frame.
         it.stage.figure.At(44, -150);
         Kit.Icon(column, "new_crystal_6", 210, "Shop");
         it.amountText = Kit.Text(column, "", TextLook.PaperTitle, 44);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The window of an offer: who recommends it, what it is, and how long it lasts.</summary>
+/// <summary>The common layout of offer popups: a character, the goods and the countdown.</summary>
 public sealed class OfferStage : Component
 {
     private const float Width = 280, Height = 400, GoodsWidth = 610;
@@ -9,10 +9,10 @@ public sealed class OfferStage : Component
     public Landscape ground;
     public FigureView figure;
 
-    /// <summary>Why to buy it.</summary>
+    /// <summary>The line that recommends the offer.</summary>
     public QvTextMesh title;
 
-    /// <summary>A column for what is sold, below the title.</summary>
+    /// <summary>The column for the goods, below the title.</summary>
     public Transform goods;
 
     public Countdown timer;
@@ -38,7 +38,7 @@ public sealed class OfferStage : Component
         });
     }
 
-    /// <param name="hero">The class of his skin.</param>
+    /// <param name="hero">The class name of the character's skin.</param>
     public void Show(string backdrop, string hero)
     {
         ground.Show(backdrop);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Presents for who buys enough diamonds. Each of them leads to the shop.</summary>
+/// <summary>Shows the presents for purchases of diamonds. A click on one of them opens the diamond shop.</summary>
 public sealed class PresentBundleOfferPopup : Popup
 {
     public OfferStage stage;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>An offer that is sold as a whole for money.</summary>
+/// <summary>The popup of an offer that is sold as a whole for money.</summary>
 public abstract class ProductOfferPopup : IapOfferPopup
 {
     public OfferStage stage;
@@ -24,7 +24,7 @@ public abstract class ProductOfferPopup : IapOfferPopup
         return null;
     }
 
-    /// <summary>Returns the column for what is sold.</summary>
+    /// <summary>Adds the common layout, and returns the column for the goods.</summary>
     protected static Transform AddStage(ProductOfferPopup it, Transform at)
     {
         it.stage = OfferStage.Add(at);

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Claims a reward that the server decides. It costs nothing; the results come with the confirmation.</summary>
+/// <summary>Claims a reward that the server draws. It is free, and the contents arrive with the confirmation.</summary>
 public abstract class ClaimOperation : NumberedOperation
 {
     protected ClaimOperation(JObject json) => FromJson(json);
 
     protected ClaimOperation(long timestamp, long serverId) => (_timeStamp, _serverId) = (timestamp, serverId);
 
-    /// <summary>The beginning of the names of its log entries.</summary>
+    /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
     protected virtual void AddDetails(JObject json) { }
@@ -92,8 +92,8 @@ public sealed class BattlepassRewardOperation : ClaimOperation
 
     public BattlepassRewardOperation(JObject json) : base(json) { }
 
-    /// <param name="points">The level of points whose reward is claimed.</param>
-    /// <param name="premium">The number of its track.</param>
+    /// <param name="points">The number of points at which the reward is given.</param>
+    /// <param name="premium">The number of the reward track: free or premium.</param>
     public BattlepassRewardOperation(long timestamp, int points, int premium) : base(timestamp, points) => _premium = premium;
 
     protected override string logName => "operations.battlePassReward";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the player has spent and earned so far, for the server to compare with its own count.</summary>
+/// <summary>Records the player's total expenses and income, which the server compares with its own.</summary>
 internal static class BalanceNotes
 {
     private delegate void Totals(out long spent, out long earned);
@@ -13,7 +13,7 @@ internal static class BalanceNotes
             Add(balance, "diamonds", Player.current.TotalDiamondsSpendings);
     }
 
-    /// <param name="warriorKey">Enchanting writes it small, rings write it large.</param>
+    /// <param name="warriorKey">The key for warrior stones, whose case differs between operations.</param>
     public static void AddStone(JObject balance, GameCurrency currency, string warriorKey)
     {
         var player = Player.current;
@@ -26,7 +26,7 @@ internal static class BalanceNotes
         }
     }
 
-    /// <summary>All materials together.</summary>
+    /// <summary>The totals over all materials.</summary>
     public static void AddMaterials(JObject balance)
     {
         Player.current.TotalResourceSpendings(out var spent, out var earned);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Crafts an amulet. The server draws its kind, and whether it turns out better.</summary>
+/// <summary>Crafts an amulet. The server draws its kind, and whether it gets a better grade.</summary>
 [OperationType(8)]
 public sealed class CraftItemAmuletOperation : CraftOperation
 {
@@ -63,7 +63,7 @@ public sealed class CraftItemAmuletOperation : CraftOperation
         return true;
     }
 
-    /// <param name="success">The amulet is of a better grade than the recipe's.</param>
+    /// <param name="success">Whether the amulet has a better grade than the recipe's.</param>
     private static IEnumerator ShowResult(ItemAmulet amulet, int level, bool success)
     {
         var crafted = CommonUI.current.MakeCraftAmuletInfoPopup(amulet, success ? level - 1 : level, level);

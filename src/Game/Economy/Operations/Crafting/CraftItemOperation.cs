@@ -25,7 +25,7 @@ public sealed class CraftItemOperation : CraftOperation
 
     protected override string logName => "operations.craftItem";
 
-    /// <summary>The recipe of an item, or null.</summary>
+    /// <summary>Null if there is no recipe for the item.</summary>
     public CraftingRecipeItemBase? FindRecipeByName(string? name) => CraftingRecipe.FindFilterSort(_recipeType)
         .OfType<CraftingRecipeItemBase>().FirstOrDefault(recipe => recipe.item != null && recipe.item.className == name);
 
@@ -60,12 +60,12 @@ public sealed class CraftItemOperation : CraftOperation
         _recipeType = (CraftingRecipeType)json.Int("recipeType");
     }
 
-    /// <summary>A craft may bring more than what was ordered.</summary>
+    /// <summary>Gives the crafted items, and those that the server has added.</summary>
     public override bool Consume(JObject json)
     {
         var (player, crafted) = (Player.current, json.String("item"));
         var extras = new List<(string name, int amount)>();
-        // All is read before anything is given: the server repeats an answer that couldn't be read.
+        // Everything is read before anything is given, because the server repeats a confirmation that couldn't be read.
         foreach (var (name, amount) in (json.Object("resultItem") ?? []).Select(made => (made.Key, made.Value.Int())).ToList())
         {
             if (FindRecipeByName(name) is not { } recipe)

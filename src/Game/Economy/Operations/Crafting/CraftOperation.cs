@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Pays money and ingredients for something that the server makes of them.</summary>
+/// <summary>Exchanges money and ingredients for something that the server confirms.</summary>
 public abstract class CraftOperation : ItemOperation
 {
     protected GameCost _cost;
     protected List<CraftingResourceCost> _resourceCost = [];
 
-    /// <summary>The beginning of the names of its log entries.</summary>
+    /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
-    /// <summary>Takes all of the price, or nothing.</summary>
+    /// <summary>Takes the whole price, or nothing if the player can't pay it.</summary>
     protected abstract bool Pay();
 
     protected abstract JObject MakeBalance();
@@ -60,7 +60,7 @@ public abstract class CraftOperation : ItemOperation
         return json;
     }
 
-    /// <summary>Ingredients that this version doesn't know are left out.</summary>
+    /// <summary>Unknown ingredients are left out.</summary>
     public override void FromJson(JObject json)
     {
         base.FromJson(json);

@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>Pays diamonds to end the waiting times of an enchantment. Known by its moment alone.</summary>
+/// <summary>Ends the cooldowns of enchanting an item for diamonds. It is identified by its timestamp alone.</summary>
 [OperationType(4)]
 public sealed class EnchantItemCooldownOperation : ExchangeOperation
 {
-    /// <summary>A waiting time that was ended: when it began, and when it would have run out.</summary>
+    /// <summary>A cooldown that was ended: when it began, and when it would have run out.</summary>
     private readonly record struct Ended(long timestamp, DateTime recoverUtc)
     {
         public float secondsLeft => (float)(recoverUtc - Clock.utcNow).TotalSeconds;
@@ -22,7 +22,7 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
 
     public EnchantItemCooldownOperation(JObject json) => FromJson(json);
 
-    /// <param name="cooldown">Seconds that are left; only recorded.</param>
+    /// <param name="cooldown">The remaining seconds, for the record.</param>
     /// <param name="cost">Diamonds.</param>
     public EnchantItemCooldownOperation(long timestamp, string item, int level, string slot, int cooldown, int cost)
     {
@@ -62,7 +62,7 @@ public sealed class EnchantItemCooldownOperation : ExchangeOperation
         return true;
     }
 
-    /// <summary>The waiting times go on as if nothing had been, unless a longer one runs.</summary>
+    /// <summary>Restores the cooldowns with the time that is left of them, unless a longer one is running.</summary>
     public override void Rollback()
     {
         var player = Player.current;

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>How an enchantment ended.</summary>
-/// <param name="ignore">Nothing happened, because the item has changed meanwhile.</param>
+/// <summary>The outcome of an enchantment.</summary>
+/// <param name="ignore">The item has changed meanwhile, so that the enchantment has no effect.</param>
 public sealed record ConsumedEventData(bool success, bool ignore)
 {
-    /// <summary>A listener that tells the player himself clears it.</summary>
+    /// <summary>A listener that shows the outcome by itself sets this to false.</summary>
     public bool showNotification = true;
 }
 
-/// <summary>Pays for an attempt to raise an item by a level, and starts the waiting time for the next one.</summary>
+/// <summary>Pays for an attempt to raise the level of an item, and starts the cooldown for the next attempt.</summary>
 [OperationType(3)]
 public sealed class EnchantItemOperation : EnchantOperation
 {
@@ -19,7 +19,7 @@ public sealed class EnchantItemOperation : EnchantOperation
 
     public EnchantItemOperation(JObject json) => FromJson(json);
 
-    /// <param name="slot">The way that the player has chosen: "diamonds" or "gold".</param>
+    /// <param name="slot">The chosen way to pay: "diamonds" or "gold".</param>
     public EnchantItemOperation(long timestamp, string item, int level, string slot, GameCost cost) : base(timestamp, item, level) =>
         (_slot, _cost) = (slot, cost);
 
@@ -49,7 +49,7 @@ public sealed class EnchantItemOperation : EnchantOperation
         return true;
     }
 
-    /// <summary>Waiting times that another attempt has started stay.</summary>
+    /// <summary>Cooldowns that another attempt has started continue.</summary>
     public override void Rollback()
     {
         var player = Player.current;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Raises a ring by a level, for several kinds of grindstones at once.</summary>
+/// <summary>Raises the level of a ring for several kinds of grindstones.</summary>
 [OperationType(22)]
 public sealed class EnchantItemRingOperation : EnchantOperation
 {

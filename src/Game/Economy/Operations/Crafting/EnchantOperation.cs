@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Raises an owned item by a level, if the server says so.</summary>
+/// <summary>Raises the level of an owned item, if the server confirms it.</summary>
 public abstract class EnchantOperation : ItemOperation
 {
     /// <summary>The level from which the item is raised.</summary>
@@ -16,12 +16,12 @@ public abstract class EnchantOperation : ItemOperation
         _level = level;
     }
 
-    /// <summary>The beginning of the names of its log entries.</summary>
+    /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
     protected PlayerItemData? owned => Player.current.GetItem(Item.Find(_item)) is { amount: > 0 } item ? item : null;
 
-    /// <summary>The server's yes, whatever has become of the item.</summary>
+    /// <summary>Called when the server has confirmed the success, even if the item has changed meanwhile.</summary>
     protected virtual void Succeed(JObject json) { }
 
     protected virtual void Upgrade(PlayerItemData item) => Player.current.UpgradeItem(item);

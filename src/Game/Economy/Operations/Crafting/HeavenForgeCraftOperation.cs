@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Buys a piece of equipment of one kind, which the server draws.</summary>
+/// <summary>Buys a random piece of equipment of one kind, which the server draws.</summary>
 [OperationType(17)]
 public sealed class HeavenForgeCraftOperation : NumberedOperation
 {
@@ -45,8 +45,8 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
     }
 
     /// <summary>
-    /// The item is the player's at once. Whoever had one already may turn the new one into grindstones, and loses nothing when
-    /// the game ends before he has answered.
+    /// Gives the item at once. A player who had one already can exchange the new one for grindstones afterwards, so nothing is
+    /// lost when the game ends before he has answered.
     /// </summary>
     public override bool Consume(JObject json)
     {
@@ -111,7 +111,7 @@ public sealed class HeavenForgeCraftOperation : NumberedOperation
         return stones;
     }
 
-    /// <summary>The grindstones for an item that the player has already.</summary>
+    /// <summary>The number of grindstones for an item that the player has already.</summary>
     public static int GetRefund(int price, float share)
     {
         var stonePrice = Player.current.cache.vars.grindStoneExtraCost;

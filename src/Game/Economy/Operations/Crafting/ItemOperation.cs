@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An operation on one kind of item, known by its moment and the item's name.</summary>
+/// <summary>An operation on one kind of item, identified by its timestamp and the item's name.</summary>
 public abstract class ItemOperation : ExchangeOperation
 {
     protected long _timeStamp;

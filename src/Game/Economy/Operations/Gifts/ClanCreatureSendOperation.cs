@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives creatures to a clan mate who has asked for them in the chat, for some gold.</summary>
+/// <summary>Gives creatures to a clan mate who has asked for them in the chat, and gets some gold for that.</summary>
 [OperationType(12)]
 public sealed class ClanCreatureSendOperation : NumberedOperation
 {

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Takes what clan mates have given to the player's own request in the chat. There is one for each request.</summary>
+/// <summary>
+/// Collects what clan mates have given in reply to the player's request in the chat. It is identified by the request.
+/// </summary>
 public abstract class RequestedGoodsOperation : ExchangeOperation
 {
     protected long _id;

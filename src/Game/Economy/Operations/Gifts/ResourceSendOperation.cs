@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives a resource to a clan mate who has asked for it in the chat, for some gold.</summary>
+/// <summary>Gives a resource to a clan mate who has asked for it in the chat, and gets some gold for that.</summary>
 [OperationType(1)]
 public sealed class ResourceSendOperation : NumberedOperation
 {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Pays diamonds to end a waiting time, which the server then does. Identified by its timestamp alone.</summary>
+/// <summary>Ends a cooldown for diamonds. It is identified by its timestamp alone.</summary>
 public abstract class CooldownOperation : ExchangeOperation
 {
     private long _timestamp;
@@ -11,7 +11,7 @@ public abstract class CooldownOperation : ExchangeOperation
 
     protected CooldownOperation(JObject json) => FromJson(json);
 
-    /// <param name="cooldown">Seconds that are left; only recorded.</param>
+    /// <param name="cooldown">The remaining seconds, for the record.</param>
     /// <param name="cost">Diamonds.</param>
     protected CooldownOperation(long timestamp, int cooldown, int cost, long serverId)
     {
@@ -21,10 +21,10 @@ public abstract class CooldownOperation : ExchangeOperation
         _serverId = serverId;
     }
 
-    /// <summary>What is paid for, in the statistics of diamonds.</summary>
+    /// <summary>The name of the expense in analytics.</summary>
     protected abstract string reason { get; }
 
-    /// <summary>The beginning of the names of its log entries.</summary>
+    /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
     protected virtual void AddDetails(JObject json) { }
@@ -89,7 +89,7 @@ public abstract class CooldownOperation : ExchangeOperation
     public override int GetHashCode() => _timestamp.GetHashCode();
 }
 
-/// <summary>Ends the waiting time between two battles against the raid boss.</summary>
+/// <summary>Ends the cooldown between two battles against the raid boss.</summary>
 [OperationType(11)]
 public sealed class RaidbossCooldownOperation : CooldownOperation
 {
@@ -112,7 +112,7 @@ public sealed class RaidbossCooldownOperation : CooldownOperation
     }
 }
 
-/// <summary>Ends the waiting time between two requests for resources in the clan chat.</summary>
+/// <summary>Ends the cooldown between two requests for resources in the clan chat.</summary>
 [OperationType(19)]
 public sealed class SendRecourceCooldownOperation : CooldownOperation
 {
@@ -124,7 +124,7 @@ public sealed class SendRecourceCooldownOperation : CooldownOperation
     protected override string logName => "operations.sendResourceCooldown";
 }
 
-/// <summary>Ends the waiting time of an additional content, such as an event on an island. Each one equals only itself.</summary>
+/// <summary>Ends the cooldown of an additional content, such as an event on an island. It is equal only to itself.</summary>
 [OperationType(29)]
 public sealed class ResetAdditionalContentTimerOperation : CooldownOperation
 {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Pays for something that the server carries out. The screen acts when its handler hears of the success.</summary>
+/// <summary>Buys something that only changes the server's state. The screen continues when its handler reports success.</summary>
 public abstract class PurchaseOperation : NumberedOperation
 {
     private GameCost _cost;
@@ -15,13 +15,13 @@ public abstract class PurchaseOperation : NumberedOperation
         _serverId = serverId;
     }
 
-    /// <summary>What is paid for, in the statistics.</summary>
+    /// <summary>The name of the expense in analytics.</summary>
     protected abstract (string type, string id) reason { get; }
 
-    /// <summary>The beginning of the names of its log entries.</summary>
+    /// <summary>The prefix of its names in the action log.</summary>
     protected abstract string logName { get; }
 
-    /// <summary>Whether the balance of the currency that paid is noted, instead of that of the diamonds.</summary>
+    /// <summary>Whether to record the totals of the currency that was paid, instead of those of diamonds.</summary>
     protected virtual bool notesOwnCurrency => false;
 
     protected virtual bool isFree => false;
@@ -113,7 +113,7 @@ public abstract class PurchaseOperation : NumberedOperation
     }
 }
 
-/// <summary>Asks for another reward of the main event.</summary>
+/// <summary>Exchanges the offered reward of the main event for another one.</summary>
 [OperationType(14)]
 public sealed class RerollRewardOperation : PurchaseOperation
 {
@@ -132,7 +132,7 @@ public sealed class RerollRewardOperation : PurchaseOperation
     public override int GetHashCode() => _timeStamp.GetHashCode();
 }
 
-/// <summary>Takes another hero for the online hunt.</summary>
+/// <summary>Changes the hero of the online hunt.</summary>
 [OperationType(20)]
 public sealed class HuntHeroChangeOperation : PurchaseOperation
 {
@@ -162,7 +162,7 @@ public sealed class BattlepassExtraPointsOperation : PurchaseOperation
     protected override string logName => "operations.battlepassExtraPoints";
 }
 
-/// <summary>Assembles a team for the main event. The first one of an event costs nothing.</summary>
+/// <summary>Assembles a team for the main event. The first team of an event is free.</summary>
 [OperationType(25)]
 public sealed class AssembleTeamOperation : PurchaseOperation
 {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells the server that the timer of an additional content starts. It costs nothing.</summary>
+/// <summary>Starts the timer of an additional content on the server. It is free.</summary>
 [OperationType(28)]
 public sealed class SetAdditionalContentTimerOperation : NumberedOperation
 {
