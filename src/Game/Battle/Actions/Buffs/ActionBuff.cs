@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Puts effects on one stack, good or bad, and may hurt it first. What the variants have against a stack they say
-/// with <see cref="BadCondiitons"/>.
+/// Puts effects on one stack, good or bad, and may damage it first. Subclasses refuse targets by overriding <see
+/// cref="BadCondiitons"/>.
 /// </summary>
 public class ActionBuff : LegacyCreatureAction
 {
     public ActionDamage damage;
 
-    /// <summary>Applied without a roll.</summary>
+    /// <summary>Applied always, without a random roll.</summary>
     public CreatureStackEffectBuilder? effect;
 
     public ActionEffect effect2;
 
-    /// <summary>Stacks in the air can be targeted too.</summary>
+    /// <summary>Flying stacks can be targeted too.</summary>
     public bool canApplySoaring = true;
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
@@ -29,7 +29,7 @@ public class ActionBuff : LegacyCreatureAction
             ? new Refusal("ActionBuff.CantBuff")
             : BadCondiitons(stack.creature.metadata, stack.creature);
 
-    /// <summary>What speaks against a creature's stack.</summary>
+    /// <summary>The reason why the action can't target this creature, or null.</summary>
     protected virtual Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) => null;
 
     protected override Refusal? FindRefusal(FieldTile tile) =>
@@ -38,7 +38,9 @@ public class ActionBuff : LegacyCreatureAction
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from) =>
         GetDistanceToAct(tile, owner, range, out from);
 
-    /// <summary>Steps to walk until the tile is within range. Without a range the owner acts from where it stands.</summary>
+    /// <summary>
+    /// The number of steps to walk until the tile is within range. Without a range limit the owner acts from where it stands.
+    /// </summary>
     public static int GetDistanceToAct(FieldTile tile, CreatureStack? owner, int range, out FieldTile? from) =>
         ActionTargetingBuff.GetDistanceToAct(owner, tile, range < 1 ? -1 : range, out from);
 

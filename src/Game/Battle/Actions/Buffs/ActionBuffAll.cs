@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits everybody who qualifies. Even a berserk owner still sees its side's stacks as friends.</summary>
+/// <summary>Affects every valid target. A berserk owner still treats the stacks of its own side as friends.</summary>
 public sealed class ActionBuffAll : ActionBuffMass
 {
     public override bool AppliesTo(CreatureStack stack) =>

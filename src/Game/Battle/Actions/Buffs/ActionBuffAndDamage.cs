@@ -1,15 +1,14 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Deals its damage and its effects at different moments of the animation: the damage at the first, the effects at
-/// all others.
+/// Deals damage and adds effects at different events of the animation: damage at the first event, effects at all later ones.
 /// </summary>
 public sealed class ActionBuffAndDamage : ActionBuff
 {
-    /// <summary>Every moment brings both.</summary>
+    /// <summary>Every animation event brings both damage and effects.</summary>
     public bool effectFirst;
 
-    /// <summary>The moments of this use that have passed.</summary>
+    /// <summary>The number of animation events of this use that have passed.</summary>
     private int _order;
 
     protected override int applyCount => 2;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes off everything that was cast on the target.</summary>
+/// <summary>Removes all spell effects from the target.</summary>
 public sealed class ActionBuffAndDispel : ActionBuff
 {
     public GameObject? dispelEffectPrototype;

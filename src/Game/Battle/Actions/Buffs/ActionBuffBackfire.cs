@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Strengthens a stack at the price of its blood, never of its life.</summary>
+/// <summary>Strengthens a stack at the price of some of its hit points, but never kills it.</summary>
 public sealed class ActionBuffBackfire : ActionBuff
 {
-    /// <summary>The share of a whole creature's hit points that the top one loses.</summary>
+    /// <summary>The share of one creature's full hit points that the top creature of the stack loses.</summary>
     public float hpDamageFactor;
 
-    /// <summary>Hit points for each creature, instead.</summary>
+    /// <summary>Hit points lost for each creature in the stack, used instead of <see cref="hpDamageFactor"/>.</summary>
     public int damagePerUnit;
 
     public int GetDamage(CreatureStack stack)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An enchantment that some can resist; it hurts them all the same.</summary>
+/// <summary>Enchants the target. A stack that resists the enchantment still takes the damage.</summary>
 public sealed class ActionBuffCalypsoHypnosis : ActionBuff
 {
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)

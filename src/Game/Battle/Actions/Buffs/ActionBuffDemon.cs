@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Works only on creatures of one faction and some levels.</summary>
+/// <summary>Can only target creatures of one faction and of some levels.</summary>
 public sealed class ActionBuffDemon : ActionBuff
 {
     public CreatureFaction faction;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Refuses whom its effect can't reach.</summary>
+/// <summary>Refuses stacks that are immune to its effect.</summary>
 public sealed class ActionBuffDriadSleep : ActionBuff
 {
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature)
@@ -12,7 +12,7 @@ public sealed class ActionBuffDriadSleep : ActionBuff
         return effect.CanAffect(creature.stack) ? null : Refusal.Silent;
     }
 
-    /// <summary>Nobody asks about stacks that are out of reach.</summary>
+    /// <summary>Stacks out of reach need no explanation.</summary>
     protected override Refusal? FindRefusal(FieldTile tile) =>
         targetRule.Mark(owner, tile, false) == ActionTargetCheckInfo.None ? null : base.FindRefusal(tile);
 }

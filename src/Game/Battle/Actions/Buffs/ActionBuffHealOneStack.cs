@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Also heals the top creature.</summary>
+/// <summary>Also heals the top creature of the target stack.</summary>
 public sealed class ActionBuffHealOneStack : ActionBuff
 {
     public GameObject? healEffectPrototype;

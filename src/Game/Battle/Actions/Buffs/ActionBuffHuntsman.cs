@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Works only on some creatures.</summary>
+/// <summary>Can only target the listed creatures.</summary>
 public sealed class ActionBuffHuntsman : ActionBuff
 {
-    /// <summary>Class names.</summary>
+    /// <summary>Class names of creatures.</summary>
     public string[]? availableCreatures;
 
     public ActionEffect[]? effects;

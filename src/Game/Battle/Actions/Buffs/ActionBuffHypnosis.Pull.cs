@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class ActionBuffHypnosis
 {
-    /// <summary>Nobody may be on its way for ever.</summary>
+    /// <summary>Stops a pull that never arrives.</summary>
     private const int MaxFrames = 101;
 
     public override IEnumerator Logic(FieldTile? target)
@@ -46,7 +46,7 @@ public sealed partial class ActionBuffHypnosis
         return path;
     }
 
-    /// <summary>Each cell holds the direction from which it was reached.</summary>
+    /// <summary>Each cell holds the direction from which the search reached it.</summary>
     private List<FieldTile> FollowBack(UtilityMap search, FieldTile target)
     {
         var path = new List<FieldTile>();
@@ -61,7 +61,7 @@ public sealed partial class ActionBuffHypnosis
         return path;
     }
 
-    /// <summary>One step of the pull. What lies on the tile acts on the stack.</summary>
+    /// <summary>One step of the pull. Objects on the tile act on the stack.</summary>
     private static IEnumerator MoveToTile(FieldTile tile, CreatureStack stack)
     {
         var start = stack.tile;

@@ -6,13 +6,13 @@ public sealed partial class ActionBuffHypnosis : ActionBuff
     public ActionMelee? extraAction;
     public ActionDamage extraActionDamage;
 
-    /// <summary>Tiles that the target is pulled at most.</summary>
+    /// <summary>The maximum number of tiles that the target is pulled.</summary>
     public int steps;
 
     public int minLevel;
     public int maxLevel;
 
-    /// <summary>What one creature of the owner can pull.</summary>
+    /// <summary>The leadership that one creature of the owner can pull.</summary>
     public int leadership;
 
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature)
@@ -24,7 +24,7 @@ public sealed partial class ActionBuffHypnosis : ActionBuff
         return isHeld || meta.level < minLevel ? new Refusal("Effects.Freeze.Description") : null;
     }
 
-    /// <summary>Nobody asks about stacks that are out of reach.</summary>
+    /// <summary>Stacks out of reach need no explanation.</summary>
     protected override Refusal? FindRefusal(FieldTile tile) =>
         (owner != null && tile == owner.tile) || GetDistanceToAct(tile, out _) > 0 ? null : base.FindRefusal(tile);
 }

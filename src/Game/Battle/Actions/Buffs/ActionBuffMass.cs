@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Hits several stacks with one animation, strictly one after the other.</summary>
+/// <summary>Affects several stacks with one animation, strictly one after the other.</summary>
 public abstract class ActionBuffMass : LegacyCreatureAction
 {
-    /// <summary>Whose stacks can be hit; nobody's make the action unusable.</summary>
+    /// <summary>Whose stacks are affected. With None the action can't be used.</summary>
     public ActionTargetSide targetSide;
 
-    /// <summary>Only these creatures; everybody when it is empty.</summary>
+    /// <summary>Only these creatures are affected; all of them when it is empty.</summary>
     public CreatureMetadata[]? targetTypes;
 
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    /// <summary>The moment at which the animations of the single targets start.</summary>
+    /// <summary>The animation event that starts the animations of the single targets.</summary>
     public string perTargetAnimationTrigger = "";
 
     public AnimationBase? perTargetAnimation;
@@ -30,7 +30,9 @@ public abstract class ActionBuffMass : LegacyCreatureAction
     public virtual bool AppliesTo(CreatureStack stack) =>
         IsOnTargetSide(owner, stack) && (targetTypes is not { Length: > 0 } || stack.IsOneOf(targetTypes));
 
-    /// <summary>Whether a stack is on the right side for somebody who asks: a berserk one knows no friends.</summary>
+    /// <summary>
+    /// Whether a stack is on the side that the action affects, as seen by the asking stack. A berserk one has no friends.
+    /// </summary>
     protected bool IsOnTargetSide(CreatureStack? asking, CreatureStack stack)
     {
         if (targetType == ActionTargetType.None || stack.player == null || stack.player.side == PlayerSide.Neutral)
@@ -44,7 +46,7 @@ public abstract class ActionBuffMass : LegacyCreatureAction
         };
     }
 
-    /// <summary>Appends the tiles of one use.</summary>
+    /// <summary>Appends the target tiles of one use.</summary>
     public abstract void GetTargets(List<FieldTile> list);
 
     public override IEnumerator Logic(FieldTile? target)

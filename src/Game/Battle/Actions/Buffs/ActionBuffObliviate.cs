@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Works only on stacks that are weak enough.</summary>
+/// <summary>Can only target stacks whose leadership is low enough.</summary>
 public sealed class ActionBuffObliviate : ActionBuff
 {
     public int maxLevel;
 
-    /// <summary>What one creature of the owner can master.</summary>
+    /// <summary>The leadership that one creature of the owner can control.</summary>
     public int maxLeadership;
 
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits a few of those who qualify.</summary>
+/// <summary>Affects a random selection of the valid targets.</summary>
 public class ActionBuffRandom : ActionBuffMass
 {
     public int maxTargets = 1;
@@ -12,7 +12,7 @@ public class ActionBuffRandom : ActionBuffMass
         DrawTargets(stacks, list);
     }
 
-    /// <summary>Draws who is left out until few enough remain. They keep their order.</summary>
+    /// <summary>Removes random stacks until few enough remain. The rest keep their order.</summary>
     protected void DrawTargets(List<CreatureStack> stacks, List<FieldTile> list)
     {
         while (stacks.Count > Math.Max(0, maxTargets))

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Looks for enemies on whom its effects can take hold.</summary>
+/// <summary>Targets only enemies that aren't immune to its effects.</summary>
 public sealed class ActionBuffRandomArchdemon : ActionBuffRandom
 {
     public override bool IsAvailable() => base.IsAvailable() && HasPossibleTargets();

@@ -3,10 +3,12 @@ namespace Hexbanner;
 /// <summary>Gives each target one of several effects.</summary>
 public sealed class ActionBuffRandomTargetsAndEffects : ActionBuffRandom
 {
-    /// <summary>Their chances of success are their weights, and then decide once more.</summary>
+    /// <summary>
+    /// The chances of success are the weights of the random choice; then the chosen effect rolls its own chance once more.
+    /// </summary>
     public ActionEffect[]? items;
 
-    // Who qualifies when no creatures are listed.
+    // The lowest level of creature that is affected, when no creatures are listed.
     public int minLevel;
     public int maxLevel;
     public CreatureFaction faction;

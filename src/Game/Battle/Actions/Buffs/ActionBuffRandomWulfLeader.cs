@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Reaches a random stack, and the first of the weakest creatures with it.</summary>
+/// <summary>Affects one random stack, and also the first other stack of creature level 1.</summary>
 public sealed class ActionBuffRandomWulfLeader : ActionBuffRandom
 {
-    // Fixed numbers, for the text of the ability.
+    // Constants that the description of the ability shows.
     public int minTargets => 1;
     public new int maxTargets => 2;
 
@@ -21,7 +21,7 @@ public sealed class ActionBuffRandomWulfLeader : ActionBuffRandom
         list.Add(first.tile);
         if (stacks.Find(stack => stack != first && stack.creature.metadata.level == 1) is not { } companion)
             return;
-        // There is only one to choose from, but the draw has its place in the battle's random numbers.
+        // There is only one candidate, but the sequence of the battle's random numbers has to stay the same.
         random.Range(0, 1);
         list.Add(companion.tile);
     }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives favoured creatures its second effect instead of the first.</summary>
+/// <summary>Puts its second effect instead of the first on the listed creatures.</summary>
 public sealed class ActionBuffTargetBonus : ActionBuff
 {
     public CreatureMetadata[]? targetTypes;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Puts one of several effects on a stack.</summary>
+/// <summary>Puts one random effect of several on a stack.</summary>
 public class ActionRandomEffect : TargetedCreatureAction
 {
-    /// <summary>Their chances of success are their weights; the one that is drawn never fails.</summary>
+    /// <summary>The chances of success are the weights of the random choice; the chosen effect never fails.</summary>
     public ActionEffect[]? items;
 
     private int _currentItem;
@@ -20,7 +20,7 @@ public class ActionRandomEffect : TargetedCreatureAction
             Affect(stack, items![_currentItem]);
     }
 
-    /// <summary>Does to the stack what was drawn.</summary>
+    /// <summary>Applies the chosen effect to the stack.</summary>
     protected virtual void Affect(CreatureStack stack, ActionEffect item) =>
         item.ApplyUnconditionally(player, stack, casterCount, animationSequence);
 }

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Heals as well.</summary>
+/// <summary>Also heals the target.</summary>
 public sealed class ActionRandomEffectAlchemist : ActionRandomEffect
 {
-    /// <summary>Hit points for each healing creature.</summary>
+    /// <summary>Hit points healed by each creature of the owner.</summary>
     public int value;
 
     public CreatureStackHealing mode;

@@ -3,20 +3,19 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// An ability of a stack or a spell of a hero. Whoever asks about availability or targets calls
-/// <see cref="UpdateState"/> first. An action answers and never fails: what is impossible is unavailable, no
-/// target, or out of reach (-1).
+/// An ability of a stack or a spell of a hero. Call <see cref="UpdateState"/> before asking about availability or targets. The
+/// queries never throw: what is impossible is unavailable, no target, or out of reach (-1).
 /// </summary>
 public abstract partial class ActionBase : Component
 {
-    /// <summary>Names texts and decisions.</summary>
+    /// <summary>The key of its localized texts, and its name in recorded decisions.</summary>
     public string _className = "";
 
     public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
     public bool isLocked;
 
-    /// <summary>The stack that acts; a hero's spell has none.</summary>
+    /// <summary>The stack that acts; null for a hero's spell.</summary>
     public CreatureStack? owner { get; private set; }
 
     private BattlePlayerBase? _player;
@@ -26,10 +25,10 @@ public abstract partial class ActionBase : Component
 
     public virtual string className => _className;
 
-    /// <summary>A hit by contact, against which some stacks strike back at once.</summary>
+    /// <summary>A melee hit, to which some stacks react at once.</summary>
     public virtual bool isTouchAttack => false;
 
-    /// <summary>Renews what depends on the field.</summary>
+    /// <summary>Refreshes what depends on the state of the field.</summary>
     public virtual void UpdateState() { }
 
     public virtual void Initialize() { }
@@ -42,27 +41,27 @@ public abstract partial class ActionBase : Component
     public abstract ActionTargetType GetTargetType();
     public abstract bool IsAvailable();
 
-    /// <summary>Whether there is a reason to tell why the action can't be used.</summary>
+    /// <summary>Whether a message can explain why the action is unavailable.</summary>
     public virtual bool HasAvailabilityDescription() => false;
 
     public virtual string? GetAvailabilityDescription() => null;
 
-    /// <summary>The action's own answer about a tile; ask <see cref="CheckTarget"/>.</summary>
+    /// <summary>The action's own rule for a tile. Callers use <see cref="CheckTarget"/>.</summary>
     public abstract ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation);
 
-    /// <summary>-1 without a limit.</summary>
+    /// <summary>-1 when unlimited.</summary>
     public abstract int GetChargesLeft();
 
-    /// <summary>The share of the cooldown that is still to run.</summary>
+    /// <summary>The remaining share of the cooldown, from 0 to 1.</summary>
     public abstract float GetCooldown();
 
-    /// <summary>Counts a use. True when it ends the owner's turn.</summary>
+    /// <summary>Counts one use. True when it ends the owner's turn.</summary>
     public abstract bool Consume();
 
-    /// <summary>Asked of a stack's default action when the stack is attacked.</summary>
+    /// <summary>Whether the owner can retaliate with this action. Asked of the default action of an attacked stack.</summary>
     public virtual bool CanRetaliate() => false;
 
-    /// <summary>Whether the target may strike back at this action.</summary>
+    /// <summary>Whether the target may retaliate against this action.</summary>
     public virtual bool CanProvokeRetaliation(CreatureStack retaliator) => false;
 
     public virtual ActionFilterTargetReason FilterTarget(FieldTile target) => ActionFilterTargetReason.None;
@@ -71,23 +70,23 @@ public abstract partial class ActionBase : Component
     public virtual bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent) =>
         Refusal.Mark(FindRefusal(tile), ref accent);
 
-    /// <summary>True when the touch was answered, with the reason why the target is refused.</summary>
+    /// <summary>Explains to the player why the touched target is refused. False when there is nothing to explain.</summary>
     public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
 
-    /// <summary>What speaks against the stack on a tile, if people are to know.</summary>
+    /// <summary>The reason why the stack on a tile can't be targeted, or null when there is none to show.</summary>
     protected virtual Refusal? FindRefusal(FieldTile tile) => null;
 
-    /// <summary>Damage that the owner takes meanwhile may play its hit animation.</summary>
+    /// <summary>Whether damage taken by the owner during the action may interrupt its animation with the hit animation.</summary>
     public virtual bool InterruptAnimation() => true;
 
-    /// <summary>What the computer expects the action to take off an enemy.</summary>
+    /// <summary>The damage that the AI expects the action to deal to an enemy.</summary>
     public virtual Fix64 GetAverageDamage(CreatureStack enemy) => Fix64.Zero;
 
     public virtual ActionBase GetEffectiveAction() => this;
 
     /// <summary>
-    /// Steps to walk before the action can be used on a tile, and where it is used from: 0 from here,
-    /// -1 when it is out of reach. Most actions are used from where the owner stands, whatever the tile.
+    /// The number of steps to walk before the action can be used on a tile, and the tile where the walk ends: 0 without walking,
+    /// -1 when out of reach. Most actions are used from the owner's own tile, whatever the target.
     /// </summary>
     public virtual int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
@@ -99,21 +98,21 @@ public abstract partial class ActionBase : Component
     public virtual DamageInput GetDamageInput(FieldTile target) => new() { damageFactor = Fix64.One };
     public virtual HealingInput GetHealingValue(FieldTile target) => default;
 
-    /// <summary>The stacks that the action can be used on in this turn.</summary>
+    /// <summary>The stacks that can be targeted in this turn.</summary>
     public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
 
     /// <summary>
-    /// Whom an action that strikes more than its target would hit, aimed at a tile from another. Asking changes
-    /// nothing; whom chance picks isn't named.
+    /// The stacks that an area action would hit when it is used from one tile on another. Has no side effects; randomly chosen
+    /// victims aren't included.
     /// </summary>
     public virtual IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) => [];
 
-    // Around the choice of a person.
+    // Called when a player begins to choose the target of this action.
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
 
-    /// <summary>The tile at which the action really ends; asked right before it starts.</summary>
+    /// <summary>The tile at which the action really ends. Called right before it starts.</summary>
     public virtual FieldTile? TileCorrection(FieldTile? target) => target;
 
     /// <summary>Whether and how the tile can be targeted.</summary>

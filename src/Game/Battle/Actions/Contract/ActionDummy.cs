@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Keeps a place among the special actions and can't be used.</summary>
+/// <summary>A placeholder among the special actions that can't be used.</summary>
 public sealed class ActionDummy : CreatureAction
 {
     public override ActionTargetType GetTargetType() => ActionTargetType.None;

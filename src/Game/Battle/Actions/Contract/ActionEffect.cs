@@ -10,7 +10,7 @@ public struct ActionEffect
     public readonly int successPercent => 100 - failurePercent;
 }
 
-/// <summary>An effect whose roll was made before the hit.</summary>
+/// <summary>An effect whose chance was rolled before the hit.</summary>
 public readonly struct ActionEffectApplyData(bool apply, CreatureStackEffectBuilder? effect)
 {
     public readonly bool apply = apply;

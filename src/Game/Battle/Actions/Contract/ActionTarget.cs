@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A stack on which an action can be used, and from where.</summary>
+/// <summary>A stack that can be targeted, and the tile from which the action is used.</summary>
 public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, FieldTile? positionToAct)
 {
     public readonly CreatureStack stack = stack;
@@ -11,8 +11,8 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
     public delegate int DistanceToAct(FieldTile tile, out FieldTile? from);
 
     /// <summary>
-    /// The living stacks of the right side that the owner can act on in this turn. Going to a place takes
-    /// fewer steps than the owner has left: the action itself needs the last one.
+    /// The living stacks of the right side that the owner can target in this turn. The walk must leave one action point for the
+    /// action itself.
     /// </summary>
     public static IEnumerable<ActionTarget> Enumerate(
         ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, DistanceToAct distanceToAct)
@@ -34,7 +34,7 @@ public readonly struct ActionTarget(CreatureStack stack, int distanceToAct, Fiel
         }
     }
 
-    /// <summary>Whether an action of the type is used on stacks like this one.</summary>
+    /// <summary>Whether the target type includes a stack like this one.</summary>
     public static bool IsOfType(
         ActionTargetType type, CreatureStack? owner, BattlePlayerBase? player, CreatureStack stack) => type switch
         {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What an action is used on; also read as bits.</summary>
+/// <summary>The possible targets of an action; also used as flags.</summary>
 [Flags]
 public enum ActionTargetType
 {
@@ -17,18 +17,18 @@ public enum ActionTargetCheckInfo
 {
     None,
 
-    /// <summary>From where the stack stands.</summary>
+    /// <summary>Without walking.</summary>
     Action,
 
-    /// <summary>After it has moved.</summary>
+    /// <summary>After walking.</summary>
     MoveAndAction,
 
-    /// <summary>With less effect, like a shot from too far away.</summary>
+    /// <summary>With reduced effect, like a shot from too far away.</summary>
     ActionHalf,
 
-    /// <summary>No target, but shown as within range.</summary>
+    /// <summary>Not a target, but highlighted as within range.</summary>
     Hint,
 }
 
-/// <summary>What a stack or an action has against a target. Only None is no objection.</summary>
+/// <summary>Why a stack can't be targeted. None means that it can.</summary>
 public enum ActionFilterTargetReason { Unknown, None, Immunity }

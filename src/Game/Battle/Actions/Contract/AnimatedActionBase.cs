@@ -3,34 +3,35 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Plays an action's animation and applies the action when the animation says so. Every hook gets the
-/// running sequence, so that what it shows is waited for.
+/// Plays an action's animation, and applies the action at the animation's event. The hooks may add animations to the running
+/// sequence, which the action then waits for.
 /// </summary>
 public abstract class AnimatedActionBase : ActionBase
 {
     public AnimationBase? actionAnimation;
 
-    /// <summary>The moment of the animation at which the action takes effect.</summary>
+    /// <summary>The name of the animation event at which the action takes effect.</summary>
     public string actionAnimationEvent = "";
 
-    /// <summary>Every such moment counts, not only the first.</summary>
+    /// <summary>The action is applied at every such event, not only at the first.</summary>
     public bool allowMultipleApply;
 
-    /// <summary>The target of the run in progress.</summary>
+    /// <summary>The target of the current run.</summary>
     public FieldTile? targetTile { get; protected set; }
 
-    /// <summary>The animation of the run in progress.</summary>
+    /// <summary>The animation of the current run.</summary>
     public IAnimation? startActionAnimation { get; protected set; }
 
     public AnimationSequence? animationSequence { get; protected set; }
 
     /// <summary>
-    /// How many moments a full animation has, if every one counts. Those that it doesn't signal, because it was cut
-    /// short or because nobody looks on, come at its end: no battle may depend on its pictures.
+    /// The number of apply events in a complete animation, when every one counts. Events that never fired (the animation was
+    /// interrupted, or the battle is simulated without rendering) are made up for at its end, so that the outcome never depends
+    /// on the animation.
     /// </summary>
     protected virtual int applyCount => 1;
 
-    /// <summary>What the animation is aimed at.</summary>
+    /// <summary>The tile at which the animation is aimed.</summary>
     protected virtual FieldTile? animationTarget => targetTile;
 
     public override IEnumerator Logic(FieldTile? target)
@@ -53,13 +54,13 @@ public abstract class AnimatedActionBase : ActionBase
         }
         for (var all = allowMultipleApply ? applyCount : 1; applied < all; applied++)
             TryApply(target);
-        // The hit may have set off reactions that are still to be seen.
+        // The hit may have started further animations, such as a retaliation.
         while (!animationSequence.CheckFinished())
             yield return null;
         FinishAction();
     }
 
-    /// <summary>Whether the animations signal in this frame that the action takes effect.</summary>
+    /// <summary>Whether an animation has fired the apply event in this frame.</summary>
     internal bool SignalsApply(AnimationSequence sequence)
     {
         if (sequence.ScanEvents())
@@ -99,12 +100,12 @@ public abstract class AnimatedActionBase : ActionBase
         animationSequence = null;
     }
 
-    /// <summary>After the start, before the animation plays.</summary>
+    /// <summary>Called after the start, before the animation plays.</summary>
     public virtual void PreAnimate(FieldTile? target) { }
 
     /// <summary>
-    /// Applies the action, unless somebody makes it a miss: the effects of the owner, then those of the
-    /// target, then the action itself. Everybody is asked, and the last word counts.
+    /// Applies the action unless it misses. The effects of the owner are asked first, then those of the target, then the action
+    /// itself; the last answer wins.
     /// </summary>
     public virtual bool TryApply(FieldTile? target)
     {
@@ -130,7 +131,7 @@ public abstract class AnimatedActionBase : ActionBase
         return false;
     }
 
-    /// <summary>The action's own last word on a hit.</summary>
+    /// <summary>The action's own chance to turn a hit into a miss.</summary>
     public virtual void BeforeAction(FieldTile? target, ref ActionState state) { }
 
     public abstract void Apply(FieldTile? target);

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Finds the tile to which a stack walks before it acts: the nearest one that suits, and among equals the one
-/// that is reached first. How many steps the stack has left doesn't matter here.
+/// Finds the tile to which a stack walks before it acts: the nearest valid one, and the first one found among equally near ones.
+/// Ignores how many steps the stack has left.
 /// </summary>
 internal static class Approach
 {
-    /// <summary>Steps to a tile from which the stack can strike the target, or -1.</summary>
+    /// <summary>The number of steps to a tile from which the stack can attack the target in melee, or -1.</summary>
     public static int FindPlaceToStrike(
         CreatureStack stack, FieldTile target, bool mayCrossTarget, out FieldTile? from)
     {
@@ -18,7 +18,9 @@ internal static class Approach
         return from is null ? -1 : ways.GetSteps(from);
     }
 
-    /// <summary>Steps to a tile that has the target within range, whatever lies between, or -1.</summary>
+    /// <summary>
+    /// The number of steps to a tile from which the target is within range, or -1. Obstacles don't limit the range.
+    /// </summary>
     public static int FindPlaceInRange(CreatureStack stack, FieldTile target, int range, out FieldTile? from)
     {
         var scene = BattleScene.current;

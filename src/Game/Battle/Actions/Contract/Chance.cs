@@ -3,12 +3,12 @@ namespace Hexbanner;
 internal static class Chance
 {
     /// <summary>
-    /// Draws only when the outcome is open: both sides of a duel must take the same numbers from the source.
+    /// Takes a random number only when the outcome is open: both devices of a duel must consume the same sequence.
     /// </summary>
     public static bool Strikes(float probability) =>
         probability > 0 && (probability >= 1 || BattleScene.current.random.value < probability);
 
-    /// <summary>The same for a chance in percent, which lets a draw at the border succeed.</summary>
+    /// <summary>The same for a chance in percent. A random number equal to the chance succeeds.</summary>
     public static bool Succeeds(int percent) =>
         percent >= 100 || (percent >= 1 && BattleScene.current.random.value * 100 <= percent);
 }

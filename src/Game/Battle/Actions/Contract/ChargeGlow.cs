@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows on a creature that one of its abilities is ready.</summary>
+/// <summary>The glow on a creature while one of its abilities is ready.</summary>
 internal sealed class ChargeGlow(CreatureAction action)
 {
     private AnimationBase? _animation;

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What most abilities do to a stack.
+// Damage, effects and healing: what most abilities do to a stack.
 public abstract partial class CreatureAction
 {
-    /// <summary>An effect grows with the number of those who cause it.</summary>
+    /// <summary>The number of creatures in the owner's stack, by which many effects are multiplied.</summary>
     protected int casterCount => owner != null ? owner.count : 1;
 
-    /// <summary>The living stack on a tile, or really null.</summary>
+    /// <summary>The living stack on a tile, or a true null (not a destroyed object).</summary>
     protected static CreatureStack? StackOn(FieldTile? tile) =>
         tile != null && tile.creature != null ? tile.creature : null;
 
-    /// <summary>Hits a stack, if there is one and the ability does damage at all. Returns the damage dealt.</summary>
+    /// <summary>Damages a stack, if there is one and the ability deals damage at all. Returns the damage dealt.</summary>
     internal int Hit(CreatureStack? stack, ActionDamage damage, Fix64 factor) =>
         stack != null && damage.maxValue > 0
             ? stack.TakeActionDamage(owner, this, damage, factor, animationSequence)
             : 0;
 
-    /// <summary>Rolls effects after the hit and adds them to a stack that has survived it.</summary>
+    /// <summary>Rolls effects after the hit, and adds them to the stack if it has survived.</summary>
     protected void AddEffects(CreatureStack? stack, ActionEffect[]? effects)
     {
         foreach (var effect in effects ?? [])
@@ -26,7 +26,7 @@ public abstract partial class CreatureAction
                 effect.Apply(player, stack, casterCount, animationSequence);
     }
 
-    /// <summary>What a hit takes off the enemy on average, critical ones included.</summary>
+    /// <summary>The average damage of a hit against the enemy, including critical hits.</summary>
     protected Fix64 GetAverageDamage(CreatureStack enemy, ActionDamage damage)
     {
         var hit = CreatureStack.CalculateDamageData(enemy, owner, this, damage, Fix64.One);
@@ -34,10 +34,10 @@ public abstract partial class CreatureAction
         return (hit.minValue + hit.maxValue) / 2 * (Fix64.One + critical);
     }
 
-    /// <summary>Heals the owner by a share of the damage that it has dealt. Some victims have nothing to give.</summary>
+    /// <summary>Heals the owner by a share of the damage dealt. Some victims can't be drained.</summary>
     protected void DrainLife(CreatureStack victim, int dealt, float share, GameObject? visual)
     {
-        // The victim may have struck back and killed the owner at once.
+        // The victim may have retaliated and killed the owner.
         if (owner == null || owner.isDead || victim.GetEffectiveAttributes().Has(CreatureAttributes.CantHeal))
             return;
         var healing = (int)Fix64.Round(dealt * Utilities.ToFix64(share));
@@ -45,7 +45,7 @@ public abstract partial class CreatureAction
         animationSequence.ShowOn(owner.tile, visual, owner, targetTile);
     }
 
-    /// <summary>The result of the battle tells how often the player's creatures have healed somebody.</summary>
+    /// <summary>Counts for the battle result how often the player's creatures have healed a stack.</summary>
     protected void CountHealing()
     {
         var user = BattleScene.current.userPlayer;
@@ -53,6 +53,6 @@ public abstract partial class CreatureAction
             user.spellsAppliedHeal++;
     }
 
-    /// <summary>Runs something that the action has to wait for.</summary>
+    /// <summary>Runs a coroutine that the action waits for.</summary>
     protected void RunAlong(IEnumerator routine) => EnumeratorAnimation.Run(this, routine, animationSequence);
 }

@@ -14,7 +14,7 @@ public abstract partial class CreatureAction
         return isSpecial && isOutOfCharges ? Localization.GetMessage("Actions.NoChargesSpecialAction") : null;
     }
 
-    /// <summary>The text of the ability, with its numbers.</summary>
+    /// <summary>The localized description of the ability, with its numbers filled in.</summary>
     public string GetDescription(CreatureMetadata? creature, CreatureStack? stack)
     {
         if (stack == null)

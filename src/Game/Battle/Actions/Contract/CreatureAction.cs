@@ -1,34 +1,34 @@
 namespace Hexbanner;
 
 /// <summary>
-/// An ability of a creature. Its charges last for a battle, its cooldown counts the owner's turns. Only
-/// special actions can be silenced, never a creature's default action.
+/// An ability of a creature. Charges are counted for the whole battle, the cooldown in turns of the owner. Only special actions
+/// can be silenced, never the default action.
 /// </summary>
 public abstract partial class CreatureAction : AnimatedActionBase
 {
     public bool consumeTurn = true;
 
-    /// <summary>Uses in a battle; 0 without a limit.</summary>
+    /// <summary>The number of uses in a battle; 0 when unlimited.</summary>
     public int charges;
 
-    /// <summary>The owner's turn in which the action can first be used; up to 1 nothing is held back.</summary>
+    /// <summary>The owner's turn, counted from 1, in which the action is available for the first time.</summary>
     public int initialCooldown;
 
-    /// <summary>The turn after a use, counted from the next one, in which the action can be used again.</summary>
+    /// <summary>The number of turns after a use until the action is available again.</summary>
     public int cooldown;
 
     private bool _initialCooldown = true;
     private bool _calcSpecialCooldown;
 
-    /// <summary>Turns left of the running cooldown.</summary>
+    /// <summary>Remaining turns of the current cooldown.</summary>
     public int cooldownTurnsLeft { get; private set; }
 
     public int chargesUsed { get; private set; }
 
-    /// <summary>The share of the cooldown that one turn takes off.</summary>
+    /// <summary>The share of the cooldown that passes in one turn.</summary>
     public float cooldownDelta { get; private set; }
 
-    /// <summary>The cooldown has moved since the button last looked.</summary>
+    /// <summary>The cooldown has changed since the action button was last updated.</summary>
     public bool shouldNotify { get; set; }
 
     private int cooldownLength => _initialCooldown ? initialCooldown : cooldown;
@@ -57,7 +57,7 @@ public abstract partial class CreatureAction : AnimatedActionBase
     /// <summary>Whether the action can be used when the owner's next turn begins.</summary>
     public bool WillBeAvailableOnCreatureTurn()
     {
-        // Who waits has begun its turn already.
+        // A waiting stack has already begun its turn.
         if (owner == null || owner.isWaiting)
             return IsAvailable();
         _calcSpecialCooldown = true;
@@ -86,7 +86,7 @@ public abstract partial class CreatureAction : AnimatedActionBase
 
     public virtual bool CheckConsumeTurn() => consumeTurn;
 
-    /// <summary>A turn of the owner begins. Silence stops the count.</summary>
+    /// <summary>Called when a turn of the owner begins. Silence stops the cooldown.</summary>
     public virtual void NewTurn()
     {
         if (cooldownTurnsLeft >= 1 && !isSilenced)

@@ -1,19 +1,17 @@
 namespace Hexbanner;
 
 /// <summary>
-/// How actions put effects on a stack. What hits first and then adds effects rolls them before the hit
-/// (<c>PreAnimate</c>) and adds them after it. Only a chance from 1 to 99 percent takes a random number.
+/// Applies the effects of actions to a stack. Actions that deal damage and add effects roll the effects before the hit
+/// (<c>PreAnimate</c>) and add them after it. Only a chance from 1 to 99 percent takes a random number.
 /// </summary>
 public static class CreatureActionExtensions
 {
-    /// <summary>Whether the effect could take hold; no roll.</summary>
+    /// <summary>Whether the stack can receive the effect at all; doesn't roll the chance.</summary>
     public static bool CanApply(this ActionEffect effect, CreatureStack? target) =>
         effect.effect != null && effect.effect.CanAffect(target)
         && (target == null || !target.Refuses(effect.effect));
 
-    /// <summary>
-    /// Rolls the effect and adds it. The roll is made even for a stack that then turns out to be immune.
-    /// </summary>
+    /// <summary>Rolls the chance and adds the effect. The roll is made even when the stack then turns out to be immune.</summary>
     public static bool TryApply(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence, out CreatureStackEffect? created)
@@ -26,7 +24,7 @@ public static class CreatureActionExtensions
         return created is not null;
     }
 
-    /// <summary>Rolls the effect and adds it; null when it doesn't take hold.</summary>
+    /// <summary>Rolls the chance and adds the effect; null when the roll fails or the stack is immune.</summary>
     public static CreatureStackEffect? Apply(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
@@ -35,7 +33,7 @@ public static class CreatureActionExtensions
         return created;
     }
 
-    /// <summary>Rolls the effects one after the other, and adds those that take hold.</summary>
+    /// <summary>Rolls the effects one after the other, and adds the successful ones.</summary>
     public static void Apply(
         this ActionEffect[]? effects, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
@@ -44,7 +42,7 @@ public static class CreatureActionExtensions
             effect.Apply(player, target, count, animationSequence);
     }
 
-    /// <summary>Adds the effect without a roll.</summary>
+    /// <summary>Adds the effect without a random roll.</summary>
     public static CreatureStackEffect? ApplyUnconditionally(
         this ActionEffect effect, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
@@ -57,7 +55,7 @@ public static class CreatureActionExtensions
         return created;
     }
 
-    /// <summary>Rolls the effect before a hit, and shows it when it will take hold.</summary>
+    /// <summary>Rolls the effect before a hit, and plays its animation when it succeeds.</summary>
     public static ActionEffectApplyData PreAnimate(
         this ActionEffect effect, CreatureStack? target, AnimationSequence? animationSequence)
     {
@@ -79,7 +77,7 @@ public static class CreatureActionExtensions
         return rolled;
     }
 
-    /// <summary>Adds what was rolled before the hit.</summary>
+    /// <summary>Adds the effects that were rolled before the hit.</summary>
     public static void Apply(
         this ActionEffectApplyData[]? data, BattlePlayerBase? player, CreatureStack? target, int count,
         AnimationSequence? animationSequence)
@@ -89,8 +87,8 @@ public static class CreatureActionExtensions
     }
 
     /// <summary>
-    /// Draws one of the effects, with their chances of success as weights. The first one is favoured by a
-    /// hair; -1 when there are none.
+    /// Chooses a random effect, weighted by the chances of success; -1 when there are none. Rounding favours the first one
+    /// slightly.
     /// </summary>
     public static int DrawByWeight(this ActionEffect[] effects)
     {

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Moves a stack against its will. Whoever starts these routines lets the battle wait for them.</summary>
+/// <summary>Pushes stacks to another tile. The battle waits for these coroutines.</summary>
 internal static class KnockBack
 {
     private const float Seconds = 0.25f;
 
-    /// <summary>The direction in which the owner drives somebody on this tile, or -1 when it is too far away.</summary>
+    /// <summary>The direction in which the owner pushes a stack on this tile, or -1 when it is too far away.</summary>
     public static int GetDirection(CreatureStack owner, FieldTile target) => Array.FindIndex(
         Utilities.DirectionsExtended, offsets => Array.IndexOf(offsets, target.index - owner.tile.index) >= 0);
 
-    /// <summary>Slides a stack to the next tile, or leaves it where it is when that one isn't free.</summary>
+    /// <summary>Slides a stack to the next tile, or leaves it in place when that tile is occupied.</summary>
     public static IEnumerator MoveOnDamage(CreatureStack stack, int direction)
     {
         var start = stack.tile.transform.position;
@@ -28,10 +28,10 @@ internal static class KnockBack
         yield return CheckPlacables(stack);
     }
 
-    /// <summary>The stack arrives on its new tile, whose objects act on it. That doesn't cost it its own turn.</summary>
+    /// <summary>The stack arrives on its new tile, whose objects act on it. Its own turn isn't used up by that.</summary>
     public static IEnumerator CheckPlacables(CreatureStack stack)
     {
-        // Nothing may be left of a stack that died on the way.
+        // The object of a stack that died on the way may be destroyed.
         if (stack == null)
             yield break;
         var tile = stack.tile;
@@ -47,7 +47,7 @@ internal static class KnockBack
                     yield return steps;
                 yield return Utilities.WaitForAnimationAndRelease(sequence);
             }
-            // What was used up has left its place to the next one.
+            // A consumed object was removed from the list, so that the next one has its index.
             if (i < tile.placeables.Count && tile.placeables[i] == placeable)
                 i++;
         }

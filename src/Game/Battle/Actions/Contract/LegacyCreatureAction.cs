@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>An ability that carries its rules for targets itself.</summary>
+/// <summary>An ability with its target rules built in, instead of a separate targeting component.</summary>
 public abstract class LegacyCreatureAction : CreatureAction
 {
     public ActionTargetType targetType;
 
-    /// <summary>-1 without a limit.</summary>
+    /// <summary>-1 when unlimited.</summary>
     public int range = -1;
 
     public int rangeMin;

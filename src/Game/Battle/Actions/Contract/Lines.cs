@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Straight lines over the field.</summary>
+/// <summary>Straight lines between tiles.</summary>
 internal static class Lines
 {
     /// <summary>
-    /// The direction that leads from one tile towards another, or -1. It is right for tiles on one line; of
-    /// the others it takes those between two directions for one.
+    /// The direction from one tile towards another, or -1. Exact for tiles on one line; for some others it is the nearest
+    /// direction.
     /// </summary>
     public static int GetDirection(FieldTile from, FieldTile to)
     {
@@ -13,7 +13,7 @@ internal static class Lines
         return Array.IndexOf(Utilities.Directions, new(Math.Sign(offset.x), Math.Sign(offset.y)));
     }
 
-    /// <summary>The steps between two tiles that lie on one line; 0 for others.</summary>
+    /// <summary>The number of steps between two tiles on one line; 0 when they aren't on one.</summary>
     public static int CountSteps(FieldTile from, FieldTile to)
     {
         var offset = to.index - from.index;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What makes one of several targets due.</summary>
+/// <summary>The event at which a target of several is applied.</summary>
 internal enum TargetMoment { MainAnimation, OwnAnimation, End }
 
 /// <summary>
-/// One use of an action on several tiles, each of which may have an animation of its own. A tile is due at the
-/// first moment that the main animation or its own one signals, at the latest when both are over.
+/// One use of an action on several tiles, each of which may have its own animation. A tile is applied at the first event of the
+/// main animation or of its own one, at the latest when both have ended.
 /// </summary>
 internal sealed class MultiTargetRun(
     AnimatedActionBase action, IReadOnlyList<FieldTile> tiles, AnimationBase? perTargetAnimation,
@@ -18,12 +18,12 @@ internal sealed class MultiTargetRun(
 
     private readonly bool[] _needApply = new bool[tiles.Count];
 
-    /// <summary>The tiles that are done. The action marks them, at once or when their turn has come.</summary>
+    /// <summary>The tiles that were applied already. The action sets them.</summary>
     public bool[] applied { get; } = new bool[tiles.Count];
 
     /// <summary>
-    /// Applies the action to a tile that is due as soon as all before it have had their turn: whatever the
-    /// animations say, both devices of a duel must draw alike.
+    /// Applies the action to a tile as soon as all tiles before it were applied. The order mustn't depend on animations: both
+    /// devices of a duel must consume the same random numbers.
     /// </summary>
     public void TryApplyIndex(int index)
     {
@@ -37,7 +37,7 @@ internal sealed class MultiTargetRun(
         }
     }
 
-    /// <summary>Plays the animations and calls back for every tile that is due.</summary>
+    /// <summary>Plays the animations, and calls back for every tile at its event.</summary>
     public IEnumerator Play(Action<int, TargetMoment> request)
     {
         var main = action.animationSequence!;
@@ -89,7 +89,7 @@ internal sealed class MultiTargetRun(
         }
     }
 
-    /// <summary>True when nothing plays on any tile.</summary>
+    /// <summary>True when no animation is playing on any tile.</summary>
     private bool FollowAnimations(Action<int, TargetMoment> request)
     {
         var isDone = true;
@@ -108,7 +108,7 @@ internal sealed class MultiTargetRun(
         if (!sequence.CheckFinished())
             return false;
         sequence.Release();
-        // What was copied for this tile alone goes with it.
+        // Destroys the copy that was made for this tile.
         if (animation != perTargetAnimation && animation != null)
             EngineObject.Destroy(animation.gameObject);
         _playing[index] = default;

@@ -1,20 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>
-/// What speaks against a stack that a person may take for a target: how its tile is marked, and what is said when
-/// it is touched.
-/// </summary>
+/// <summary>Why a player can't target a stack: the tile's highlight, and the message shown when it is touched.</summary>
 public readonly struct Refusal(string? key, params object?[] arguments)
 {
-    /// <summary>The tile is marked, but there is nothing to say.</summary>
+    /// <summary>The tile is highlighted as refused, but there is no message.</summary>
     public static readonly Refusal Silent = new(null);
 
-    /// <summary>The tile looks as if the ability didn't exist.</summary>
+    /// <summary>The tile isn't highlighted at all.</summary>
     public static readonly Refusal Unmarked = new(null) { accent = FieldTileAccent.None };
 
     public static readonly Refusal Resistance = new("ActionTargetingBuff.SpellResistance");
 
-    /// <summary>The spells that help against a control are named.</summary>
+    /// <summary>The message names the spells that remove the control effect.</summary>
     public static Refusal Controlled => new(
         "ActionTargetingBuff.BadControl",
         Localization.GetMessage("Spells.Courage.Brew.Title"),
@@ -24,7 +21,7 @@ public readonly struct Refusal(string? key, params object?[] arguments)
 
     private FieldTileAccent accent { get; init; } = FieldTileAccent.CantTarget;
 
-    /// <summary>What speaks against a stack of too high a level, or of more leadership than an ability can master.</summary>
+    /// <summary>Refuses a stack of too high a level, or with more leadership than the ability can control.</summary>
     public static Refusal? OfStrong(CreatureStack stack, int maxLevel, int maxLeadership)
     {
         var kind = stack.creature.metadata;
@@ -35,7 +32,7 @@ public readonly struct Refusal(string? key, params object?[] arguments)
             : null;
     }
 
-    /// <summary>Marks the tile; false when there is no refusal.</summary>
+    /// <summary>Sets the highlight of the tile; false when there is no refusal.</summary>
     public static bool Mark(Refusal? refusal, ref FieldTileAccent accent)
     {
         if (refusal is { } found)
@@ -43,7 +40,7 @@ public readonly struct Refusal(string? key, params object?[] arguments)
         return refusal is not null;
     }
 
-    /// <summary>Tells the person; false when there is nothing to tell.</summary>
+    /// <summary>Shows the message; false when there is none.</summary>
     public static bool Explain(Refusal? refusal) => refusal?.Explain() == true;
 
     private bool Explain()

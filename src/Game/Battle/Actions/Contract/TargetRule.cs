@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What an ability can be aimed at, and how far away it may be.</summary>
+/// <summary>The targets of an ability, and its minimum and maximum range.</summary>
 public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin)
 {
     public ActionTargetType type { get; } = type;
@@ -9,12 +9,13 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
 
     public bool IsInRange(int distance) => distance >= rangeMin && (range < 0 || distance <= range);
 
-    /// <summary>Steps over the field count, whoever stands there.</summary>
+    /// <summary>The range is counted in steps between tiles; occupied ones don't matter.</summary>
     private bool IsInRange(CreatureStack? owner, FieldTile target) =>
         owner == null || !hasLimits || IsInRange(BattleScene.current.GetDistance(target, owner.tile));
 
     /// <summary>
-    /// Whether the stack is of a side at which the ability is aimed. Without an owner its own side counts.
+    /// Whether the stack belongs to a side that the ability can target. Without an owner, <paramref name="player"/> decides who
+    /// is a friend.
     /// </summary>
     public bool Accepts(CreatureStack? owner, CreatureStack stack, BattlePlayerBase? player = null)
     {
@@ -26,7 +27,7 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
             || (type.HasFlag(ActionTargetType.Enemy) && BattleScene.IsEnemy(owner, player, stack, null));
     }
 
-    /// <summary>The answer about a tile, from where the owner stands. Who strikes back looks at no sides.</summary>
+    /// <summary>Whether a tile can be targeted from the owner's place. A retaliation ignores sides.</summary>
     public ActionTargetCheckInfo Mark(
         CreatureStack? owner, FieldTile target, bool retaliation, BattlePlayerBase? player = null)
     {
@@ -45,7 +46,7 @@ public readonly struct TargetRule(ActionTargetType type, int range, int rangeMin
         return rangeMin > 0 && range != -1 ? ActionTargetCheckInfo.Hint : ActionTargetCheckInfo.None;
     }
 
-    /// <summary>Draws the outline of the range for a person who chooses a target, unless it spans the field.</summary>
+    /// <summary>Highlights the border of the range while a player chooses a target, unless it covers the whole field.</summary>
     public void ShowRange(CreatureStack? owner, WaitingForPlayerActionState state)
     {
         var field = BattleScene.current.field;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An ability whose targets are chosen by a component of their own.</summary>
+/// <summary>An ability whose targets are chosen by a separate component.</summary>
 public abstract class TargetedCreatureAction : CreatureAction
 {
     public ActionTargetingBase? targeting;

@@ -6,7 +6,7 @@ public class ActionHeal : LegacyCreatureAction
     public GameObject? healEffectPrototype;
     public CreatureStackEffectBuilder? effect;
 
-    /// <summary>Hit points for each healing creature.</summary>
+    /// <summary>Hit points healed by each creature of the owner.</summary>
     public int value;
 
     public CreatureStackHealing mode;
@@ -22,7 +22,7 @@ public class ActionHeal : LegacyCreatureAction
             ? new Refusal("ActionHeal.ResistanceTo")
             : null;
 
-    /// <summary>Without a range the healer can only help itself.</summary>
+    /// <summary>Without a range the owner can only heal itself.</summary>
     public override int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
         if (range != 0)
@@ -44,6 +44,6 @@ public class ActionHeal : LegacyCreatureAction
         animationSequence.ShowOn(targetTile!, healEffectPrototype, owner, targetTile);
     }
 
-    /// <summary>What the healer gives for it.</summary>
+    /// <summary>What the healer loses for the healing.</summary>
     protected virtual void Pay() { }
 }

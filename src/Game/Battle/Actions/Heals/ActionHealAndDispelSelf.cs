@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Also takes off what was cast on the healed stack.</summary>
+/// <summary>Also removes all spell effects from the healed stack.</summary>
 public sealed class ActionHealAndDispelSelf : ActionHeal
 {
     public override void Apply(FieldTile? target)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>The healer pays with its own blood, never with its life. It needs a friend to help.</summary>
+/// <summary>The healer pays with its own hit points, but never dies of it. It can only heal other stacks.</summary>
 public sealed class ActionHealMinion : ActionHeal
 {
-    /// <summary>Hit points that each healing creature pays.</summary>
+    /// <summary>Hit points that each healing creature loses.</summary>
     public int damage;
 
     public override bool IsAvailable() => base.IsAvailable() && HasPossibleTargets();

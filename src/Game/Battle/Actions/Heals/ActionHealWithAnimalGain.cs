@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Helps animals more.</summary>
+/// <summary>Heals animals more.</summary>
 public sealed class ActionHealWithAnimalGain : ActionHeal
 {
     public float gainPercent = 0.5f;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A plain healing.</summary>
+/// <summary>Heals a stack, without further rules.</summary>
 public sealed class ActionTargetedHeal : TargetedCreatureAction
 {
-    /// <summary>For each healing creature.</summary>
+    /// <summary>For each creature of the owner.</summary>
     public HealingInput healingInput;
 
     public GameObject? healEffectPrototype;

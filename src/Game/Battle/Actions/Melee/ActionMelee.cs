@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Strikes a stack by contact. The owner must stand next to its target; whoever asks for the strike moves it
-/// there first. What the variants change is in the files beside this one.
+/// A melee attack on a stack. The owner must stand next to its target; the caller moves it there first. The subclasses in this
+/// folder change single rules.
 /// </summary>
 public class ActionMelee : LegacyCreatureAction
 {
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    /// <summary>The owner may strike back with this action.</summary>
+    /// <summary>The owner can retaliate with this action.</summary>
     public bool canRetaliate = true;
 
-    /// <summary>The struck stack may strike back.</summary>
+    /// <summary>The target can retaliate against this action.</summary>
     public bool canProvokeRetaliation = true;
 
     public ActionMelee()
@@ -33,7 +33,7 @@ public class ActionMelee : LegacyCreatureAction
 
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
     {
-        // Most tiles are no targets, whatever the way there.
+        // Checks the cheap condition first: most tiles are no targets, however they are reached.
         if (!IsTarget(target, retaliation))
             return ActionTargetCheckInfo.None;
         var steps = owner != null ? GetDistanceToAct(target, out _) : 0;
@@ -47,7 +47,7 @@ public class ActionMelee : LegacyCreatureAction
             ? retaliation || targetRule.Accepts(owner, tile.creature)
             : targetType.HasFlag(ActionTargetType.FreeTile) && tile.IsFreeFor(null);
 
-    /// <summary>The strike itself needs the last step that the owner has left.</summary>
+    /// <summary>The attack itself needs the last action point.</summary>
     protected bool CanWalk(int steps) => steps > 0 && steps < owner!.GetActionPoints();
 
     public override ActionDamage GetDamageDisplayInfo() => damage.maxValue > 0 ? damage : default;

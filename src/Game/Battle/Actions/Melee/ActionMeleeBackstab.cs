@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes only from behind.</summary>
+/// <summary>Can only attack from behind.</summary>
 public sealed class ActionMeleeBackstab : ActionMelee
 {
     private static readonly IntVector2 _forward = new(1, 0);

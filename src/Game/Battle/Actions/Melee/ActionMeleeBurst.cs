@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Every few strikes one is a burst, with its own damage.</summary>
+/// <summary>Every few attacks, one is a burst with its own damage.</summary>
 public sealed class ActionMeleeBurst : ActionMelee
 {
-    /// <summary>0 without bursts.</summary>
+    /// <summary>The number of attacks between two bursts; 0 without bursts.</summary>
     public int hitsTilBurst;
 
     public AnimationBase? burstAnimation;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Three heads strike the three neighbours before the owner.</summary>
+/// <summary>Attacks the three tiles in front of the owner with one head each.</summary>
 public sealed class ActionMeleeCerberus : ActionMeleeHeads
 {
     protected override int applyCount => 3;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>May frighten the struck stack, with a chance for each creature level.</summary>
+/// <summary>May frighten the target, with a chance that depends on the creature's level.</summary>
 public sealed class ActionMeleeCustomFear : ActionMelee
 {
     public AnimationBase? fearAnimation;
     public FieldTileIndicator? fearIndicator;
 
-    /// <summary>The chance for creatures of level 1, 2 and so on. Levels beyond the list know no fear.</summary>
+    /// <summary>The chance for creatures of level 1, 2 and so on. Creatures of higher levels can't be frightened.</summary>
     public FearProbability[]? fearProbs;
 
     public override void Apply(FieldTile? target)

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Breathes along a line, on friend and foe, and leaves poisoned spots.</summary>
+/// <summary>Hits all stacks on a line, friends included, and leaves poisoned tiles.</summary>
 public sealed class ActionMeleeDragon : ActionMelee
 {
-    /// <summary>How many tiles the breath reaches, the target's included.</summary>
+    /// <summary>The number of tiles on the line, including the target's.</summary>
     public int poisonSpotRange = 2;
 
     public int poisonSpotRoundDuration = 2;
     public PlaceablePoison? poisonPrototype;
 
-    /// <summary>Anybody within reach may be aimed at, to get at those behind.</summary>
+    /// <summary>Every stack within reach can be targeted, friends included, to hit the ones behind.</summary>
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)
     {
         var mark = base.MarkTarget(target, retaliation);
@@ -23,7 +23,7 @@ public sealed class ActionMeleeDragon : ActionMelee
         return CanWalk(steps) ? ActionTargetCheckInfo.MoveAndAction : ActionTargetCheckInfo.None;
     }
 
-    /// <summary>The computer only looks for enemies.</summary>
+    /// <summary>The AI only considers enemies as targets.</summary>
     public override IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(ActionTargetType.Enemy, owner, player, GetDistanceToAct);
 
@@ -52,7 +52,7 @@ public sealed class ActionMeleeDragon : ActionMelee
 
     private static CreatureStack? FindVictim(FieldTile tile) => StackOn(tile) is { creature.flies: false } stack ? stack : null;
 
-    /// <summary>The spot hurts as the breath does. Whatever lay there is gone.</summary>
+    /// <summary>The poison deals the damage of the attack. It replaces other objects on the tile.</summary>
     private void Poison(FieldTile tile)
     {
         while (tile.placeables.Count > 0)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Has another animation while the owner carries an effect.</summary>
+/// <summary>Plays another animation while the owner has an effect.</summary>
 public class ActionMeleeEffected : ActionMelee
 {
     public string effectId = "";

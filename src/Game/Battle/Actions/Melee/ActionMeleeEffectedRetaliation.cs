@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Has another animation while the owner carries an effect; weak creatures don't strike back.</summary>
+/// <summary>Plays another animation while the owner has an effect; creatures of low levels don't retaliate.</summary>
 public sealed class ActionMeleeEffectedRetaliation : ActionMeleeEffected
 {
     public int minRetaliationLevel;

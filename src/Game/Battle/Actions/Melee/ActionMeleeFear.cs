@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>May frighten creatures of the two lowest levels.</summary>
+/// <summary>May frighten creatures of levels 1 and 2.</summary>
 public sealed class ActionMeleeFear : ActionMelee
 {
-    /// <summary>Key of per-action data: an action frightens a stack only once.</summary>
+    /// <summary>The key in the stack's per-action data: an action frightens a stack only once.</summary>
     public const string FearedKey = "IsFeared";
 
     private const int MaxLevel = 2;
@@ -11,7 +11,7 @@ public sealed class ActionMeleeFear : ActionMelee
     public AnimationBase? fearAnimation;
     public FieldTileIndicator? fearIndicator;
 
-    /// <summary>The chance that the target stands its ground.</summary>
+    /// <summary>The chance that the target isn't frightened.</summary>
     public float fearProbability = 0.5f;
 
     public override void Apply(FieldTile? target)
@@ -22,7 +22,7 @@ public sealed class ActionMeleeFear : ActionMelee
             Frighten(stack, this, fearAnimation, fearIndicator);
     }
 
-    /// <summary>Frightens a stack on behalf of an action, and shows it.</summary>
+    /// <summary>Frightens a stack because of an action, and plays the animation.</summary>
     internal static void Frighten(
         CreatureStack stack, AnimatedActionBase action, AnimationBase? animation, FieldTileIndicator? indicator)
     {
@@ -34,8 +34,8 @@ public sealed class ActionMeleeFear : ActionMelee
     }
 
     /// <summary>
-    /// The stack doesn't strike back at this action, and flees if it can. False when it feels no fear, or
-    /// was frightened by this action before.
+    /// The stack doesn't retaliate against this action, and flees if it can. False when it is immune, or was already frightened
+    /// by this action.
     /// </summary>
     public static bool ApplyFear(CreatureStack? target, CreatureStack? source)
     {
@@ -50,7 +50,7 @@ public sealed class ActionMeleeFear : ActionMelee
         return true;
     }
 
-    /// <summary>A neighbour that the source doesn't touch.</summary>
+    /// <summary>A free tile next to the target that isn't next to the source.</summary>
     private static FieldTile? FindRefuge(CreatureStack target, CreatureStack? source)
     {
         foreach (var tile in target.tile)

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Takes half of what the target has left. The target must not be too large.</summary>
+/// <summary>Kills half of the target stack. The target's leadership is limited.</summary>
 public sealed class ActionMeleeHalf : ActionMelee
 {
     public GameObject? customIndicator;
 
-    /// <summary>How many times the owner's own leadership it can take on.</summary>
+    /// <summary>The limit of the target's leadership, as a multiple of the owner's.</summary>
     public int leadershipFactor = 2;
 
     private int maxLeadership => owner!.power * leadershipFactor;

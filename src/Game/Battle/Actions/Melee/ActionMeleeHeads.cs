@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A creature with many heads. Each moment of its animation is the blow of one of them, against a tile of its
-/// own; friends of the owner are spared unless the attack is aimed at them.
+/// Attacks with several heads. Each event of the animation is the hit of one head against its own tile; friends of the owner
+/// aren't hit unless they are the target.
 /// </summary>
 public abstract class ActionMeleeHeads : ActionMelee
 {
@@ -11,7 +11,7 @@ public abstract class ActionMeleeHeads : ActionMelee
 
     protected FieldTile? _mainTarget { get; private set; }
 
-    /// <summary>The tiles in the order of the blows.</summary>
+    /// <summary>The tiles, in the order of the hits.</summary>
     protected abstract FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft);
 
     protected static FieldTile? Neighbour(FieldTile from, int x, int y) =>
@@ -50,6 +50,6 @@ public abstract class ActionMeleeHeads : ActionMelee
 
     protected virtual ActionDamage GetDamage(FieldTile target) => damage;
 
-    /// <summary>The other heads strike on, whatever the owner suffers meanwhile.</summary>
+    /// <summary>The remaining heads still attack when the owner takes damage.</summary>
     public override bool InterruptAnimation() => false;
 }

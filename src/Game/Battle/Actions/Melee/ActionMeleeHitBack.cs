@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Knocks the struck stack one tile back.</summary>
+/// <summary>Pushes the target one tile back.</summary>
 public sealed class ActionMeleeHitBack : ActionMelee
 {
     public override void Apply(FieldTile? target)

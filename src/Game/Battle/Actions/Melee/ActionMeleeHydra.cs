@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Heads strike all six neighbours, those beside the target with less damage.</summary>
+/// <summary>Attacks all six neighbouring tiles, those next to the target with less damage.</summary>
 public sealed class ActionMeleeHydra : ActionMeleeHeads
 {
     public float damageFactor = 0.7f;
 
     protected override int applyCount => 6;
 
-    // Stones come last.
+    // Summoned stones are attacked last.
     protected override FieldTile?[] FindTargets(FieldTile from, bool isLookingLeft)
     {
         FieldTile?[] around =

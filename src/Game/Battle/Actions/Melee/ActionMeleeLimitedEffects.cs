@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>One effect whose luck is kept within limits: never too often in a row, never too long without.</summary>
+/// <summary>
+/// Adds one effect with a random chance that is corrected: it never comes too often in a row, and never stays away too long.
+/// </summary>
 public sealed class ActionMeleeLimitedEffects : ActionMelee
 {
     public ActionEffect limitedEffect;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Creatures below a level don't strike back.</summary>
+/// <summary>Creatures below a level can't retaliate.</summary>
 public sealed class ActionMeleeRetaliation : ActionMelee
 {
     public int minRetaliationLevel;

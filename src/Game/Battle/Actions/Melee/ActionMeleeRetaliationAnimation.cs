@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes back at an attacker from behind in its own way.</summary>
+/// <summary>Retaliates with another animation against an attack from behind.</summary>
 public sealed class ActionMeleeRetaliationAnimation : ActionMelee
 {
     public AnimationBase? retaliationAnimation;
@@ -8,7 +8,7 @@ public sealed class ActionMeleeRetaliationAnimation : ActionMelee
 
     private bool _inRetaliation;
 
-    /// <summary>Nothing keeps the owner from it.</summary>
+    /// <summary>Neither cooldown nor silence applies.</summary>
     public override bool IsAvailable() => true;
 
     public override IAnimation? ResolveAnimation()
@@ -16,7 +16,7 @@ public sealed class ActionMeleeRetaliationAnimation : ActionMelee
         _inRetaliation = this.IsRetaliation() && IsAttackedFromBehind();
         if (!_inRetaliation)
             return base.ResolveAnimation();
-        // It kicks backwards, so it turns away from the attacker that it has just turned to.
+        // The creature kicks backwards, so it turns away from the attacker that it has just turned to.
         owner!.creature.Look(!owner.creature.isLookingLeft);
         return retaliationAnimation != null
             ? AnimationBase.GetAnimation(retaliationAnimation)

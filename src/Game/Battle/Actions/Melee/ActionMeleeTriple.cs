@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Three blows share the damage; the third brings the effects.</summary>
+/// <summary>Three hits share the damage; the third one adds the effects.</summary>
 public sealed class ActionMeleeTriple : ActionMelee
 {
     private const int EVERY_NTH = 3;
 
-    /// <summary>Goes on from one attack to the next, should one be cut short.</summary>
+    /// <summary>Counts across attacks: hits that an interrupted attack has missed are made up for by the next one.</summary>
     private int _applyCount = 1;
 
     protected override int applyCount => EVERY_NTH;

@@ -19,7 +19,7 @@ public sealed class ActionCharge : LegacyCreatureAction, ICreatureStackEffectBui
     public CreatureStackEffectCookie? CreateEffectCookie() => null;
     public bool CanAffect(CreatureStack? stack) => stack == owner;
 
-    /// <summary>Marks the owner until the shot takes it off.</summary>
+    /// <summary>Marks the owner as charged until the shot removes it.</summary>
     public sealed class Effect(CreatureStackEffectVisual? visual) : CreatureStackEffect
     {
         public override string? id => null;

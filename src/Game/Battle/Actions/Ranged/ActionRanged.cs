@@ -1,29 +1,29 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A shot. Far targets take half the damage; who stands next to the shooter hinders it. What the variants change
-/// is in the files beside this one.
+/// A ranged attack. Far targets take half the damage, and a shooter next to an enemy is restricted. The subclasses in this folder
+/// change single rules.
 /// </summary>
 public class ActionRanged : LegacyCreatureAction
 {
-    /// <summary>Beyond it a target takes half the damage; 0 switches the rule off.</summary>
+    /// <summary>Targets farther away than this take half the damage; 0 switches the rule off.</summary>
     public int rangeAccurate;
 
     public ActionRangedProximity proximity;
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    /// <summary>Replaces the action's animation next to an enemy.</summary>
+    /// <summary>Replaces the action's animation when an enemy stands next to the shooter.</summary>
     public AnimationBase? proximityAnimation;
 
-    /// <summary>For every hit next to an enemy, instead of the rule for far targets.</summary>
+    /// <summary>Multiplies the damage of every shot next to an enemy, instead of the rule for far targets.</summary>
     public float proximityDamageFactor = 1;
 
     public bool canRetailate = true;
     public bool canProvokeRetaliation = true;
     public bool _isTouchAttack;
 
-    /// <summary>The shooter stands next to an enemy, as of the last <see cref="UpdateState"/>.</summary>
+    /// <summary>An enemy stood next to the shooter at the last <see cref="UpdateState"/>.</summary>
     public bool inProximity { get; protected set; }
 
     private bool isHindered => inProximity && proximity == ActionRangedProximity.Disallowed;
@@ -41,7 +41,7 @@ public class ActionRanged : LegacyCreatureAction
     public override void UpdateState() =>
         inProximity = this.IsRetaliation() || (owner != null && HasHostileNeighbour(owner));
 
-    /// <summary>Hostile both ways: a berserk friend hinders too.</summary>
+    /// <summary>Checks both directions: a berserk friend counts as an enemy too.</summary>
     private static bool HasHostileNeighbour(CreatureStack owner)
     {
         foreach (var tile in owner.tile)
@@ -89,7 +89,7 @@ public class ActionRanged : LegacyCreatureAction
     protected DamageInput GetDamageInput(FieldTile target, ActionDamage damage) => damage.CreateDamageInput(
         damage.maxValue > 0 && target.creature != null ? GetDamageFactor(target) : Fix64.One);
 
-    /// <summary>What the distance leaves of the damage.</summary>
+    /// <summary>The factor by which the distance reduces the damage.</summary>
     protected virtual Fix64 GetDamageFactor(FieldTile? target)
     {
         if (inProximity)
@@ -104,7 +104,7 @@ public class ActionRanged : LegacyCreatureAction
 
     public override void Apply(FieldTile? target) => Shoot(target, GetDamageFactor(targetTile));
 
-    /// <summary>Hits the stack on a tile. The effects are rolled before the damage and added after it.</summary>
+    /// <summary>Hits the stack on a tile. Effects are rolled before the damage and added after it.</summary>
     protected void Shoot(FieldTile? target, Fix64 factor)
     {
         if (StackOn(target) is not { } stack)

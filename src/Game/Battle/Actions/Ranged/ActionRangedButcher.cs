@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A hook that pulls its target next to the shooter.</summary>
+/// <summary>Pulls its target with a hook to the tile next to the shooter.</summary>
 public sealed class ActionRangedButcher : ActionRanged
 {
-    /// <summary>Creatures above it are too heavy.</summary>
+    /// <summary>Creatures of higher levels can't be pulled.</summary>
     public int maxLevel;
 
     private CreatureStack? _pulled;

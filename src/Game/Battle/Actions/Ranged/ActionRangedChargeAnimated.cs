@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Glows while it is ready.</summary>
+/// <summary>The creature glows while the ability is ready.</summary>
 public sealed class ActionRangedChargeAnimated : ActionRanged
 {
     public AnimationBase? chargedAnimation;

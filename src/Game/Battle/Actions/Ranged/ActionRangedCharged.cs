@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>Shoots harder after the creature has charged itself. A shot at close quarters keeps the charge.</summary>
+/// <summary>Deals more damage after the creature has charged itself. A melee attack doesn't use up the charge.</summary>
 public sealed class ActionRangedCharged : ActionRanged
 {
     public AnimationBase? chargedAnimation;
     public ActionDamage chargedDamage;
     public ActionEffect[]? chargedEffects;
 
-    /// <summary>Hits of a charged shot.</summary>
+    /// <summary>The number of hits of a charged shot.</summary>
     public int chargedApplyCount = 1;
 
-    /// <summary>The charge on the owner, or null.</summary>
+    /// <summary>The charge effect on the owner, or null.</summary>
     public CreatureStackEffect? charge { get; set; }
 
     private bool _charged;

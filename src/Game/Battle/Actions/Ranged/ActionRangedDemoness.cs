@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Reaches along the shooter's row as far as nobody stands between.</summary>
+/// <summary>Can target stacks in the shooter's row, up to the first occupied tile.</summary>
 public sealed class ActionRangedDemoness : ActionRanged
 {
-    /// <summary>The direction from the target to the shooter, or -1 when it can't be reached.</summary>
+    /// <summary>The direction from the target to the shooter, or -1 when the target is out of reach.</summary>
     public int GetDirection(FieldTile target) =>
         owner != null && target.creature != null && target.tileY == owner.tile.tileY
             ? Lines.FindOpenLine(target, owner, static tile => tile.creature == null)

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Its stone goes astray: it hits a random weak enemy of the chosen stack.</summary>
+/// <summary>Hits a random stack of the lowest creature level among the enemies of the chosen stack.</summary>
 public sealed class ActionRangedGoblinSling : ActionRanged
 {
-    /// <summary>Is hit when there is nobody else.</summary>
+    /// <summary>Hit when there is no other candidate.</summary>
     private const string ExtraEnemyName = "CyclopsStone";
 
-    /// <summary>Is spared by the side that has raised it.</summary>
+    /// <summary>Never hit by the side that has summoned it.</summary>
     private const string IgnoreEnemyName = "DiggerStone";
 
     private readonly List<CreatureStack> _possibleTargets = [];

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>May strip blessings from the target.</summary>
+/// <summary>May remove positive effects from the target.</summary>
 public sealed class ActionRangedHealer : ActionRanged
 {
     public float dispelChance = 0.5f;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Sometimes misses, but never at close quarters.</summary>
+/// <summary>Misses with a certain chance, but never when an enemy stands next to the shooter.</summary>
 public class ActionRangedMiss : ActionRanged
 {
     public float missChance;
 
-    /// <summary>Heard when the shot hits.</summary>
+    /// <summary>Played when the shot hits.</summary>
     public string applySound = "";
 
     private QvSound? _applySound;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Sometimes misses targets that aren't near.</summary>
+/// <summary>Misses far targets with a certain chance.</summary>
 public sealed class ActionRangedMissProximity : ActionRangedMiss
 {
     public int proximityAccurate = 3;
 
-    // The chance is drawn first, so that a near target takes its random number too.
+    // The random roll comes first, so that a near target consumes a random number too.
     protected override bool Misses(FieldTile? target) =>
         StackOn(target) is not null && base.Misses(target)
         && BattleScene.current.GetDistance(target!, owner!.tile) > proximityAccurate;

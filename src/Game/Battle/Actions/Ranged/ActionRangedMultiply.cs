@@ -5,7 +5,7 @@ public sealed class ActionRangedMultiply : ActionRanged
 {
     public int shotCount = 2;
 
-    /// <summary>Who stands too near is struck once.</summary>
+    /// <summary>With an enemy next to the shooter there is only one hit.</summary>
     protected override int applyCount => inProximity ? 1 : Math.Max(1, shotCount);
 
     public override void Apply(FieldTile? target)

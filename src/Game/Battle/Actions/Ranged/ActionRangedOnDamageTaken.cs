@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A shot that nobody fires: the answer of an armour.</summary>
+/// <summary>Not fired by a creature: the counter-attack of an armour effect.</summary>
 public sealed class ActionRangedOnDamageTaken : ActionRanged
 {
     public override void Apply(FieldTile? target)

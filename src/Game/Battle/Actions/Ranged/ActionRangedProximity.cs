@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>What becomes of a shooter that stands next to an enemy.</summary>
+/// <summary>What a shooter can do when an enemy stands next to it.</summary>
 public enum ActionRangedProximity
 {
     /// <summary>It shoots as usual.</summary>
     Allowed,
 
-    /// <summary>It can only strike its neighbours.</summary>
+    /// <summary>It can only attack its neighbours in melee.</summary>
     Melee,
 
     /// <summary>It can't use the action.</summary>

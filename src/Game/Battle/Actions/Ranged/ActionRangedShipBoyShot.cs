@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Marks targets on which its effects can't take hold.</summary>
+/// <summary>Highlights targets that are immune to its effects.</summary>
 public sealed class ActionRangedShipBoyShot : ActionRanged
 {
     public override ActionTargetCheckInfo MarkTarget(FieldTile target, bool retaliation)

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Loses force with every step.</summary>
+/// <summary>Deals less damage with every step of distance.</summary>
 public sealed class ActionRangedShotgun : ActionRanged
 {
-    /// <summary>The distance from which it loses force.</summary>
+    /// <summary>The distance from which the damage is reduced.</summary>
     public int rangeReduce = 3;
 
-    /// <summary>Percent for each step.</summary>
+    /// <summary>Percent of the damage for each step.</summary>
     public float reduceFactor = 10;
 
     protected override Fix64 GetDamageFactor(FieldTile? target)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits harder when it hits the same stack again.</summary>
+/// <summary>Deals more damage when it hits the same stack again.</summary>
 public sealed class ActionRangedSniper : ActionRanged
 {
     public float damageBonus;

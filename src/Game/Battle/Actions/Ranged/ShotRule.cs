@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The rules for the distance of a shot. A shooter needs the right distance to its target, and a place that no
-/// enemy touches, unless it shoots at close quarters too.
+/// The rules for the range of a shot. The shooter must be within the minimum and maximum distance of its target and mustn't stand
+/// next to an enemy, unless it can also shoot in melee.
 /// </summary>
 public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, TargetRule rule)
 {
     public int rangeAccurate { get; init; }
     public ActionRangedProximity proximity { get; init; }
 
-    /// <summary>Stacks of other sides are in the way even when they are friends.</summary>
+    /// <summary>Stacks of other sides restrict the shooter even when they are allies.</summary>
     public bool friendsHinder { get; init; }
 
-    /// <summary>Whether the shot has lost half its force when it gets there.</summary>
+    /// <summary>Whether the target is so far away that the shot deals half the damage.</summary>
     public bool IsFar(FieldTile? target) =>
         rangeAccurate > 0 && owner != null && target != null
         && BattleScene.current.GetDistance(target, owner.tile) > rangeAccurate;
 
-    /// <summary>The answer about a tile. A shooter that has to strike can only reach its neighbours.</summary>
+    /// <summary>Whether the tile can be targeted. A shooter that is forced into melee can only reach its neighbours.</summary>
     public ActionTargetCheckInfo Mark(FieldTile target, bool mustStrike, bool isWeakStrike)
     {
         if (mustStrike && !target.IsNextTo(owner!.tile))
@@ -28,7 +28,9 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
             : mark;
     }
 
-    /// <summary>As <see cref="ActionBase.GetDistanceToAct"/>. Who finds no place to shoot from may go and strike.</summary>
+    /// <summary>
+    /// As <see cref="ActionBase.GetDistanceToAct"/>. Without a place to shoot from, the shooter may walk up and attack in melee.
+    /// </summary>
     public int GetDistanceToAct(FieldTile tile, out FieldTile? from)
     {
         from = null;
@@ -46,7 +48,7 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
         return proximity == ActionRangedProximity.Melee ? GetMeleeDistance(tile, out from) : -1;
     }
 
-    /// <summary>Steps to the nearest place from which the owner can shoot at the tile, or -1.</summary>
+    /// <summary>The number of steps to the nearest place from which the owner can shoot at the tile, or -1.</summary>
     public int GetRangedDistance(FieldTile tile, bool checkRange, out FieldTile? from)
     {
         var scene = BattleScene.current;
@@ -73,11 +75,11 @@ public readonly struct ShotRule(CreatureStack? owner, BattlePlayerBase? player, 
         !stack.isDead && stack.player != owner!.player
         && (friendsHinder || !BattleScene.IsAlly(owner, player, stack, null));
 
-    /// <summary>Steps to the nearest place from which the owner can strike the tile, or -1.</summary>
+    /// <summary>The number of steps to the nearest place from which the owner can attack the tile in melee, or -1.</summary>
     public int GetMeleeDistance(FieldTile tile, out FieldTile? from) =>
         Approach.FindPlaceToStrike(owner!, tile, mayCrossTarget: true, out from);
 
-    /// <summary>Whom the owner can strike from where it stands.</summary>
+    /// <summary>The stacks that the owner can attack in melee without walking.</summary>
     public IEnumerable<ActionTarget> EnumerateProximityCreatureTargets()
     {
         foreach (var tile in owner!.tile)

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Gold for each creature with which the owner started.</summary>
+/// <summary>Gold for each creature in the owner's starting stack.</summary>
 public sealed class ActionChest : ActionChestBase
 {
-    /// <summary>The creatures beyond them share one draw.</summary>
+    /// <summary>Creatures beyond this number share one random draw.</summary>
     private const int MaxDraws = 10;
 
     public int coinsMin = 1;
 
-    /// <summary>A negative number stands for an empty chest.</summary>
+    /// <summary>A negative result means an empty chest.</summary>
     public int coinsMax = 1;
 
-    /// <summary>One amount, whatever the number of creatures.</summary>
+    /// <summary>One amount, independent of the number of creatures.</summary>
     public bool coinsCountAbsolute;
 
     public override bool GetReward(out int coins)

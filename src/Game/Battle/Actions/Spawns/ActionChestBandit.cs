@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gold by the strength of the computer's army.</summary>
+/// <summary>Gold according to the leadership of the AI's army.</summary>
 public sealed class ActionChestBandit : ActionChestBase
 {
     /// <summary>Gold for each point of leadership.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Drops a chest of gold on the field.</summary>
+/// <summary>Drops a chest of gold onto the field.</summary>
 public abstract class ActionChestBase : LegacyCreatureAction
 {
     public FieldChest? chestPrototype;

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Summons a stack beside the owner.</summary>
 public sealed class ActionSpawn : LegacyCreatureAction
 {
-    // How many come: the first rule that gives any decides.
+    // The rules for the number of summoned creatures; the first one that yields any applies.
     public int spawnCountPercent;
     public int spawnLeadershipPercent;
     public int spawnLeadership;

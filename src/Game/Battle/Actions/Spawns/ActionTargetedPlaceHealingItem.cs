@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Throws something that heals whoever reaches it. A trap that it hits springs, and it is lost.</summary>
+/// <summary>Throws an item that heals whoever reaches it. It triggers a trap on its tile, and is lost then.</summary>
 public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
 {
-    /// <summary>For each creature of the owner.</summary>
+    /// <summary>Hit points for each creature of the owner.</summary>
     public int healing;
 
     public CreatureStackHealing mode;
     public ProjectileBase? spriteProjectile;
     public AnimatedActivatable? itemPrototype;
 
-    /// <summary>Pictures of a small, a middling and a large item.</summary>
+    /// <summary>Sprites of a small, a medium and a large item.</summary>
     public string[]? variations;
 
-    /// <summary>The picture of this throw, or nothing.</summary>
+    /// <summary>The sprite of this throw, or an empty string.</summary>
     private string _variation = "";
 
     public override void StartAction(FieldTile? target)
@@ -28,7 +28,7 @@ public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
 
     private string ChooseVariation(string[] variations)
     {
-        // The draw has its place in the battle's random numbers, whatever it gives.
+        // The random number is taken even when it isn't needed, so that the sequence stays the same.
         var index = BattleScene.current.random.Range(0, variations.Length);
         if (owner != null)
             index = owner.LivingShare() switch { >= 0.64f => 2, >= 0.34f => 1, _ => 0 };
@@ -60,7 +60,7 @@ public sealed class ActionTargetedPlaceHealingItem : TargetedCreatureAction
             picture.asset = owner.creature.FindClip(_variation);
     }
 
-    /// <summary>Springs the traps on a tile, up to the first other object that somebody could use.</summary>
+    /// <summary>Triggers the traps on a tile, up to the first object of another kind.</summary>
     private static IEnumerator CheckPlaceables(FieldTile to)
     {
         foreach (var placeable in to.placeables.ToArray())

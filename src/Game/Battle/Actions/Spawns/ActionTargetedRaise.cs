@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Raises a body.</summary>
+/// <summary>Summons creatures from a body.</summary>
 public sealed class ActionTargetedRaise : ActionTargetedSpawn
 {
     public override void OnSuccess(FieldTile target) => TakePlaceOfBody(target);

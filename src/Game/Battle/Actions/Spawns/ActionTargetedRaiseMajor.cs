@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Raises a body as what it was.</summary>
+/// <summary>Revives a body as the creature that it was.</summary>
 public sealed class ActionTargetedRaiseMajor : ActionTargetedSpawnBase
 {
-    // What one summoner can raise.
+    // The leadership that one creature of the owner can revive.
     public int defaultSpawnLeadership = 70;
 
-    /// <summary>For wolves.</summary>
+    /// <summary>The same for wolves.</summary>
     public int specialSpawnLeadership = 140;
 
     public override void OnSuccess(FieldTile target) => TakePlaceOfBody(target);
@@ -19,7 +19,7 @@ public sealed class ActionTargetedRaiseMajor : ActionTargetedSpawnBase
         return Math.Min(body.startCount, Math.Max(1, Summons.CountFor(owner.count * leadership, body.creature)));
     }
 
-    /// <summary>The creature as it comes, without what the battle made of it.</summary>
+    /// <summary>The creature with its original values, without changes from the battle.</summary>
     public override Creature? GetCreature(FieldTile? target) =>
         target?.GetTopDeadCreature() is { } body
             ? CreatureMetadata.Find(body.creature.metadata.className)?.creature

@@ -3,11 +3,11 @@ namespace Hexbanner;
 /// <summary>Summons creatures of one kind.</summary>
 public class ActionTargetedSpawn : ActionTargetedSpawnBase
 {
-    // How many come: the first rule that gives any decides.
+    // The rules for the number of summoned creatures; the first one that yields any applies.
     public int spawnCountPercent;
     public int spawnLeadershipPercent;
 
-    /// <summary>For each summoner.</summary>
+    /// <summary>Leadership for each creature of the owner.</summary>
     public int spawnLeadership;
 
     public int spawnCount;

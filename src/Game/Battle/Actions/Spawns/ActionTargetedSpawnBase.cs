@@ -2,31 +2,31 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Creates a stack on a chosen tile. One at a time: the next summons ends the last.</summary>
+/// <summary>Creates a stack on a chosen tile. Only one exists at a time: the next one replaces it.</summary>
 public abstract class ActionTargetedSpawnBase : TargetedCreatureAction
 {
     public bool markSummoned = true;
     public string summonAnimation = "";
     public string summonSound = "";
 
-    /// <summary>Neutral gives the stack to nobody; anything else to the action's side.</summary>
+    /// <summary>With Neutral the stack belongs to no player; otherwise to the owner's side.</summary>
     public PlayerSide side;
 
-    /// <summary>The stack doesn't act in the running round.</summary>
+    /// <summary>The stack doesn't act in the current round.</summary>
     public bool summonSkipTurn;
 
     private QvSound? _summonSound;
 
-    /// <summary>What this action has summoned last.</summary>
+    /// <summary>The stack that this action has summoned last.</summary>
     protected CreatureStack? _stack { get; private set; }
 
-    /// <summary>The new stack stands on the field, but can't be seen yet.</summary>
+    /// <summary>Called when the new stack stands on the field, but is still invisible.</summary>
     public abstract void OnSuccess(FieldTile target);
 
     public abstract int GetCount(FieldTile? target);
     public abstract Creature? GetCreature(FieldTile? target);
 
-    /// <summary>Changes the new creature before its stack is built.</summary>
+    /// <summary>Changes the new creature before its stack is created.</summary>
     protected virtual void SetUp(Creature creature) { }
 
     protected override void WhenCreated()
@@ -67,7 +67,7 @@ public abstract class ActionTargetedSpawnBase : TargetedCreatureAction
         BattleScene.current.AnimateTileActions(stack, animationSequence!);
     }
 
-    /// <summary>Who rises takes the place of the body, and looks where its side looks.</summary>
+    /// <summary>The revived stack replaces the body, and faces the same way as its side.</summary>
     protected void TakePlaceOfBody(FieldTile target)
     {
         _stack!.creature.Look(player!.lookLeft);

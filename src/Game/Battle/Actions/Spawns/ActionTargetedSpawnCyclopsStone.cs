@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A stone whose fall hurts more the more throw it.</summary>
+/// <summary>Summons a stone. It deals damage on landing, more with every throwing creature.</summary>
 public sealed class ActionTargetedSpawnCyclopsStone : ActionTargetedSpawn
 {
     public override void OnSuccess(FieldTile target)

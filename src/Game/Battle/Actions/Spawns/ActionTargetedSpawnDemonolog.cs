@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Nobody knows what will come: creature and rule are drawn for the battle.</summary>
+/// <summary>Summons a random creature. Creature and count rule are chosen once for each battle.</summary>
 public sealed class ActionTargetedSpawnDemonolog : ActionTargetedSpawn
 {
     public ActionTargetingBase[]? targetingsRandom;
     public Creature[]? creatureRandom;
 
-    /// <summary>Weights.</summary>
+    /// <summary>The weights of the random choice.</summary>
     public int[]? creatureRandomWidth;
 
     public override void Initialize()

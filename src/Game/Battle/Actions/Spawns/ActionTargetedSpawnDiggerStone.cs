@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A wall, as strong as its builders are many.</summary>
+/// <summary>Summons a wall whose hit points grow with the number of builders.</summary>
 public sealed class ActionTargetedSpawnDiggerStone : ActionTargetedSpawn
 {
-    /// <summary>Hit points for each builder.</summary>
+    /// <summary>Hit points for each creature of the owner.</summary>
     public int spawnHitPointsBonus;
 
     protected override void SetUp(Creature creature) =>
@@ -13,7 +13,7 @@ public sealed class ActionTargetedSpawnDiggerStone : ActionTargetedSpawn
     {
         _stack!.patron = owner;
         _stack.isFlyable = true;
-        // Nothing that strengthens a side's creatures strengthens a stone.
+        // Bonuses for the side's creatures don't apply to the wall.
         _stack.hitPoints = spawnHitPointsBonus * casterCount;
     }
 }

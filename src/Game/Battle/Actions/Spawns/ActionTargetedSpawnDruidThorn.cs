@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Thorns, as many as the druids can call.</summary>
+/// <summary>Summons thorns, whose number depends on the owner's count.</summary>
 public sealed class ActionTargetedSpawnDruidThorn : ActionTargetedSpawn
 {
     public override int GetCount(FieldTile? target) =>

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Copies a stack for a few turns. The next copy ends the last.</summary>
+/// <summary>Copies a stack for a few turns. The next copy replaces the last one.</summary>
 public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction
 {
     public bool markSummoned = true;
     public float opacityCreature = 0.7f;
     public int turnsToLive = 2;
 
-    /// <summary>What one summoner can copy.</summary>
+    /// <summary>The leadership that one creature of the owner can copy.</summary>
     public int leadership = 45;
 
-    /// <summary>Where the animation finds the phantom's tile.</summary>
+    /// <summary>The parameter through which the animation finds the phantom's tile.</summary>
     public ActionExtraParameter saveTarget;
 
     public Material? spriteMaterial;
@@ -21,7 +21,7 @@ public sealed class ActionTargetedSpawnPhantom : TargetedCreatureAction
 
     private CreatureStack? _stack;
 
-    /// <summary>Drawn before the animation, which aims at it.</summary>
+    /// <summary>Chosen before the animation, which is aimed at it.</summary>
     private FieldTile? _tile;
 
     public override void PreAnimate(FieldTile? target)

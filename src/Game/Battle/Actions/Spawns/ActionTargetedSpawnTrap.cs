@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lays a trap that the other side doesn't see. The next one replaces it.</summary>
+/// <summary>Lays a trap that is invisible to the other side. The next one replaces it.</summary>
 public sealed class ActionTargetedSpawnTrap : ActionTargetedSpawnBase
 {
     public Trap? trapPrototype;
@@ -29,7 +29,7 @@ public sealed class ActionTargetedSpawnTrap : ActionTargetedSpawnBase
     public override string? GetAvailabilityDescription() =>
         base.GetAvailabilityDescription() ?? Localization.GetMessage("Actions.RangedNotAvailable");
 
-    // No creature comes.
+    // A trap creates no stack.
     public override void OnSuccess(FieldTile target) { }
     public override int GetCount(FieldTile? target) => 1;
     public override Creature? GetCreature(FieldTile? target) => null;

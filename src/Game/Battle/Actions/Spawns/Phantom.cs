@@ -1,7 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// How an ability or a spell copies stacks: translucent, for a few turns, able only to strike, and gone without a body.
+/// Copies stacks for an ability or a spell. The copy is translucent, lasts a few turns, can only use its default attack, and
+/// leaves no body.
 /// </summary>
 internal readonly struct Phantom
 {
@@ -11,18 +12,18 @@ internal readonly struct Phantom
     public float opacity { get; init; }
     public Material? material { get; init; }
 
-    /// <summary>Shown when its time is up.</summary>
+    /// <summary>The indicator shown when its time is up.</summary>
     public GameObject? customIndicator { get; init; }
 
     public string deathSound { get; init; }
 
-    /// <summary>The stack on a tile, if it can be copied: what was summoned can't.</summary>
+    /// <summary>The stack on a tile, if it can be copied. Summoned stacks can't.</summary>
     public static CreatureStack? FindOrigin(FieldTile? tile) =>
         tile != null && tile.creature != null && tile.creature is { isDead: false, isSummoned: false } stack
             ? stack
             : null;
 
-    /// <summary>Draws one of the free tiles next to a stack that can be copied.</summary>
+    /// <summary>A random free tile next to a stack that can be copied.</summary>
     public static FieldTile? DrawPlace(FieldTile? tile)
     {
         if (FindOrigin(tile) is not { } origin)
@@ -35,14 +36,13 @@ internal readonly struct Phantom
     }
 
     /// <summary>
-    /// Puts a copy onto the field, as many as a leadership commands and never more than there are. Whoever wants it
-    /// fades it in.
+    /// Creates a copy, with as many creatures as the leadership allows and never more than the original. The caller fades it in.
     /// </summary>
     public CreatureStack? Create(
         CreatureStack origin, int leadership, BattlePlayerBase? side, FieldTile place, out QvOpacityController? visual)
     {
         visual = null;
-        // The creature as it comes, without what the battle made of it.
+        // The creature with its original values, without changes from the battle.
         var kind = CreatureMetadata.Find(origin.creature.metadata.className)!.creature;
         var count = Math.Min(origin.count, Math.Max(1, Summons.CountFor(leadership, kind)));
         var copy = BattleScene.current.InstantiateCreature(kind, side, place, count, SetUp, false, true);

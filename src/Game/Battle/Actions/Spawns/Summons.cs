@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>How stacks and objects come onto the field in the middle of a battle.</summary>
+/// <summary>Adds stacks and objects to the field during a battle.</summary>
 internal static class Summons
 {
-    /// <summary>Half a second from nothing to the whole.</summary>
+    /// <summary>A fade-in takes half a second.</summary>
     private const float FadesPerSecond = 2;
 
-    /// <summary>How many creatures come: the first rule that gives any decides.</summary>
+    /// <summary>The number of summoned creatures: the first rule that yields any applies.</summary>
     public static int Count(
         CreatureStack? owner, Creature? kind, int countPercent, int leadershipPercent, int leadership, int count)
     {
@@ -22,11 +22,11 @@ internal static class Summons
         return found > 0 ? found : Math.Max(0, count);
     }
 
-    /// <summary>How many creatures a leadership commands.</summary>
+    /// <summary>The number of creatures that fit into a leadership.</summary>
     public static int CountFor(int leadership, Creature? kind) =>
         kind != null && kind.metadata.leadership > 0 ? Math.Max(0, leadership) / kind.metadata.leadership : 0;
 
-    /// <summary>The tile, or the first one next to it on which a creature can stand.</summary>
+    /// <summary>The tile itself, or the first neighbour on which the creature can stand.</summary>
     public static FieldTile? FindPlace(FieldTile? tile, Creature? creature)
     {
         if (tile == null || tile.IsFreeForCreature(creature))
@@ -37,7 +37,7 @@ internal static class Summons
         return null;
     }
 
-    /// <summary>Something appears bit by bit, as soon as everything that it shows is there.</summary>
+    /// <summary>Fades a visual in, as soon as its assets are loaded.</summary>
     public static IEnumerator FadeIn(IQvOpaque visual, float opacity, Action? begin = null)
     {
         visual.opacity = 0;
@@ -52,7 +52,7 @@ internal static class Summons
         }
     }
 
-    /// <summary>A summoned stack fades in, with an animation and a sound of the ability that has called it.</summary>
+    /// <summary>Fades in a summoned stack, with the ability's animation and sound.</summary>
     public static IEnumerator Appear(
         CreatureStack stack, AnimationSequence? sequence, string summonAnimation, QvSound? summonSound) =>
         FadeIn(stack.creature.opaque, 1, () =>

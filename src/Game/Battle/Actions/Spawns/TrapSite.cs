@@ -2,13 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The place of the one trap that an ability or a spell keeps on the field.</summary>
+/// <summary>Tracks the one trap that an ability or a spell keeps on the field.</summary>
 internal sealed class TrapSite
 {
     private Trap? _trap;
 
     /// <summary>
-    /// Lays a copy of a trap, and takes up the last one. Returns what shows it, or null when there is nothing to see.
+    /// Places a copy of a trap and removes the previous one. Returns the animation, or null when the trap is invisible to this
+    /// player.
     /// </summary>
     public IEnumerator? Lay(Trap? prototype, ActionDamage damage, ActionBase action, FieldTile? tile)
     {
@@ -33,7 +34,7 @@ internal sealed class TrapSite
             : null;
     }
 
-    /// <summary>The traps of the other camp stay unseen at this device.</summary>
+    /// <summary>Traps of the enemy's side are invisible on this device.</summary>
     public static bool IsSeen(ActionBase action) =>
         BattleScene.IsAlly(action.owner, action.player, null, BattleScene.current.userPlayer);
 }

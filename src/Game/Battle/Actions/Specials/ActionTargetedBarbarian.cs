@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
-/// <summary>Charges along a line and strikes who stands there, the farther the less.</summary>
+/// <summary>Charges along a line and hits the stacks on it, with less damage the farther away they are.</summary>
 public class ActionTargetedBarbarian : TargetedCreatureAction
 {
     public ActionDamage damage;
     public AnimationBase? animationEffect;
 
-    /// <summary>Tiles beyond the landing that are struck.</summary>
+    /// <summary>The number of tiles behind the landing tile that are hit.</summary>
     public int count;
 
     public ProjectileDirectionAnimation? projectileAnimation;
 
-    /// <summary>Where the charge goes on after its landing, when that is known beforehand.</summary>
+    /// <summary>The direction of the charge behind its landing tile, when it is known beforehand.</summary>
     private int _direction = -1;
 
-    /// <summary>Something has ended the charge before it could do harm.</summary>
+    /// <summary>The charge was stopped before it could hit.</summary>
     protected virtual bool isStopped => false;
 
-    /// <summary>Whoever stands beyond the landing is struck.</summary>
+    /// <summary>Whether stacks behind the landing tile are hit.</summary>
     protected virtual bool canStrike => true;
 
     public override DamageInput GetDamageInput(FieldTile target) => damage.CreateDamageInput(Fix64.One);
@@ -25,7 +25,7 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
     public int GetDirection(FieldTile? target) =>
         owner != null && target != null ? Lines.GetDirection(owner.tile, target) : -1;
 
-    /// <summary>The owner lands right before its target.</summary>
+    /// <summary>The owner stops on the tile in front of its target.</summary>
     public override void ProcessTarget(ref FieldTile? target)
     {
         _direction = StackOn(target) is null ? -1 : GetDirection(target);
@@ -79,6 +79,6 @@ public class ActionTargetedBarbarian : TargetedCreatureAction
                 yield return (stack, step);
     }
 
-    /// <summary>What is left of the damage after some steps.</summary>
+    /// <summary>The damage factor after a number of steps.</summary>
     protected virtual Fix64 GetFactor(int step) => Fix64.One / step;
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Frees a stack from the ice and lets it act at once.</summary>
+/// <summary>Frees a stack from the ice, and gives it a turn at once.</summary>
 public sealed class ActionTargetedCall : TargetedCreatureAction
 {
     public override void Apply(FieldTile? target)

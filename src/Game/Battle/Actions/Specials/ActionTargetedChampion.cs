@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder the longer the run. An object on the way stops it.</summary>
+/// <summary>Deals more damage the longer the charge was. An object on the way stops it.</summary>
 public sealed class ActionTargetedChampion : ActionTargetedBarbarian
 {
-    /// <summary>For each tile beyond the first.</summary>
+    /// <summary>The additional damage for each tile beyond the first.</summary>
     public float increasedDamage;
 
-    /// <summary>How long the run was to be.</summary>
+    /// <summary>The planned length of the charge.</summary>
     private int distance;
 
     private bool _shouldStop;
 
-    /// <summary>The run is aimed at a stack, not at a tile.</summary>
+    /// <summary>The charge is aimed at a stack, not at an empty tile.</summary>
     private bool _needAttack;
 
-    /// <summary>The tile that was chosen.</summary>
+    /// <summary>The tile that was originally chosen.</summary>
     private FieldTile? _initialTile;
 
     public override bool isTouchAttack => true;
@@ -25,7 +25,7 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
     public override DamageInput GetDamageInput(FieldTile target) =>
         damage.CreateDamageInput(GetRunFactor(GetRun(target)));
 
-    /// <summary>A run to a free tile strikes nobody.</summary>
+    /// <summary>A charge to an empty tile hits no stack.</summary>
     public override IEnumerable<CreatureStack> FindVictims(FieldTile from, FieldTile target) =>
         StackOn(target) is null ? [] : base.FindVictims(from, target);
 
@@ -50,7 +50,7 @@ public sealed class ActionTargetedChampion : ActionTargetedBarbarian
         base.ProcessTarget(ref target);
     }
 
-    /// <summary>Replaces the target by the first tile on the way where an object ends the run.</summary>
+    /// <summary>Replaces the target with the first tile on the way where an object stops the charge.</summary>
     private bool TryGetStoppableTile(ref FieldTile? target)
     {
         var direction = GetDirection(target);

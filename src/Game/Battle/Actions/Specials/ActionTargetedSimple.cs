@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A plain hit. Its effects are rolled before the damage and added after it.</summary>
+/// <summary>A simple hit. Effects are rolled before the damage and added after it.</summary>
 public sealed class ActionTargetedSimple : TargetedCreatureAction
 {
     public ActionDamage damage;

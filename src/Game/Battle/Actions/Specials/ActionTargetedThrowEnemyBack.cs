@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes a stack and throws it one tile away.</summary>
+/// <summary>Hits a stack and pushes it one tile back.</summary>
 public sealed class ActionTargetedThrowEnemyBack : TargetedCreatureAction
 {
     public ActionDamage damage;

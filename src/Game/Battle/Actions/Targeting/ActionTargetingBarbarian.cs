@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Enemies and tiles at the end of a clear straight line. A charge at an enemy ends next to it, so that it reaches
-/// one step farther, and never somebody who stands beside the owner.
+/// Enemies and tiles at the end of an unobstructed straight line. A charge at an enemy ends next to it, so its range is one step
+/// longer; enemies next to the owner can't be targeted.
 /// </summary>
 public sealed class ActionTargetingBarbarian : ActionTargetingBase
 {
@@ -46,7 +46,7 @@ public sealed class ActionTargetingBarbarian : ActionTargetingBase
         return from is null ? -1 : ways.GetSteps(from);
     }
 
-    /// <summary>Finds the tiles from which the way is clear. True when the owner stands on one.</summary>
+    /// <summary>Finds the tiles from which the line is unobstructed. True when the owner stands on one of them.</summary>
     private bool MarkLaunches(UtilityMap search, CreatureStack owner, FieldTile tile)
     {
         foreach (var direction in Utilities.Directions)

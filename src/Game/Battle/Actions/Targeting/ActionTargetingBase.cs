@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Chooses the targets of an ability or a spell: which tiles, how far the stack must walk first, how they
-/// are highlighted, and what a person is told who touches a refused one.
+/// Chooses the targets of an ability or a spell: the valid tiles, how far the stack must walk first, how tiles are highlighted,
+/// and which message explains a refused one.
 /// </summary>
 public abstract class ActionTargetingBase : Component
 {
@@ -11,10 +11,10 @@ public abstract class ActionTargetingBase : Component
     /// <summary>The side that acts.</summary>
     public BattlePlayerBase? player { get; protected set; }
 
-    /// <summary>The stack that acts; a hero's spell has none.</summary>
+    /// <summary>The stack that acts; null for a hero's spell.</summary>
     public CreatureStack? owner { get; protected set; }
 
-    /// <summary>How its targets are highlighted, when not in the usual way.</summary>
+    /// <summary>The highlight of its targets, when it differs from the default.</summary>
     protected virtual FieldTileAccent? targetAccent => null;
 
     public virtual void Initialize(ActionBase action)
@@ -31,7 +31,7 @@ public abstract class ActionTargetingBase : Component
             player = owner.startPlayer;
     }
 
-    /// <summary>Appends the tiles that can be chosen, where the strategy can tell them all.</summary>
+    /// <summary>Appends the valid target tiles, if the component can enumerate them.</summary>
     public virtual void FillTargets(List<FieldTile> targets) { }
 
     public virtual void UpdateState() { }
@@ -56,12 +56,12 @@ public abstract class ActionTargetingBase : Component
     public virtual void StartWaitingState(WaitingForPlayerActionState state) { }
     public virtual void FinishWaitingState(WaitingForPlayerActionState state) { }
 
-    /// <summary>The stacks that can be chosen in this turn.</summary>
+    /// <summary>The stacks that can be targeted in this turn.</summary>
     public virtual IEnumerable<ActionTarget> EnumerateCreatureTargets() =>
         ActionTarget.Enumerate(GetTargetType(), owner, player, GetDistanceToAct);
 
     public virtual bool ProcessTouch(FieldTile tile) => Refusal.Explain(FindRefusal(tile));
 
-    /// <summary>What speaks against the stack on a tile, if people are to know.</summary>
+    /// <summary>The reason why the stack on a tile can't be targeted, or null when there is none to show.</summary>
     protected virtual Refusal? FindRefusal(FieldTile tile) => null;
 }

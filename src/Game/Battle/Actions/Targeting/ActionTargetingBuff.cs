@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Stacks by side and range. What the strategies that derive from it have against a stack they say with
-/// <see cref="BadCondiitons"/>, or with <see cref="Accepts"/> where people are told nothing.
+/// Stacks by side and range. Subclasses refuse targets by overriding <see cref="BadCondiitons"/>, or <see cref="Accepts"/> when
+/// no message is wanted.
 /// </summary>
 public class ActionTargetingBuff : ActionTargetingBase
 {
     public ActionTargetType targetType;
 
-    /// <summary>-1 without a limit; 0 for the owner alone.</summary>
+    /// <summary>-1 when unlimited; 0 for the owner alone.</summary>
     public int range = -1;
 
     private TargetRule targetRule => new(targetType, range, 0);
@@ -17,7 +17,7 @@ public class ActionTargetingBuff : ActionTargetingBase
 
     public override ActionTargetType GetTargetType() => targetType;
 
-    /// <summary>Steps to walk until a tile is within range, and where they end.</summary>
+    /// <summary>The number of steps to walk until a tile is within range, and the tile where the walk ends.</summary>
     public static int GetDistanceToAct(CreatureStack? stack, FieldTile tile, int range, out FieldTile? from)
     {
         from = stack != null ? stack.tile : null;
@@ -43,20 +43,20 @@ public class ActionTargetingBuff : ActionTargetingBase
             : ActionTargetCheckInfo.None;
     }
 
-    /// <summary>The answer by side and range alone.</summary>
+    /// <summary>The result by side and range alone.</summary>
     protected ActionTargetCheckInfo MarkBySide(FieldTile target) =>
         targetType == ActionTargetType.Ally && target.creature != null && target.creature.IsControlled()
             ? ActionTargetCheckInfo.None
             : targetRule.Mark(owner, target, false, player);
 
-    /// <summary>Whether a stack of the right side can be chosen.</summary>
+    /// <summary>Whether a stack of the right side can be targeted.</summary>
     protected virtual bool Accepts(CreatureStack stack) =>
         BadCondiitons(stack.creature.metadata, stack.creature) is null;
 
-    /// <summary>What speaks against a creature's stack.</summary>
+    /// <summary>The reason why the action can't target this creature, or null.</summary>
     protected virtual Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) => null;
 
-    /// <summary>Whether people are told on this tile what speaks against the stack.</summary>
+    /// <summary>Whether a message explains the refusal on this tile.</summary>
     protected virtual bool Explains(FieldTile tile) => MarkBySide(tile) != ActionTargetCheckInfo.None;
 
     protected override Refusal? FindRefusal(FieldTile tile)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Stacks with special actions that are weak enough.</summary>
+/// <summary>Stacks with special actions and a low enough leadership.</summary>
 public sealed class ActionTargetingBuffAbilitiesConditional : ActionTargetingBuffLevelConditional
 {
-    /// <summary>What one creature of the owner can master.</summary>
+    /// <summary>The leadership that one creature of the owner can control.</summary>
     public int leadership;
 
     protected override int maxLeadership => leadership * casterCount;

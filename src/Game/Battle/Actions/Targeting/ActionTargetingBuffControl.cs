@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Stacks that the owner is strong enough to control. A patron shields the weak among its friends.</summary>
+/// <summary>Stacks whose leadership the owner can control. A patron protects weaker friends from it.</summary>
 public abstract class ActionTargetingBuffControl : ActionTargetingBuff
 {
-    /// <summary>0 switches all these rules off.</summary>
+    /// <summary>0 switches all rules of this class off.</summary>
     public int maxLevel;
 
-    /// <summary>What one creature of the owner can control.</summary>
+    /// <summary>The leadership that one creature of the owner can control.</summary>
     public int leadershipUnit;
 
-    /// <summary>Stacks that are immune to it can't be chosen.</summary>
+    /// <summary>Stacks that are immune to this effect can't be targeted.</summary>
     public CreatureStackEffectBuilder? effect;
 
-    /// <summary>The unit that counts in this battle.</summary>
+    /// <summary>The value of <see cref="leadershipUnit"/> that applies in this battle.</summary>
     protected virtual int currentUnit => leadershipUnit;
 
     protected override bool Accepts(CreatureStack stack) =>
@@ -31,7 +31,7 @@ public abstract class ActionTargetingBuffControl : ActionTargetingBuff
             : Refusal.OfStrong(stack, maxLevel, currentUnit * casterCount);
     }
 
-    /// <summary>The leadership that the stack's patron shields.</summary>
+    /// <summary>The leadership up to which the stack's patron protects it.</summary>
     private static int PatronLead(CreatureStack stack)
     {
         const int defaultUnit = 250;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Men whom the owner is strong enough to control.</summary>
+/// <summary>Male creatures whose leadership the owner can control.</summary>
 public sealed class ActionTargetingBuffDemonessControl : ActionTargetingBuffControl
 {
     protected override bool Accepts(CreatureStack stack) =>

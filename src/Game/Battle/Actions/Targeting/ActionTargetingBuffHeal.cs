@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Everything that lives: no machines.</summary>
+/// <summary>All living creatures; machines can't be healed.</summary>
 public sealed class ActionTargetingBuffHeal : ActionTargetingBuff
 {
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>

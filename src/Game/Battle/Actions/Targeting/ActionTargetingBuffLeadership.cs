@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Stacks that aren't too much for the spell.</summary>
+/// <summary>Stacks within the leadership limit of the spell.</summary>
 public class ActionTargetingBuffLeadership : ActionTargetingBuff, ISpellComponent
 {
-    /// <summary>By the level of the spell.</summary>
+    /// <summary>The limit for each level of the spell.</summary>
     public SpellLevelDamageValue[]? levels;
 
-    /// <summary>What the spell can master; 0 without a limit.</summary>
+    /// <summary>The leadership that the spell can affect; 0 when unlimited.</summary>
     public int maxLeadership { get; private set; }
 
     public void Configure(int level, BattlePlayerBase player)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shooters that aren't too much for the spell. Nobody is told that the others are none.</summary>
+/// <summary>Ranged stacks within the leadership limit of the spell. Touching a melee stack shows no message.</summary>
 public sealed class ActionTargetingBuffLeadershipRanged : ActionTargetingBuffLeadership
 {
     protected override bool Accepts(CreatureStack stack) => stack.creature.isShooter && base.Accepts(stack);

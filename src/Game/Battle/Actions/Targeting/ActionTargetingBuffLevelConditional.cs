@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Stacks with special actions up to a level.</summary>
+/// <summary>Stacks with special actions up to a creature level.</summary>
 public class ActionTargetingBuffLevelConditional : ActionTargetingBuff
 {
     public int level;
 
-    /// <summary>The leadership that the owner can master.</summary>
+    /// <summary>The leadership that the owner can control.</summary>
     protected virtual int maxLeadership => int.MaxValue;
 
     protected override Refusal? BadCondiitons(CreatureMetadata meta, Creature creature) =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>No shooters.</summary>
+/// <summary>Melee stacks.</summary>
 public sealed class ActionTargetingBuffMelee : ActionTargetingBuff
 {
     protected override bool Accepts(CreatureStack stack) => !stack.creature.isShooter;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Stacks that don't lose their turn anyway.</summary>
+/// <summary>Stacks that won't lose their next turn anyway.</summary>
 public sealed class ActionTargetingBuffNoSkip : ActionTargetingBuff
 {
     protected override bool Accepts(CreatureStack stack) =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Stacks with room for a copy beside them.</summary>
+/// <summary>Stacks with a free tile next to them for a copy.</summary>
 public sealed class ActionTargetingBuffPhantom : ActionTargetingBuff
 {
     protected override bool Accepts(CreatureStack stack)

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Any stack that the owner is strong enough to control.</summary>
+/// <summary>Any stack whose leadership the owner can control.</summary>
 public sealed class ActionTargetingBuffPossesedControl : ActionTargetingBuffControl
 {
-    /// <summary>The category of duels.</summary>
+    /// <summary>The battle category of duels.</summary>
     public const string PvpTag = "PvP";
 
-    /// <summary>What one creature of the owner can control in duels, if it is above 0.</summary>
+    /// <summary>The leadership that one creature of the owner can control in duels; used when positive.</summary>
     public int leadershipUnitPvp = -1;
 
     protected override int currentUnit =>

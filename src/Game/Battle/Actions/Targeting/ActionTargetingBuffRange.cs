@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Only shooters.</summary>
+/// <summary>Ranged stacks.</summary>
 public sealed class ActionTargetingBuffRange : ActionTargetingBuff
 {
     protected override bool Accepts(CreatureStack stack) => stack.creature.isShooter;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Free tiles on a straight line, whatever lies between.</summary>
+/// <summary>Free tiles on a straight line, with or without obstacles between.</summary>
 public sealed class ActionTargetingDragonBlack : ActionTargetingFreeTile
 {
     public int minRange;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Tiles within a range on which there is room for something.</summary>
+/// <summary>Free tiles within a range.</summary>
 public abstract class ActionTargetingFreeTile : ActionTargetingBase
 {
-    /// <summary>-1 without a limit; 0 for no tile at all.</summary>
+    /// <summary>-1 when unlimited; 0 for no tile at all.</summary>
     public int range = -1;
 
-    /// <summary>Whether there is room.</summary>
+    /// <summary>Whether the tile is free for this purpose.</summary>
     protected abstract bool IsFree(FieldTile target);
 
     public override ActionTargetType GetTargetType() => ActionTargetType.FreeTile;

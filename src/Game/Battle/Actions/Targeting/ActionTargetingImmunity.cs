@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Only skeletons.</summary>
+/// <summary>Only skeletons can be targeted.</summary>
 public sealed class ActionTargetingImmunity : ActionTargetingBuff
 {
     protected override bool Accepts(CreatureStack stack) => stack.IsInGroup("skeletons");

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The arena's infernal points, as far as they are free.</summary>
+/// <summary>The infernal points of the arena that are free.</summary>
 public sealed class ActionTargetingInfernalPoints : ActionTargetingBase
 {
     public int maxPoints = 5;

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Tiles where a creature can be put.</summary>
+/// <summary>Tiles on which a creature can be placed.</summary>
 public abstract class ActionTargetingPlaceBase : ActionTargetingFreeTile
 {
-    /// <summary>Who would stand on the tile.</summary>
+    /// <summary>The creature that would stand on the tile.</summary>
     public abstract Creature? GetCreature(FieldTile target);
 
     protected override bool IsFree(FieldTile target) =>
         target.creature == null && target.IsFreeForCreature(GetCreature(target));
 
-    /// <summary>Without an owner, the nearest to the acting stack come first.</summary>
+    /// <summary>Without an owner, tiles near the stack whose turn it is come first.</summary>
     public override void FillTargets(List<FieldTile> targets)
     {
         if (range == 0)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tiles where a certain creature, or else one like the owner, can be put.</summary>
+/// <summary>Tiles on which a certain creature can be placed; by default one like the owner.</summary>
 public class ActionTargetingPlaceCreature : ActionTargetingPlaceBase
 {
     public Creature? creature;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tiles that are free for an object.</summary>
+/// <summary>Tiles on which an object can be placed.</summary>
 public sealed class ActionTargetingPlaceItem : ActionTargetingFreeTile
 {
     public Placeable? item;

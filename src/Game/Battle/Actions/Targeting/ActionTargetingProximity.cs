@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Free tiles near a stack of the side.</summary>
+/// <summary>Free tiles near a stack of the player's side.</summary>
 public sealed class ActionTargetingProximity : ActionTargetingBase
 {
-    /// <summary>Must be free for an object like this.</summary>
+    /// <summary>The tile must be free for this kind of object.</summary>
     public Placeable? placeableType;
 
     public int proximity = 1;
@@ -16,7 +16,7 @@ public sealed class ActionTargetingProximity : ActionTargetingBase
             ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
 
-    /// <summary>Whoever stands between doesn't matter.</summary>
+    /// <summary>Occupied tiles between don't matter.</summary>
     internal static bool IsNear(CreatureStack? stack, FieldTile tile, int proximity) =>
         stack != null && BattleScene.current.GetDistance(tile, stack.tile) <= proximity;
 }

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Free tiles near the acting stack, for the stack itself. It must be free to go there.</summary>
+/// <summary>Free tiles near the stack whose turn it is, to which that stack can move.</summary>
 public sealed class ActionTargetingProximityCreature : ActionTargetingBase, ISpellComponent
 {
     public int proximity = 1;
 
-    /// <summary>By the level of the spell, instead of the one number.</summary>
+    /// <summary>The distance for each level of the spell, instead of the constant.</summary>
     public SpellProximityValue[]? levels;
 
     private SpellProximityValue _level;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Free tiles near the acting stack.</summary>
+/// <summary>Free tiles near the stack whose turn it is.</summary>
 public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
 {
-    /// <summary>Must be free for an object like this.</summary>
+    /// <summary>The tile must be free for this kind of object.</summary>
     public Placeable? placeableType;
 
     public int proximity = 1;
@@ -16,7 +16,7 @@ public sealed class ActionTargetingProximityCurrent : ActionTargetingBase
             ? ActionTargetCheckInfo.Action
             : ActionTargetCheckInfo.None;
 
-    /// <summary>Where the opponent's hero may lay a trap stays his secret.</summary>
+    /// <summary>The opponent's options for a trap aren't highlighted on this device.</summary>
     public override bool ModifyTileAccent(FieldTile tile, ActionTargetCheckInfo check, ref FieldTileAccent accent)
     {
         if (player == null || player.side != PlayerSide.Enemy || action is not Spell { laysTrap: true })

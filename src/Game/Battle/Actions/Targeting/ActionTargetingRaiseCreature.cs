@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Bodies, but for some kinds.</summary>
+/// <summary>Bodies, except of excluded creatures.</summary>
 public sealed class ActionTargetingRaiseCreature : ActionTargetingPlaceCreature
 {
-    /// <summary>Beginnings of class names that can't be raised.</summary>
+    /// <summary>Prefixes of the class names that are excluded.</summary>
     public string[]? ignorePrefixes;
 
     protected override FieldTileAccent? targetAccent => FieldTileAccent.Neutral;

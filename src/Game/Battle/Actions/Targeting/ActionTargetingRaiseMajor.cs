@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Bodies that aren't beyond the owner's strength. Neither the undead nor spirits come back.</summary>
+/// <summary>Bodies within the owner's leadership limit. Undead and spirits can't be revived.</summary>
 public sealed class ActionTargetingRaiseMajor : ActionTargetingPlaceBase
 {
     protected override FieldTileAccent? targetAccent => FieldTileAccent.Neutral;

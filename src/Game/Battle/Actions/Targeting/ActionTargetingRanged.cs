@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The rules of a shot, as for <see cref="ActionRanged"/>, for abilities and spells of other kinds.</summary>
+/// <summary>The targeting rules of <see cref="ActionRanged"/> for other kinds of abilities and spells.</summary>
 public sealed class ActionTargetingRanged : ActionTargetingBase
 {
     public ActionTargetType targetType;
@@ -10,7 +10,7 @@ public sealed class ActionTargetingRanged : ActionTargetingBase
     public ActionRangedProximity proximity;
     public bool reduceMeleeDamage = true;
 
-    /// <summary>The owner stands next to a stack of another side, as of the last <see cref="UpdateState"/>.</summary>
+    /// <summary>A stack of another side stood next to the owner at the last <see cref="UpdateState"/>.</summary>
     public bool inProximity { get; private set; }
 
     private bool mustStrike => inProximity && proximity == ActionRangedProximity.Melee;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Enemies within reach of a throw. The empty tiles there are shown too.</summary>
+/// <summary>Enemies within range of the throw. Empty tiles within range are highlighted too.</summary>
 public sealed class ActionTargetingThrowEnemyBack : ActionTargetingBase
 {
     /// <summary>0 for no tile at all.</summary>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How near the acting stack must be, by the level of its creature from 1.</summary>
+/// <summary>The distance to the stack whose turn it is, for each creature level from 1.</summary>
 public struct SpellProximityValue
 {
     public int[] lvls;

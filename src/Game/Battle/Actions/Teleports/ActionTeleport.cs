@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes the owner to another tile.</summary>
+/// <summary>Teleports the owner to another tile.</summary>
 public class ActionTeleport : ActionTeleportBase
 {
     public override void Apply(FieldTile? target) => Teleport(target);

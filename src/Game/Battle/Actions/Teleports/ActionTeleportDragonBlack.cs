@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Strikes the enemies over whom the owner flies.</summary>
+/// <summary>Hits the enemies over which the owner flies.</summary>
 public sealed class ActionTeleportDragonBlack : ActionTeleport
 {
     public ActionDamage damage;
     public AnimationBase? applyAnimation;
 
-    /// <summary>Whom it passes, the nearest first.</summary>
+    /// <summary>The stacks on the line, the nearest first.</summary>
     private readonly List<CreatureStack> _below = [];
 
-    /// <summary>The moments of this flight that are over: there is one for each enemy, and one for the landing.</summary>
+    /// <summary>The number of animation events that have passed: one for each enemy, and one for the landing.</summary>
     private int _order;
 
     protected override int applyCount => _below.Count + 1;

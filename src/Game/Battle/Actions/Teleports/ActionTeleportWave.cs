@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hurts the enemies around the place where the owner lands.</summary>
+/// <summary>Damages the enemies around the landing tile.</summary>
 public sealed class ActionTeleportWave : ActionTeleportBase
 {
     public ActionDamage damage;

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Puts a stack on another tile, whose objects act on it. False when the tile isn't free.</summary>
+    /// <summary>Moves a stack to another tile, whose objects then act on it. False when the tile isn't free.</summary>
     public bool Teleport(CreatureStack? stack, FieldTile? tile, AnimationSequence? animationSequence)
     {
         if (stack == null || tile == null || !tile.IsFreeForCreature(stack.creature))

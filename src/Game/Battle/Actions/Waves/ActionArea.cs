@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Hits a pattern of tiles.</summary>
+/// <summary>Hits a fixed pattern of tiles.</summary>
 public sealed class ActionArea : LegacyCreatureAction
 {
-    /// <summary>The pattern, which doesn't turn with the attack.</summary>
+    /// <summary>The pattern isn't rotated with the direction of the attack.</summary>
     public ActionAreaOffset[]? tiles;
 
     public ActionDamage damage;
     public ActionEffect[]? effects;
 
-    /// <summary>Whom the action hits within the pattern.</summary>
+    /// <summary>Which stacks within the pattern are hit.</summary>
     public ActionTargetType affectedTargets;
 
-    /// <summary>The moment at which the animations of the single tiles start.</summary>
+    /// <summary>The animation event that starts the animations of the single tiles.</summary>
     public string perTargetAnimationTrigger = "";
 
     public AnimationBase? perTargetAnimation;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A tile of a pattern, from the target tile.</summary>
+/// <summary>A tile of a pattern, as an offset from the target tile.</summary>
 public sealed class ActionAreaOffset
 {
     public int x;

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Strikes a stack and jumps on to its friends.</summary>
+/// <summary>Hits a stack and jumps on to other stacks of its side.</summary>
 public sealed class ActionLightningBolt : LegacyCreatureAction
 {
-    /// <summary>One for each stack that is hit. A stack that evades takes none.</summary>
+    /// <summary>The damage for each stack in the chain. A stack that evades doesn't use one up.</summary>
     public ActionDamage[]? damage;
 
-    /// <summary>How far it jumps.</summary>
+    /// <summary>The maximum distance of a jump, in tiles.</summary>
     public int radius = 2;
 
     public AnimationBase? chainLightningPrototype;
 
-    /// <summary>The bolt ends where it kills.</summary>
+    /// <summary>The chain ends when a stack dies.</summary>
     public bool stopOnKill;
 
     private int _damageIndex;
 
-    /// <summary>The most stacks that it can hit.</summary>
+    /// <summary>The maximum number of stacks that are hit.</summary>
     public int bounces => damage?.Length ?? 0;
 
     public override ActionDamage GetDamageDisplayInfo() => damage is [{ maxValue: > 0 } first, ..] ? first : default;
@@ -32,7 +32,7 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
         StartAction(target);
         PreAnimate(target);
         var hit = new List<FieldTile> { target! };
-        // Who was hit last, and its side, which counts even if nothing else is left of it.
+        // The last stack that was hit, and its side: the side stays known when the stack is destroyed.
         var last = StackOn(target);
         var side = last?.player;
         yield return Strike(startActionAnimation, owner, target!);
@@ -56,7 +56,7 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
         _damageIndex = 0;
     }
 
-    /// <summary>Plays a bolt until it strikes. What is left of it plays on.</summary>
+    /// <summary>Plays a bolt until it hits. The rest of the animation continues in the background.</summary>
     private IEnumerator Strike(IAnimation? bolt, CreatureStack? source, FieldTile target)
     {
         animationSequence!.Play(bolt, source, target);
@@ -65,7 +65,7 @@ public sealed class ActionLightningBolt : LegacyCreatureAction
         TryApply(target);
     }
 
-    /// <summary>Draws one of the friends near the last tile that weren't hit yet.</summary>
+    /// <summary>A random stack of the same side near the last tile that wasn't hit yet.</summary>
     private FieldTile? GetNextTarget(List<FieldTile> hit, CreatureStack? reference, BattlePlayerBase? side)
     {
         var scene = BattleScene.current;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits every enemy around a tile, but not on it.</summary>
+/// <summary>Hits every enemy around a tile, but not on the tile itself.</summary>
 public class ActionWave : LegacyCreatureAction
 {
     public ActionDamage damage;
@@ -25,7 +25,7 @@ public class ActionWave : LegacyCreatureAction
             Hit(stack, damage, Fix64.One);
     }
 
-    /// <summary>What an enemy has summoned is hit like the enemy, whomever it serves now.</summary>
+    /// <summary>Stacks summoned by an enemy are hit like the enemy itself, even when they have changed sides.</summary>
     private bool IsHit(CreatureStack stack) => IsHostile(stack) || (stack.patron != null && IsHostile(stack.patron));
 
     protected bool IsHostile(CreatureStack stack) => BattleScene.IsEnemy(owner, player, stack, null);

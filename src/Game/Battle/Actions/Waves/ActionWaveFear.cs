@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Also frightens weak enemies.</summary>
+/// <summary>Also frightens enemies of low levels.</summary>
 public sealed class ActionWaveFear : ActionWave
 {
     public int maxFearLevel;

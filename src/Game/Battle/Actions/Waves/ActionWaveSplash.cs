@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits a stack, and its friends around it with the splash.</summary>
+/// <summary>Hits a stack, and deals splash damage to other stacks of its side around it.</summary>
 public sealed class ActionWaveSplash : LegacyCreatureAction
 {
     public ActionDamage damage;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A shot that splashes on the target's friends. Distance takes nothing off it.</summary>
+/// <summary>A shot with splash damage to the target's side. The distance doesn't reduce it.</summary>
 public sealed class ActionWaveSplashImp : ActionRanged
 {
     public ActionDamage splashDamage;

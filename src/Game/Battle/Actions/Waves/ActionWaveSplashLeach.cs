@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A shot that hurts the target's friends as much; bones and stones feel nothing.</summary>
+/// <summary>A shot with full splash damage to the target's side. Skeletons and stones take none.</summary>
 public sealed class ActionWaveSplashLeach : ActionRanged
 {
-    /// <summary>Spends the action under the target.</summary>
+    /// <summary>Attached to the target when the action starts.</summary>
     public Transform? effectTransform;
 
     public int radius = 1;

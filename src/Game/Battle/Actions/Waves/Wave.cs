@@ -1,12 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>How a wave runs over the field.</summary>
+/// <summary>The order in which a wave spreads over the field.</summary>
 internal static class Wave
 {
-    /// <summary>
-    /// The tiles around a centre, the nearer ones first; the centre isn't among them. Nothing on the field
-    /// stops a wave.
-    /// </summary>
+    /// <summary>The tiles around a centre, the nearest first, without the centre itself. Obstacles don't matter.</summary>
     public static IEnumerable<FieldTile> Around(FieldTile centre, int radius)
     {
         var scene = BattleScene.current;
@@ -36,11 +33,11 @@ internal static class Wave
     public static IEnumerable<CreatureStack> StacksAround(FieldTile centre, int radius) =>
         Around(centre, radius).Select(tile => tile.creature).OfType<CreatureStack>();
 
-    /// <summary>The stack on a tile, then its friends around it.</summary>
+    /// <summary>The stack on a tile, then the stacks of its side around it.</summary>
     public static IEnumerable<CreatureStack> FindSplashed(FieldTile centre, int radius, Predicate<CreatureStack>? isImmune = null)
     {
         var target = centre.creature;
-        // The first hit may kill the target; its friends stay its friends.
+        // The side is read first: the hit may destroy the target.
         var side = target != null ? target.player : null;
         if (target != null && isImmune?.Invoke(target) != true)
             yield return target;
@@ -50,7 +47,7 @@ internal static class Wave
     }
 
     /// <summary>
-    /// Hits the stack at which an action is aimed, and its friends around it with the splash. Some may feel nothing.
+    /// Hits the target stack, and deals splash damage to other stacks of its side around it. A filter can exclude some.
     /// </summary>
     public static void Splash(
         CreatureAction action, int radius, ActionDamage damage, ActionDamage splashDamage,
