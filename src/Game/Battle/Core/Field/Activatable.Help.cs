@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The button that tells a person what the object is.
+// The help button next to an object on the field.
 public abstract partial class Activatable
 {
-    /// <summary>Nothing tells of a trap that the person can't see.</summary>
+    /// <summary>A trap that the player can't see has no help button.</summary>
     public bool hasHelp => helpId != "" && !isSecret;
 
     public string helpTitle => Localization.GetMessage($"Placeables.{helpId}.Title");

@@ -5,10 +5,10 @@ namespace Hexbanner;
 /// <summary>An object that does something when a stack reaches it.</summary>
 public abstract partial class Activatable : Placeable
 {
-    /// <summary>Names the texts of the help popup; without it the object has no help button.</summary>
+    /// <summary>Key of the texts in the help popup; without it the object has no help button.</summary>
     public string helpId = "";
 
-    // The picture in the help popup: a sprite, or else the clip of a creature.
+    // The image in the help popup: a sprite, or else the animation clip of a creature.
     public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
     public string creatureSwf = "";
@@ -18,23 +18,23 @@ public abstract partial class Activatable : Placeable
 
     public QvButtonBase? helpButton;
 
-    /// <summary>The other camp has laid it unseen.</summary>
+    /// <summary>The object was laid by the enemy and is invisible to the player.</summary>
     public bool isSecret { get; set; }
 
     public override bool isPassable => false;
 
     public override bool stopMovement(CreatureStack stack) => stack.creature.moveType == MoveType.Walk;
 
-    /// <summary>The player is shown the tile as a target.</summary>
+    /// <summary>The tile is highlighted as a target.</summary>
     public virtual bool markAsTarget => true;
 
-    /// <summary>What the object does to the stack: done at once (null), or a routine.</summary>
+    /// <summary>What the object does to the stack: an immediate effect (returns null), or a coroutine.</summary>
     public virtual IEnumerator? Activate(AnimationSequence animationSequence, CreatureStack? activator) => null;
 
     protected override void WhenCreated() => imageOffset = new Vector2(0, -13);
 
     /// <summary>
-    /// Plays an animation on the stack and has the object act at its event, or at the end when there is none.
+    /// Plays an animation on the stack. The object acts at the animation's event, or at its end when there is none.
     /// </summary>
     protected static IEnumerator ActWithAnimation(
         AnimationBase? template, string actEvent, AnimationSequence animationSequence, CreatureStack? activator,

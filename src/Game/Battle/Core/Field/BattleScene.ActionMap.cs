@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Where the acting stack can go and what it can activate; the size of the field's grid.</summary>
+    /// <summary>For each tile, whether the acting stack can move there or activate its object.</summary>
     public BattleTile[,] map = new BattleTile[0, 0];
 
-    /// <summary>Steps of the acting stack, without what it can do there.</summary>
+    /// <summary>For each tile, the number of steps of the acting stack, without what it can do there.</summary>
     public BattleTile[,] mapOther = new BattleTile[0, 0];
 
     public int mapWidth;
@@ -22,7 +22,7 @@ public sealed partial class BattleScene
         _ways = new Ways?[1 + Enum.GetValues<MoveType>().Length, mapWidth * mapHeight];
     }
 
-    /// <summary>Makes both maps anew for the acting stack and the points that it has left.</summary>
+    /// <summary>Recomputes both maps for the acting stack and its remaining action points.</summary>
     public void RecalculateActionMap()
     {
         var speed = currentStack!.GetEffectiveAttributes().effectiveSpeed;
@@ -76,15 +76,13 @@ public sealed partial class BattleScene
         return null;
     }
 
-    /// <summary>Traps that were laid in battle look like free tiles to the person who walks there.</summary>
+    /// <summary>The player sees a tile with an enemy's trap as a free one.</summary>
     private static bool IsLaidTrap(Activatable activatable) =>
         activatable.name.Contains("IceTrap", StringComparison.Ordinal)
         || activatable.name.Contains("ArtificerMine", StringComparison.Ordinal)
         || activatable.name.Contains("FireTrap", StringComparison.Ordinal);
 
-    /// <summary>
-    /// Only counts steps. A tile where the points run out and the stack can't stop ends the way there.
-    /// </summary>
+    /// <summary>Only counts steps. A path ends where the action points run out on a tile on which the stack can't stop.</summary>
     public void CalculateActionMapOther(int pointsLeft)
     {
         var stack = currentStack!;
@@ -108,7 +106,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Empties a map but for the stack's own tile, from which the search begins.</summary>
+    /// <summary>Clears a map except for the stack's own tile, where the search begins.</summary>
     private Queue<IntVector2> BeginMap(BattleTile[,] cells, CreatureStack stack)
     {
         MemoryMarshal.CreateSpan(ref cells[0, 0], cells.Length).Fill(new BattleTile { value = -1 });
@@ -121,8 +119,8 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Walks back from a tile to the farthest one where the acting stack can stop with these points.
-    /// Returns its distance, or -1.
+    /// Follows the path back from a tile to the farthest one on which the acting stack can stop with these action points. Returns
+    /// its distance, or -1.
     /// </summary>
     public int TrimPath(CreatureStack stack, ref int x, ref int y, int pointsLeft)
     {

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// Who is whose friend. The player and the ally are one camp; every other side stands for itself. What
-// belongs to nobody is everybody's enemy, and a berserk stack knows no friends.
+// Which stacks and sides are allies. The player and the allied player form one team; every other side is on its own. Neutral
+// stacks are everybody's enemies, and a berserk stack has no allies.
 public sealed partial class BattleScene
 {
     public static bool IsAlly(CreatureStack me, CreatureStack other) => IsAlly(me, null, other, null);
 
     public static bool IsEnemy(CreatureStack me, CreatureStack other) => IsEnemy(me, null, other, null);
 
-    /// <summary>Either stack may be missing; the side of a given one replaces the given side.</summary>
+    /// <summary>Either stack may be null; the side of a given stack overrides the side parameter.</summary>
     public static bool IsAlly(
         CreatureStack? me, BattlePlayerBase? myPlayer, CreatureStack? ally, BattlePlayerBase? allyPlayer)
     {

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-// Distances are steps over tiles that exist, never a formula. Neighbours are always visited in the order of
-// Utilities.Directions, and the first one wins every tie: two devices must find the same ways.
+// Path lengths on the field. They are always found by a breadth-first search, never by a formula. Neighbours are visited in the
+// order of Utilities.Directions and ties go to the first one: both devices of a duel must find the same paths.
 public sealed partial class BattleScene
 {
     /// <summary>The distance to a tile that can't be reached.</summary>
@@ -9,13 +9,15 @@ public sealed partial class BattleScene
 
     private readonly Stack<UtilityMap> _utilityMaps = new();
 
-    // By the way of moving and the number of the start; the first row is for those whom nothing stops.
+    // Cached searches by kind of movement and number of the start tile. Row 0 is for searches that ignore obstacles.
     private Ways?[,] _ways = new Ways?[0, 0];
     private Ways? _waysAround;
     private int _thoughts;
     private bool _isThinking;
 
-    /// <summary>Scratch paper for one search. Give it back with <see cref="ReleaseUtilityMap"/>, whatever happens.</summary>
+    /// <summary>
+    /// Takes a reusable buffer for one search. Return it with <see cref="ReleaseUtilityMap"/>, even after an exception.
+    /// </summary>
     public UtilityMap AcquireUtilityMap() =>
         _utilityMaps.TryPop(out var pooled) ? pooled : new UtilityMap(mapWidth, mapHeight);
 
@@ -26,8 +28,7 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Until the thought ends, nothing on the field may change. Every way is then searched only once, which is what
-    /// makes the computer fast.
+    /// Begins a decision of the AI, during which nothing on the field may change: each path search is then cached.
     /// </summary>
     public void BeginThought()
     {
@@ -38,7 +39,7 @@ public sealed partial class BattleScene
     public void EndThought() => _isThinking = false;
 
     /// <summary>
-    /// The ways from a tile, over all tiles or over those that a stack can cross. Good until the next question.
+    /// The distances from a tile, over all tiles or over those that a stack can cross. Valid until the next call.
     /// </summary>
     public Ways GetWays(FieldTile start, CreatureStack? walker = null, FieldTile? closed = null)
     {
@@ -50,7 +51,7 @@ public sealed partial class BattleScene
         }
         var kind = walker == null ? 0 : 1 + (int)walker.creature.moveType;
         ref var ways = ref _ways[kind, start.number];
-        // The tiles themselves never change.
+        // Searches that ignore obstacles never become outdated.
         if (ways is not null && (kind == 0 || (_isThinking && ways.thought == _thoughts)))
             return ways;
         ways ??= new Ways(field);
@@ -59,7 +60,7 @@ public sealed partial class BattleScene
         return ways;
     }
 
-    /// <summary>Fills a map with the steps from a place, -1 where none lead.</summary>
+    /// <summary>Fills a map with the number of steps from a tile, -1 where no path leads.</summary>
     public void MarkDistance(UtilityMap utilityMap, int x, int y, CreatureStack? stack)
     {
         var ways = GetWays(field.GetTileAtIndex(x, y)!, stack);
@@ -73,8 +74,8 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Steps from one tile to another; with a stack, over tiles that its creature can cross. The target
-    /// itself may be occupied.
+    /// The number of steps from one tile to another; with a stack, over tiles that its creature can cross. The target itself may
+    /// be occupied.
     /// </summary>
     public int GetDistance(FieldTile from, FieldTile to, CreatureStack? stack = null) =>
         stack == null ? GetWays(from).GetSteps(to) : FindWay(from, to, stack, out _);
@@ -85,11 +86,11 @@ public sealed partial class BattleScene
     public int GetDistance(int x0, int y0, int x1, int y1, CreatureStack? stack = null) =>
         GetDistance(x0, y0, x1, y1, out _, out _, null, stack);
 
-    /// <summary>Also appends the way: the target first, the start left out.</summary>
+    /// <summary>Also appends the path: the target first, without the start.</summary>
     public int GetDistance(IntVector2 a, IntVector2 b, List<IntVector2>? path, CreatureStack? stack) =>
         GetDistance(a.x, a.y, b.x, b.y, out _, out _, path, stack);
 
-    /// <summary>Also gives the tile from which the target is entered.</summary>
+    /// <summary>Also returns the last tile before the target.</summary>
     public int GetDistance(IntVector2 a, IntVector2 b, out IntVector2 before, CreatureStack? stack)
     {
         var distance = GetDistance(a.x, a.y, b.x, b.y, out var x, out var y, null, stack);
@@ -116,8 +117,7 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Also gives the tile that lies <paramref name="trimDistance"/> steps along the way; a negative number
-    /// counts back from the target.
+    /// Also returns the tile <paramref name="trimDistance"/> steps along the path; a negative number counts back from the target.
     /// </summary>
     public int GetDistance(
         int x0, int y0, int x1, int y1, int trimDistance, out int xTrimmed, out int yTrimmed, CreatureStack? stack)
@@ -131,7 +131,9 @@ public sealed partial class BattleScene
         return distance;
     }
 
-    /// <summary>Steps to the target, and the tile from which it is entered: there the stack must be able to stand.</summary>
+    /// <summary>
+    /// The number of steps to the target, and the last tile before it, on which the stack must be able to stand.
+    /// </summary>
     private int FindWay(FieldTile start, FieldTile target, CreatureStack? stack, out FieldTile? before)
     {
         before = null;
@@ -145,7 +147,7 @@ public sealed partial class BattleScene
         return before is null ? Unreachable : ways.GetSteps(before) + 1;
     }
 
-    /// <summary>The first neighbour that the search reached after this number of steps.</summary>
+    /// <summary>The first neighbour that is this number of steps away from the start.</summary>
     private static FieldTile StepBack(Ways ways, FieldTile from, int steps)
     {
         foreach (var next in from)

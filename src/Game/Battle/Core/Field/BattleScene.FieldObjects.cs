@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Puts a new object on the field. False when the tile doesn't take it; the caller destroys it then.</summary>
+    /// <summary>Places a new object on the field. False when the tile is occupied; the caller then destroys the object.</summary>
     public bool PlaceObject(Placeable? placeable, FieldTile? tile)
     {
         if (placeable == null)
@@ -21,17 +21,17 @@ public sealed partial class BattleScene
         return true;
     }
 
-    /// <summary>What the objects on the stack's tile do to it, or null when there are none.</summary>
+    /// <summary>The effect of the objects on the stack's tile, or null when there are none.</summary>
     public IEnumerator? CheckTileActions(CreatureStack stack, AnimationSequence animationSequence) =>
         stack.tile.GetActivatable() is { } activatable
             ? ActivateFirstObject(activatable, stack, animationSequence)
             : null;
 
-    /// <summary>Lets the objects on the stack's tile act, as an animation of the sequence.</summary>
+    /// <summary>Runs the effects of the objects on the stack's tile as an animation of the sequence.</summary>
     public void AnimateTileActions(CreatureStack stack, AnimationSequence animationSequence) =>
         EnumeratorAnimation.Run(this, CheckTileActions(stack, animationSequence), animationSequence);
 
-    /// <summary>The same where there is no sequence: the routine lasts until all of it has been seen.</summary>
+    /// <summary>The same without a sequence: the coroutine ends when all animations have ended.</summary>
     public IEnumerator LetTileAct(CreatureStack stack)
     {
         if (stack == null || stack.isDead)
@@ -42,8 +42,7 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Lets an object act, then whatever comes first on the tile where the stack is then, until an object
-    /// stays where it is.
+    /// Activates an object, then the first one on the tile where the stack is afterwards, until an object doesn't move the stack.
     /// </summary>
     public IEnumerator ActivateFirstObject(
         Activatable activatable, CreatureStack stack, AnimationSequence animationSequence)

@@ -2,7 +2,9 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>What keeps the help marks on the field as large as those of the HUD, however near the field is.</summary>
+    /// <summary>
+    /// The scale at which help buttons on the field have the same size as those of the HUD, whatever the camera's zoom.
+    /// </summary>
     public float GetHelpScale() =>
         worldCamera != null && uiCamera != null ? worldCamera.orthographicSize / uiCamera.orthographicSize : 1;
 }

@@ -5,30 +5,30 @@ public enum BattleTileType
 {
     None,
 
-    /// <summary>It stands here.</summary>
+    /// <summary>The tile of the stack itself.</summary>
     Self,
 
     Move,
 
-    /// <summary>It gets here with its last step.</summary>
+    /// <summary>Reachable with the last action point.</summary>
     MoveLast,
 
-    /// <summary>A target of the chosen action.</summary>
+    /// <summary>A target of the selected action.</summary>
     Action,
 
-    /// <summary>An object that it can open from beside.</summary>
+    /// <summary>An object that can be activated from a neighbouring tile.</summary>
     Activate,
 
-    /// <summary>An object that it steps onto.</summary>
+    /// <summary>An object that is activated by stepping onto it.</summary>
     MoveActivate,
 }
 
-/// <summary>One cell of the map that tells where the acting stack can go.</summary>
+/// <summary>One cell of the map of possible moves.</summary>
 public struct BattleTile
 {
     public bool marked;
 
-    /// <summary>Steps from the acting stack, or -1.</summary>
+    /// <summary>The number of steps from the acting stack, or -1.</summary>
     public int value;
 
     public BattleTileType type;

@@ -8,10 +8,10 @@ public sealed partial class Field
     public float tileWidth;
     public float tileHeight;
 
-    /// <summary>The length of a tile's upright sides.</summary>
+    /// <summary>The length of a tile's vertical sides.</summary>
     public float tileThickness;
 
-    /// <summary>How far a text must have flown before the next one starts on the same tile.</summary>
+    /// <summary>The distance that a floating text must have moved before the next one starts on the same tile.</summary>
     public float newFlyoutDistance;
 
     public float newFlyoutHeight;
@@ -19,20 +19,20 @@ public sealed partial class Field
 
     private bool initialized;
 
-    /// <summary>The centre of the first tile of odd rows, and the height of row 0.</summary>
+    /// <summary>x: the centre of the first tile in odd rows; y: the height of row 0.</summary>
     private Vector3 start;
 
-    /// <summary>Half a tile to the side, and one row up.</summary>
+    /// <summary>x: half the width of a tile; y: the distance between two rows.</summary>
     private Vector2 offset;
 
-    /// <summary>The height of a tile's pointed end, and the slope of its sides.</summary>
+    /// <summary>The height of a tile's pointed end, and the slope of its edges.</summary>
     private float capHeight;
     private float projection;
 
     private float verticalLength;
     private float diagonalLength;
 
-    /// <summary>Computes the shape, once; an editor does it again after each change.</summary>
+    /// <summary>Computes the layout once; an editor recomputes it after each change.</summary>
     public void Init(bool editor)
     {
         if (initialized && !editor)
@@ -52,7 +52,7 @@ public sealed partial class Field
 
     public Vector3 GetPositionAtIndex(IntVector2 index) => GetPositionAtIndex(index.x, index.y);
 
-    /// <summary>The place of a tile in the world, in whole units; also for tiles that don't exist.</summary>
+    /// <summary>The position of a tile in the world, rounded to whole units; also for tiles that don't exist.</summary>
     public Vector3 GetPositionAtIndex(int x, int y)
     {
         var px = start.X + tileWidth * (x - y / 2) + (IsOdd(y) ? 0 : offset.X);
@@ -60,7 +60,7 @@ public sealed partial class Field
         return new Vector3(MathF.Round(px), MathF.Round(py), GetZForY(py));
     }
 
-    /// <summary>The tile under a point of the world; it may lie outside the field.</summary>
+    /// <summary>The tile at a world position; it may lie outside the field.</summary>
     public IntVector2 GetTileIndexAtPosition(float px, float py)
     {
         var height = py - (start.Y - tileHeight / 2);
@@ -71,7 +71,7 @@ public sealed partial class Field
         if (height > capHeight)
             return new IntVector2(column + row / 2, row);
 
-        // The pointed lower ends share their height with the row below.
+        // The pointed lower ends overlap with the row below.
         var fromCentre = px - rowStart - tileWidth * column - offset.X;
         if (height >= MathF.Abs(fromCentre) * projection)
             return new IntVector2(column + row / 2, row);
@@ -81,7 +81,7 @@ public sealed partial class Field
 
     public FieldTile? GetTileAtPosition(float px, float py) => GetTileAtIndex(GetTileIndexAtPosition(px, py));
 
-    /// <summary>The depth at which things of this height on the screen are drawn: lower rows are nearer.</summary>
+    /// <summary>The z coordinate at which objects are drawn at this height on the screen: lower rows are in front.</summary>
     public float GetZForY(float y) => TopRowDepth - (rows - 1 - (y - start.Y) / offset.Y) * RowDepth;
 
     /// <summary>A corner of a tile, relative to its centre.</summary>
@@ -96,7 +96,7 @@ public sealed partial class Field
         _ => throw new IndexOutOfRangeException($"A tile has six corners, so there is no corner {direction}."),
     };
 
-    /// <summary>The side of a tile that faces its neighbour in this direction.</summary>
+    /// <summary>The edge of a tile towards its neighbour in this direction.</summary>
     public void GetBorderLine(int direction, out Vector2 a, out Vector2 b)
     {
         a = GetBorderDot(direction);
@@ -105,7 +105,7 @@ public sealed partial class Field
 
     public float GetBorderLength(int direction) => direction is 0 or 3 ? verticalLength : diagonalLength;
 
-    /// <summary>From the place within a row to the grid and back.</summary>
+    /// <summary>Converts the index within a row to the x coordinate of the grid, and back.</summary>
     public static IntVector2 ConvertToDiagonal(int x, int y) => new(x + y / 2, y);
 
     public static IntVector2 ConvertFromDiagonal(int x, int y) => new(x - y / 2, y);

@@ -5,10 +5,10 @@ public sealed partial class Field
     /// <summary>The depth of a standing stack.</summary>
     public const float StackDepth = 45;
 
-    /// <summary>Without it the tiles are made without pictures.</summary>
+    /// <summary>The template of a tile; without it the tiles are invisible.</summary>
     public GameObject? tilePrototype;
 
-    /// <summary>The tiles already stand below the field; none are made.</summary>
+    /// <summary>The tiles already exist below the field and aren't created.</summary>
     public bool pregenerated;
 
     protected override void DoAwake()
@@ -20,10 +20,10 @@ public sealed partial class Field
             GenerateTiles();
     }
 
-    /// <summary>Takes the tiles that the arena has. Those that have no place, or whose place is taken, go.</summary>
+    /// <summary>Registers the tiles that the arena contains. Tiles outside the grid and duplicates are destroyed.</summary>
     public void AttachPregeneratedTiles()
     {
-        // The field wakes before what is below it, so only the tiles' own flags tell which are meant to be.
+        // The field wakes before its children, so only the tiles' own active flags tell which ones exist.
         foreach (var tile in GetComponentsInChildren<FieldTile>(includeInactive: true))
         {
             if (!tile.gameObject.activeSelf)
@@ -69,7 +69,9 @@ public sealed partial class Field
         tiles[tile.tileX, tile.tileY] = tile;
     }
 
-    /// <summary>Puts every stack of the scene on the tile under it. What has no side or no room goes.</summary>
+    /// <summary>
+    /// Assigns every stack of the scene to the tile below it. Stacks without a side or a free tile are destroyed.
+    /// </summary>
     public void AssignStacks()
     {
         foreach (var stack in FindObjectsOfType<CreatureStack>())
@@ -83,7 +85,7 @@ public sealed partial class Field
         }
     }
 
-    /// <summary>Stands a stack on a tile, picture included. Its former tile isn't cleared.</summary>
+    /// <summary>Places a stack and its visuals on a tile. Its previous tile isn't cleared.</summary>
     public void AssignStackToTile(CreatureStack stack, FieldTile tile)
     {
         var place = tile.transform.position;
@@ -95,7 +97,7 @@ public sealed partial class Field
         stack.tiles.Add(tile);
     }
 
-    /// <summary>Puts the arena's own objects on the tiles under them.</summary>
+    /// <summary>Assigns the arena's own objects to the tiles below them.</summary>
     public void AssignPlaceables(Transform container)
     {
         var offsets = new List<IntVector2>();
@@ -106,7 +108,9 @@ public sealed partial class Field
         }
     }
 
-    /// <summary>Puts an object on a tile and on the further tiles that it covers, without asking whether they are free.</summary>
+    /// <summary>
+    /// Assigns an object to a tile and to the further tiles that it covers, without checking whether they are free.
+    /// </summary>
     public void AssignPlaceable(Placeable placeable, FieldTile? tile) => AssignPlaceable(placeable, tile, []);
 
     private void AssignPlaceable(Placeable placeable, FieldTile? tile, List<IntVector2> offsetsCache)

@@ -1,27 +1,26 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The hexagonal grid of a battle. Tiles have pointed tops; x runs along the row, y counts rows from the
-/// bottom, and one row up at the same x is half a tile to the left. The tiles stay the same for the whole
-/// battle. Where they lie on the screen is in <c>Field.Layout.cs</c>, how they are made and filled in
-/// <c>Field.Setup.cs</c>.
+/// The hexagonal grid of a battle. Tiles have pointed tops; x runs along the row, y counts rows from the bottom, and one row up
+/// at the same x is half a tile to the left. The tiles stay the same for the whole battle. <c>Field.Layout.cs</c> has their
+/// positions on the screen, <c>Field.Setup.cs</c> creates and fills them.
 /// </summary>
 public sealed partial class Field : SingletonBehaviour<Field>
 {
     public int rows;
 
-    /// <summary>Tiles in an odd row; even rows have one less.</summary>
+    /// <summary>The number of tiles in odd rows; even rows have one less.</summary>
     public int columns;
 
     private FieldTile?[,] tiles = new FieldTile?[0, 0];
 
-    // The size of the grid, in which the slanted columns leave corners empty.
+    // The size of the grid; its corners are empty because the columns are slanted.
     public int tilesWidth { get; private set; }
     public int tilesHeight { get; private set; }
 
     public FieldTile? GetTileAtIndex(IntVector2 index) => GetTileAtIndex(index.x, index.y);
 
-    /// <summary>The tile, or null outside the field and in a hole.</summary>
+    /// <summary>The tile, or null outside the field and where a tile is missing.</summary>
     public FieldTile? GetTileAtIndex(int x, int y) =>
         (uint)x < (uint)tilesWidth && (uint)y < (uint)tilesHeight ? tiles[x, y] : null;
 
@@ -34,7 +33,7 @@ public sealed partial class Field : SingletonBehaviour<Field>
         }
     }
 
-    /// <summary>Loops over all tiles that exist, by x and then by y.</summary>
+    /// <summary>Enumerates all existing tiles, ordered by x and then by y.</summary>
     public Enumerator GetEnumerator() => new(this);
 
     public struct Enumerator(Field field)

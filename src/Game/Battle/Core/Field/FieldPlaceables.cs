@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>Marks the object below which an arena's own objects stand.</summary>
+/// <summary>Marks the parent of the arena's own objects.</summary>
 public sealed class FieldPlaceables : SingletonBehaviour<FieldPlaceables>;

@@ -6,7 +6,7 @@ public sealed partial class FieldTile
 {
     private const string Target = "target_white";
 
-    // What a tile shows, by its accent: the end of its picture's name, the mark on it and the mark's colour.
+    // For each accent: the suffix of the tile's sprite, the name of the icon and its colour.
     private static readonly string[] accentMap =
     [
         "", "_move_end", "_move_middle", "_move_end", "_move_middle", "_move_middle", "_move_middle",
@@ -106,7 +106,7 @@ public sealed partial class FieldTile
         RefreshFrames();
     }
 
-    /// <summary>Shows the tile as a target for a time.</summary>
+    /// <summary>Highlights the tile as a target for some seconds.</summary>
     public IEnumerator SetPulse(bool isEnemy, float totalTime)
     {
         accent = isEnemy ? FieldTileAccent.Enemy : FieldTileAccent.Ally;
@@ -124,7 +124,7 @@ public sealed partial class FieldTile
             indicatorSprite.transform.localScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>A tile with nothing to move gets no frames.</summary>
+    /// <summary>Tiles without running animations aren't updated.</summary>
     private void RefreshFrames() => enabled = _pulsing || _flyouts is { Count: > 0 };
 
     protected override void EachFrame()

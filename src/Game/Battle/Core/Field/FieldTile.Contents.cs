@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// The bodies and objects that lie on the tile.
+// The bodies and objects on the tile.
 public sealed partial class FieldTile
 {
     private QvSprite? _sprite;
 
-    /// <summary>An object on the tile covers it wholly.</summary>
+    /// <summary>An object on the tile covers it completely.</summary>
     public bool isHidden { get; private set; }
 
-    /// <summary>Puts an object here. What can be replaced makes way and is destroyed.</summary>
+    /// <summary>Places an object on the tile. Replaceable objects are destroyed.</summary>
     public void AttachPlaceable(Placeable placeable)
     {
         if (placeable.tiles.Contains(this))
@@ -27,7 +27,7 @@ public sealed partial class FieldTile
         RefreshHidden();
     }
 
-    /// <summary>Takes an object off this tile; it stays on others that it covers.</summary>
+    /// <summary>Removes an object from this tile; other tiles that it covers keep it.</summary>
     public void DetachPlaceable(Placeable? placeable)
     {
         if (placeable == null)
@@ -46,7 +46,7 @@ public sealed partial class FieldTile
             _sprite.opacity = isHidden ? 0 : _sprite.startOpacity;
     }
 
-    /// <summary>Only the body that came last is seen.</summary>
+    /// <summary>Only the latest body is visible.</summary>
     public void AddDeadCreature(CreatureStack stack)
     {
         (deadCreatures ??= new List<CreatureStack>(1)).Add(stack);
@@ -72,7 +72,7 @@ public sealed partial class FieldTile
         }
     }
 
-    /// <summary>The body that is seen, if it can still be raised.</summary>
+    /// <summary>The visible body, if it can still be resurrected.</summary>
     public CreatureStack? GetTopDeadCreature()
     {
         if (deadCreatures is not { Count: > 0 })

@@ -8,11 +8,11 @@ public sealed partial class FieldTile
     private List<FlyOut>? _flyouts;
     private FlyOut? _lastFlyout;
 
-    /// <summary>Shows a number or mark above the tile; several at a time stand above each other.</summary>
+    /// <summary>Shows a number or an icon above the tile; several are stacked.</summary>
     public void AddIndicator(FieldTileIndicator indicator, float offset)
     {
         var slot = TakeSlot(indicator);
-        // It goes along with the stack, which may still be on its way here.
+        // Attached to the stack, which may still be on its way to this tile.
         var bearer = creature != null ? creature.transform : transform;
         indicator.transform.SetParent(bearer);
         var place = bearer.position;
@@ -20,7 +20,7 @@ public sealed partial class FieldTile
             place.X, place.Y + field.indicatorYStep * slot + offset, IndicatorDepth);
     }
 
-    /// <summary>The lowest place that is free.</summary>
+    /// <summary>The lowest free position of the stacked indicators.</summary>
     private int TakeSlot(FieldTileIndicator indicator)
     {
         _indicators ??= new List<FieldTileIndicator>(2);
@@ -38,7 +38,7 @@ public sealed partial class FieldTile
 
     private static bool IsFree(FieldTileIndicator indicator) => indicator == null || indicator.isReleased;
 
-    /// <summary>Starts a text that flies up, or queues it until the last one has made way.</summary>
+    /// <summary>Starts a floating text, or queues it until the previous one is out of the way.</summary>
     public void AddFlyOut(FlyOut flyout)
     {
         var place = transform.position;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// One hexagon of the field: who stands on it and what lies on it. How it is highlighted is in
-/// <c>FieldTile.Accent.cs</c>, what is shown above it in <c>FieldTile.Indicators.cs</c>.
+/// One hexagon of the field, with the stack and objects on it. Highlighting is in <c>FieldTile.Accent.cs</c>, numbers and icons
+/// above it in <c>FieldTile.Indicators.cs</c>.
 /// </summary>
 public sealed partial class FieldTile : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class FieldTile : Component
     /// <summary>The living stack on the tile.</summary>
     public CreatureStack? creature;
 
-    /// <summary>The bodies on the tile, the oldest first.</summary>
+    /// <summary>The bodies on the tile, oldest first.</summary>
     public List<CreatureStack>? deadCreatures;
 
     private List<Placeable>? _placeables;
@@ -22,13 +22,13 @@ public sealed partial class FieldTile : Component
 
     public IntVector2 index => new(tileX, tileY);
 
-    /// <summary>The place in lists with an entry for each tile.</summary>
+    /// <summary>The index of the tile in arrays with one entry for each tile.</summary>
     internal int number;
 
-    /// <summary>The objects on the tile, in the order in which they came.</summary>
+    /// <summary>The objects on the tile, in the order in which they were placed.</summary>
     public IReadOnlyList<Placeable> placeables => _placeables ?? (IReadOnlyList<Placeable>)[];
 
-    /// <summary>Whether walkers may cross the tile: nobody stands here, and nothing bars the way.</summary>
+    /// <summary>Whether stacks may walk across the tile: neither a stack nor an obstacle blocks it.</summary>
     public bool isPassableThrough2
     {
         get
@@ -49,8 +49,8 @@ public sealed partial class FieldTile : Component
     public bool IsFreeForCreature(Creature? creature) => IsFreeForObject(null);
 
     /// <summary>
-    /// Whether the object may be put on the tile; without an object, whether a stack may stand here. A new
-    /// object needs everything that lies here to make way for it.
+    /// Whether the object can be placed on the tile; without an object, whether a stack can stand on it. All existing objects
+    /// must be replaceable.
     /// </summary>
     public bool IsFreeForObject(FieldObject? obj)
     {
@@ -84,12 +84,12 @@ public sealed partial class FieldTile : Component
         return null;
     }
 
-    /// <summary>Moves the stack here in the field's books; the caller moves its picture.</summary>
+    /// <summary>Registers the stack on this tile; the caller moves its visuals.</summary>
     public void AttachStack(CreatureStack stack)
     {
         if (creature == stack)
             return;
-        // When two change places, the other one stands there by now.
+        // When two stacks swap places, the other one is registered there already.
         if (stack.tile != null && stack.tile.creature == stack)
             stack.tile.creature = null;
         stack.tiles.Clear();
@@ -97,7 +97,7 @@ public sealed partial class FieldTile : Component
         creature = stack;
     }
 
-    /// <summary>Loops over the neighbours that exist, in the order of <see cref="Utilities.Directions"/>.</summary>
+    /// <summary>Enumerates the existing neighbours in the order of <see cref="Utilities.Directions"/>.</summary>
     public TileEnumerator GetEnumerator()
     {
         _neighbours ??= FindNeighbours();

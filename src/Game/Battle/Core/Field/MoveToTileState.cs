@@ -3,20 +3,20 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Walks the acting stack to the tile of its decision, then lets everybody react: its effects, the scripts of
-/// the battle, and what lies on the tile.
+/// Moves the acting stack to the tile of its decision. Then its effects, the scripts of the battle and the objects on the tile
+/// react.
 /// </summary>
 public sealed class MoveToTileState : BattleStateBase
 {
     public static readonly MoveToTileState instance = new();
 
-    /// <summary>Each tile that the stack enters takes one of its points.</summary>
+    /// <summary>Each step costs one action point.</summary>
     public bool useActionPoints = true;
 
-    /// <summary>The way, from the target back to the start; the target alone when there is none.</summary>
+    /// <summary>The path, from the target back to the start; only the target when there is no path.</summary>
     private readonly List<FieldTile> points = [];
 
-    /// <summary>Where the walk has ended: the target, or the tile where an object stopped it.</summary>
+    /// <summary>The tile where the movement has ended: the target, or the tile where an object stopped the stack.</summary>
     private FieldTile stopTile;
 
     public override IEnumerator Logic(bool newCreature)
@@ -44,7 +44,7 @@ public sealed class MoveToTileState : BattleStateBase
         yield return scene.LetTileAct(stack);
     }
 
-    /// <summary>Finds the way. Unlike for a distance, the creature must be able to cross the target too.</summary>
+    /// <summary>Finds the path. Unlike for a distance, the creature must be able to enter the target tile too.</summary>
     public void CalculatePoints()
     {
         points.Clear();
@@ -52,7 +52,7 @@ public sealed class MoveToTileState : BattleStateBase
             FindWay(scene, target, points);
     }
 
-    /// <summary>Adds the way of the acting stack to a list, from the target back to the start.</summary>
+    /// <summary>Appends the path of the acting stack, from the target back to the start.</summary>
     public static void FindWay(BattleScene scene, FieldTile target, List<FieldTile> points)
     {
         points.Add(target);
@@ -89,7 +89,7 @@ public sealed class MoveToTileState : BattleStateBase
             tile.accent = FieldTileAccent.None;
     }
 
-    /// <summary>Plays the start of the movement, up to the moment at which the creature leaves its place.</summary>
+    /// <summary>Plays the beginning of the move animation, up to the event at which the creature leaves its tile.</summary>
     internal static IEnumerator TakeOff(Creature creature)
     {
         if (creature.moveStartAnimation != "")
@@ -100,7 +100,7 @@ public sealed class MoveToTileState : BattleStateBase
         yield return null;
     }
 
-    /// <summary>Until the animation is over or signals an event.</summary>
+    /// <summary>Waits until the animation has ended or fired an event.</summary>
     private static IEnumerator WaitFor(IAnimation? animation, string? signal = null)
     {
         if (animation is null)
@@ -112,8 +112,8 @@ public sealed class MoveToTileState : BattleStateBase
     }
 
     /// <summary>
-    /// Walks at the creature's speed. What is left of a frame's way is walked on the next stretch, so that
-    /// the walk is the same at every frame rate.
+    /// Moves at the creature's speed. The rest of a frame's distance is carried over to the next tile, so that the duration
+    /// doesn't depend on the frame rate.
     /// </summary>
     private IEnumerator Walk(CreatureStack stack, int next)
     {
@@ -141,11 +141,11 @@ public sealed class MoveToTileState : BattleStateBase
         }
     }
 
-    /// <summary>A creature without a speed is there at once; nobody may wait for ever.</summary>
+    /// <summary>A creature without a speed arrives at once; otherwise the battle would wait forever.</summary>
     private static float WayOfFrame(Creature creature) =>
         creature.moveSpeed > 0 ? creature.moveSpeed * Time.delta : float.MaxValue;
 
-    /// <summary>Counts a tile of the way. True when an object on it ends the walk.</summary>
+    /// <summary>Registers one step of the path. True when an object on the tile stops the stack.</summary>
     private bool Enter(CreatureStack stack, FieldTile tile)
     {
         stopTile = tile;
@@ -153,7 +153,7 @@ public sealed class MoveToTileState : BattleStateBase
             stack.actionPointsSpent++;
         if (!tile.shouldStop(stack))
             return false;
-        // The computer had counted on getting farther.
+        // The AI's plan assumed that the stack gets farther.
         AILogicState.reset++;
         return true;
     }
@@ -164,7 +164,7 @@ public sealed class MoveToTileState : BattleStateBase
         return new Vector3(MathF.Round(place.X), MathF.Round(place.Y), Field.StackDepth);
     }
 
-    /// <summary>Puts a stack on the tile that it has come to.</summary>
+    /// <summary>Places a stack on the tile where it has arrived.</summary>
     internal static IEnumerator Land(CreatureStack stack, FieldTile tile)
     {
         var place = PlaceOf(tile);

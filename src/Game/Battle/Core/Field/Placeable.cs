@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An object on the field that is no creature.</summary>
+/// <summary>An object on the field that isn't a creature stack.</summary>
 public abstract class Placeable : FieldObject
 {
     /// <summary>Offsets of further tiles that the object covers.</summary>
@@ -15,16 +15,16 @@ public abstract class Placeable : FieldObject
             target.AddRange(additionalTiles);
     }
 
-    /// <summary>Takes the object off every tile that it covers.</summary>
+    /// <summary>Removes the object from all tiles that it covers.</summary>
     public void LeaveField()
     {
         while (tiles.Count > 0)
             tiles[^1].DetachPlaceable(this);
     }
 
-    /// <summary>A stack that moves over the tile must stop there.</summary>
+    /// <summary>A stack that moves across the tile must stop there.</summary>
     public virtual bool stopMovement(CreatureStack stack) => false;
 
-    /// <summary>The tile itself isn't drawn while the object lies on it.</summary>
+    /// <summary>The tile itself isn't rendered while the object is on it.</summary>
     public virtual bool hideTile => false;
 }

@@ -3,13 +3,13 @@ namespace Hexbanner;
 /// <summary>One cell of a <see cref="UtilityMap"/>.</summary>
 public struct UtilityTile
 {
-    /// <summary>The search has been here.</summary>
+    /// <summary>The tile was visited.</summary>
     public bool marked;
 
-    /// <summary>Marks of the search's own.</summary>
+    /// <summary>Flags of the current search.</summary>
     public uint flags;
 
-    /// <summary>Steps from the start.</summary>
+    /// <summary>The number of steps from the start.</summary>
     public int value;
 
     public readonly bool GetFlag(int position) => (flags & (1u << position)) != 0;
@@ -23,7 +23,7 @@ public struct UtilityTile
     }
 }
 
-/// <summary>Scratch paper for a search over the field: a cell for each tile, and a queue.</summary>
+/// <summary>A reusable buffer for a search over the field: one cell for each tile, and a queue.</summary>
 public readonly struct UtilityMap(int width, int height)
 {
     public readonly UtilityTile[,] map = new UtilityTile[width, height];
@@ -34,7 +34,7 @@ public readonly struct UtilityMap(int width, int height)
 
     public bool IsMarked(FieldTile tile) => this[tile].marked;
 
-    /// <summary>The search gets to a tile after this number of steps, and goes on from there.</summary>
+    /// <summary>Marks a tile as reached after this number of steps, and continues the search from it.</summary>
     public void Reach(IntVector2 at, int steps)
     {
         ref var cell = ref this[at];

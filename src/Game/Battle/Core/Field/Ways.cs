@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Where one gets from a tile, and in how many steps. Looping over it gives the tiles in the order in which the search
-/// reached them: the first one that suits is the nearest, and on all devices the same among equals.
+/// The result of a breadth-first search: the distances from a tile. Enumerates the tiles in the order in which the search reached
+/// them, so that the first match is the nearest one, with the same order among equals on all devices.
 /// </summary>
 public sealed class Ways(Field field)
 {
     private readonly record struct Cell(int steps, int rank);
 
-    // The ranks of reached tiles begin with 1. The search doesn't know the others, or has found them barred.
+    // Marks blocked tiles. The ranks of reached tiles begin with 1; 0 means not visited.
     private const int Barred = -1;
     private readonly Cell[] cells = new Cell[field.tilesWidth * field.tilesHeight];
     private readonly FieldTile[] order = new FieldTile[field.tilesWidth * field.tilesHeight];
     private int count;
 
-    /// <summary>The thought for which these ways were found; see <see cref="BattleScene.BeginThought"/>.</summary>
+    /// <summary>The AI decision for which this result is cached; see <see cref="BattleScene.BeginThought"/>.</summary>
     internal int thought;
 
-    /// <summary>Searches anew. Who walks can't enter a closed tile, whatever stands there.</summary>
+    /// <summary>Starts a new search. A walking stack can't enter the closed tile.</summary>
     public void Search(FieldTile start, CreatureStack? walker, FieldTile? closed)
     {
         var creature = walker != null ? walker.creature : null;
@@ -47,17 +47,17 @@ public sealed class Ways(Field field)
 
     public bool LeadTo(FieldTile tile) => cells[tile.number].rank > 0;
 
-    /// <summary>Steps to a tile that one can cross; <see cref="BattleScene.Unreachable"/> for others.</summary>
+    /// <summary>The number of steps to a tile that can be crossed; <see cref="BattleScene.Unreachable"/> for others.</summary>
     public int GetSteps(FieldTile tile) => LeadTo(tile) ? cells[tile.number].steps : BattleScene.Unreachable;
 
-    /// <summary>Whether a tile was reached before another one, or the other one not at all.</summary>
+    /// <summary>Whether a tile was reached before another one, or the other one wasn't reached at all.</summary>
     public bool IsBefore(FieldTile tile, FieldTile? other) =>
         LeadTo(tile) && (other is null || !LeadTo(other) || cells[tile.number].rank < cells[other.number].rank);
 
     public TileEnumerator GetEnumerator() => new(order, count);
 }
 
-/// <summary>Loops over the first tiles of an array.</summary>
+/// <summary>Enumerates the first tiles of an array.</summary>
 public struct TileEnumerator(FieldTile[] tiles, int count)
 {
     private int at = -1;

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// A battle's mode may make the computer's army stronger or weaker than the arena says.
+// Adjusts the strength of the AI's army for the battle's mode.
 public partial class BattleCpuPlayer
 {
     private const int PowerStep = 20;
 
-    /// <summary>1.5 adds half of the army's power.</summary>
+    /// <summary>The factor for the total power of the army: 1.5 adds half of it.</summary>
     public float? adjustDifficulty;
 
-    /// <summary>Multiplies the numbers of all stacks but bosses.</summary>
+    /// <summary>The factor for the number of creatures in all stacks except bosses.</summary>
     public float? adjustFury;
 
     public override void ProcessLoadedArmy(List<CreatureStack> army)
@@ -44,7 +44,7 @@ public partial class BattleCpuPlayer
             }
     }
 
-    /// <summary>Bosses take their share in hit points. Returns how much of the change that was.</summary>
+    /// <summary>Bosses get their share of the change as hit points. Returns the power of that share.</summary>
     private static int AdjustBosses(List<CreatureStack> army, int total, int change, int sign)
     {
         var bossPower = army.Where(IsBoss).Sum(stack => stack.power);
@@ -72,7 +72,7 @@ public partial class BattleCpuPlayer
     private static bool HasFixedCount(CreatureStack stack) =>
         IsBoss(stack) || stack.scriptData.ContainsKey(SingleStackBuilder.SingleUnitKey);
 
-    /// <summary>The weakest stack that another creature of its kind still fits into.</summary>
+    /// <summary>The weakest stack that can get another creature within the remaining change.</summary>
     private static CreatureStack? FindToStrengthen(List<CreatureStack> army, int change)
     {
         CreatureStack? best = null;

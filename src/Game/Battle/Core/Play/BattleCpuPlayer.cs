@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A side that the computer leads. Its mana is nobody's, and it starts with all of it.</summary>
+/// <summary>A side controlled by the AI. Its mana belongs to no player, and it starts with the full amount.</summary>
 public partial class BattleCpuPlayer : BattlePlayerBase
 {
     protected BattleStateBase? _aiState;
@@ -35,7 +35,7 @@ public partial class BattleCpuPlayer : BattlePlayerBase
 
     public void AddRunes(int amount) => runes += Math.Min(maxRunes - runes, amount);
 
-    /// <summary>No spell is cast in this round.</summary>
+    /// <summary>Prevents spells in this round.</summary>
     public void SkipSpell() => _spellsAvailable = false;
 
     public override bool CheckSpellAvailable(Spell spell) => _spellsAvailable && runes >= spell.runeCost;

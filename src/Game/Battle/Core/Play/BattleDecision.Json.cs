@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// What two devices tell each other about a decision.
+// The JSON format of decisions between devices.
 public partial struct BattleDecision
 {
-    /// <summary>Whatever only this device may decide, and whatever isn't known, is read as None.</summary>
+    /// <summary>Unknown decisions, and those that a remote device may not make, are read as None.</summary>
     public static BattleDecision ReadJson(JObject json)
     {
         var target = new IntVector2(json.Int("tx"), json.Int("ty"));
@@ -22,7 +22,7 @@ public partial struct BattleDecision
         };
     }
 
-    /// <summary>True when the decision has more to tell than its type.</summary>
+    /// <summary>True when the decision has further fields besides its type.</summary>
     public readonly bool WriteJson(JObject json)
     {
         json["t"] = (int)type;

@@ -3,9 +3,9 @@ namespace Hexbanner;
 public partial struct BattleDecision
 {
     /// <summary>
-    /// Whether the acting stack and its side could really decide this now. Ask it about every decision that comes
-    /// from outside, before it is carried out: it may name any tile, action or spell. Whoever sends what can't be
-    /// is a broken peer.
+    /// Whether the acting stack and its side could legally make this decision now. Must be checked for every decision received
+    /// from another device before it is executed: it may name any tile, action or spell. A peer that sends an illegal decision is
+    /// faulty.
     /// </summary>
     public readonly bool IsPossible(BattleScene scene)
     {
@@ -28,6 +28,6 @@ public partial struct BattleDecision
         }
     }
 
-    /// <summary>Where the acting stack can go: the round loop has worked it out for this decision.</summary>
+    /// <summary>Read from the map of possible moves, which the round loop has computed for this decision.</summary>
     private readonly BattleTile CellAt(BattleScene scene) => scene.map[target!.Value.x, target.Value.y];
 }

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>What a side does with its turn. Devices send each other the numbers.</summary>
+/// <summary>The kinds of decisions. The numbers are part of the network protocol.</summary>
 public enum BattleDecisionType
 {
     None = 0,
 
-    /// <summary>The side leaves the battle and loses it.</summary>
+    /// <summary>The side surrenders.</summary>
     Exit = 1,
 
     Move = 2,
@@ -22,7 +22,7 @@ public enum BattleDecisionType
     CancelBattle = 13,
 }
 
-/// <summary>One decision of a side for its acting stack.</summary>
+/// <summary>One decision of a side for the acting stack.</summary>
 public partial struct BattleDecision : IEquatable<BattleDecision>
 {
     public static readonly BattleDecision None = new() { type = BattleDecisionType.None };
@@ -36,10 +36,10 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
 
     public BattleDecisionType type;
 
-    /// <summary>The spell, for a spell.</summary>
+    /// <summary>The class name of the spell, for spell decisions.</summary>
     public string? name;
 
-    /// <summary>The place among the creature's special actions, for one of these.</summary>
+    /// <summary>The index among the creature's special actions, for decisions of that type.</summary>
     public int index;
 
     public IntVector2? target;
@@ -80,11 +80,11 @@ public partial struct BattleDecision : IEquatable<BattleDecision>
         return action == null || (action.IsAvailable() && CanHit(action, GetTarget(scene)));
     }
 
-    /// <summary>Spells for whole sides need no target.</summary>
+    /// <summary>Spells that affect whole sides need no target.</summary>
     private static bool CanHit(ActionBase action, FieldTile? tile) =>
         tile is null ? action is Spell spell && !spell.RequiresTargeting() : action.CanTarget(tile, false);
 
-    /// <summary>For developers: "SpecialAction 0 on (2, 3)".</summary>
+    /// <summary>For logs and the debugger: "SpecialAction 0 on (2, 3)".</summary>
     public override readonly string ToString()
     {
         var what = type == BattleDecisionType.SpecialAction ? $" {index}" : name is null ? "" : $" {name}";

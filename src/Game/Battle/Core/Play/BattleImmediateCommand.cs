@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public enum BattleImmediateCommandType { BuyMana }
 
-/// <summary>Something that a side has done at once while it is still deciding.</summary>
+/// <summary>A command that a side executes immediately while it is still deciding.</summary>
 public sealed class BattleImmediateCommand : ICompletable
 {
     public BattleImmediateCommandType type { get; private init; }
@@ -28,7 +28,7 @@ public sealed class BattleImmediateCommand : ICompletable
         json["i"] = intValue;
     }
 
-    /// <summary>Null for a command that isn't known.</summary>
+    /// <summary>Null for unknown commands.</summary>
     public static BattleImmediateCommand? ReadJson(JObject json) =>
         json.Int("t") == (int)BattleImmediateCommandType.BuyMana ? BuyMana(json.Int("i")) : null;
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The button of the spell book and what it opens.
+// The spell book button and the spell book.
 public partial class BattlePlayer
 {
     public SpellsCastNewPopup? currentSpellsPopup;
@@ -13,7 +13,7 @@ public partial class BattlePlayer
             _specialButton.value = runes;
     }
 
-    /// <summary>Opens the spell book; a lesson may look at it, or close it again.</summary>
+    /// <summary>Opens the spell book; a tutorial may react to it or close it again.</summary>
     public override IEnumerator ProcessSpecialButton(WaitingForPlayerActionState state)
     {
         var scene = state.scene;
@@ -38,7 +38,7 @@ public partial class BattlePlayer
         state.Wait(null);
     }
 
-    /// <summary>Shows in the HUD that mana came in, and gives the amount back.</summary>
+    /// <summary>Shows the added mana in the HUD and returns the amount.</summary>
     public static int AnimateAddRunes(int amount, BattlePlayerBase side, SpellsButton? button, AnimationSequence? animationSequence)
     {
         if (amount <= 0 || button == null)

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A side that a person leads, with the hero and the mana of the player at this device.</summary>
+/// <summary>A side controlled by the player of this device, with the player's hero and mana.</summary>
 public partial class BattlePlayer : BattlePlayerBase
 {
     public int startRunes;
     public int runesSpent;
 
-    /// <summary>One spell may be cast in each round.</summary>
+    /// <summary>One spell can be cast in each round.</summary>
     protected bool _spellsAvailable;
 
     protected bool _hasSpells;
@@ -16,7 +16,7 @@ public partial class BattlePlayer : BattlePlayerBase
 
     public BattlePlayer() => player = Player.current;
 
-    /// <summary>Lets the side fight as somebody else.</summary>
+    /// <summary>Replaces the player whose data the side uses.</summary>
     public void SetPlayerProvider(IPlayerProvider? provider) => player = provider;
 
     public override bool hasSpecialButton => _hasSpells;
@@ -76,7 +76,7 @@ public partial class BattlePlayer : BattlePlayerBase
         return null;
     }
 
-    /// <summary>After a victory the hero recovers: by a part of his spells, or with a blessing wholly.</summary>
+    /// <summary>After a victory the hero regains part of his mana, or all of it with a blessing.</summary>
     public static void TransferRunesToPlayer()
     {
         var owner = Player.current;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// What the owner of the hero gives to his stacks for the whole battle.
+// The bonuses that the hero's owner gives his stacks for the whole battle.
 public partial class BattlePlayerBase
 {
-    /// <summary>The balance of duels. Every stack gets the same effects, not copies.</summary>
+    /// <summary>The balance effects of duels. All stacks share the same instances.</summary>
     public List<PvpEffectBase> pvpEffects = [];
 
     public virtual void AddCreatureEffects(CreatureStack stack)

@@ -6,7 +6,7 @@ public partial class BattlePlayerBase
     public string lastTakenMessage = "";
     protected BattleHero? _hero;
 
-    /// <summary>Places the hero's figure, if there is a hero and a place for him.</summary>
+    /// <summary>Places the hero's figure, if the side has a hero and the arena a place for him.</summary>
     public virtual BattleHero? InitializeHero(BattleHeroSpot? spot)
     {
         if (spot == null)
@@ -39,7 +39,7 @@ public partial class BattlePlayerBase
             SpellDresser.ShowCasting(spell, _hero.transform.position);
     }
 
-    /// <summary>The variant of a bundle for the hero's faction.</summary>
+    /// <summary>The variant of a sprite bundle for the hero's faction.</summary>
     public QvSpriteBundle? GetSpriteBundle(string? baseName) =>
         string.IsNullOrEmpty(baseName)
             ? null

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Whoever calls a hook runs the routine that it returns to its end before it goes on.
+// Callbacks of a side. The caller runs the returned coroutine to its end before it continues.
 public partial class BattlePlayerBase
 {
     public virtual bool hasSpecialButton => false;
@@ -13,13 +13,13 @@ public partial class BattlePlayerBase
     public virtual IEnumerator? ProcessSpecialButton(WaitingForPlayerActionState state) => null;
     public virtual void RefreshSpecialButton() { }
 
-    /// <summary>Who decides for a stack of this side.</summary>
+    /// <summary>The state that decides for a stack of this side.</summary>
     public virtual BattleStateBase GetDecisionState(BattleScene scene, CreatureStack stack, bool requireAi) =>
         side != PlayerSide.Player || requireAi || (scene.aiBattleActivated && isAiBattleSupported)
             ? AILogicState.instance
             : WaitingForPlayerActionState.instance;
 
-    /// <summary>A round begins.</summary>
+    /// <summary>Called at the beginning of a round.</summary>
     public virtual IEnumerator? StartNewTurn() => null;
 
     public virtual IEnumerator? OnPlayerChange(BattlePlayerBase? prevPlayer) => null;

@@ -7,7 +7,7 @@ public partial class BattlePlayerBase
     /// <summary>The side's mana.</summary>
     public int runes;
 
-    // For the statistics of the battle.
+    // For the battle statistics.
     public int consumedRunes;
     public int spellsAppliedHeal;
     public int startDiamonds;
@@ -17,7 +17,7 @@ public partial class BattlePlayerBase
 
     protected static readonly Spell[] EmptySpells = [];
 
-    /// <summary>The side's own copies of its hero's spells.</summary>
+    /// <summary>The side's own instances of its hero's spells.</summary>
     public Spell[]? availableSpells;
 
     public virtual Spell[] GetAvailableSpells() => availableSpells ?? EmptySpells;
@@ -25,7 +25,7 @@ public partial class BattlePlayerBase
     public virtual Spell? FindSpell(string? name) => null;
     public virtual void ConsumeSpell(Spell spell) { }
 
-    /// <summary>The price in diamonds of one mana. Each purchase makes the next one dearer.</summary>
+    /// <summary>The price of one mana in diamonds. It rises with each purchase.</summary>
     public virtual int GetBuyRuneCost()
     {
         var rules = Player.current.cache.vars;
@@ -36,7 +36,7 @@ public partial class BattlePlayerBase
         return step * step * rules.runeCostBase;
     }
 
-    /// <summary>Returns the mana that was really added.</summary>
+    /// <summary>Returns the amount that was actually added.</summary>
     public virtual int AddRunes(int amount, bool buy, AnimationSequence? animationSequence)
     {
         var added = Math.Min(maxRunes - runes, amount);
@@ -51,7 +51,7 @@ public partial class BattlePlayerBase
         return added;
     }
 
-    /// <summary>Copies every spell that the provider has, in the order of his trees.</summary>
+    /// <summary>Instantiates all spells of the provider, in the order of his spell trees.</summary>
     public static void InstantiateSpells(ISpellProvider? provider, BattlePlayerBase owner, out Spell[] spells)
     {
         var copies = new List<Spell>();
@@ -66,7 +66,7 @@ public partial class BattlePlayerBase
     /// <summary>The spell of this name among the side's own.</summary>
     protected Spell? FindOwnSpell(string? name) => Array.Find(GetAvailableSpells(), spell => spell.className == name);
 
-    /// <summary>Makes the spells the side's, ready to be cast.</summary>
+    /// <summary>Assigns the spells to the side and initializes them.</summary>
     protected void BindSpells()
     {
         foreach (var spell in GetAvailableSpells())
@@ -78,7 +78,7 @@ public partial class BattlePlayerBase
         }
     }
 
-    /// <summary>Whether the side gains mana in this round: it stops once the battle drags on.</summary>
+    /// <summary>Whether the side gains mana in this round. It stops after a certain number of rounds.</summary>
     protected bool gainsMana =>
         BattleScene.current.currentRound is var round and > 1 && round <= spellProvider.GetMaxRuneRecoveryRound();
 }

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>The role of a side, as the person at this device sees it.</summary>
+/// <summary>The role of a side, from the point of view of this device.</summary>
 public enum PlayerSide { Player, Enemy, Neutral, Ally, EnemyAlly }
 
-/// <summary>Where a side stands. Devices send each other the names.</summary>
+/// <summary>The position of a side on the field. The names are part of the network protocol.</summary>
 public enum PlayerLocation { Left, Right, Center, LeftBottom, RightBottom }
 
-/// <summary>One side of a battle, on the object that holds its army. Without more it is the neutral side.</summary>
+/// <summary>One side of a battle; a component of the army's object. The base class itself is the neutral side.</summary>
 public partial class BattlePlayerBase : Component
 {
     public PlayerSide side;
@@ -16,14 +16,14 @@ public partial class BattlePlayerBase : Component
     /// <summary>The hero's owner: faction, skin, level, spells and equipment.</summary>
     public IPlayerProvider? player;
 
-    /// <summary>Every stack that the side ever had in this battle.</summary>
+    /// <summary>All stacks that the side has had in this battle.</summary>
     public List<CreatureStack> totalArmy = [];
 
     public List<CreatureStack> aliveArmy = [];
 
     public bool lookLeft => location is not (PlayerLocation.Left or PlayerLocation.LeftBottom);
 
-    /// <summary>Its stacks have the colour of an enemy.</summary>
+    /// <summary>Its stacks are shown in the colours of an enemy.</summary>
     public bool redIndication => side is not (PlayerSide.Player or PlayerSide.Ally);
 
     public virtual int level => player?.level ?? 1;
@@ -32,7 +32,7 @@ public partial class BattlePlayerBase : Component
 
     public virtual void Configure() { }
 
-    /// <summary>Makes the stacks that the arena has places for below this object.</summary>
+    /// <summary>Creates the stacks that the arena defines below this object.</summary>
     public void LoadArmy()
     {
         totalArmy.Clear();
@@ -64,7 +64,7 @@ public partial class BattlePlayerBase : Component
         stack.randomSort = BattleScene.current.random.Range(int.MinValue, int.MaxValue);
     }
 
-    /// <summary>Takes in a stack that joins during the battle.</summary>
+    /// <summary>Adds a stack that joins during the battle.</summary>
     public void AddCreature(CreatureStack stack)
     {
         stack.transform.SetParent(transform);
@@ -73,7 +73,7 @@ public partial class BattlePlayerBase : Component
         Enlist(stack);
     }
 
-    /// <summary>The army is complete, but not in the battle yet.</summary>
+    /// <summary>Called when the army is complete, before its stacks join the battle.</summary>
     public virtual void ProcessLoadedArmy(List<CreatureStack> army) { }
 
     public virtual int GetPreset() => -1;

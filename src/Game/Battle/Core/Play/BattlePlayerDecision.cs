@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a person is about to choose: an action whose target isn't known yet.</summary>
+/// <summary>What a player is about to choose: an action whose target is still unknown.</summary>
 public struct BattlePlayerDecision(BattleDecisionType type, ActionBase? action)
 {
     public BattleDecisionType type = type;

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The random numbers of one battle. Nobody else's draws change them, so that two devices with one seed
-/// draw the same.
+/// The random number generator of one battle. It is isolated from all other generators, so that two devices with the same seed
+/// get the same numbers.
 /// </summary>
 public sealed class BattleRandom : IRandom
 {
     public string? logTag;
     public BattleLog? log;
 
-    /// <summary>Reports draws that are made while a side decides.</summary>
+    /// <summary>Reports an error when random numbers are taken during a decision.</summary>
     public bool notDecide;
 
     private RandomState _state;
@@ -22,7 +22,7 @@ public sealed class BattleRandom : IRandom
         GlobalRandom.state = others;
     }
 
-    /// <summary>Where the sequence stands.</summary>
+    /// <summary>The current state of the sequence.</summary>
     public RandomState state => _state;
 
     public float value
@@ -55,7 +55,7 @@ public sealed class BattleRandom : IRandom
         return drawn;
     }
 
-    /// <summary>Puts this sequence into the common generator, and gives back where that stood.</summary>
+    /// <summary>Loads this sequence into the shared generator, and returns its previous state.</summary>
     private RandomState Begin()
     {
         CheckNotDecide();
@@ -70,7 +70,7 @@ public sealed class BattleRandom : IRandom
         GlobalRandom.state = others;
     }
 
-    /// <summary>Both devices must draw alike, but only one of them decides.</summary>
+    /// <summary>Only one of the two devices runs the decision, so random numbers taken there would differ.</summary>
     private void CheckNotDecide()
     {
         if (!notDecide || log is null)

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// What the sides of a battle decided, and the state to which each decision led. With the battle's seed and armies
-/// it is the whole battle.
+/// A recording of all decisions in a battle, with the state hash after each of them. Together with the seed and the armies it
+/// reproduces the whole battle.
 /// </summary>
 public sealed class BattleRecord
 {
-    /// <summary>A decision with the hash of what came of it, or an order that was given while deciding.</summary>
+    /// <summary>A decision with the state hash after it, or a command that was executed while deciding.</summary>
     public readonly record struct Entry(BattleDecision decision, ulong stateHash, BattleImmediateCommand? command)
     {
         public int round { get; init; }
@@ -16,7 +16,7 @@ public sealed class BattleRecord
         /// <summary>The creature that acted.</summary>
         public string? creature { get; init; }
 
-        /// <summary>For developers: "Monk in round 2: SpecialAction 0 on (2, 3)".</summary>
+        /// <summary>For logs and the debugger: "Monk in round 2: SpecialAction 0 on (2, 3)".</summary>
         public override string ToString() => $"{creature} in round {round}: {decision}";
     }
 
@@ -25,8 +25,8 @@ public sealed class BattleRecord
     public IReadOnlyList<Entry> entries => _entries;
 
     /// <summary>
-    /// The first decision after which the other battle stood differently, or -1 when it went the same way as far as
-    /// this one was played.
+    /// The index of the first decision after which the state of the other battle differs, or -1 when both are equal as far as
+    /// this one was recorded.
     /// </summary>
     public int FindDifference(BattleRecord other)
     {
@@ -46,7 +46,7 @@ public sealed class BattleRecord
     public void Add(BattleImmediateCommand command) => _entries.Add(new(BattleDecision.None, 0, command));
 }
 
-/// <summary>Decides for every side as it is recorded.</summary>
+/// <summary>Replays the recorded decisions for all sides.</summary>
 public sealed class BattleReplay(BattleRecord record) : BattleStateBase
 {
     private int next;

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public enum BattleWinMode { None, Normal, Surrender, CancelBattle }
 
-/// <summary>How the last battle ended and what it brought.</summary>
+/// <summary>The result of the last battle.</summary>
 public static class BattleResult
 {
-    /// <summary>Somebody has filled the result in.</summary>
+    /// <summary>The result was filled in.</summary>
     public static bool isConfigured;
 
     public static bool win;

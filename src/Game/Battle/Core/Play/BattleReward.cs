@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Something won during the battle, and paid out if the player wins.</summary>
+/// <summary>A reward found during the battle, which is paid if the player wins.</summary>
 public sealed class BattleReward
 {
     public int gold;

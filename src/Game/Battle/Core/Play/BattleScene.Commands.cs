@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Carries out a command of the acting side. Returns what has to be waited for, or null.</summary>
+    /// <summary>Executes a command of the acting side. Returns what has to be waited for, or null.</summary>
     public IEnumerator? ProcessCommand(BattleImmediateCommand command)
     {
         if (command.type != BattleImmediateCommandType.BuyMana)
             return null;
-        // The amount may come from another device.
+        // The amount may come from another device and can't be trusted.
         if (command.intValue < 1)
         {
             command.Complete(false);

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Where players go who came from nowhere.</summary>
+    /// <summary>The scene to return to when no previous one is known.</summary>
     private const string HomeScene = "main";
 
-    /// <summary>Ends the battle, once: whoever comes later changes nothing and is paid nothing.</summary>
+    /// <summary>Ends the battle. Further calls are ignored, so that rewards are paid only once.</summary>
     public IEnumerator Win(BattlePlayerBase? winner, BattleWinMode mode)
     {
         if (isOver)
@@ -31,7 +31,7 @@ public sealed partial class BattleScene
         yield return TellSides(side => side.OnWin(this, winner));
         EndMode(win);
         Player.current.ReportBattleFinish(this);
-        // The hero's mana, the mode and the tasks have added to what was saved above.
+        // Saves again: the hero's mana, the mode and the daily tasks have changed the player since the save above.
         SaveManager.Save(Player.current, true);
         while (Holds(BattleTutorialPhase.BattleEnd))
             yield return null;
@@ -42,7 +42,7 @@ public sealed partial class BattleScene
         yield return Return();
     }
 
-    /// <summary>One after the other. A fault in one doesn't keep the others from the end of the battle.</summary>
+    /// <summary>Calls the hook of one side after the other. An exception in one doesn't prevent the end of the battle.</summary>
     private IEnumerator TellSides(Func<BattlePlayerBase, IEnumerator?> hook)
     {
         for (var i = 0; i < players.Count; i++)
@@ -54,7 +54,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>The mode hears of the end, and so do the events of which the battle is a part.</summary>
+    /// <summary>Informs the battle's mode, and the events to which the battle belongs.</summary>
     private void EndMode(bool win)
     {
         if (configuration is not { } mode)
@@ -70,7 +70,7 @@ public sealed partial class BattleScene
         mode.BattleEnd(this, win);
     }
 
-    /// <summary>False when there is no popup to show.</summary>
+    /// <summary>False when there is no result popup.</summary>
     private bool ShowResult()
     {
         var template = BattleResult.battleEndPopupPrototype != null ? BattleResult.battleEndPopupPrototype : winPopup;
@@ -95,7 +95,7 @@ public sealed partial class BattleScene
         LoadPreviousScene();
     }
 
-    /// <summary>Leaves the arena. Only a battle that nobody looks at may stay where it is.</summary>
+    /// <summary>Leaves the arena. Only a simulated battle stays where it is.</summary>
     public void LoadPreviousScene()
     {
         var scene = sceneToReturn.IfEmpty(previousScene.IfEmpty(isSeen ? HomeScene : ""));
@@ -103,7 +103,7 @@ public sealed partial class BattleScene
             Loader.LoadLevel(scene);
     }
 
-    /// <summary>The acting side gives up.</summary>
+    /// <summary>The acting side surrenders.</summary>
     public void Exit(BattleWinMode mode)
     {
         if (currentPlayer == null)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-// What the events that run on the server hear of a battle's end.
+// Reports the end of a battle to the events that run on the server.
 public sealed partial class BattleScene
 {
     public void TryUpdateMaineventData(bool win)
@@ -32,7 +32,7 @@ public sealed partial class BattleScene
     private static string[] GetClassNames(IEnumerable<CreatureStack> army) =>
         [.. army.Select(stack => stack.creature.metadata.className)];
 
-    /// <summary>Victories over other players count, unless the player avoids meeting them.</summary>
+    /// <summary>Victories over other players count, unless the player has opted out of being matched with them.</summary>
     private bool CountsArmy() => !isRaidbossBattle && configuration switch
     {
         PvpBattleConfiguration => true,

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-// The rules say here what happened. What takes time to show joins the caller's animations, numbers and marks
-// run by themselves. A battle that nobody looks at has no templates for any of it, and shows nothing.
+// Visual feedback for what happens in the rules: animations that take time join the caller's sequence, numbers and icons run in
+// the background. Simulated battles have no templates for it and show nothing.
 public sealed partial class BattleScene
 {
     public void ShowDamageNumber(CreatureStack stack, int value, bool critical) =>
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
         return made;
     }
 
-    /// <summary>The stack lost hit points, but nobody.</summary>
+    /// <summary>The stack lost hit points, but no creature.</summary>
     public void ShowDamage(CreatureStack stack, int from, int to, bool critical, AnimationSequence? animations)
     {
         var whole = stack.GetEffectiveAttributes().maxHitPoints;
@@ -55,7 +55,7 @@ public sealed partial class BattleScene
         change.Play();
     }
 
-    /// <summary>The hit points don't matter when creatures die: their number is what counts.</summary>
+    /// <summary>When creatures die, their number is shown instead of the hit points.</summary>
     public void ShowDamageAndDead(
         CreatureStack stack, int from, int to, int deadFrom, int deadTo, bool critical,
         AnimationSequence? animations) => ShowStackCountChange(stack, deadFrom, deadTo, animations);

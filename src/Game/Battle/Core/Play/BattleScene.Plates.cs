@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The plates of all stacks at once.
+// Updates the plates of all stacks.
 public sealed partial class BattleScene
 {
     private bool _indicationVisible = true;
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
             stack.HideBar();
     }
 
-    /// <summary>Each plate tells when its stack is to act in this round.</summary>
+    /// <summary>Shows on each plate when its stack acts in this round.</summary>
     public void SetOrderIndication()
     {
         foreach (var stack in totalCreatures)

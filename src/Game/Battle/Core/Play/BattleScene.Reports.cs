@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What a live duel's server hears while the battle runs.
+// Reports the state of a live duel to the server while the battle runs.
 public sealed partial class BattleScene
 {
     /// <summary>Tells the server of a live duel how the battle stands.</summary>
@@ -13,7 +13,7 @@ public sealed partial class BattleScene
         duel.ReportStats(
             script.kills, userPlayer.consumedRunes, userPlayer.startDiamonds - Player.current.diamonds, currentRound,
             userPlayer.refillMana.Sum(), cpuPlayer != null ? totalLoss : 0, GetTeamPoints());
-        // A report carries the points of the one before.
+        // Each report contains the points of the previous one.
         GatherTeamStats(duel);
     }
 
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
     private int GetTeamPoints() =>
         (int)MathF.Ceiling(teamLossLead * Player.current.cache.vars.teamFightPointsFactor);
 
-    /// <summary>What the opposing team has lost. It counts only as long as the opponent is really there.</summary>
+    /// <summary>The losses of the opposing team. They only count while the opponent is connected.</summary>
     public void GatherTeamStats(BattleConfiguration config)
     {
         if (config is not TeamFightPvpBattleConfiguration duel

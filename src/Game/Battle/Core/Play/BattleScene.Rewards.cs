@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-// What the battle brings, and who is told.
+// The rewards of a battle.
 public sealed partial class BattleScene
 {
     private readonly List<BattleReward> _rewards = new(3);
 
-    /// <summary>Found on the field. The mode decides whether it is paid.</summary>
+    /// <summary>Adds a reward found on the field. The battle's mode decides whether it is paid.</summary>
     public void AddReward(BattleReward? reward)
     {
         if (reward is not null)
@@ -33,7 +33,7 @@ public sealed partial class BattleScene
         BattleResult.xp = 0;
     }
 
-    /// <summary>Who left the battle to the computer too early gets less gold, and nobody loses more than he wins.</summary>
+    /// <summary>Switching to the AI too early reduces the gold, and the deduction never exceeds the gold that was won.</summary>
     private void SettleResult()
     {
         var rules = Player.current.cache.vars;
@@ -55,7 +55,7 @@ public sealed partial class BattleScene
             player.AddItemResource(resource.id!, resource.amount);
     }
 
-    /// <summary>Replaces, on the map, the loss that was noted when the battle began.</summary>
+    /// <summary>Replaces the provisional loss that the map has recorded at the beginning of the battle.</summary>
     private void ReportResult()
     {
         if (isAdditionalContent || string.IsNullOrEmpty(nodeName) || string.IsNullOrEmpty(eventName))
@@ -70,7 +70,7 @@ public sealed partial class BattleScene
         WorldMap.NotifyEvent(nodeName, eventName, result);
     }
 
-    /// <summary>Experience counts less for players near the highest level.</summary>
+    /// <summary>Players near the highest level get less experience.</summary>
     public static int RecalculateBattleResultXP(int amount)
     {
         if (amount < 1)
@@ -83,7 +83,7 @@ public sealed partial class BattleScene
 
     private static int Scale(int amount, float factor) => Math.Max(0, (int)MathF.Floor(factor * amount));
 
-    /// <summary>Falls evenly between the two levels from which on experience counts less.</summary>
+    /// <summary>Decreases linearly between the two levels that limit the reduction.</summary>
     private static float GetLateFactor(Player player)
     {
         var (from, to) = (GetThreshold(player.GetPrimaryMaxLevel()), GetThreshold(player.GetSecondaryMaxLevel()));

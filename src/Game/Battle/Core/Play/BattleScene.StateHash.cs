@@ -2,14 +2,13 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Keeps what is decided from now on.</summary>
+    /// <summary>When set, records all further decisions.</summary>
     public BattleRecord? record;
 
     private readonly List<CreatureStackEffectCookie> hashedCookies = [];
 
     /// <summary>
-    /// One number for all that can decide how the battle goes on. Two battles that are the same have the same
-    /// one, on every machine.
+    /// A hash of everything that can influence the rest of the battle. Equal battles have equal hashes on every machine.
     /// </summary>
     public ulong GetStateHash()
     {
@@ -50,7 +49,7 @@ public sealed partial class BattleScene
         foreach (var effect in stack.effects)
         {
             effect.FillCookies(hashedCookies);
-            // What has neither a name nor applications may only watch the stack, on one device.
+            // An effect with neither id nor applications may be a local observer that exists on one device only.
             if (effect.id is null && hashedCookies.Count == 0)
                 continue;
             hash.Add(effect.id);

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>A picture of the battle that two devices compare.</summary>
+    /// <summary>A snapshot of the battle that two devices compare.</summary>
     public void FillStateLog(JObject json)
     {
         json["round"] = currentRound;
@@ -62,7 +62,7 @@ public sealed partial class BattleScene
         return stacks;
     }
 
-    /// <summary>By the place in the army; who has none comes last.</summary>
+    /// <summary>By army slot; stacks without one come last.</summary>
     private static int CompareForLog(CreatureStack a, CreatureStack b)
     {
         var order = (a.originalIndex ?? int.MaxValue).CompareTo(b.originalIndex ?? int.MaxValue);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Decides for a stack. The routine may yield <see cref="BattleImmediateCommand"/>s, which are carried out
-/// while it waits, and ends with the scene's decision set.
+/// Makes the decisions for a stack. The coroutine may yield <see cref="BattleImmediateCommand"/>s, which are executed while it
+/// waits, and sets the scene's decision before it ends.
 /// </summary>
 public abstract class BattleStateBase
 {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Steps a routine together with the routines that it yields, so that the caller sees only what there is to
-/// wait for, and can stop in between.
+/// Runs a coroutine with the coroutines that it yields as one flat sequence, so that the caller only sees what has to be waited
+/// for, and can stop in between.
 /// </summary>
 internal sealed class FlatRoutine(IEnumerator steps) : IEnumerator, IDisposable
 {

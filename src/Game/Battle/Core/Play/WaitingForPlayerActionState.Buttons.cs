@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The buttons of the HUD.
+// The buttons of the HUD during a decision.
 public sealed partial class WaitingForPlayerActionState
 {
     private const float PopupDepth = 20;
@@ -13,13 +13,13 @@ public sealed partial class WaitingForPlayerActionState
 
     private BattleHerald? herald => ui != null ? ui.herald : null;
 
-    /// <summary>A lesson insists on its choice.</summary>
+    /// <summary>A tutorial may require a certain choice.</summary>
     private bool canDropChoice => _currentDecision.type != BattleDecisionType.DefaultAction && !scene.isTeaching;
 
     /// <summary>The next choice is a spell.</summary>
     public bool IsRageSelected => _targetDecision.type == BattleDecisionType.SpellAction;
 
-    /// <summary>Shows which choice this pass is about. Returns what has to be waited for, or null.</summary>
+    /// <summary>Shows the current choice on the buttons. Returns what has to be waited for, or null.</summary>
     private object? SetButtons()
     {
         if (ui == null)
@@ -41,7 +41,7 @@ public sealed partial class WaitingForPlayerActionState
         return wait;
     }
 
-    /// <summary>True when a button has decided something or changed the choice.</summary>
+    /// <summary>True when a button has made a decision or changed the choice.</summary>
     private bool ProcessUI()
     {
         if (_forceCancelBattle)
@@ -51,7 +51,7 @@ public sealed partial class WaitingForPlayerActionState
         }
         if (ui == null)
             return scene.aiBattleActivated && Decide(BattleDecision.Nop);
-        // The back key first takes back what was begun; only then does it mean the whole battle.
+        // The back key first cancels the current choice; only without one does it open the exit dialog.
         if (ui.exitButton.TouchLayer.Canceled && (ui.isHelpRunning || canDropChoice))
             return TakeBack(ui);
         if (IsTapped(ui.exitButton))
@@ -60,7 +60,7 @@ public sealed partial class WaitingForPlayerActionState
             return false;
         }
         FollowEye();
-        // The loop then asks the computer.
+        // The main loop then lets the AI decide.
         return scene.aiBattleActivated ? Decide(BattleDecision.Nop) : ProcessLowerRow(ui);
     }
 
@@ -125,7 +125,7 @@ public sealed partial class WaitingForPlayerActionState
     private IEnumerator? OpenSpellBook() =>
         ui!.rageButton!.ProcessSpecialButton(this) ?? scene.currentPlayer!.ProcessSpecialButton(this);
 
-    /// <summary>The person has picked a spell in the book, or none.</summary>
+    /// <summary>Called when the player has chosen a spell in the book, or closed it without one.</summary>
     public void OnPlayerSpellSelect(Spell? spell)
     {
         _finish = true;

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-// What the field shows about the choice: where the stack can go, whom it can hit and how hard.
+// Highlights on the field: where the stack can move, which targets it can hit and how much damage it would deal.
 public sealed partial class WaitingForPlayerActionState
 {
     private const float HalfFigure = 26;
 
-    /// <summary>The choice is the default action, with which one also walks.</summary>
+    /// <summary>The choice is the default action, which also allows moving.</summary>
     private bool _allowMovement;
 
     private bool _meleeAction;
     private bool _firedWaitState;
     private FieldTile? hoverTile;
 
-    // Whether the health bars are shown, and who wants them.
+    // Whether health bars are shown, and what has requested them.
     private bool _showBars;
     private bool _showBarsByTap;
     private bool _showBarsEye;
@@ -40,7 +40,7 @@ public sealed partial class WaitingForPlayerActionState
 
     private void FinishLogic()
     {
-        // The scene may be going away in the middle of a pass.
+        // The scene may be unloaded in the middle of a pass.
         if (!scene.isActiveAndEnabled)
             return;
         if (ui != null && ui.isHelpRunning)
@@ -126,7 +126,7 @@ public sealed partial class WaitingForPlayerActionState
             SetHealHint(tile);
     }
 
-    /// <summary>Shows what the choice would do to the stack on the tile. True when there is something to show.</summary>
+    /// <summary>Previews the effect of the choice on the stack on a tile. True when there is something to show.</summary>
     private bool SetDamageHint(FieldTile tile) =>
         FindIndicator(tile) is { } indicator && ExpectDamage(tile) is { } damage
         && indicator.SetDamage(damage.min, damage.max, damage.hasProfessionBonus, false);
@@ -146,7 +146,7 @@ public sealed partial class WaitingForPlayerActionState
         return found != null && !found.isDead && found.indication != null ? found.indication.damageIndicator : null;
     }
 
-    /// <summary>The tile below the mouse tells what would happen on it.</summary>
+    /// <summary>Shows what a click on the tile below the mouse would do.</summary>
     private void FollowPointer()
     {
         var mouse = ui is { isHelpRunning: false } ? scene.touchLayer?.Hover : null;
@@ -155,7 +155,7 @@ public sealed partial class WaitingForPlayerActionState
         herald?.Follow(this, hoverTile, mouse is null ? null : FindFigure(mouse.Position));
     }
 
-    /// <summary>The foremost stack whose picture is at a place, roughly.</summary>
+    /// <summary>The frontmost stack whose figure roughly covers a position.</summary>
     private CreatureStack? FindFigure(Vector2 place)
     {
         CreatureStack? found = null;
@@ -182,7 +182,7 @@ public sealed partial class WaitingForPlayerActionState
             ShowHover(hoverTile, true);
     }
 
-    /// <summary>With all bars on, a stack has its own anyway.</summary>
+    /// <summary>When all health bars are shown, the stack below the mouse needs none of its own.</summary>
     private void ShowHover(FieldTile tile, bool isHovered)
     {
         tile.border = isHovered ? FieldTileBorder.Hover : FieldTileBorder.None;

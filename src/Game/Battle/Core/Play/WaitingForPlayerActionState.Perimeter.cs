@@ -9,10 +9,10 @@ public sealed partial class WaitingForPlayerActionState
 
     private GameObject? _perimeter;
 
-    /// <summary>One side of a tile on the edge of the range. Its neighbours along the outline follow from the grid.</summary>
+    /// <summary>One edge of a tile on the border of the range. Its neighbours on the outline follow from the grid.</summary>
     internal readonly record struct PerimeterSegment(IntVector2 tile, int direction)
     {
-        /// <summary>The segment that goes on from here: of the same tile, or of the one beside it.</summary>
+        /// <summary>The segment that continues the outline: on the same tile, or on a neighbouring one.</summary>
         public PerimeterSegment? FindNext(HashSet<PerimeterSegment> outline) => Find(outline, 1, 5);
 
         public PerimeterSegment? FindPrevious(HashSet<PerimeterSegment> outline) => Find(outline, 5, 1);
@@ -27,7 +27,7 @@ public sealed partial class WaitingForPlayerActionState
         }
     }
 
-    /// <summary>Draws the outline of the tiles within a range.</summary>
+    /// <summary>Shows the outline of the tiles within a range.</summary>
     public void BuildPerimeter(IntVector2 center, int range)
     {
         var segments = FindPerimeter(scene, center, range);
@@ -47,7 +47,7 @@ public sealed partial class WaitingForPlayerActionState
         _perimeter = null;
     }
 
-    /// <summary>The sides between the range and the rest of the field; the field's own edge has none.</summary>
+    /// <summary>The edges between the range and the rest of the field; the border of the field itself isn't drawn.</summary>
     internal static List<PerimeterSegment> FindPerimeter(BattleScene scene, IntVector2 center, int range)
     {
         var segments = new List<PerimeterSegment>();
@@ -71,7 +71,7 @@ public sealed partial class WaitingForPlayerActionState
         return segments;
     }
 
-    /// <summary>The lines that the segments make; one that comes back to its start is closed.</summary>
+    /// <summary>Joins the segments into lines; a line that returns to its start is closed.</summary>
     internal static List<(List<PerimeterSegment> Line, bool IsClosed)> JoinSegments(List<PerimeterSegment> segments)
     {
         var lines = new List<(List<PerimeterSegment>, bool)>();
@@ -95,7 +95,7 @@ public sealed partial class WaitingForPlayerActionState
         return lines;
     }
 
-    /// <summary>Spreads dots evenly over the line.</summary>
+    /// <summary>Places dots evenly along the line.</summary>
     private void DrawLine(List<PerimeterSegment> line, bool isClosed)
     {
         var length = line.Sum(segment => scene.field.GetBorderLength(segment.direction));

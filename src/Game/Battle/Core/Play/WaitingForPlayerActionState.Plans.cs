@@ -7,7 +7,8 @@ public readonly record struct TapPlan(BattleDecision decision, FieldTile? approa
     public static readonly TapPlan Nothing = new(BattleDecision.None);
 }
 
-// What a tap would do. The pointer shows the very plan that the tap carries out, so the two never differ.
+// Computes what a tap on the field would do. The mouse pointer shows the same plan that the tap executes, so the two can't
+// differ.
 public sealed partial class WaitingForPlayerActionState
 {
     public TapPlan PlanTap(FieldTile tile)
@@ -25,7 +26,7 @@ public sealed partial class WaitingForPlayerActionState
         };
     }
 
-    /// <summary>An object is opened, after a walk to it if need be.</summary>
+    /// <summary>Activates an object, after walking to it if necessary.</summary>
     private TapPlan PlanActivation(FieldTile tile)
     {
         var distance = scene.GetDistance(stack.tile.index, tile.index, out var before, stack);
@@ -70,13 +71,15 @@ public sealed partial class WaitingForPlayerActionState
         }
     }
 
-    /// <summary>Whom a plan would hit besides the stack at which it is aimed.</summary>
+    /// <summary>The stacks that a plan would hit besides its target.</summary>
     public List<CreatureStack> ExpectOtherVictims(TapPlan plan) =>
         plan.decision.GetAction(scene) is { } action && plan.decision.GetTarget(scene) is { } target
             ? [.. action.FindVictims(plan.approach ?? stack.tile, target).Where(victim => victim.tile != target)]
             : [];
 
-    /// <summary>What the choice would take off the stack on a tile, unless the hit is critical; null when nothing.</summary>
+    /// <summary>
+    /// The damage that the choice would deal to the stack on a tile without a critical hit; null when it deals none.
+    /// </summary>
     public (int min, int max, bool hasProfessionBonus)? ExpectDamage(FieldTile tile)
     {
         var (action, victim) = (_currentDecision.action!, tile.creature!);

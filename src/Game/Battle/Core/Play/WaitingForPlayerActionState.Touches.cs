@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Touches on the field: a tap acts, a long press tells about a creature.
+// Touches on the field: a tap acts, a long press shows information about a creature.
 public sealed partial class WaitingForPlayerActionState
 {
     private const float LongPressSeconds = 0.5f;
@@ -12,7 +12,7 @@ public sealed partial class WaitingForPlayerActionState
     private CreatureStack? _infoTouchStack;
     private float _infoTouchTimeLeft;
 
-    /// <summary>True when a tap has decided something.</summary>
+    /// <summary>True when a tap has made a decision.</summary>
     private bool ProcessTouch()
     {
         if (touch is null)
@@ -33,7 +33,7 @@ public sealed partial class WaitingForPlayerActionState
 
     private void FollowNewTouch()
     {
-        // A popup that fades lets touches through: the second half of a double tap would cast the spell just chosen.
+        // A closing popup no longer blocks touches: the second half of a double tap would cast the spell that was just chosen.
         if (PopupBase.popupsCount > 0)
             return;
         var touches = scene.touchLayer?.Touches ?? [];
@@ -73,7 +73,7 @@ public sealed partial class WaitingForPlayerActionState
         return null;
     }
 
-    /// <summary>The creature about which a long press asks. On anything else it only makes the tap void.</summary>
+    /// <summary>The creature under a long press. A long press on anything else only cancels the tap.</summary>
     private CreatureMetadata? ProcessUnitInfoTouch()
     {
         if (_infoTouch is null)
@@ -86,7 +86,7 @@ public sealed partial class WaitingForPlayerActionState
         _infoTouchTimeLeft -= Time.delta;
         if (_infoTouchTimeLeft > 0)
             return null;
-        // Held on to until the finger leaves, so that the field never sees a tap.
+        // Keeps the touch captured until it ends, so that it isn't treated as a tap.
         _infoTouchTimeLeft = float.PositiveInfinity;
         _infoTouch.UpgradeToExclusive();
         return _infoTouchStack != null && FindHelpButton(_infoTouch.Position) == _infoTouchStack
@@ -101,7 +101,7 @@ public sealed partial class WaitingForPlayerActionState
         _infoTouchStack = null;
     }
 
-    /// <summary>True when the tap was an answer, even one that leads to nothing: the pass then starts anew.</summary>
+    /// <summary>True when the tap was handled, even without a decision: the pass then starts over.</summary>
     private bool TouchTile(FieldTile tile)
     {
         var action = _currentDecision.action;

@@ -3,27 +3,27 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Lets a person decide, by touching the field and the buttons. Each pass shows what one choice (the default
-/// action, a special one, a spell) can do; another choice begins a new pass.
+/// Lets the player decide by touching the field and the buttons. Each pass handles one choice (the default action, a special
+/// action, a spell); another choice starts a new pass.
 /// </summary>
 public sealed partial class WaitingForPlayerActionState : BattleStateBase
 {
-    /// <summary>So many turns in a row that ran out mean that nobody is there.</summary>
+    /// <summary>The number of consecutive timeouts after which the player is considered absent.</summary>
     private const int TimeOutsOfAbsence = 4;
 
     public static readonly WaitingForPlayerActionState instance = new();
 
-    /// <summary>Nobody seems to be there any more.</summary>
+    /// <summary>The player is considered absent.</summary>
     public bool isAutoDefense;
 
-    /// <summary>What comes of this pass; None as long as nothing was decided.</summary>
+    /// <summary>The result of this pass; None until a decision was made.</summary>
     private BattleDecision _decision;
 
-    // What follows when the stack has moved to the place from which it can be done.
+    // The decision to execute when the stack has arrived at the tile from which it is possible.
     private BattleDecision _storedDecision;
     private IntVector2 _storedMovePoint;
 
-    /// <summary>The choice of the next pass.</summary>
+    /// <summary>The choice for the next pass.</summary>
     private BattlePlayerDecision _targetDecision;
 
     private BattlePlayerDecision _currentDecision;
@@ -33,7 +33,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
     private bool _forceCancelBattle;
     private bool _tutorialStarted;
 
-    /// <summary>The choice whose targets are shown.</summary>
+    /// <summary>The choice whose targets are highlighted.</summary>
     public BattlePlayerDecision currentDecision => _currentDecision;
 
     private CreatureStack stack => scene.currentStack!;
@@ -45,7 +45,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         if (newCreature)
             _storedDecision = BattleDecision.None;
         _pendingCommands.Clear();
-        // A battle that was cut off may have left a finger here that never lifts.
+        // An interrupted battle may have left a touch here whose end is never reported.
         (touch, _infoTouch) = (null, null);
         _decision = BattleDecision.None;
         _targetDecision = defaultChoice;
@@ -75,7 +75,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
             if (_decision.type == BattleDecisionType.None)
             {
                 scene.RecalculateActionMap();
-                // In this frame the buttons still tell of the tap that led here.
+                // In this frame the buttons still report the tap that led here.
                 yield return null;
             }
             else if (scene.tutorial is not null)
@@ -89,7 +89,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         scene.SetDecision(BattleDecision.Defend);
         clock.StopTick();
         isAutoDefense |= ++clock.defenseCount >= TimeOutsOfAbsence;
-        // Whoever waits for these would wait for ever, and an open book could still cast in a later turn.
+        // Completes them: a caller would wait forever, and an open spell book could still cast in a later turn.
         while (_pendingCommands.TryDequeue(out var command))
             command.Complete(false);
         if (_waitForPopup != null)
@@ -97,7 +97,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         _waitForPopup = null;
     }
 
-    /// <summary>A lesson may insist on another decision: the person then chooses again.</summary>
+    /// <summary>A tutorial may reject the decision; the player then chooses again.</summary>
     private IEnumerator CheckWithTutorial(BattleTutorial tutorial)
     {
         var decided = new BattlePlayerDecision(_decision.type, _decision.GetAction(scene))
@@ -112,14 +112,14 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         _targetDecision = _currentDecision;
         _decision = BattleDecision.None;
         ForgetStoredDecision();
-        // Or the same tap on a button would be refused again and again within this frame.
+        // Otherwise the same tap on a button would be rejected repeatedly within this frame.
         yield return null;
     }
 
     private static bool IsSameChoice(BattlePlayerDecision a, BattlePlayerDecision b) =>
         a.type == b.type && a.action == b.action;
 
-    /// <summary>One pass: shows the choice and reads field and buttons until something is decided or chosen.</summary>
+    /// <summary>One pass: highlights the choice, and reads input until a decision or another choice was made.</summary>
     private IEnumerator UILogic()
     {
         _currentDecision = _targetDecision;
@@ -160,7 +160,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         }
     }
 
-    /// <summary>The stack has walked to where the person wanted it to act: no need to ask him again.</summary>
+    /// <summary>The stack has arrived where the player wanted it to act, so he isn't asked again.</summary>
     private bool TakeStoredDecision()
     {
         if (_storedDecision.type != BattleDecisionType.None && stack.tile.index == _storedMovePoint)
@@ -169,7 +169,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         return _decision.type != BattleDecisionType.None;
     }
 
-    /// <summary>The stack only walks, and the person is asked again then.</summary>
+    /// <summary>The stack only walks, and the player decides again afterwards.</summary>
     public void ForgetStoredDecision() => _storedDecision = BattleDecision.None;
 
     private IEnumerator AskToSwitch(BattleTutorial tutorial)
@@ -180,7 +180,7 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
             _targetDecision = _currentDecision;
     }
 
-    /// <summary>Looks at buttons and field. Returns what the person wants to see first, or null.</summary>
+    /// <summary>Reads buttons and field. Returns a popup to wait for, or null.</summary>
     private IEnumerator? ReadInput()
     {
         if (_waitForPopup != null)
@@ -196,10 +196,10 @@ public sealed partial class WaitingForPlayerActionState : BattleStateBase
         return ProcessUnitInfoTouch() is { } creature ? Utilities.WaitForPopup(scene.ShowUnitInfoFull(creature)) : null;
     }
 
-    /// <summary>Has a command carried out while the person goes on deciding.</summary>
+    /// <summary>Executes a command while the player is still deciding.</summary>
     public void RunCommand(BattleImmediateCommand command) => _pendingCommands.Enqueue(command);
 
-    /// <summary>Takes no input as long as the popup is open.</summary>
+    /// <summary>Ignores input while the popup is open.</summary>
     public void Wait(PopupBase? popup) => _waitForPopup = popup;
 
     public void ForceCancelBattle() => _forceCancelBattle = true;

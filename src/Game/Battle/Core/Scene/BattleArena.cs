@@ -1,25 +1,25 @@
 namespace Hexbanner;
 
 /// <summary>
-/// What all arenas share: the field, the places of the armies, and the rules that hold on it. Pictures, obstacles
-/// and the HUD are each arena's own.
+/// What all arenas have in common: the field and the start positions of the armies. Background, obstacles and HUD are defined by
+/// each arena.
 /// </summary>
 public static class BattleArena
 {
-    // By slot: the first stack stands in the middle row, the further ones above and below it in turn.
+    // The positions by army slot: the first stack stands in the middle row, the others alternate above and below it.
     private static readonly IntVector2[] leftPlaces =
         [new(1, 3), new(2, 4), new(1, 2), new(2, 5), new(0, 1), new(3, 6), new(0, 0)];
 
     private static readonly IntVector2[] rightPlaces =
         [new(8, 3), new(8, 4), new(7, 2), new(9, 5), new(7, 1), new(9, 6), new(6, 0)];
 
-    // Two armies share an edge of the field, so only the first stacks of each find room.
+    // In team battles two armies share an edge of the field, so only their first stacks have room.
     private static readonly IntVector2[] leftTopPlaces = [new(3, 5), new(3, 4), new(4, 6)];
     private static readonly IntVector2[] leftBottomPlaces = [new(1, 1), new(2, 2), new(1, 0)];
     private static readonly IntVector2[] rightTopPlaces = [new(8, 5), new(7, 4), new(8, 6)];
     private static readonly IntVector2[] rightBottomPlaces = [new(6, 1), new(6, 2), new(5, 0)];
 
-    /// <summary>So many stacks of each army fight in teams.</summary>
+    /// <summary>The number of stacks of each army in a team battle.</summary>
     public const int TeamSquadSize = 3;
 
     private static readonly IntVector2[][] infernalPlaces =
@@ -50,7 +50,7 @@ public static class BattleArena
         });
     }
 
-    /// <summary>Places for two armies on each side.</summary>
+    /// <summary>Adds start positions for two armies on each side.</summary>
     public static void AddTeamPlaces(BattleSceneBuilder builder)
     {
         var (arena, field) = (builder.transform, Field.current);
@@ -60,7 +60,7 @@ public static class BattleArena
         builder.rightBottomArmy = BuildArmy("RightBottomArmy", arena, field, rightBottomPlaces);
     }
 
-    /// <summary>A battle that nobody sees.</summary>
+    /// <summary>The template of a battle without HUD and visuals.</summary>
     public static BattleScene MakePlainScene()
     {
         var scene = new GameObject("BattleScene").AddComponent<BattleScene>();
@@ -68,7 +68,7 @@ public static class BattleArena
         return scene;
     }
 
-    /// <summary>Every stack can defend itself with it.</summary>
+    /// <summary>The spell with which every stack can defend itself.</summary>
     public static Spell MakeDefenseSpell(Transform parent)
     {
         var spell = EngineObject.Instantiate(Templates.Load<Spell>("BattleSpells/Defense")!);

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>Lets the field's camera come nearer when the battle begins, where the screen shows more than the field.</summary>
+/// <summary>Zooms the field's camera in at the start of the battle, when the screen shows more than the field.</summary>
 public sealed class BattleFieldCameraConfiguration : Component, IQvGraphicsCoreConfigurable
 {
     public enum State { None, ZoomIn, ZoomOut }
 
-    /// <summary>More of the world's width is never seen.</summary>
+    /// <summary>The maximum visible width in world units.</summary>
     public float maxWidth;
 
     public float maxOffset;
 
-    // A second.
+    // World units per second.
     public float moveSpeed;
     public float zoomSpeed;
 
@@ -73,7 +73,7 @@ public sealed class BattleFieldCameraConfiguration : Component, IQvGraphicsCoreC
         return place.Y == height && camera.orthographicSize == size;
     }
 
-    /// <summary>Goes one way only, and not beyond the goal.</summary>
+    /// <summary>Moves in one direction only, and never beyond the goal.</summary>
     private static float Step(float value, float goal, float step) =>
         step < 0 ? Math.Max(goal, value + step) : Math.Min(goal, value + step);
 }

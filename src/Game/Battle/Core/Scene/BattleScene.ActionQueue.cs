@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What follows from a decision happens one after the other. Only while a decision is carried out may
-// anything be added; the next decision begins with an empty queue.
+// The queue of actions that follow from a decision. Actions can only be added while a decision is executed; each decision begins
+// with an empty queue.
 public sealed partial class BattleScene
 {
     private const float SpellPause = 0.5f;
@@ -14,7 +14,7 @@ public sealed partial class BattleScene
     {
         public IEnumerator? logic;
 
-        // Only for the decided action.
+        // Set only for the action of the decision.
         public ActionBase? action;
         public FieldTile? tile;
     }
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Shows what the opponent's hero aims at. Where he lays a trap stays his secret.</summary>
+    /// <summary>Shows the target of a spell of the opponent's hero, except for traps.</summary>
     private IEnumerator AnnounceSpell(Spell spell, FieldTile? tile)
     {
         if (spell.laysTrap)
@@ -49,7 +49,7 @@ public sealed partial class BattleScene
         yield return new WaitSeconds(SpellPause);
     }
 
-    /// <summary>Adds any routine.</summary>
+    /// <summary>Queues a coroutine.</summary>
     public void AddAction(IEnumerator logic) => _actionQueue.Add(new ActionData { logic = logic });
 
     public void AddMoveStackAction(CreatureStack stack, FieldTile target, bool useAP, bool checkCanMove) =>
@@ -57,20 +57,20 @@ public sealed partial class BattleScene
 
     public void AddDefenseStanceAction(CreatureStack stack, bool force) => AddAction(Defend(stack, force));
 
-    /// <summary>The stack strikes back at the acting one.</summary>
+    /// <summary>Queues a retaliation of the stack against the acting one.</summary>
     public void AddRetaliateAction(CreatureStack stack, bool checkConsumed) =>
         AddAction(Retaliate(stack, checkConsumed));
 
-    /// <summary>The decided action, once more.</summary>
+    /// <summary>Queues the decided action once more.</summary>
     public void AddCreatureAction() => AddAction(RunCreatureAction());
 
-    /// <summary>The objects on the stack's tile act on it.</summary>
+    /// <summary>Queues the effects of the objects on the stack's tile.</summary>
     public void AddAnimateTileActionsAction(CreatureStack stack) => AddAction(LetTileAct(stack));
 
-    /// <summary>An action aimed at the stack's tile.</summary>
+    /// <summary>Queues an action against the stack's tile.</summary>
     public void AddOnDamageTakenAction(CreatureStack stack, ActionBase action) => AddAction(action.Logic(stack.tile));
 
-    /// <summary>What acts now. Somebody who is made to move or to defend himself takes the place for that time.</summary>
+    /// <summary>Temporarily replaces the acting stack while another one is moved or made to defend itself.</summary>
     private (CreatureStack? Stack, IBattleSceneActor? Actor, BattlePlayerBase? Side, BattleDecision Decision) acting
     {
         get => (currentStack, currentActor, currentPlayer, _decision);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The player may leave his side to the computer: for free with a blessing, else a few times.
+// Lets the AI play the player's side: for free with a blessing, otherwise a limited number of times.
 public sealed partial class BattleScene
 {
     public const int MinLevelForAiBattle = 10;
@@ -16,7 +16,7 @@ public sealed partial class BattleScene
     public bool aiBattleAllowed;
     public bool aiBattleActivated;
 
-    /// <summary>The round in which the player first left the battle to the computer.</summary>
+    /// <summary>The round in which the player first switched to the AI.</summary>
     public int? aiBattleActivatedRound;
 
     private void AllowAiBattle()
@@ -78,7 +78,7 @@ public sealed partial class BattleScene
             Ask("WaitingForPlayerActionState.AutobattleAvailableOnly", () => StartCoroutine(ResolveAutobattle()));
     }
 
-    /// <summary>Who starts it early gets less gold, and is told so once.</summary>
+    /// <summary>Switching early reduces the gold, about which the player is told once.</summary>
     private void StartAiBattle(PlayerCacheVars rules)
     {
         if (currentRound >= rules.aiBattleMinRound || aiBattleActivatedRound is not null)
@@ -95,7 +95,7 @@ public sealed partial class BattleScene
                 yes();
         };
 
-    /// <summary>Offers the blessing, with which the computer may play.</summary>
+    /// <summary>Offers the blessing that unlocks the AI for the player's side.</summary>
     public IEnumerator ResolveAutobattle()
     {
         if (blessPopupPrototype == null)

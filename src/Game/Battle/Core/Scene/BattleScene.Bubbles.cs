@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-// The bubbles and arrows with which a lesson speaks.
+// The speech bubbles and arrows of tutorials.
 public sealed partial class BattleScene
 {
     private const float BubbleDepth = 10;
     private const float ArrowDepth = 40;
 
-    /// <summary>A lesson has the word, and tells the person what to do.</summary>
+    /// <summary>A tutorial is currently giving instructions.</summary>
     public bool isTeaching => tutorial is { hasWord: true };
 
-    /// <summary>A bubble above the creature on the tile; it may go where the creature goes.</summary>
+    /// <summary>A speech bubble above the creature on the tile; it can follow the creature.</summary>
     public BattleTutorialMessage ShowTutorialMessage(FieldTile tile, string text, bool follow) =>
         ShowAtTile(tutorialMessagePrototype!, tile, text, follow, BubbleDepth);
 
@@ -24,7 +24,7 @@ public sealed partial class BattleScene
 
     public BattleTutorialMessageArrow ShowArrow(FieldTile tile) => ShowAtTile(arrowPrototype!, tile, "", false);
 
-    /// <summary>A bubble that is about a place of the HUD.</summary>
+    /// <summary>A speech bubble that points at a position in the HUD.</summary>
     public static T ShowTutorialMessage<T>(T prototype, Vector3 place, string text) where T : BattleTutorialMessage
     {
         var bubble = Instantiate(prototype, place);
@@ -42,6 +42,6 @@ public sealed partial class BattleScene
         return bubble;
     }
 
-    /// <summary>Where the HUD's camera sees what the field's camera shows at a place.</summary>
+    /// <summary>Converts a position on the field into the coordinates of the HUD's camera.</summary>
     public Vector3 ToHud(Vector3 place) => uiCamera!.ScreenToWorld(worldCamera!.WorldToScreen(place));
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The lower buttons of the HUD, around the turn of a stack.
+// The lower buttons of the HUD during a stack's turn.
 public sealed partial class BattleScene
 {
     public void EnableBottomButtons(out object? wait)
@@ -49,7 +49,7 @@ public sealed partial class BattleScene
             button.IsEnabled = isEnabled;
     }
 
-    /// <summary>Gives each special action of the creature its button, and makes room for it.</summary>
+    /// <summary>Creates a button for each special action of the creature.</summary>
     private void ShowActionButtons(Creature creature)
     {
         if (!isSeen)

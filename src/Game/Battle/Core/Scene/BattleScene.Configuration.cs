@@ -5,7 +5,7 @@ public sealed partial class BattleScene
     private BattleConfiguration? _configuration;
     private bool _configurationGrabbed;
 
-    /// <summary>The battle's mode. The one that waits for a scene is taken at the first look.</summary>
+    /// <summary>The battle's mode. The configuration prepared for the next scene is taken at the first access.</summary>
     public BattleConfiguration? configuration
     {
         get
@@ -31,7 +31,7 @@ public sealed partial class BattleScene
 
     public bool disableTasks => configuration?.disableTasks ?? false;
 
-    /// <summary>Players may write each other texts of their own.</summary>
+    /// <summary>Whether players may send each other free text.</summary>
     public bool activateCustomPvpMessage =>
         isRaidbossBattle
         || (configuration is TeamFightPvpBattleConfiguration && Player.current.cache.vars.teamFightMessageAvailable);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Carries out the current decision, and finds out whether it ends the turn or the battle.</summary>
+    /// <summary>Executes the current decision, and determines whether it ends the turn or the battle.</summary>
     public IEnumerator ProcessDecision()
     {
         _actionQueue.Clear();
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
         };
     }
 
-    /// <summary>Nothing is done, so nothing that follows a finished turn happens either.</summary>
+    /// <summary>The callbacks for a finished turn aren't called either.</summary>
     private void SkipTurn()
     {
         if (initiativeLine.Count > 0 && initiativeLine[0] == currentActor)
@@ -46,7 +46,7 @@ public sealed partial class BattleScene
     {
         Exit(mode);
         _logicEndBattle = isOver;
-        // Sides that can't lose the battle for anybody just do nothing.
+        // Sides that can't decide the battle simply do nothing.
         if (!isOver)
             SkipTurn();
         return null;
@@ -105,7 +105,7 @@ public sealed partial class BattleScene
         _logicEndTurn = true;
     }
 
-    /// <summary>The acting stack casts the defence on itself, which ends its turn.</summary>
+    /// <summary>The acting stack casts the defence spell on itself, which ends its turn.</summary>
     private IEnumerator TakeDefenseStance()
     {
         var stack = currentStack!;
@@ -167,7 +167,7 @@ public sealed partial class BattleScene
         _logicEndTurn = true;
     }
 
-    /// <summary>Everybody looks the way of its side again.</summary>
+    /// <summary>Turns all stacks towards the enemy again.</summary>
     public void RealignStacks()
     {
         for (var i = totalCreatures.Count - 1; i >= 0; i--)

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Allies show each other where to go.
+// Arrows with which allied players suggest tiles to each other.
 public sealed partial class BattleScene
 {
     private const float HelpArrowSeconds = 5;
 
     private bool _isHelpArrowEnabled;
 
-    /// <summary>An ally points at a tile.</summary>
+    /// <summary>Shows the suggestion of an ally.</summary>
     public void ShowHelpArrow(FieldTile tile) => StartCoroutine(ShowArrowForTime(tile));
 
     private IEnumerator ShowArrowForTime(FieldTile tile)
@@ -22,7 +22,7 @@ public sealed partial class BattleScene
 
     public void SetHelpArrowEnabled(bool flag) => _isHelpArrowEnabled = flag;
 
-    /// <summary>While the ally acts, the player can point at tiles for him.</summary>
+    /// <summary>While the ally acts, the player can suggest tiles to him.</summary>
     protected override void EachFrame()
     {
         if (!_isHelpArrowEnabled || currentPlayer == null || currentPlayer.side != PlayerSide.Ally || touchLayer is null
@@ -34,7 +34,7 @@ public sealed partial class BattleScene
                 Player.current.onHelpArrowSend.Fire(tile);
     }
 
-    /// <summary>The outer ends of the middle row lie below the heroes, and are left to them.</summary>
+    /// <summary>The outer ends of the middle row are below the heroes, which receive the clicks there.</summary>
     private FieldTile? FindPointedTile(Vector2 place)
     {
         var tile = field.GetTileAtPosition(place.X, place.Y);

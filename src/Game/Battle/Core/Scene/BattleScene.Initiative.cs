@@ -3,8 +3,8 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>
-    /// Negative when <paramref name="a"/> acts before <paramref name="b"/>. Among those who wait, every key counts
-    /// the other way round. The differences may wrap around, and do so on all devices alike.
+    /// Negative when <paramref name="a"/> acts before <paramref name="b"/>. For waiting stacks all keys are reversed. The
+    /// subtractions may overflow, with the same result on all devices.
     /// </summary>
     public static int CompareCreatureInitiative(IBattleSceneActor a, IBattleSceneActor b)
     {
@@ -22,7 +22,7 @@ public sealed partial class BattleScene
         return a.isWaitingOrder ? -difference : difference;
     }
 
-    /// <summary>The order of a new round.</summary>
+    /// <summary>Sorts all stacks for a new round.</summary>
     public void MakeInitiativeLine()
     {
         initiativeLine.Clear();
@@ -37,7 +37,7 @@ public sealed partial class BattleScene
         SortByInitiative(initiativeLine);
     }
 
-    /// <summary>Drops who can't act any more and restores the order.</summary>
+    /// <summary>Removes stacks that can no longer act, and sorts the line again.</summary>
     public void UpdateInitiativeLine()
     {
         for (var i = initiativeLine.Count - 1; i >= 0; i--)
@@ -46,8 +46,8 @@ public sealed partial class BattleScene
         SortByInitiative(initiativeLine);
     }
 
-    // Wrapped differences can contradict each other, so the result depends on the way of sorting: a library's
-    // sort would not do. The line is nearly in order between turns.
+    // An insertion sort. Overflowing differences can be inconsistent, so that the result depends on the algorithm: a library's
+    // sort could differ between devices. The line is nearly sorted between turns.
     public static void SortByInitiative<T>(List<T> line) where T : IBattleSceneActor
     {
         for (var i = 0; i < line.Count - 1; i++)
@@ -65,7 +65,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Lets a newcomer act in the running round, if its turn hasn't passed. Phantoms always may.</summary>
+    /// <summary>Adds a new stack to the current round, if its turn hasn't passed. Phantoms are always added.</summary>
     public void PlaceInLine(IBattleSceneActor actor)
     {
         if (!actor.isPhantom && HasMissedTurn(actor))

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Forced kills: a switch for developers and the live duel's way to end a battle.
+// Forced kills, used by the developer tools and to end a live duel.
 public sealed partial class BattleScene
 {
     private static readonly ActionDamage deadlyDamage = new()
@@ -46,7 +46,7 @@ public sealed partial class BattleScene
     {
         var before = victim.totalHitPoints;
         victim.TakeActionDamage(null, null, deadlyDamage, Fix64.One, sequence);
-        // Effects can swallow a hit for ever.
+        // Effects can absorb all damage forever.
         if (!victim.isDead && victim.totalHitPoints >= before)
             victim.Die(sequence, null, null, null, ActionDamageFlags.None);
     }

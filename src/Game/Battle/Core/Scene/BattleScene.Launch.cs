@@ -4,17 +4,17 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Lets a configuration add scripts while the arena is built.</summary>
+    /// <summary>Lets a configuration add scripts while the arena is created.</summary>
     public event Action<BattleScene, List<BattleSceneScriptBase>>? loadScripts;
 
     private int _randomNotificationId;
 
-    /// <summary>The number under which the map's event hears of this battle, first as lost.</summary>
+    /// <summary>The id under which the map's event has recorded this battle, first as a loss.</summary>
     public int randomNotificationId => _randomNotificationId;
 
     public void OnLoadScripts(List<BattleSceneScriptBase> list) => loadScripts?.Invoke(this, list);
 
-    /// <summary>Takes the built arena to its first round.</summary>
+    /// <summary>Prepares the arena up to the first round.</summary>
     public IEnumerator Launch()
     {
         if (!Player.current.isLoaded)
@@ -37,7 +37,7 @@ public sealed partial class BattleScene
             yield return ShowEncountered();
         ReportProvisionalLoss();
         yield return RunScripts(script => script.DoShow());
-        // Chosen before anybody asks for targets: a mere question must not take a random number.
+        // Chosen before the first query for targets: queries mustn't take random numbers.
         FindObjectOfType<InfernalPoints>()?.EnsureSet(random);
         _battleStartTime = (float)Time.unscaled;
         StartCoroutine(Logic());
@@ -45,7 +45,7 @@ public sealed partial class BattleScene
             StartCoroutine(UpdateRunes());
     }
 
-    /// <summary>Objects, sides and stacks take their places; the scripts may change each before it is final.</summary>
+    /// <summary>Places objects, sides and stacks. The scripts can change each step before it is final.</summary>
     private IEnumerator FillField()
     {
         AllocateMaps();
@@ -110,7 +110,7 @@ public sealed partial class BattleScene
         field.AssignStacks();
     }
 
-    /// <summary>Who leaves a battle early has lost it: the real result replaces this one.</summary>
+    /// <summary>A battle that is left early counts as lost: the real result replaces this report.</summary>
     private void ReportProvisionalLoss()
     {
         _randomNotificationId = GlobalRandom.Range(int.MinValue, int.MaxValue);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The popups that open over the field.
+// The popups that open during a battle.
 public sealed partial class BattleScene
 {
     public UnitInfoShortPopup ShowUnitInfo(CreatureMetadata metadata)

@@ -1,10 +1,9 @@
 namespace Hexbanner;
 
-// What the arena's template gives the scene: the HUD and the templates of what is shown. A battle without
-// pictures has only the defence spell.
+// The HUD and visual templates, set by the arena's template. A simulated battle only has the defence spell.
 public sealed partial class BattleScene
 {
-    // Places in the HUD's help icons.
+    // Indices of the help icons in the HUD.
     public const int HelpSpecialAction = 0;
     public const int HelpWait = 1;
     public const int HelpDefense = 2;
@@ -18,7 +17,7 @@ public sealed partial class BattleScene
     public const string SpeedModeActiveKey = "SpeedModeActive";
     public const string MissSound = "ui_miss";
 
-    /// <summary>What a stack does that defends itself.</summary>
+    /// <summary>The spell that a stack casts on itself to defend.</summary>
     public Spell defenseSpell;
 
     public BattleSceneUI? ui;
@@ -63,9 +62,9 @@ public sealed partial class BattleScene
     public Camera? worldCamera;
     public Camera? uiCamera;
 
-    /// <summary>The field's camera goes nearer.</summary>
+    /// <summary>The field's camera zooms in.</summary>
     public bool zoomIn;
 
-    /// <summary>For developers: no tile is marked below the pointer.</summary>
+    /// <summary>For developers: disables highlighting of the tile below the mouse.</summary>
     public bool disableHover;
 }

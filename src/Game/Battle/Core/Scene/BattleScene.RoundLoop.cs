@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>The battle, round by round, until a side has won.</summary>
+    /// <summary>Runs the battle round by round until a side has won.</summary>
     public IEnumerator Logic()
     {
         yield return BeginBattle();
@@ -31,7 +31,7 @@ public sealed partial class BattleScene
 
     private bool hasEnded => isOver || _logicEndBattle;
 
-    /// <summary>True while the tutorial isn't done with a phase: ask again in the next frame.</summary>
+    /// <summary>True while the tutorial is still busy with a phase; it is asked again in the next frame.</summary>
     private bool Holds(BattleTutorialPhase phase) => tutorial?.ProcessPhase(this, phase) == true;
 
     private IEnumerator BeginBattle()
@@ -78,7 +78,7 @@ public sealed partial class BattleScene
             yield return routine;
     }
 
-    /// <summary>Ends the battle when a side has won, and tells whether it is over.</summary>
+    /// <summary>Ends the battle when a side has won. Returns whether it is over.</summary>
     private bool EndIfWon()
     {
         if (!isOver && CheckWinConditions() is { } winner)
@@ -86,7 +86,7 @@ public sealed partial class BattleScene
         return isOver;
     }
 
-    /// <summary>A fault in an action or a decision costs the stack its turn, and not everybody the battle.</summary>
+    /// <summary>An exception in an action or a decision costs the stack its turn, but doesn't abort the battle.</summary>
     private void AbandonTurn()
     {
         processingPlayerInput = false;
@@ -96,7 +96,7 @@ public sealed partial class BattleScene
             CloseTurn();
     }
 
-    /// <summary>Whose turn it is now. False at the end of the round.</summary>
+    /// <summary>Selects the next stack to act. False at the end of the round.</summary>
     private bool NextActor()
     {
         UpdateInitiativeLine();

@@ -5,8 +5,8 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>
-    /// Asks one script after the other, and yields what each gives to wait for: a started routine, or one to be
-    /// run in place. A routine waits for all of them by yielding the runner.
+    /// Calls a hook of one script after the other, and yields what each returns: a started coroutine, or one to run in place. A
+    /// coroutine waits for all of them by yielding the runner.
     /// </summary>
     public sealed class ScriptRunner(
         BattleSceneScriptBase[]? scripts, Func<BattleSceneScriptBase, object?> applicator) : IEnumerator
@@ -27,7 +27,7 @@ public sealed partial class BattleScene
 
         void IEnumerator.Reset() => index = 0;
 
-        /// <summary>For hooks that nobody waits for.</summary>
+        /// <summary>For hooks without anything to wait for.</summary>
         public static void Run<T>(
             BattleSceneScriptBase[] scripts, Action<BattleSceneScriptBase, T> action, T argument)
         {

@@ -5,7 +5,7 @@ public sealed partial class BattleScene
     private const float FastFactor = 2;
     private const float FastFactorOfComputer = 3.8f;
 
-    /// <summary>What plays by itself is shown as fast as the player likes it.</summary>
+    /// <summary>Applies the player's preferred animation speed to automatic turns.</summary>
     private void SpeedUp()
     {
         if (isSeen && ui!.speedButton != null && ui.speedButton.isSelected)
@@ -14,7 +14,7 @@ public sealed partial class BattleScene
             Time.scale = Player.current.cache.vars.remoteSpeedModeFactor;
     }
 
-    /// <summary>A decision is about to be carried out.</summary>
+    /// <summary>Called right before a decision is executed.</summary>
     internal void BeginAction()
     {
         SpeedUp();

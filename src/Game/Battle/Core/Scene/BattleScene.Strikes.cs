@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// An action and the blow that answers it.
+// An attack and the retaliation against it.
 public sealed partial class BattleScene
 {
-    /// <summary>Performs the decided action, as the decision stands when its turn in the queue comes.</summary>
+    /// <summary>Executes the decided action, with the decision's current values when its turn in the queue comes.</summary>
     private IEnumerator RunCreatureAction()
     {
         var stack = currentStack;
@@ -45,7 +45,7 @@ public sealed partial class BattleScene
         retaliation = null;
     }
 
-    /// <summary>Only the living target of an action of the living attacker may, and not when either forbids it.</summary>
+    /// <summary>Only the surviving target of a surviving attacker may retaliate, unless one of them prevents it.</summary>
     private bool MayRetaliate(CreatureStack defender)
     {
         var attacker = currentStack;
@@ -55,7 +55,7 @@ public sealed partial class BattleScene
             && action != null && MayAnswer(defender, attacker, action);
     }
 
-    /// <summary>Neither the action nor the two stacks forbid striking back.</summary>
+    /// <summary>Whether the action and both stacks allow a retaliation.</summary>
     public static bool MayAnswer(CreatureStack defender, CreatureStack attacker, ActionBase action) =>
         action.owner == attacker && action.CanProvokeRetaliation(defender)
         && !defender.GetEffectiveAttributes().Has(CreatureAttributes.CantRetaliate)

@@ -5,13 +5,13 @@ namespace Hexbanner;
 // The turn of one entry of the initiative line.
 public sealed partial class BattleScene
 {
-    /// <summary>More decisions than any stack needs: a computer that only fidgets has the stack defend itself.</summary>
+    /// <summary>Far more decisions than a stack needs: when the AI makes no progress, the stack defends itself.</summary>
     private const int MaxDecisionsOfComputer = 30;
 
     private BattleStateBase? _turnState;
     private bool _newTurn;
 
-    // What processing a decision has found out.
+    // The result of executing a decision: the turn is over.
     private bool _logicEndTurn;
     private bool _logicEndBattle;
 
@@ -61,7 +61,7 @@ public sealed partial class BattleScene
 
     private static bool MustSkipTurn(CreatureStack stack) => stack.GetEffectiveAttributes().Has(CreatureAttributes.SkipTurn);
 
-    /// <summary>The acting entry is done for this round.</summary>
+    /// <summary>Ends the turn of the acting entry for this round.</summary>
     private void CloseTurn()
     {
         SpendAllPoints();
@@ -102,7 +102,7 @@ public sealed partial class BattleScene
                 CloseTurn();
                 yield break;
             }
-            // Who decides nothing again and again must not stop the clock.
+            // A side that repeatedly decides nothing mustn't freeze the program.
             if (Time.frameCount == frame)
                 yield return null;
         }
@@ -124,7 +124,7 @@ public sealed partial class BattleScene
     {
         SettleAttributes();
         var stack = currentStack!;
-        // An effect may have handed the stack to somebody else meanwhile.
+        // An effect may have given the stack to another side.
         currentPlayer = stack.player;
         ShowSideOnClock();
         actionNumber++;
@@ -140,8 +140,8 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// Computing new attributes may change hit points and sides, so it is done before anybody looks at them: a side
-    /// that thinks must not change what another device, which only hears the decision, computes later.
+    /// Recomputes the attributes, which may change hit points and sides, before a side decides: only the deciding device would
+    /// compute them otherwise, and the other one only receives the decision.
     /// </summary>
     private void SettleAttributes()
     {
@@ -150,8 +150,8 @@ public sealed partial class BattleScene
     }
 
     /// <summary>
-    /// What each stack knows of its neighbourhood decides how it strikes back. A side that thinks would bring that up to
-    /// date on its own device alone.
+    /// Updates the cached neighbourhood of all stacks, on which retaliations depend. Otherwise it would only be updated on the
+    /// device that decides.
     /// </summary>
     private void UpdateActions()
     {
@@ -166,7 +166,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Lets the acting side decide, and carries out at once what it orders meanwhile.</summary>
+    /// <summary>Runs the decision of the acting side, and executes its immediate commands.</summary>
     private IEnumerator Decide(int decisions)
     {
         var berserk = currentStack!.GetEffectiveAttributes().Has(CreatureAttributes.Berserk);
@@ -190,7 +190,7 @@ public sealed partial class BattleScene
     {
         processingPlayerInput = true;
         using var steps = new FlatRoutine(ProcessState(state, ref _newTurn));
-        // The battle may end while somebody still thinks.
+        // The battle may end while a side is still deciding.
         while (!isOver && steps.MoveNext())
         {
             if (steps.Current is not BattleImmediateCommand command)
@@ -217,14 +217,14 @@ public sealed partial class BattleScene
         record?.Add(this, decided);
     }
 
-    /// <summary>Runs a decision state as a routine of the scene.</summary>
+    /// <summary>Runs a decision state as a coroutine of the scene.</summary>
     public Routine ProcessState(BattleStateBase state)
     {
         state.scene = this;
         return StartCoroutine(state.Logic(false));
     }
 
-    /// <summary>The routine of a decision state, which hears that a new turn began only once.</summary>
+    /// <summary>The coroutine of a decision state. Only the first one in a turn is told that the turn is new.</summary>
     public IEnumerator ProcessState(BattleStateBase state, ref bool newTurn)
     {
         state.scene = this;

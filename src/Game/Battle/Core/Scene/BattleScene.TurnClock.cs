@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// The clock of live battles. Nothing here decides anything.
+// Shows the clock of live battles. It has no influence on the battle.
 public sealed partial class BattleScene
 {
     private BattlePlayerBase? prevPlayer;
     private bool isFirstTurnOfPlayer = true;
     private bool isFirstTurnOfEnemy = true;
 
-    /// <summary>A turn begins: its side gets more time.</summary>
+    /// <summary>Adds time for the side whose turn begins.</summary>
     private void StartClock()
     {
         if (isRaidbossBattle && currentPlayer!.side == PlayerSide.Enemy)

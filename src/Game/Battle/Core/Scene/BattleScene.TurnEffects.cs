@@ -8,8 +8,8 @@ public sealed partial class BattleScene
     private readonly List<CreatureStackEffectCookie> _utilityEffectCookieList = new(3);
 
     /// <summary>
-    /// Lets the effects of a stack work and grow older: some do before its turn, the others when it has finished.
-    /// What comes or goes meanwhile changes nothing about whose turn it is.
+    /// Runs and ages the effects of a stack, some before its turn and the others after it. Effects that are added or removed
+    /// meanwhile don't change whose turn it is.
     /// </summary>
     private IEnumerator TickEffects(CreatureStack stack, bool beforeTurn)
     {
@@ -40,7 +40,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Once a round, and for a stack that has waited only where the effect says so.</summary>
+    /// <summary>Effects run once per round; for a stack that has waited, only if the effect says so.</summary>
     private bool StartsNow(CreatureStackEffect effect, CreatureStack stack)
     {
         if ((stack.isWaiting && !effect.activateOnWaiting) || effect.lastRoundActivated == currentRound)

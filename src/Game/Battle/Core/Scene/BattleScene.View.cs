@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What the launch readies for somebody who looks on.
+// Preparation of everything visible at the launch.
 public sealed partial class BattleScene
 {
     private readonly List<QvSound> _preloadedSounds = [];
     private QvSound? _missSound;
 
-    /// <summary>The overlay covers the scene until it can be shown.</summary>
+    /// <summary>Covers the scene with the loading screen until it can be shown.</summary>
     private Loader PrepareView()
     {
         FindCameras();
@@ -113,7 +113,7 @@ public sealed partial class BattleScene
         ui.rageButton.Show();
     }
 
-    /// <summary>Tells about each enemy and object that the player hasn't met before.</summary>
+    /// <summary>Introduces each enemy and object that the player sees for the first time.</summary>
     private IEnumerator ShowEncountered()
     {
         var seen = Player.current.seenUnits;
@@ -136,7 +136,7 @@ public sealed partial class BattleScene
         }
     }
 
-    /// <summary>Keeps the labels of everybody's mana up to date.</summary>
+    /// <summary>Updates the mana labels of all sides.</summary>
     public IEnumerator UpdateRunes()
     {
         while (CheckWinConditions() == null)

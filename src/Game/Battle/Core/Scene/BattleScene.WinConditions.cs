@@ -5,8 +5,7 @@ public sealed partial class BattleScene
     private bool offersEscape;
 
     /// <summary>
-    /// The winner, or null while both teams have a living stack. A stack counts for the side on which it started,
-    /// whoever controls it.
+    /// The winner, or null while both teams have a living stack. A stack counts for its original side, whoever controls it.
     /// </summary>
     public BattlePlayerBase? CheckWinConditions()
     {
@@ -27,7 +26,7 @@ public sealed partial class BattleScene
         return enemies ? null : userPlayer;
     }
 
-    /// <summary>Whose own stacks are gone need not watch the ally to the end.</summary>
+    /// <summary>A player who has lost all own stacks needn't watch his ally to the end.</summary>
     private void OfferEscape()
     {
         offersEscape = true;

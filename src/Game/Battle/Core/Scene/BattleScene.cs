@@ -1,13 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The battle in progress. One file for each of its concerns, in the folder where that concern is at home:
-/// <c>Scene</c> (launch, rounds, decisions), <c>Field</c> (distances, objects), <c>Stacks</c> (effects,
-/// summons), <c>Play</c> (feedback, commands, the end).
+/// The current battle. Each of its concerns has a file in the folder to which it belongs: <c>Scene</c> (launch, rounds,
+/// decisions), <c>Field</c> (distances, objects), <c>Stacks</c> (effects, summons), <c>Play</c> (feedback, commands, the end).
 /// </summary>
 public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
 {
-    // Set before the arena is loaded: where the battle came from.
+    // The scene to return to; set before the arena is loaded.
     public static string? previousScene;
     public static string? nodeName;
     public static string? eventName;
@@ -16,12 +15,12 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     public BattleLog? log;
     public BattleTutorial? tutorial;
 
-    /// <summary>Below it stand the arena's own objects.</summary>
+    /// <summary>The parent of the arena's own objects.</summary>
     public Transform? placeables;
 
     public BattleSceneScriptBase[] scripts = [];
 
-    /// <summary>Every side, in the order in which the arena was built.</summary>
+    /// <summary>All sides, in the order in which they were created.</summary>
     public List<BattlePlayerBase> players = new(5);
 
     // The sides by role.
@@ -31,12 +30,12 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     public BattlePlayerBase? duelEnemyPlayer;
     public BattlePlayerBase? neutralPlayer;
 
-    /// <summary>Every stack of the battle, dead ones included; summoned ones come last.</summary>
+    /// <summary>All stacks of the battle, including dead ones; summoned ones come last.</summary>
     public List<CreatureStack> totalCreatures = [];
 
     public List<CreatureStack> aliveCreatures = [];
 
-    /// <summary>Who is still to act in this round, the acting one first.</summary>
+    /// <summary>The stacks that haven't acted yet in this round, starting with the acting one.</summary>
     public List<IBattleSceneActor> initiativeLine = [];
 
     public IBattleSceneActor? currentActor;
@@ -46,19 +45,19 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     /// <summary>0 before the first round.</summary>
     public int currentRound;
 
-    /// <summary>Counts decisions: the data of an action lasts for one number.</summary>
+    /// <summary>Incremented for each decision: per-action data is valid for one number.</summary>
     public int actionNumber;
 
-    /// <summary>All draws that decide anything in the battle.</summary>
+    /// <summary>The random number generator for everything that influences the battle.</summary>
     public IRandom random = DefaultRandom.instance;
 
-    /// <summary>The action that runs as a retaliation at this moment.</summary>
+    /// <summary>The retaliation that is being executed, or null.</summary>
     public ActionBase? retaliation;
 
-    /// <summary>A decision state is at work.</summary>
+    /// <summary>A side is deciding.</summary>
     public bool processingPlayerInput;
 
-    /// <summary>Set by a step of the tutorial: the loop leaves out the phase that it is in.</summary>
+    /// <summary>Set by a tutorial step: the main loop skips the current phase.</summary>
     public bool skipPhase;
 
     public bool isRaidbossBattle;
@@ -66,13 +65,13 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     public bool hideHealing;
     public bool hideWinPopup;
 
-    /// <summary>Shows each enemy and object that the player hasn't met before.</summary>
+    /// <summary>Introduces each enemy and object that the player sees for the first time.</summary>
     public bool showEncountered = true;
 
-    /// <summary>Goes there after the battle instead of back.</summary>
+    /// <summary>Loaded after the battle instead of the previous scene.</summary>
     public string? sceneToReturn;
 
-    // What a live duel reports.
+    // The statistics that a live duel reports.
     public float totalLoss;
     public float totalLossLead;
     public float onlineLoss;
@@ -84,12 +83,12 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
 
     private BattleDecision _decision;
 
-    /// <summary>What the acting side has decided.</summary>
+    /// <summary>The decision of the acting side.</summary>
     public BattleDecision decision => _decision;
 
     public void SetDecision(BattleDecision decision) => _decision = decision;
 
-    /// <summary>The battle is won, lost or given up. Its end runs once, and nobody decides any more.</summary>
+    /// <summary>The battle was won, lost or surrendered. Its end is processed once, and no further decisions are made.</summary>
     public bool isOver;
 
     private float? _battleStartTime;
@@ -99,7 +98,7 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
     public float battleTime =>
         _battleStartTime is { } start ? (_battleEndTime ?? (float)Time.unscaled) - start : 0;
 
-    /// <summary>Nobody looks at a battle without a HUD: it makes no pictures, sounds or popups.</summary>
+    /// <summary>False for simulated battles, which have no HUD and create no visuals, sounds or popups.</summary>
     private bool isSeen => ui != null;
 
     protected override void DoAwake()
@@ -117,7 +116,7 @@ public sealed partial class BattleScene : SingletonBehaviour<BattleScene>
         Time.scale = 1;
         PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
         ReleaseSounds();
-        // The HUD may have been destroyed before, so it no longer equals anything but null.
+        // Compares the reference itself: a destroyed HUD equals null but still has to be released.
         if (ui is not null)
             QvTextureManager.current.IncrementBatch();
         configuration?.Dispose();

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>Puts a battle together in its arena: field, sides and scripts, as the battle's configuration wants them.</summary>
+/// <summary>Assembles a battle in its arena: field, sides and scripts, as defined by the battle's configuration.</summary>
 public sealed class BattleSceneBuilder : Component
 {
     private const float FieldDepth = 145;
 
-    /// <summary>Carries the <see cref="BattleScene"/>: an inactive object of the arena, or a template.</summary>
+    /// <summary>The object with the <see cref="BattleScene"/>: an inactive one of the arena, or a template.</summary>
     public GameObject battleSceneObject;
 
-    // The objects of the sides, with the places of their armies below them.
+    // The objects of the sides, with the start positions of their armies as children.
     public GameObject? leftArmy;
     public GameObject? leftTopArmy;
     public GameObject? leftBottomArmy;
@@ -17,7 +17,7 @@ public sealed class BattleSceneBuilder : Component
     public GameObject? rightBottomArmy;
     public GameObject? neutralArmy;
 
-    /// <summary>The battle needs the player's save, but no session.</summary>
+    /// <summary>The battle needs the player's save, but no session with the server.</summary>
     public bool offlineBattle;
 
     private BattleScene scene;
@@ -99,7 +99,9 @@ public sealed class BattleSceneBuilder : Component
         AddSide<BattlePlayerBase>(neutralArmy, PlayerLocation.Center, PlayerSide.Neutral);
     }
 
-    /// <summary>The arena may have the side already, or else the battle's mode; the usual one comes last.</summary>
+    /// <summary>
+    /// The component of a side comes from the arena, or else from the battle's mode; otherwise the default type is used.
+    /// </summary>
     private void AddSide<TUsual>(GameObject? army, PlayerLocation location, PlayerSide usualSide)
         where TUsual : BattlePlayerBase, new()
     {

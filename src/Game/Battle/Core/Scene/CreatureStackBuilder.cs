@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes a stack of the creature on the same object.</summary>
+/// <summary>Creates a stack from the creature on the same object.</summary>
 public sealed class CreatureStackBuilder : CreatureStackBuilderBase
 {
     public int count;
@@ -15,10 +15,10 @@ public sealed class CreatureStackBuilder : CreatureStackBuilderBase
     }
 }
 
-/// <summary>Makes a stack of one: a boss, or a machine that has no number on its plate.</summary>
+/// <summary>Creates a stack of a single creature: a boss, or a machine without a number on its plate.</summary>
 public sealed class SingleStackBuilder : CreatureStackBuilderBase
 {
-    /// <summary>Script data of such stacks: nobody adjusts their number.</summary>
+    /// <summary>The key in the script data of such stacks: their number is never adjusted.</summary>
     public const string SingleUnitKey = "SingleUnit";
 
     public override bool Configure(BattlePlayerBase player) => GetComponent<Creature>() is not null;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Below a side's object, stands for a stack that the side gets when it loads its army.</summary>
+/// <summary>Defines a stack of a side; a child of the side's object, which creates the stack when it loads its army.</summary>
 public abstract class CreatureStackBuilderBase : Component
 {
-    /// <summary>Whether there is a stack for this side.</summary>
+    /// <summary>Whether this side gets the stack.</summary>
     public abstract bool Configure(BattlePlayerBase player);
 
-    /// <summary>Readies the new stack and returns the creature that joins it.</summary>
+    /// <summary>Initializes the new stack and returns its creature.</summary>
     public abstract Creature ConfigureStack(CreatureStack stack, BattlePlayerBase player);
 }

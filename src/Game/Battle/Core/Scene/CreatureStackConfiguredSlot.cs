@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A place of the arena for a stack that the battle's configuration names.</summary>
+/// <summary>The start position of a stack that the battle's configuration defines.</summary>
 public sealed class CreatureStackConfiguredSlot : CreatureStackBuilderBase
 {
     public int slotNumber;

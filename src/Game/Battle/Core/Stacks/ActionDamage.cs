@@ -10,13 +10,13 @@ public enum ActionDamageFlags
     CriticalNotAllowedFlag = 2,
     Burning = 4,
 
-    /// <summary>The damage doesn't grow with the number of attackers.</summary>
+    /// <summary>The damage isn't multiplied by the number of attackers.</summary>
     IgnoreStackCount = 8,
 
     DamageFromPlayerSpell = 16,
 }
 
-/// <summary>What one creature of the attacker deals, as an action defines it.</summary>
+/// <summary>The damage dealt by one creature of the attacker, as defined by an action.</summary>
 public struct ActionDamage
 {
     public ActionDamageType type;
@@ -25,7 +25,7 @@ public struct ActionDamage
     public int criticalPercent;
     public ActionDamageFlags flags;
 
-    /// <summary>The damage of so many creatures, or hits, as one.</summary>
+    /// <summary>The combined damage of several creatures or hits.</summary>
     public readonly ActionDamage Times(int count) => this with { minValue = minValue * count, maxValue = maxValue * count };
 
     public readonly DamageInput CreateDamageInput(Fix64 damageFactor) => new()
@@ -39,7 +39,7 @@ public struct ActionDamage
     };
 }
 
-/// <summary>The request of a damage calculation. Effects of both stacks change it before it is computed.</summary>
+/// <summary>The input of a damage calculation. Effects of both stacks modify it first.</summary>
 public struct DamageInput
 {
     public ActionDamageType type;
@@ -54,7 +54,7 @@ public struct DamageInput
     public ActionDamageFlags flags;
 }
 
-/// <summary>The range in which a hit's damage will lie, before any random draw.</summary>
+/// <summary>The range of a hit's damage, before any random number.</summary>
 public struct DamageData
 {
     public bool hasDamage;

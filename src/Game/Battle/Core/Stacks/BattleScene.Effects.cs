@@ -3,8 +3,7 @@ namespace Hexbanner;
 public sealed partial class BattleScene
 {
     /// <summary>
-    /// Puts an effect on a stack, or a further application on the effect of the same id that it has.
-    /// Null when the stack can't have it.
+    /// Adds an effect to a stack, or another application to its existing effect with the same id. Null when the stack is immune.
     /// </summary>
     public CreatureStackEffect? AddEffect(
         ICreatureStackEffectBuilder? builder, BattlePlayerBase? player, CreatureStack? target, int count,
@@ -37,21 +36,21 @@ public sealed partial class BattleScene
 
     private static bool AreOne(string? id, string? other) => !string.IsNullOrEmpty(id) && id == other;
 
-    /// <summary>Only what actions, spells and objects apply can be kept away; what a stack does to itself can't.</summary>
+    /// <summary>Immunity only applies to effects of actions, spells and objects, not to a stack's own ones.</summary>
     private static bool IsRefused(ICreatureStackEffectBuilder builder, CreatureStack target) =>
         builder is CreatureStackEffectBuilder incoming && target.Refuses(incoming);
 
     public bool RemoveEffect(CreatureStackEffect effect) =>
         effect.target != null && RemoveEffects(effect.target, known => known == effect);
 
-    /// <summary>What a dispel takes away.</summary>
+    /// <summary>Removes all effects that can be dispelled.</summary>
     public bool RemoveCastedEffects(CreatureStack? stack) =>
         RemoveEffects(stack, static effect => effect.type == CreatureStackEffectType.Casted);
 
     public bool RemoveEffects(CreatureStack? stack, Predicate<CreatureStackEffect> filter) =>
         RemoveEffectsForce(stack, effect => effect.canDispell && filter(effect));
 
-    /// <summary>Also removes what can't be dispelled.</summary>
+    /// <summary>Also removes effects that can't be dispelled.</summary>
     public bool RemoveEffectsForce(CreatureStack? stack, Predicate<CreatureStackEffect> filter)
     {
         if (stack == null)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>Gives a stack that enters the battle, or comes back to life, its permanent effects.</summary>
+    /// <summary>Adds the permanent effects to a stack that enters the battle or is resurrected.</summary>
     public void InitializeCreature(CreatureStack stack)
     {
         var lost = stack.GetEffectiveAttributes().maxHitPoints - stack.hitPoints;
@@ -21,7 +21,7 @@ public sealed partial class BattleScene
         RefreshExtraAffected();
     }
 
-    /// <summary>Some creatures watch all others. Their effects look again when stacks or sides have changed.</summary>
+    /// <summary>Updates effects that depend on all other stacks, after stacks or sides have changed.</summary>
     public void RefreshExtraAffected()
     {
         foreach (var stack in totalCreatures)
@@ -47,7 +47,7 @@ public sealed partial class BattleScene
             PlaceInLine(stack);
     }
 
-    /// <summary>Summons a stack. The callback gets the new creature before its stack is built.</summary>
+    /// <summary>Summons a stack. The callback receives the new creature before its stack is created.</summary>
     public CreatureStack? InstantiateCreature(
         Creature? creature, BattlePlayerBase? player, FieldTile? tile, int count,
         Action<Creature>? onInstantiateCreature, bool skipTurn, bool phantom)
@@ -92,7 +92,7 @@ public sealed partial class BattleScene
         return stack;
     }
 
-    /// <summary>Tells sides and effects of every damage.</summary>
+    /// <summary>Notifies sides and effects of every damage.</summary>
     public void OnCreatureDamage(
         CreatureStack receiver, ActionBase? action, CreatureStack? dealer, bool critical,
         AnimationSequence? animationSequence)

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-// A creature is idle, or plays one animation and goes on to what follows it. Where a picture lacks an
-// animation, what follows comes at once.
+// The animation state of a creature: it is idle, or plays one animation and then continues with the next state. When an animation
+// is missing, the next state follows at once.
 public abstract partial class Creature
 {
     private const float DefaultRareInterval = 5;
@@ -11,10 +11,10 @@ public abstract partial class Creature
     private IAnimation? playedIdleAnimation;
     private Action? whenFinished;
 
-    /// <summary>Replaces <see cref="idleAnimation"/>, unless it is empty.</summary>
+    /// <summary>Overrides <see cref="idleAnimation"/> unless empty.</summary>
     private string currentIdleAnimation = "";
 
-    /// <summary>The animation in which it stands now: its usual one, unless an effect has set another.</summary>
+    /// <summary>The current idle animation: the default one, unless an effect has set another.</summary>
     public string pose => currentIdleAnimation.IfEmpty(idleAnimation);
 
     /// <summary>Seconds until the next rare animation.</summary>
@@ -22,7 +22,7 @@ public abstract partial class Creature
 
     protected bool isIdle;
 
-    /// <summary>Plays an animation and returns it, or null when there is none; the idle one follows.</summary>
+    /// <summary>Plays an animation and returns it, or null when there is none; then returns to the idle one.</summary>
     public IAnimation? SetAction(string name) => SetAction(name, SetIdle);
 
     public IAnimation? SetAction(string name, Action? finished, float customFps = 0)
@@ -140,7 +140,7 @@ public abstract partial class Creature
         SetIdle();
     }
 
-    /// <summary>Replaces an animation of the picture by another one; null gives it back.</summary>
+    /// <summary>Overrides one of the figure's animations; null restores it.</summary>
     public void SetCustomAnimation(string name, AnimationBase? animation)
     {
         if (animation == null)

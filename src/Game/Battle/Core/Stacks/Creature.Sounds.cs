@@ -30,7 +30,7 @@ public abstract partial class Creature
             QvSoundManager.current.ReleaseSound(sound);
     }
 
-    /// <summary>From where it stands; large creatures sound deeper than small ones.</summary>
+    /// <summary>Played at the creature's position; large creatures have a lower pitch than small ones.</summary>
     public void PlaySound(QvSound? sound)
     {
         var pitch = Math.Clamp(MathF.Sqrt(UsualHeight / Math.Max(1, visualHeight)), 0.85f, 1.25f);

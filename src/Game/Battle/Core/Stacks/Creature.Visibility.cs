@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public abstract partial class Creature
 {
-    /// <summary>The depth of bodies, behind everybody who stands.</summary>
+    /// <summary>The z coordinate of bodies, behind all living stacks.</summary>
     private const float BodyDepth = 140;
 
-    /// <summary>Bodies that don't lie in the middle of their picture, for creatures that look to the right.</summary>
+    /// <summary>Offsets of bodies that don't lie in the centre of their sprite, for creatures that face right.</summary>
     public static readonly Dictionary<string, Vector2> extraOffset = new()
     {
         ["Shipboy"] = new(-0.2f, -0.3f),
@@ -46,13 +46,13 @@ public abstract partial class Creature
 
     private bool visible = true;
 
-    /// <summary>The opacity while the creature can be seen.</summary>
+    /// <summary>The opacity of the visible creature.</summary>
     private float visibleOpacity = 1;
 
     private float startOpacity = 1;
     private Routine? fadeOut;
 
-    /// <summary>How far the body was moved, so that the living creature finds its place again.</summary>
+    /// <summary>The offset of the body, which is undone when the creature is resurrected.</summary>
     private Vector3 bodyOffset;
 
     public bool isVisible
@@ -92,7 +92,7 @@ public abstract partial class Creature
         }
     }
 
-    /// <summary>Back from the dead.</summary>
+    /// <summary>Restores the visuals of a resurrected creature.</summary>
     public void SetAlive()
     {
         StopCoroutine(fadeOut);

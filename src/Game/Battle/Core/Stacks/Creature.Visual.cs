@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public abstract partial class Creature
 {
-    /// <summary>How much of a dead body is seen.</summary>
+    /// <summary>The opacity of a dead body.</summary>
     public const float DeadOpacity = 0.45f;
 
-    /// <summary>Height above the tile; numbers are shown there.</summary>
+    /// <summary>The height above the tile at which numbers are shown.</summary>
     public float visualHeight = 100;
 
     public QvOpacityController? opacityController;
@@ -18,13 +18,13 @@ public abstract partial class Creature
     public string deathAnimation = "";
     public string rareAnimation = "";
 
-    /// <summary>The moment of the move animation at which the creature leaves its place.</summary>
+    /// <summary>The event of the move animation at which the creature leaves its tile.</summary>
     public string moveStartEvent = "";
 
-    /// <summary>The moment of the idle animation at which the rare one may begin.</summary>
+    /// <summary>The event of the idle animation at which the rare one may begin.</summary>
     public string activeRareEvent = "";
 
-    /// <summary>World units a second.</summary>
+    /// <summary>World units per second.</summary>
     public float moveSpeed = 150;
 
     public float moveFps;
@@ -32,14 +32,14 @@ public abstract partial class Creature
     public string moveStartSound = "";
     public string moveEndSound = "";
 
-    /// <summary>Seconds between rare animations on average, and by what share they vary.</summary>
+    /// <summary>The average number of seconds between rare animations, and the share by which it varies.</summary>
     public float rareInterval;
     public float rareDelta;
 
-    /// <summary>The picture never turns.</summary>
+    /// <summary>The figure is never mirrored.</summary>
     public bool fixedOrientation;
 
-    /// <summary>Waiting and defending are shown without an animation.</summary>
+    /// <summary>Waiting and defending have no animation.</summary>
     public bool hideWaitAndDefend;
 
     public CustomAnimation[]? customAnimations;
@@ -47,7 +47,7 @@ public abstract partial class Creature
     public QvSpriteBundle?[]? preloadSpriteBundles;
     public string[]? preloadSounds;
 
-    /// <summary>An animation that replaces the picture's own one of this name.</summary>
+    /// <summary>Overrides the figure's own animation of this name.</summary>
     public struct CustomAnimation
     {
         public string name;
@@ -62,7 +62,7 @@ public abstract partial class Creature
 
     public bool isLookingLeft { get; protected set; }
 
-    // What the kinds of picture supply.
+    // Implemented by the kinds of figures (clip, sprite).
     public abstract IQvOpaque opaque { get; }
     public abstract void Play(string name);
     public abstract void SetFps(float fps);
@@ -76,10 +76,10 @@ public abstract partial class Creature
     public abstract void Look(bool left);
     public abstract float GetStartOpacity();
 
-    /// <summary>Lets one see whose it is, also while no plate tells it.</summary>
+    /// <summary>Marks the figure as friend or enemy while no plate shows it.</summary>
     public virtual void ShowSide(bool isEnemy) { }
 
-    /// <summary>Another picture from the creature's own set, like something that it throws.</summary>
+    /// <summary>Another clip from the creature's own set, such as a projectile.</summary>
     public virtual ClipAsset? FindClip(string name) => null;
 
     protected override void WhenCreated()
@@ -113,14 +113,14 @@ public abstract partial class Creature
         Drop(ref playedIdleAnimation);
     }
 
-    /// <summary>Turns the way that the stack's side looks.</summary>
+    /// <summary>Faces the default direction of the stack's side.</summary>
     public void LookDefault()
     {
         if (stack.player != null)
             Look(stack.player.lookLeft);
     }
 
-    /// <summary>The depth of its row; a flier on its way is drawn nearer.</summary>
+    /// <summary>The z coordinate of its row; a flying creature in motion is drawn in front.</summary>
     public void SetZ(float value, bool up) =>
         transform.position = transform.position with { Z = up && moveType == MoveType.Fly ? value - 10 : value };
 }

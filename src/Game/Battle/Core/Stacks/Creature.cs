@@ -3,15 +3,15 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// What one kind of creature is in battle: its base attributes, actions, scripts and ways of moving. How it
-/// looks and plays its animations is in <c>Creature.Visual.cs</c>; the kinds of picture derive from it.
+/// The battle data of one kind of creature: its base attributes, actions, scripts and movement. Visuals and animations are in
+/// <c>Creature.Visual.cs</c>; subclasses exist for each kind of figure.
 /// </summary>
 public abstract partial class Creature : Component
 {
     public CreatureAttributes attributes = new();
     public CreatureAction? defaultAction;
 
-    /// <summary>Some places may be empty.</summary>
+    /// <summary>Entries may be null.</summary>
     public CreatureAction?[]? specialActions;
 
     public bool isShooter;
@@ -32,7 +32,7 @@ public abstract partial class Creature : Component
 
     public CreatureAction? GetDefaultAction() => defaultAction;
 
-    /// <summary>Binds scripts and actions to the stack; once.</summary>
+    /// <summary>Binds scripts and actions to the stack. Called once.</summary>
     public void Initialize(CreatureStack stack)
     {
         if (initialized)
@@ -58,7 +58,7 @@ public abstract partial class Creature : Component
         action.Initialize();
     }
 
-    /// <summary>The stack's turn begins.</summary>
+    /// <summary>Called when the stack's turn begins.</summary>
     public void InitializeTurn()
     {
         if (defaultAction != null)
@@ -98,7 +98,7 @@ public abstract partial class Creature : Component
 
     private void Run(IEnumerator? steps, AnimationSequence? sequence) => EnumeratorAnimation.Run(this, steps, sequence);
 
-    /// <summary>Whether the creature can cross a tile, whether or not it may stop there.</summary>
+    /// <summary>Whether the creature can cross a tile, even if it can't stop there.</summary>
     public bool CanPassThroughTile(FieldTile tile) => moveType switch
     {
         MoveType.Teleport => true,
@@ -106,10 +106,10 @@ public abstract partial class Creature : Component
         _ => tile.isPassableThrough2,
     };
 
-    /// <summary>A shooter next to this stack shoots as if nobody were there.</summary>
+    /// <summary>A shooter next to this stack isn't restricted by it.</summary>
     public bool CanIgnoreProximity(CreatureStack other) => other.creature.metadata.allowIgnoreProximity;
 
-    /// <summary>The actions that can be used now, the default action first.</summary>
+    /// <summary>The actions that are available now, starting with the default action.</summary>
     public IEnumerable<CreatureAction> EnumerateAvailableActions()
     {
         if (defaultAction != null && IsAvailableNow(defaultAction))

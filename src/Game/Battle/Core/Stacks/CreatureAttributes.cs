@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// What a stack can do in battle. The creature's template holds the base values; each stack has its own
-/// effective ones, on which its effects have worked.
+/// The battle attributes of a stack. The creature's template holds the base values; each stack has its own effective ones,
+/// modified by its effects.
 /// </summary>
 public sealed class CreatureAttributes
 {
-    // Names of flags. Each source adds 1, so that a flag holds until the last of them is gone.
+    // Names of flags. Each source adds 1, so that a flag stays set until its last source is removed.
     public const string SkipTurn = "skipTurn";
     public const string CantMove = "cantMove";
     public const string NoEnemyRetaliation = "noEnemyRetaliation";
@@ -28,14 +28,14 @@ public sealed class CreatureAttributes
     public Fix64 physicalDefenseFactor = Fix64.One;
     public Fix64 magicalDefenseFactor = Fix64.One;
 
-    /// <summary>The flags by name, as counts.</summary>
+    /// <summary>The flags by name, with the number of their sources.</summary>
     public JObject custom = new();
 
     public int effectiveSpeed => Has(CantMove) || Has(SkipTurn) ? 0 : Math.Max(1, speed);
 
     public bool Has(string flag) => custom.Count > 0 && custom.Bool(flag);
 
-    /// <summary>Adds a source of a flag, or with -1 takes one away.</summary>
+    /// <summary>Adds a source of a flag, or removes one with -1.</summary>
     public void AddFlag(string flag, int sources = 1) => custom[flag] = custom.Int(flag) + sources;
 
     public void Assign(CreatureAttributes source)

@@ -6,8 +6,8 @@ public sealed partial class CreatureStack
     private CreatureAttributes? attributes;
 
     /// <summary>
-    /// The base attributes with the work of all effects, computed when something has changed. The top
-    /// creature keeps the damage it has taken when the maximum of hit points changes.
+    /// The base attributes modified by all effects, recomputed after a change. When the maximum hit points change, the top
+    /// creature keeps the damage it has taken.
     /// </summary>
     public CreatureAttributes GetEffectiveAttributes()
     {
@@ -27,17 +27,17 @@ public sealed partial class CreatureStack
     }
 
     /// <summary>
-    /// The attributes as the rules have seen them last. Whoever only shows something asks for these: computing them
-    /// can change sides and hit points, and no battle may depend on who looks on.
+    /// The attributes as last computed by the rules. Use them for display: recomputing can change sides and hit points, and the
+    /// display mustn't influence the battle.
     /// </summary>
     public CreatureAttributes knownAttributes => attributes ?? GetEffectiveAttributes();
 
-    /// <summary>The attributes are computed anew at the next read.</summary>
+    /// <summary>The attributes are recomputed at the next access.</summary>
     public void SetAttributesDirty() => isDirty = true;
 
     private void ComputeAttributes(CreatureAttributes into)
     {
-        // An effect that asks for these attributes while it changes them gets them as they are by then.
+        // Cleared first: an effect that reads these attributes while modifying them gets the current values.
         isDirty = false;
         into.Assign(creature.attributes);
         ApplyEffectsToAttributes(into, CreatureStackEffectType.All);
@@ -45,20 +45,20 @@ public sealed partial class CreatureStack
         isDirty = false;
     }
 
-    /// <summary>Lets the effects of these kinds work on other attributes, as for a preview.</summary>
+    /// <summary>Applies the effects of these types to other attributes, for example for a preview.</summary>
     public void ApplyEffectsToAttributes(CreatureAttributes attributes, CreatureStackEffectType types)
     {
-        // Auras may add effects meanwhile, which then count at once.
+        // Auras may add effects during the loop, which are then applied too.
         for (var i = 0; i < effects.Count; i++)
             if ((effects[i].type & types) != 0)
                 effects[i].Affect(attributes);
     }
 
-    /// <summary>Movement points left in this turn.</summary>
+    /// <summary>The remaining action points in this turn.</summary>
     public int GetActionPoints() =>
         hasFinishedTurn ? 0 : Math.Max(0, GetEffectiveAttributes().effectiveSpeed - actionPointsSpent);
 
-    /// <summary>The average damage of the default action, against nobody in particular.</summary>
+    /// <summary>The average damage of the default action, ignoring any defender.</summary>
     public Fix64 CalculateThreat()
     {
         var action = creature.GetDefaultAction();

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-// How much a hit deals. Nothing here changes a stack. Every product and rounding counts: two devices must
-// come to the same number.
+// Damage calculation, without side effects on the stacks. Every multiplication and rounding matters: two devices must get the
+// same result.
 public sealed partial class CreatureStack
 {
-    /// <summary>The share of a damage that the best defence lets through.</summary>
+    /// <summary>The minimum share of the damage that passes the defence.</summary>
     private static readonly Fix64 LeastPassed = Fix64.One - (Fix64)75 / 100;
 
-    /// <summary>What a hit came to when the dice were cast.</summary>
+    /// <summary>The result of a damage roll.</summary>
     private readonly record struct DamageRoll(int value, bool critical, ActionDamageType type, ActionDamageFlags flags);
 
-    /// <summary>The range of a hit before any effect, for estimates.</summary>
+    /// <summary>The damage range without effects, for estimates.</summary>
     public static DamageData CalculateDamageData(
         CreatureStack? defender, CreatureStack? attacker, ActionBase? action, ActionDamage damage, Fix64 factor)
     {
@@ -20,7 +20,7 @@ public sealed partial class CreatureStack
         return Calculate(defender, attacker, input, null);
     }
 
-    /// <summary>The range of a hit as it will be dealt.</summary>
+    /// <summary>The actual damage range, including all effects.</summary>
     public static DamageData CalculateDamageDataWithEffects(
         CreatureStack? defender, CreatureStack? attacker, int attackerCount, ActionBase? action, DamageInput input) =>
         CalculateWithEffects(defender, attacker, attackerCount, action, input, null);
@@ -68,7 +68,7 @@ public sealed partial class CreatureStack
         };
     }
 
-    /// <summary>Every point of defence takes one hundredth, times the defence factor, off the damage.</summary>
+    /// <summary>Every point of defence reduces the damage by one percent, multiplied by the defence factor.</summary>
     private static Fix64 GetPassedShare(CreatureStack? defender, in DamageInput input, out int defense)
     {
         defense = 0;
@@ -85,7 +85,7 @@ public sealed partial class CreatureStack
         return Fix64.Max(LeastPassed, Fix64.One - defense * factor / 100);
     }
 
-    /// <summary>Draws whether the hit is critical, unless that is certain, and then where in its range it lies.</summary>
+    /// <summary>Rolls for a critical hit, unless it is certain, and then for the value within the range.</summary>
     private DamageRoll CalculateDamageValueWithEffects(
         CreatureStack? attacker, int attackerCount, ActionBase? action, in DamageInput input, DamageReport? report)
     {
@@ -103,7 +103,7 @@ public sealed partial class CreatureStack
         return new DamageRoll(Math.Max(1, (int)value), critical, data.type, data.flags);
     }
 
-    /// <summary>What the effects of both stacks make of a rolled value.</summary>
+    /// <summary>Applies the effects of both stacks to a rolled value.</summary>
     public static int ProcessDamageValueEffects(
         int value, CreatureStack? defender, CreatureStack? attacker, ActionBase? action, bool critical,
         ActionDamageType type)

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-// What others note down on a stack.
+// Data that other classes attach to a stack.
 public sealed partial class CreatureStack
 {
     private Dictionary<string, object?>? _scriptData;
     private Dictionary<string, object?>? _perActionData;
     private int perActionDataNumber;
 
-    /// <summary>Data of scripts and of the computer that lasts for the battle.</summary>
+    /// <summary>Data of scripts and of the AI, valid for the whole battle.</summary>
     public Dictionary<string, object?> scriptData => _scriptData ??= [];
 
-    /// <summary>Data that lasts for one decision and all that follows from it.</summary>
+    /// <summary>Data that is valid for one decision and everything that follows from it.</summary>
     public Dictionary<string, object?> perActionData
     {
         get
@@ -25,6 +25,6 @@ public sealed partial class CreatureStack
         }
     }
 
-    /// <summary>Whether the key is there; makes no data for a stack that never had any.</summary>
+    /// <summary>Whether the key exists; doesn't allocate for stacks without data.</summary>
     public bool HasPerActionData(string key) => _perActionData is not null && perActionData.ContainsKey(key);
 }

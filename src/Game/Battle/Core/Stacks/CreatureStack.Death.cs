@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>How the stack died, and what its effects make of it.</summary>
+    /// <summary>The circumstances of a death, as modified by the stack's effects.</summary>
     private sealed record Death(ActionBase? action, CreatureStack? killer, BattlePlayerBase? killerPlayer)
     {
-        /// <summary>An effect wants nothing to follow.</summary>
+        /// <summary>An effect prevents all consequences.</summary>
         public bool isPrevented;
 
         public List<AfterDeathHandler>? handlers;
@@ -84,7 +84,7 @@ public sealed partial class CreatureStack
         DoDeath(death, null);
     }
 
-    /// <summary>What follows from the death: the creature's last acts, and what others make of it.</summary>
+    /// <summary>The consequences of the death: the creature's own scripts, and the reactions of other stacks.</summary>
     private void DoDeath(Death death, AnimationSequence? sequence)
     {
         creature.RunDeathScripts(sequence, death.killer, death.killerPlayer, out var isPrevented);
@@ -96,10 +96,10 @@ public sealed partial class CreatureStack
             script.OnCreatureAfterDeath(this, death.killer, death.action, sequence);
     }
 
-    /// <summary>Back to life on its own tile. False when the stack lives or its tile is taken.</summary>
+    /// <summary>Resurrects the stack on its own tile. False when it is alive or the tile is occupied.</summary>
     public bool Resurrect(int newCount)
     {
-        // The tile counts its own bodies as at home, so it is asked for room for a stranger.
+        // Passes null, because the tile treats its own bodies as belonging there.
         if (!isDead || newCount <= 0 || tile == null || !tile.IsFreeFor(null))
             return false;
         var scene = BattleScene.current;

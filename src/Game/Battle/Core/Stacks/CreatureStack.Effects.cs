@@ -5,10 +5,10 @@ public sealed partial class CreatureStack
     private ShownEffect? topVisual;
     private ShownEffect? bottomVisual;
 
-    /// <summary>An effect whose picture is shown on the creature, with what stops it again.</summary>
+    /// <summary>An effect whose visual is shown on the creature, with the handle to stop it.</summary>
     private sealed record ShownEffect(CreatureStackEffect effect, CreatureStackEffectVisual visual, object cookie);
 
-    /// <summary>Puts an effect on the stack without asking whether it may have it.</summary>
+    /// <summary>Adds an effect without checking for immunity.</summary>
     public void AddEffectToList(CreatureStackEffect effect)
     {
         effect.target = this;
@@ -25,7 +25,7 @@ public sealed partial class CreatureStack
         return null;
     }
 
-    /// <summary>Shows on plate and creature what the effects do to the stack.</summary>
+    /// <summary>Shows the active effects on the plate and the creature.</summary>
     public void RefreshEffectIndication()
     {
         if (indication != null)

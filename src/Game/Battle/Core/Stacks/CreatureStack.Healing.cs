@@ -2,12 +2,12 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>The value counts once for each creature of the healer, if there is one.</summary>
+    /// <summary>The value is multiplied by the number of healing creatures, if there is a healer.</summary>
     public void TakeHealing(
         CreatureStack? healer, ActionBase? action, int value, CreatureStackHealing mode,
         AnimationSequence? animationSequence)
     {
-        // What heals itself by its blow may have died of it meanwhile.
+        // A stack that heals itself by attacking may have been killed meanwhile.
         if (isDead)
             return;
         if (healer != null)
@@ -35,7 +35,7 @@ public sealed partial class CreatureStack
                 effect.OnGlobalHealing(this, animationSequence);
     }
 
-    /// <summary>What a healing would restore.</summary>
+    /// <summary>The hit points that a healing would restore.</summary>
     public int CalculateHealingValue(CreatureStack? healer, ActionBase? action, HealingInput input)
     {
         if (isDead)
@@ -44,7 +44,7 @@ public sealed partial class CreatureStack
         return LimitHealing(health, value, input.mode);
     }
 
-    /// <summary>Hit points of the top creature above its maximum don't count and are kept.</summary>
+    /// <summary>Hit points of the top creature above its maximum are ignored and kept.</summary>
     private static int GetExcess(Health health) => Math.Max(0, health.top - health.whole);
 
     private int LimitHealing(Health health, int value, CreatureStackHealing mode)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// What a damage does to the stack that takes it.
+// What happens to a stack that takes damage.
 public sealed partial class CreatureStack
 {
-    /// <summary>The hit points of a stack at one moment. Hooks may change the stack while a damage is dealt.</summary>
+    /// <summary>The hit points of a stack at one moment. Callbacks may change the stack while damage is dealt.</summary>
     private readonly record struct Health(int top, int count, int whole)
     {
         public int total => top + whole * (count - 1);
@@ -16,12 +16,12 @@ public sealed partial class CreatureStack
         }
     }
 
-    /// <summary>Who hurts the stack with what, and who waits for what is shown of it.</summary>
+    /// <summary>The source of a damage, and the sequence that waits for its animations.</summary>
     private readonly record struct Blow(CreatureStack? attacker, ActionBase? action, AnimationSequence? sequence)
     {
         public bool critical { get; init; }
 
-        /// <summary>Looks like a critical hit, but isn't one.</summary>
+        /// <summary>Shown like a critical hit, but isn't one.</summary>
         public bool isRaw { get; init; }
 
         public bool isShownCritical => critical || isRaw;
@@ -32,16 +32,16 @@ public sealed partial class CreatureStack
     {
         get
         {
-            // First, because new attributes may change the hit points.
+            // Computed first, because new attributes may change the hit points.
             var whole = GetEffectiveAttributes().maxHitPoints;
             return new Health(hitPoints, count, whole);
         }
     }
 
-    /// <summary>How many creatures a damage would fell.</summary>
+    /// <summary>The number of creatures that this damage would kill.</summary>
     public int CountLosses(int damage) => damage >= totalHitPoints ? count : count - health.Without(damage).count;
 
-    /// <summary>A hit by a whole stack. Returns the damage dealt.</summary>
+    /// <summary>Takes a hit from a whole stack. Returns the damage dealt.</summary>
     public int TakeActionDamage(
         CreatureStack? attacker, ActionBase? action, ActionDamage damage, Fix64 factor,
         AnimationSequence? animationSequence) =>
@@ -104,7 +104,7 @@ public sealed partial class CreatureStack
             effect.OnDamageDealt(blow.action, this, value, blow.critical, blow.sequence);
     }
 
-    /// <summary>Hits in one round or in rounds that follow one another count together.</summary>
+    /// <summary>Hits in the same or in consecutive rounds are counted together.</summary>
     private void CountHit(CreatureStack? attacker)
     {
         if (attacker == null)
@@ -114,10 +114,10 @@ public sealed partial class CreatureStack
         lastRoundDamaged = round;
     }
 
-    /// <summary>The stack lives on with what is left of it.</summary>
+    /// <summary>The stack survives with reduced hit points.</summary>
     private void Endure(in Blow blow, Health before, int value, bool animate)
     {
-        // An effect may have answered the hit with something that killed its own stack.
+        // An effect may have reacted to the hit with something that killed its own stack.
         if (isDead)
             return;
         var scene = BattleScene.current;
@@ -139,7 +139,7 @@ public sealed partial class CreatureStack
         blow.sequence?.Monitor(flinch);
     }
 
-    /// <summary>A fixed loss of hit points: burning, traps, the price of an ability.</summary>
+    /// <summary>A fixed loss of hit points: burning, traps, the cost of an ability.</summary>
     public void TakeRawDamage(
         CreatureStack? attacker, ActionBase? action, int value, bool runScripts, bool animateCreature,
         AnimationSequence? animationSequence, GameObject? customIndicator = null)

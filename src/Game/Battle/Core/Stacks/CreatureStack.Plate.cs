@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// A battle that nobody looks at has no plates.
+// The stack's plate with its number. Simulated battles have none.
 public sealed partial class CreatureStack
 {
     public CreatureStackIndicationType indicationType = CreatureStackIndicationType.Count;
@@ -94,14 +94,14 @@ public sealed partial class CreatureStack
             SetShown(indication.healthBar?.opacity, false);
     }
 
-    /// <summary>Shows the stack's place in the order of the round.</summary>
+    /// <summary>Shows the stack's position in the turn order.</summary>
     public void SetOrder(string text)
     {
         if (!isDead && indication != null && indication.order != null)
             indication.order.text = text;
     }
 
-    /// <summary>The mark keeps its size on the screen, however near the camera is.</summary>
+    /// <summary>The help button keeps its size on the screen, whatever the camera's zoom.</summary>
     public void SetHelpEnabled(bool enabled)
     {
         if (isDead || indication == null)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>The action with which the stack may strike back, or null.</summary>
+    /// <summary>The action with which the stack can retaliate, or null.</summary>
     public CreatureAction? CheckRetaliate(CreatureStack? retaliationTarget, bool checkProximity, bool checkConsumed)
     {
         if (retaliationTarget == null || retaliationTarget.isDead || isDead
@@ -18,7 +18,7 @@ public sealed partial class CreatureStack
 
     private bool MayRetaliateAgainst(CreatureStack attacker, bool checkConsumed)
     {
-        // An ally isn't struck back, unless rage has made him attack.
+        // No retaliation against an ally, unless he attacked because he is berserk.
         if (attacker.player == player && !attacker.GetEffectiveAttributes().Has(CreatureAttributes.Berserk))
             return false;
         var own = GetEffectiveAttributes();
@@ -27,7 +27,7 @@ public sealed partial class CreatureStack
         return !own.Has(CreatureAttributes.SkipTurn) && !HasPerActionData(DontRetaliateKey);
     }
 
-    /// <summary>Grants and counts a retaliation: the action to run, or null.</summary>
+    /// <summary>Registers a retaliation. Returns the action to execute, or null.</summary>
     public CreatureAction? Retaliate(CreatureStack retaliationTarget, bool checkConsumed)
     {
         var action = CheckRetaliate(retaliationTarget, true, checkConsumed);

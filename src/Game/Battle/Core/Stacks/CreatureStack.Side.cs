@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>The side that controls the stack, when it isn't the one on which it started.</summary>
+    /// <summary>The side that controls the stack, when it isn't the original one.</summary>
     public BattlePlayerBase? effectivePlayer { get; private set; }
 
-    /// <summary>Readies the stack for its side; once.</summary>
+    /// <summary>Initializes the stack for its side. Called once.</summary>
     public void Initialize(BattlePlayerBase player)
     {
         if (initialized)
@@ -26,7 +26,7 @@ public sealed partial class CreatureStack
         MakePlate();
     }
 
-    /// <summary>Hands the stack to another side; null, or the side on which it started, takes it back.</summary>
+    /// <summary>Gives control of the stack to another side; null, or its original side, restores it.</summary>
     public void SetEffectivePlayer(BattlePlayerBase? player)
     {
         if (player == startPlayer)
@@ -51,7 +51,7 @@ public sealed partial class CreatureStack
             to.Add(this);
     }
 
-    /// <summary>Moves the picture, with the depth of its new row.</summary>
+    /// <summary>Moves the visuals, including the z coordinate of the new row.</summary>
     public void SetPosition(float x, float y)
     {
         transform.position = new Vector3(x, y, transform.position.Z);

@@ -18,10 +18,10 @@ public sealed partial class CreatureStack
 
     public void FinishTurn() => hasFinishedTurn = true;
 
-    /// <summary>A round begins.</summary>
+    /// <summary>Called when a round begins.</summary>
     public void NewTurn() { }
 
-    /// <summary>The stack's turn begins, and not for the second time in the round.</summary>
+    /// <summary>Called when the stack's turn begins for the first time in the round.</summary>
     public void InitializeTurn()
     {
         retaliated = 0;
@@ -37,6 +37,6 @@ public sealed partial class CreatureStack
         actionPointsSpent = 0;
     }
 
-    /// <summary>The turn of some stack begins.</summary>
+    /// <summary>Called when the turn of any stack begins.</summary>
     public void NextCreatureTurn(CreatureStack stack) => creature.RunNextCreatureTurnScripts(stack);
 }

@@ -1,57 +1,57 @@
 namespace Hexbanner;
 
-/// <summary>What the plate of a stack shows.</summary>
+/// <summary>The kind of plate shown at a stack.</summary>
 public enum CreatureStackIndicationType { None, Count, Boss }
 
-/// <summary>Called with a dead stack, after its death was carried out.</summary>
+/// <summary>Called after the death of a stack was processed.</summary>
 public delegate void AfterDeathHandler(CreatureStack stack);
 
 /// <summary>
-/// A number of identical creatures that move, act and die as one. It stands on one tile, takes turns, and
-/// holds all that changes during a battle; what the creatures are like is in <see cref="creature"/>.
+/// A number of identical creatures that move, act and die as one unit. It occupies one tile, takes turns, and holds all state
+/// that changes during a battle; the constant data is in <see cref="creature"/>.
 /// </summary>
 public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
 {
-    /// <summary>Key of per-action data: the target doesn't strike back at this action.</summary>
+    /// <summary>Key of per-action data: the target doesn't retaliate against this action.</summary>
     public const string DontRetaliateKey = "DontRetaliate";
 
-    /// <summary>Writes how each damage came about to the log.</summary>
+    /// <summary>Logs the details of each damage calculation.</summary>
     public static bool debugDamage;
 
-    /// <summary>Creatures left.</summary>
+    /// <summary>The number of living creatures.</summary>
     public int count;
 
-    /// <summary>Creatures at the start: as many can be brought back.</summary>
+    /// <summary>The number of creatures at the start, which is the limit for resurrection.</summary>
     public int startCount;
 
-    /// <summary>Hit points of the top creature; the others are whole.</summary>
+    /// <summary>Hit points of the top creature; all others are at their maximum.</summary>
     public int hitPoints;
 
     public Creature creature;
 
-    /// <summary>The side on which the stack started.</summary>
+    /// <summary>The original side of the stack.</summary>
     public BattlePlayerBase? startPlayer;
 
-    /// <summary>The army slot that the stack came from, or null.</summary>
+    /// <summary>The army slot of the stack, or null.</summary>
     public int? originalIndex;
 
     public bool initialized;
 
-    // The turn.
+    // The state of the current turn.
     public int actionPointsSpent;
     public bool hasFinishedTurn;
     public bool isWaiting;
 
-    /// <summary>The turn ends after the decision in progress.</summary>
+    /// <summary>The turn ends after the current decision.</summary>
     public bool skipTurn;
 
-    /// <summary>Somebody else moves the stack: a trap on its way doesn't take its turn.</summary>
+    /// <summary>The stack is being moved by something else: a trap on its way doesn't cost it its turn.</summary>
     public bool ignoreSkipTurn;
 
-    /// <summary>Retaliations since the stack's last turn began.</summary>
+    /// <summary>The number of retaliations since the stack's last turn began.</summary>
     public int retaliated;
 
-    /// <summary>Decides between stacks that are equal in all else that counts for the order.</summary>
+    /// <summary>The final tie-breaker in the turn order.</summary>
     public int randomSort;
 
     // Life, death and origin.
@@ -60,27 +60,27 @@ public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
     public bool isSummoned;
     public bool isPhantom;
 
-    /// <summary>Fliers may pass over the stack, as over a summoned stone.</summary>
+    /// <summary>Flying stacks may cross this one, for example a summoned stone.</summary>
     public bool isFlyable;
 
     /// <summary>The stack that summoned or protects this one.</summary>
     public CreatureStack? patron;
 
-    /// <summary>The enemy that a mechanic of its creature makes this stack look for.</summary>
+    /// <summary>The enemy that this stack prefers, set by a rule of its creature.</summary>
     public CreatureStack? initialEnemy;
 
-    /// <summary>An ally's faction feature works on the stack, so that a second one passes it over.</summary>
+    /// <summary>A faction bonus of an ally already applies, so that a second one is ignored.</summary>
     public bool isAlliesDamageAffected;
 
-    // What the battle did to it.
+    // The total damage taken in the battle.
     public int totalDamaged;
     public int totalHealed;
     public int lastRoundDamaged;
 
-    /// <summary>Hits in rounds that followed one another.</summary>
+    /// <summary>The number of hits in consecutive rounds.</summary>
     public int consequentDamagesTaken;
 
-    /// <summary>No rule reads it, but its draws have their place in the battle's random numbers.</summary>
+    /// <summary>Unused by the rules, but its random numbers are part of the battle's sequence.</summary>
     public int specialsAIDelay;
 
     /// <summary>In the order in which they were added.</summary>
@@ -89,7 +89,7 @@ public sealed partial class CreatureStack : FieldObject, IBattleSceneActor
     public override FieldObjectType type => FieldObjectType.Creature;
     public override bool isPassable => isDead;
 
-    /// <summary>The side for which the stack fights now.</summary>
+    /// <summary>The side that currently controls the stack.</summary>
     public BattlePlayerBase? player => effectivePlayer != null ? effectivePlayer : startPlayer;
 
     public int power => count * creature.metadata.leadership;

@@ -3,8 +3,8 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// Tells how a damage or a healing came about: in one line for the log that both devices of a duel write, and as
-/// a text for developers. Nobody asks for it in most battles, and then there is none.
+/// Describes how a damage or a healing was calculated: as one line for the log that both devices of a duel write, and as a text
+/// for developers. Null in most battles, where neither is needed.
 /// </summary>
 internal sealed class DamageReport
 {
@@ -118,7 +118,7 @@ internal sealed class DamageReport
         trace?.Append($"\nValue: {value}{(critical ? ", <color=red>Critical</color>" : "")}");
     }
 
-    /// <summary>The value after the effects of both stacks.</summary>
+    /// <summary>Adds the value after the effects of both stacks.</summary>
     public void AddValue(int value)
     {
         entry["value"] = value;

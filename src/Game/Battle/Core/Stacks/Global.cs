@@ -2,6 +2,6 @@ namespace Hexbanner;
 
 public static class Global
 {
-    /// <summary>What a critical hit multiplies damage by.</summary>
+    /// <summary>The damage factor of a critical hit.</summary>
     public static readonly Fix64 CriticalFactor = (Fix64)3 / 2;
 }

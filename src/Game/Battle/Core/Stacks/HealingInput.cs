@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>How far a healing may go.</summary>
+/// <summary>The limit of a healing.</summary>
 public enum CreatureStackHealing
 {
-    /// <summary>Wounds close, nobody comes back.</summary>
+    /// <summary>Restores hit points, but no creatures.</summary>
     HitPointsOnly,
 
-    /// <summary>The fallen come back, up to the number that started the battle.</summary>
+    /// <summary>Also resurrects creatures, up to the number at the start of the battle.</summary>
     Resurrect,
 
-    /// <summary>The stack may outgrow its start.</summary>
+    /// <summary>The stack can grow beyond its initial number.</summary>
     SpawnMore,
 }
 

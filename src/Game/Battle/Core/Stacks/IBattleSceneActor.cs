@@ -9,22 +9,22 @@ public interface IBattleSceneActor
     BattlePlayerBase? startPlayer { get; }
     BattlePlayerBase? player { get; }
 
-    // The keys of the order, the first the most important. Higher initiative and speed act first,
-    // lower power and random number too.
+    // The sort keys of the turn order, the most important first. Higher initiative and speed act first; lower power and random
+    // number act first.
     int initiative { get; }
     int speedOrder { get; }
     int powerOrder { get; }
     int randomOrder { get; }
 
-    /// <summary>Acts after everybody who doesn't wait.</summary>
+    /// <summary>Acts after all entries that don't wait.</summary>
     bool isWaitingOrder { get; }
 
     BattleSceneActorType type { get; }
 
-    /// <summary>The entry is to leave the line.</summary>
+    /// <summary>The entry has to be removed from the line.</summary>
     bool expired { get; }
 
-    /// <summary>Joins the running round even where others are refused.</summary>
+    /// <summary>Can join the current round even when others can't.</summary>
     bool isPhantom { get; }
 
     void StartTurn();

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An extra turn for a stack, out of the normal order.</summary>
+/// <summary>An extra turn for a stack, outside the normal order.</summary>
 public sealed class InstantCreatureActor(CreatureStack stack, IBattleSceneActor? donor) : IBattleSceneActor
 {
     private int savedActionPointsSpent;
@@ -30,7 +30,7 @@ public sealed class InstantCreatureActor(CreatureStack stack, IBattleSceneActor?
         stack.hasFinishedTurn = false;
     }
 
-    /// <summary>The stack has its points back, and is marked as waiting whether or not it was.</summary>
+    /// <summary>Restores the action points. The stack is marked as waiting, whether or not it was before.</summary>
     public void FinishTurn()
     {
         stack.actionPointsSpent = savedActionPointsSpent;

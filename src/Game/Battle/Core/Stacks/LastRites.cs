@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Has a sequence wait for what follows from a death. That may draw random numbers and kill others, so it comes
-/// after everything else in the sequence, and one death after the other: the order must not depend on how long
-/// pictures move.
+/// Makes an animation sequence wait for the consequences of a death. These may take random numbers and kill other stacks, so they
+/// come after everything else in the sequence and one death after the other: the order mustn't depend on the length of
+/// animations.
 /// </summary>
 internal sealed class LastRites : IAnimation
 {

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>How a creature gets across the field.</summary>
+/// <summary>How a creature moves across the field.</summary>
 public enum MoveType
 {
     Walk,
     Fly,
     Teleport,
 
-    /// <summary>Flies too low to cross obstacles, but sets off no traps.</summary>
+    /// <summary>Can't fly over obstacles, but triggers no traps.</summary>
     HalfFly,
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A creature that nobody looks at: simulated battles and tests need no pictures.</summary>
+/// <summary>A creature without visuals, for simulated battles and tests.</summary>
 public sealed class UnseenCreature : Creature, IQvOpaque
 {
     public float opacity { get; set; } = 1;

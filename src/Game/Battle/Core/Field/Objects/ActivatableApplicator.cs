@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What an <see cref="AnimatedActivatable"/> does to the stack that reaches it.</summary>
+/// <summary>One effect of an <see cref="AnimatedActivatable"/> on the stack that reaches it.</summary>
 public abstract class ActivatableApplicator : Component
 {
     public abstract void Apply(

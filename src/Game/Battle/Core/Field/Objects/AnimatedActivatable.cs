@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public enum AnimatedActivatablePassability { None, StepOnly, PassButStop, Full }
 
-/// <summary>An object whose work is done by the <see cref="ActivatableApplicator"/>s on it.</summary>
+/// <summary>An object whose effects are defined by its <see cref="ActivatableApplicator"/> components.</summary>
 public class AnimatedActivatable : Activatable
 {
     public AnimatedActivatablePassability passability = AnimatedActivatablePassability.Full;
@@ -17,7 +17,7 @@ public class AnimatedActivatable : Activatable
     public override bool isPassable => passability != AnimatedActivatablePassability.None;
     public override bool markAsTarget => showTarget;
 
-    /// <summary>False leaves the object as it is.</summary>
+    /// <summary>False cancels the activation.</summary>
     public virtual bool BeforeActivate(CreatureStack? activator) => true;
 
     public virtual void AfterActivate(CreatureStack? activator) { }

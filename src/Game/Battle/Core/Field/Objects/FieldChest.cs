@@ -14,7 +14,7 @@ public class FieldChest : Activatable
     public AnimationBase? targetAnimation;
     public string openSound = "";
 
-    /// <summary>Where above the tile the reward is shown.</summary>
+    /// <summary>The height above the tile at which the reward is shown.</summary>
     public float visualHeight;
 
     public BattleReward[]? rewards;
@@ -45,7 +45,7 @@ public class FieldChest : Activatable
         return FadeOut(animationSequence);
     }
 
-    /// <summary>Everybody's find is shown, but only the player's own side keeps it.</summary>
+    /// <summary>The reward is shown for every side, but only the player's own side receives it.</summary>
     private void GiveRewards(FieldTile place, CreatureStack? activator)
     {
         var keeps = activator != null && activator.player != null && activator.player.side == PlayerSide.Player;
@@ -73,7 +73,7 @@ public class FieldChest : Activatable
     public virtual void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator) =>
         ApplyEach(animationSequence, activator);
 
-    /// <summary>True when at least one effect took hold.</summary>
+    /// <summary>True when at least one effect was applied.</summary>
     protected bool ApplyEach(AnimationSequence animationSequence, CreatureStack? activator)
     {
         var hasAny = false;

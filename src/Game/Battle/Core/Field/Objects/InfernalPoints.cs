@@ -1,11 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>The places of an arena where infernal creatures may appear: one of its sets, drawn once a battle.</summary>
+/// <summary>
+/// The positions of an arena where infernal creatures may appear: one of several sets, chosen randomly once per battle.
+/// </summary>
 public sealed class InfernalPoints : Component
 {
     private InfernalPointsSet? _set;
 
-    /// <summary>Chooses the set, if that hasn't been done. False when the arena has none.</summary>
+    /// <summary>Chooses the set on the first call. False when the arena has none.</summary>
     public bool EnsureSet(IRandom random)
     {
         if (_set != null)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Places in the world that belong together.</summary>
+/// <summary>A group of positions in the world.</summary>
 public sealed class InfernalPointsSet : Component
 {
     public Vector2[]? locations;
@@ -13,7 +13,7 @@ public sealed class InfernalPointsSet : Component
         {
             if (added >= maxCount)
                 return;
-            // The arena's size counts for the places, where its field stands doesn't.
+            // Depends on the arena's scale, but not on the position of its field.
             var place = field.transform.TransformVector(new Vector3(location, 0));
             if (field.GetTileAtPosition(place.X, place.Y) is not { } tile || !tile.IsFreeForCreature(creature))
                 continue;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A covered pit that may or may not hold a trap.</summary>
+/// <summary>A covered pit that may contain a trap.</summary>
 public sealed class JungleTrap : Activatable
 {
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>The chance that there is a trap.</summary>
+    /// <summary>The probability of a trap.</summary>
     public float probability = 0.5f;
 
     public ActionDamage damage;

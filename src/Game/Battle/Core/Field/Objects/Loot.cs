@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Something on the ground that a stack picks up when it stops there.</summary>
+/// <summary>An object on the ground that a stack collects when it stops there.</summary>
 public class Loot : FieldChest
 {
     public override bool canBePassedThrough => true;
     public override bool isPassable => true;
 }
 
-/// <summary>Plays an animation on the finder when none of the effects took hold.</summary>
+/// <summary>Plays an animation on the stack when none of the effects was applied.</summary>
 public sealed class LootDefaultAnimation : Loot
 {
     public AnimationBase? defaultAnimation;
@@ -19,7 +19,7 @@ public sealed class LootDefaultAnimation : Loot
     }
 }
 
-/// <summary>Gives one of its effects, drawn by their chances.</summary>
+/// <summary>Applies one of its effects, chosen randomly by their probabilities.</summary>
 public sealed class LootRandomEffect : Loot
 {
     public override void ApplyEffects(AnimationSequence animationSequence, CreatureStack? activator)

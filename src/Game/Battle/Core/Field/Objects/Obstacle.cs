@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A rock, a trunk: only fliers get over it.</summary>
+/// <summary>A rock or a tree trunk, which only flying stacks can cross.</summary>
 public sealed class Obstacle : Placeable
 {
     public override bool isPassable => false;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A poisoned spot. Whoever walks onto it is hurt and ends its turn; a script removes it in time.</summary>
+/// <summary>
+/// A poisoned tile. It damages stacks that enter it and ends their turn; a script removes it after some rounds.
+/// </summary>
 public sealed class PlaceablePoison : Activatable
 {
     public ActionDamage damage;

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A trap that a creature or a spell has laid. It springs under walkers and takes their turn.</summary>
+/// <summary>A trap laid by a creature or a spell. It is triggered by walking stacks and ends their turn.</summary>
 public sealed class Trap : Activatable
 {
     public AnimationBase? animation;
     public string animationEvent = "";
 
-    /// <summary>The side that laid it.</summary>
+    /// <summary>The side that laid the trap.</summary>
     public BattlePlayerBase? player;
 
-    /// <summary>The number of attackers that the damage counts.</summary>
+    /// <summary>The number of attacking creatures by which the damage is multiplied.</summary>
     public int count = 1;
 
     public ActionDamage damage;
     public float damageFactor = 1;
     public ActionEffect effect;
 
-    /// <summary>It also springs under its own side.</summary>
+    /// <summary>The trap is also triggered by stacks of its own side.</summary>
     public bool friendlyFire = true;
 
     public override bool canBePassedThrough => true;
@@ -45,7 +45,7 @@ public sealed class Trap : Activatable
 
     private void Hurt(AnimationSequence animationSequence, CreatureStack activator)
     {
-        // The other side's traps are laid unseen.
+        // Traps of the enemy are invisible.
         if (GetComponent<QvOpacityController>() is { } opacity)
             opacity.opacity = 1;
         if (damage.maxValue > 0)

@@ -4,14 +4,14 @@ namespace Hexbanner;
 
 public enum ActionOnCreatureDeathTarget { Self, Killer }
 
-/// <summary>The creature's last act: an action that it uses when it dies.</summary>
+/// <summary>An action that the creature uses when it dies.</summary>
 public sealed class ActionOnCreatureDeath : CreatureScript
 {
     public ActionBase? action;
     public ActionOnCreatureDeathTarget target;
     public bool removeBody;
 
-    /// <summary>The body stays until the action is done.</summary>
+    /// <summary>The body isn't removed until the action has ended.</summary>
     public bool removeWaitForAction;
 
     public override void Configure(CreatureStack stack)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Draws how long the computer holds back the creature's special actions.</summary>
+/// <summary>Draws a random number of turns during which the AI doesn't use the creature's special actions.</summary>
 public sealed class ConfigureAI : CreatureScript
 {
     public int minSpecialDelay;

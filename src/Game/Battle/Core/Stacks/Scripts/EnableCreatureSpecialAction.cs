@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives the creature a further special action.</summary>
+/// <summary>Adds another special action to the creature.</summary>
 public sealed class EnableCreatureSpecialAction : CreatureScript
 {
     public CreatureAction? action;

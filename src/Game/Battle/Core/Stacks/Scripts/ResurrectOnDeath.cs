@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The stack comes back once, with a part of the creatures that it started with.</summary>
+/// <summary>Resurrects the stack once, with a part of its initial number.</summary>
 public sealed class ResurrectOnDeath : CreatureScript, ICreatureStackEffectBuilder
 {
     public float factor = 0.5f;
@@ -10,14 +10,14 @@ public sealed class ResurrectOnDeath : CreatureScript, ICreatureStackEffectBuild
 
     private bool resurrected;
 
-    /// <summary>As long as it is set, the stack has only just risen.</summary>
+    /// <summary>Set while the stack was only just resurrected.</summary>
     private CreatureStackEffect? effect;
 
     public CreatureStackEffect? CreateEffect() => new Effect();
     public CreatureStackEffectCookie? CreateEffectCookie() => null;
     public bool CanAffect(CreatureStack? stack) => stack == this.stack;
 
-    /// <summary>Who has just risen can't strike back yet.</summary>
+    /// <summary>A stack that was only just resurrected can't retaliate yet.</summary>
     private sealed class Effect : CreatureStackEffect
     {
         public override string? id => null;
@@ -50,7 +50,7 @@ public sealed class ResurrectOnDeath : CreatureScript, ICreatureStackEffectBuild
         Mirror(isMirrored);
     }
 
-    /// <summary>The fallen faces its killer while it rises.</summary>
+    /// <summary>The stack faces its killer during the resurrection.</summary>
     private void Mirror(bool isMirrored)
     {
         var scale = creature.transform.localScale;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The creature has a flag for the whole battle.</summary>
+/// <summary>Sets a flag on the creature for the whole battle.</summary>
 public sealed class SetCreatureFlag : CreatureScript
 {
     public string flag = "";
