@@ -60,6 +60,11 @@ internal static class Orders
             : throw new Refusal("exchange_failed", new JObject { ["failedOperations"] = refused });
     }
 
+    /// <summary>The confirmation of an order that a save lists as pending; null without one.</summary>
+    internal static JObject? FindAnswer(Database db, long account, JObject order) => db.First(
+        "select answer from exchange_order where account = ?1 and type = ?2 and identity = ?3 and answer is not null",
+        row => row.GetJson(0), account, order.Int("type"), IdentityOf(Features.All.Operations[order.Int("type")], order));
+
     /// <summary>The stored order counts, not what the save says of it.</summary>
     private static JObject Confirm(Call call, Operation operation, JObject order)
     {

@@ -5,6 +5,7 @@ namespace Hexbanner.Workbench;
 /// <summary>The game server of a tool, with its world in the save folder. It follows the clock of the game's frames.</summary>
 internal sealed class OwnWorld : IDisposable
 {
+    private readonly string path = Path.Combine(App.saveFolder, "server");
     private readonly WorldFolder folder;
     private GameServer server;
     private readonly Wire wire = new();
@@ -14,7 +15,7 @@ internal sealed class OwnWorld : IDisposable
     /// <summary>All requests of the game end here from now on.</summary>
     public OwnWorld()
     {
-        folder = new WorldFolder(Path.Combine(App.saveFolder, "server"));
+        folder = new WorldFolder(path);
         server = Open();
         HttpTransport.Use(wire);
         liveWire = new LiveWire { server = server };
@@ -26,16 +27,45 @@ internal sealed class OwnWorld : IDisposable
     /// <summary>While it isn't, the game is offline.</summary>
     public bool isReachable
     {
-        set => wire.handler = value ? new RequestHandler(server) : null;
+        set
+        {
+            wire.handler = value ? new RequestHandler(server) : null;
+            if (!value)
+            {
+                liveWire.Cut();
+                liveWire.Deliver();
+            }
+            liveWire.server = value ? server : null;
+        }
     }
 
+    public Database database => server.Db;
+
+    /// <summary>Called with each action that the server has answered, before the game hears of it.</summary>
+    public Action<string> whenAnswered { set => wire.whenAnswered = value; }
+
     /// <summary>Ends the server, and starts another one with its database.</summary>
-    public void Restart()
+    /// <param name="isKilled">The server gets no chance to close the database.</param>
+    public void Restart(bool isKilled = false)
     {
+        isReachable = false;
+        // Closing merges the write-ahead log into the database, which a killed server would leave to the next one.
+        var left = isKilled ? Directory.GetFiles(path, "world.db*").ToDictionary(file => file, File.ReadAllBytes) : [];
         server.Dispose();
-        liveWire.server = server = Open();
+        foreach (var (file, bytes) in left)
+            if (!file.EndsWith("-shm", StringComparison.Ordinal))
+                File.WriteAllBytes(file, bytes);
+        server = Open();
         isReachable = true;
     }
+
+    /// <summary>Sends goods to the player, as a parcel.</summary>
+    /// <param name="goods">The keys of the parcel besides its number.</param>
+    public void Send(long account, JObject goods) => server.Run("A parcel", () =>
+    {
+        var receiver = Account.Find(server, account)!;
+        Parcels.Send(new Call(server, new Form(), receiver, ""), receiver, goods);
+    });
 
     /// <summary>Lets the next request of this action fail.</summary>
     public void Disturb(string action, Fault fault) => wire.Next(action, fault);

@@ -41,6 +41,9 @@ public sealed class Wire : HttpMessageHandler
     /// <summary>Takes the path, the type and the bytes of a request, and gives the status, the type and the bytes of the reply.</summary>
     public Func<string, string, byte[], (int Status, string? Type, byte[] Body)>? answer { get; set; }
 
+    /// <summary>Called with the action when the server has answered, before the game hears of it.</summary>
+    public Action<string>? whenAnswered { get; set; }
+
     /// <summary>The actions that reached the server.</summary>
     public List<string> arrived { get; } = [];
 
@@ -87,6 +90,7 @@ public sealed class Wire : HttpMessageHandler
         var path = request.RequestUri!.AbsolutePath;
         arrived.Add(path.Trim('/'));
         var (status, type, bytes) = answer!(path, request.Content!.Headers.ContentType!.ToString(), body);
+        whenAnswered?.Invoke(path.Trim('/'));
         var content = new ByteArrayContent(bytes);
         if (type is not null)
             content.Headers.ContentType = new(type);

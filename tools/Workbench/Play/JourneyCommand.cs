@@ -43,7 +43,7 @@ internal static class JourneyCommand
         Startup.Register();
         GlobalRandom.Seed(arguments.Whole("seed", 1));
         if (File.Exists(timeFile))
-            Clock.Skip(DateTime.Parse(File.ReadAllText(timeFile), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind) - Clock.utcNow);
+            Clock.Skip(ReadTime(timeFile) - Clock.utcNow);
         using var world = new OwnWorld();
         Startup.OpenFirstScene();
         var hasArrived = arguments.Has("days")
@@ -54,6 +54,24 @@ internal static class JourneyCommand
         return hasArrived && errors == 0 ? 0 : 1;
     }
 
+    private static DateTime ReadTime(string file) =>
+        DateTime.Parse(File.ReadAllText(file), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+
+    /// <summary>Copies the game that a journey has saved in a folder.</summary>
+    /// <returns>When it was left.</returns>
+    public static DateTime Copy(string saves, string target)
+    {
+        if (!File.Exists(Path.Combine(saves, TimeFile)))
+            throw new UsageException($"\"{saves}\" holds no journey.");
+        foreach (var file in Directory.EnumerateFiles(saves, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(target, Path.GetRelativePath(saves, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        return ReadTime(Path.Combine(target, TimeFile));
+    }
+
     /// <summary>Plays everything that there is, day after day.</summary>
     private static bool Stay(OwnWorld world, CreatureFaction faction, TimeSpan time, bool tellsEach, bool tellsTaps)
     {
@@ -62,10 +80,7 @@ internal static class JourneyCommand
         {
             faction = faction,
             seeksIslands = true,
-            round = new DailyRound(
-            new Curiosity(), new TaskVisit(), new OfferVisit(), new PassVisit(), new Registering(), new AmuletMaking(), new Enchanting(),
-            new ClanVisit(), new EventVisit(), new ArenaVisit(), new HuntVisit(), new Duelling(), new MainSquad(faction))
-            { tellsTaps = tellsTaps }
+            round = new DailyRound(new Curiosity(), AllErrands.Make(faction)) { tellsTaps = tellsTaps },
         };
         // Links that he taps on would open pages on this machine.
         Environment.SetEnvironmentVariable("PATH", "");

@@ -10,16 +10,18 @@ public sealed class RestlessPlayer(int seed)
     private const int FramesBetweenDeeds = 15;
 
     private readonly Random chance = new(seed);
-    private readonly TapPlayer fighter = new();
     private Vector2? held;
     private int restless;
+
+    /// <summary>How he plays while he is calm.</summary>
+    public TapPlayer habits { get; set; } = new();
 
     /// <summary>To be called before every frame.</summary>
     public void Step()
     {
         if (restless == 0)
         {
-            fighter.Step();
+            habits.Step();
             if (chance.Next(20 * Time.StepsPerSecond) == 0)
                 restless = chance.Next(2, 40) * FramesBetweenDeeds;
             return;

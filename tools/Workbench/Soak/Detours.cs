@@ -59,8 +59,8 @@ internal sealed class Detours
             end = 0;
             return;
         }
-        isOn = true;
         own = (Player.current.WriteJson().ToJson(), Player.current.LogDump(out _), Remote.remoteSessionToken!);
+        isOn = true;
         // What the examples save would replace the game there.
         world.isReachable = false;
         // The overlay that came along would wait for an arena.

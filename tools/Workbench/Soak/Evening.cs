@@ -1,6 +1,19 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Hexbanner.Workbench;
+
+/// <summary>When a run is killed.</summary>
+internal enum KillMoment
+{
+    AnyTime,
+
+    /// <summary>While a file is being written.</summary>
+    DuringSave,
+
+    /// <summary>When the server has answered a request, and the game hasn't heard of it.</summary>
+    BeforeReply,
+}
 
 /// <summary>Runs of the game one after the other with the same saves, and what was wrong in them.</summary>
 internal sealed class Evening(string folder, bool isShown)
@@ -13,7 +26,11 @@ internal sealed class Evening(string folder, bool isShown)
 
     private bool isOpen;
     private volatile bool isKilled;
-    private int runs;
+
+    public int runs { get; private set; }
+
+    /// <summary>What time it is in the game.</summary>
+    public DateTime time { get; set; } = Clock.FrameStart.UtcDateTime;
 
     public List<string> faults { get; } = [];
 
@@ -23,12 +40,16 @@ internal sealed class Evening(string folder, bool isShown)
     public Sights sights { get; } = new();
 
     /// <summary>Lets the game play on until it is killed.</summary>
-    public void PlayAndKill(TimeSpan after, bool duringSave, params string[] options)
+    /// <param name="replies">For <see cref="KillMoment.BeforeReply"/>: before which of the server's replies.</param>
+    public void PlayAndKill(TimeSpan after, KillMoment moment, int replies, params string[] options)
     {
-        using var game = Start(["--minutes", "600", .. options]);
-        var killing = System.Threading.Tasks.Task.Run(() => Kill(game, after, duringSave));
+        var endsItself = moment == KillMoment.BeforeReply;
+        using var game = Start(["--minutes", "600", .. options, .. endsItself ? new[] { "--replies", $"{replies}" } : []]);
+        var killing = endsItself ? null : System.Threading.Tasks.Task.Run(() => Kill(game, after, moment == KillMoment.DuringSave));
         Follow(game);
-        Console.WriteLine($"run {runs}: killed{(killing.Result ? " while it saved" : "")}; {possible.LastOrDefault()}");
+        var how = killing is null ? " before a reply" : killing.Result ? " while it saved" : "";
+        sights.Add($"kills: killed{how}");
+        Console.WriteLine($"run {runs}: killed{how}; {Summary()}");
     }
 
     /// <summary>Lets the game play until it is closed.</summary>
@@ -37,16 +58,20 @@ internal sealed class Evening(string folder, bool isShown)
         using var game = Start(["--minutes", $"{minutes}", .. options]);
         Follow(game);
         game.WaitForExit();
-        Console.WriteLine($"run {runs}: {(game.ExitCode == 0 ? "closed" : "crashed")}; {possible.LastOrDefault()}");
+        Console.WriteLine($"run {runs}: {(game.ExitCode == 0 ? "closed" : "crashed")}; {Summary()}");
     }
+
+    private string Summary() => possible.LastOrDefault() is { } last
+        ? string.Join(", ", Goods.Parse(last).Take(4).Select(good => $"{good.Key} {good.Value}"))
+        : "no player yet";
 
     private Process Start(string[] options)
     {
         isOpen = false;
         isKilled = false;
-        runs = runs + 1;
+        runs++;
         figures.Clear();
-        return OwnProcess.Start(["evening", folder, .. options, .. isShown ? new[] { "--window" } : []]);
+        return OwnProcess.Start(["evening", folder, "--time", time.ToString("O"), .. options, .. isShown ? new[] { "--window" } : []]);
     }
 
     /// <summary>True when it was in the middle of a save.</summary>
@@ -93,25 +118,43 @@ internal sealed class Evening(string folder, bool isShown)
 
     private void Hear(News news)
     {
-        if (news.kind == NewsKind.Owns)
-            Own(news.text);
-        else if (news.kind == NewsKind.Settled)
-            possible.RemoveRange(0, possible.Count - 1);
-        else if (news.kind == NewsKind.Measured)
-            figures.Add(Figures.Parse(news.text));
-        else if (news.kind == NewsKind.Saw)
-            sights.Add(news.text);
-        else if (news.kind == NewsKind.Fault)
-            Blame(news.text);
+        switch (news.kind)
+        {
+            case NewsKind.Owns:
+                Own(news.text);
+                break;
+            case NewsKind.Settled:
+                possible.RemoveRange(0, possible.Count - 1);
+                break;
+            case NewsKind.Measured:
+                figures.Add(Figures.Parse(news.text));
+                break;
+            case NewsKind.Saw:
+                sights.Add(news.text);
+                break;
+            case NewsKind.Alive:
+                time = DateTime.Parse(news.text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+                break;
+            case NewsKind.Killed:
+                isKilled = true;
+                break;
+            case NewsKind.Fault:
+                Blame(news.text);
+                break;
+        }
     }
 
     private void Own(string now)
     {
         if (!isOpen && possible.Count > 0 && !possible.Contains(now))
-            Blame($"The player had {string.Join(" or ", possible)}; after the start {now}.");
+            Blame($"What the player has after the start differs from what was saved last: {Goods.Compare(possible[^1], now)}.");
         isOpen = true;
         possible.Add(now);
     }
 
-    private void Blame(string fault) => faults.Add($"run {runs}: {fault}");
+    private void Blame(string fault)
+    {
+        Console.WriteLine($"run {runs}: {fault}");
+        faults.Add($"run {runs}: {fault}");
+    }
 }

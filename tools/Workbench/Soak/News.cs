@@ -12,8 +12,11 @@ internal enum NewsKind
     Saw,
     Fault,
 
-    /// <summary>Nothing, but that frames still pass.</summary>
+    /// <summary>Frames still pass, and it is this time in the game.</summary>
     Alive,
+
+    /// <summary>The run is about to kill itself.</summary>
+    Killed,
 
     Closed,
 }

@@ -1,16 +1,16 @@
 namespace Hexbanner.Workbench;
 
 /// <summary>
-/// The server ends now and then in the middle of the evening, and comes back with what its database holds. At other times
-/// only a message is lost or doubled.
+/// The server ends or is killed now and then in the middle of the evening, and comes back with what its database holds. At other
+/// times only a message is lost, late or doubled.
 /// </summary>
 internal sealed class Outages(OwnWorld world, int seed)
 {
     private const int MinutesBetween = 2;
     private const int MostSeconds = 60;
 
-    /// <summary>What costs or gives something goes with these.</summary>
-    private static readonly string[] actions = ["save", "getParcels"];
+    /// <summary>What costs or gives something goes with these. Any other action takes its turn as well.</summary>
+    private static readonly string[] actions = ["save", "save", "getParcels", "reserveExchangeOperation", "armOffer"];
 
     private readonly Random chance = new(seed);
     private double? end;
@@ -23,8 +23,9 @@ internal sealed class Outages(OwnWorld world, int seed)
             if (Time.unscaled < due)
                 return;
             end = null;
-            world.Restart();
-            Sights.Tell("troubles", "server restarted");
+            var isKilled = chance.Next(2) == 0;
+            world.Restart(isKilled);
+            Sights.Tell("troubles", isKilled ? "server killed" : "server restarted");
         }
         else if (chance.Next(MinutesBetween * 60 * Time.StepsPerSecond) > 0)
             return;
@@ -36,7 +37,8 @@ internal sealed class Outages(OwnWorld world, int seed)
         else
         {
             var fault = (Fault)chance.Next(Enum.GetValues<Fault>().Length);
-            world.Disturb(actions[chance.Next(actions.Length)], fault);
+            string[] asked = [.. actions, .. world.answeredActions.Distinct()];
+            world.Disturb(asked[chance.Next(asked.Length)], fault);
             Sights.Tell("troubles", $"{fault}");
         }
     }

@@ -16,7 +16,7 @@ internal sealed class SaveWatch
     private static readonly string[] patient =
     [
         "runes", "chests", "autobattleFree", "allFreeAutobattleAttempts", "logCounter", "seenUnits", "currentPreset",
-        "variables.odrNonDisturb", "worldMapData.heroNode", "worldMapData.heroNodePrev",
+        "variables.odrNonDisturb", "lastReadTextMessageId", "worldMapData.heroNode", "worldMapData.heroNodePrev",
     ];
 
     /// <summary>The end of an offer is counted down, and comes out a little different with each look.</summary>
@@ -24,29 +24,27 @@ internal sealed class SaveWatch
 
     private readonly FileStorage files = new(App.saveFolder);
     private HashSet<(string Key, string Value)> unsaved = [];
-    private (int Level, int Experience, int Gold, int Diamonds)? told;
-    private bool isSettled;
+    private string told = "";
+    private bool isSettled, isSaved;
     private int frames;
-    private int watchedFrame = -1;
 
-    public SaveWatch()
-    {
-        Player.current.onGoldChanged.AddListener(TellAtOnce);
-        Player.current.onDiamondsChanged.AddListener(TellAtOnce);
-        Player.current.onXPChanged.AddListener(TellAtOnce);
-        Player.current.onLevelChanged.AddListener(TellAtOnce);
-    }
+    private readonly Ledger ledger;
+
+    public SaveWatch(OwnWorld world, Func<bool> isPaused) => ledger = Ledger.Open(world, isPaused, TellSaved);
 
     /// <summary>To be called after every frame in which the player is the evening's own.</summary>
     public void Step()
     {
         if (!Player.current.hasContent)
             return;
-        watchedFrame = Time.frameCount;
-        if (told != Owned(Player.current))
+        // The files have it by the end of the frame, however long the server takes.
+        if (isSaved)
+            News.Tell(NewsKind.Settled);
+        isSaved = false;
+        ledger.Step();
+        if (told != ledger.owned)
         {
-            Tell(Player.current);
-            told = Owned(Player.current);
+            Tell(ledger.owned);
             isSettled = false;
         }
         frames++;
@@ -58,22 +56,20 @@ internal sealed class SaveWatch
         isSettled = true;
         if (frames % FramesBetweenLooks == 0)
             LookIntoSave();
+        isSaved = false;
     }
 
-    /// <summary>A save may follow at once, and the end right after it.</summary>
-    private void TellAtOnce(Player player)
+    private void TellSaved(string owned)
     {
-        if (Time.frameCount != watchedFrame + 1)
-            return;
-        Tell(player);
-        // It may have been the first frame of a detour, after which he is who he was.
-        told = null;
+        Tell(owned);
+        isSaved = true;
     }
 
-    private static (int, int, int, int) Owned(Player player) => (player.level, player.xp, player.gold, player.diamonds);
-
-    private static void Tell(Player player) =>
-        News.Tell(NewsKind.Owns, $"level {player.level}, {player.xp} experience, {player.gold} gold, {player.diamonds} diamonds");
+    private void Tell(string owned)
+    {
+        News.Tell(NewsKind.Owns, owned);
+        told = owned;
+    }
 
     /// <summary>Clocks differ at every look, and what has just changed differs once. The rest was forgotten.</summary>
     private void LookIntoSave()

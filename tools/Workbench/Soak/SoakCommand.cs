@@ -7,20 +7,31 @@ namespace Hexbanner.Workbench;
 internal static class SoakCommand
 {
     private const double MostSecondsToKill = 8;
+    private const int MostRepliesToKill = 60;
+    private const int MostHoursBetweenRuns = 8;
 
-    [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--window]",
-        "plays battles and popups as a restless person does; kills the game, also while it saves, and starts it again: fails on errors, on goods that are lost or there twice, and on growth")]
+    [Command("soak", "[--minutes 180] [--kills 5] [--seed 1] [--saves FOLDER] [--window]",
+        "plays everything as a restless person does; kills the game and its server, also while they save, and starts them again: fails on errors, on goods that are lost or there twice, and on growth; --saves begins with a copy of a journey's game")]
     private static int Run(Arguments arguments)
     {
         using var screen = arguments.Has("window") ? VirtualScreen.OpenIfNeeded() : null;
         var random = new Random(arguments.Whole("seed", 1));
         var evening = new Evening(App.saveFolder, arguments.Has("window"));
+        if (arguments.Has("saves"))
+            evening.time = JourneyCommand.Copy(arguments.Text("saves", ""), App.saveFolder);
         for (var i = 0; i < arguments.Whole("kills", 5); i++)
+        {
             evening.PlayAndKill(
-                TimeSpan.FromSeconds(random.NextDouble() * MostSecondsToKill), duringSave: i % 2 == 0, "--seed", $"{random.Next()}");
-        evening.Play(arguments.Whole("minutes", 180), "--seed", $"{random.Next()}", "--detours");
-        Figures.Print(evening.figures);
-        evening.faults.AddRange(Figures.FindGrowth(evening.figures));
+                TimeSpan.FromSeconds(random.NextDouble() * MostSecondsToKill), (KillMoment)(i % 3), random.Next(1, MostRepliesToKill),
+                "--seed", $"{random.Next()}");
+            evening.time += TimeSpan.FromHours(random.NextDouble() * MostHoursBetweenRuns);
+        }
+        if (arguments.Whole("minutes", 180) is > 0 and var minutes)
+        {
+            evening.Play(minutes, "--seed", $"{random.Next()}", "--detours");
+            Figures.Print(evening.figures);
+            evening.faults.AddRange(Figures.FindGrowth(evening.figures));
+        }
         // What was left by closing has to be there as well.
         evening.Play(1);
         evening.sights.Print();

@@ -1,0 +1,62 @@
+namespace Hexbanner.Workbench;
+
+/// <summary>The amount of everything of value that the player has, as a text that a run can tell the evening: "gold=100 Archer=5".</summary>
+internal static class Goods
+{
+    private const string Order = "order:";
+
+    public static string Describe(Player player) => string.Join(' ', Count(player).Select(good => $"{good.Name}={good.Amount}"));
+
+    /// <summary>Changes whenever one of the amounts does, and is much faster to find.</summary>
+    public static int Hash(Player player)
+    {
+        var hash = new HashCode();
+        hash.Add(player.level);
+        hash.Add(player.xp);
+        hash.Add(player.gold);
+        hash.Add(player.diamonds);
+        foreach (var stock in player._itemResources)
+            hash.Add((int)stock);
+        foreach (var unit in player._unitsAvailable)
+            hash.Add(unit.amount);
+        foreach (var owned in player._items)
+        {
+            hash.Add(owned.amount);
+            hash.Add(owned.level);
+        }
+        foreach (var spell in player._spells)
+            hash.Add(spell.sliceCount);
+        foreach (var faction in player._factions)
+            hash.Add((faction.isBought, faction._skinsId.Count));
+        foreach (var order in player._exchangeOperations)
+            hash.Add(order);
+        hash.Add(player._parcelsConsumed.Count);
+        return hash.ToHashCode();
+    }
+
+    /// <summary>What has changed from one description to another: "gold -100, Archer +5".</summary>
+    public static string Compare(string before, string after)
+    {
+        var (old, now) = (Parse(before), Parse(after));
+        return string.Join(", ", old.Keys.Union(now.Keys)
+            .Select(name => (Name: name, Change: now.GetValueOrDefault(name) - old.GetValueOrDefault(name)))
+            .Where(good => good.Change != 0).Select(good => $"{good.Name} {good.Change:+0;-0}"));
+    }
+
+    public static Dictionary<string, long> Parse(string description) => description.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        .Select(good => good.Split('=')).ToDictionary(good => good[0], good => long.Parse(good[1]));
+
+    private static IEnumerable<(string Name, long Amount)> Count(Player player) =>
+    [
+        ("level", player.level), ("xp", player.xp), ("gold", player.gold), ("diamonds", player.diamonds),
+        .. player._itemResources.Select((stock, place) => (Tables.ItemResources[place].Id, (long)(int)stock)).Where(stock => stock.Item2 > 0),
+        .. player._unitsAvailable.Select(unit => (unit.name, (long)unit.amount)),
+        .. player._items.Select(owned => (owned.name, (long)owned.amount)),
+        .. player._items.Where(owned => owned.level > 0).Select(owned => ($"{owned.name}.level", (long)owned.level)),
+        .. player._spells.Select(spell => ($"spell:{spell.name}", (long)spell.sliceCount)),
+        .. player._factions.Where(faction => faction.isBought).Select(faction => ($"hero:{faction.faction}", 1L)),
+        .. player._factions.SelectMany(faction => faction._skinsId).Select(skin => ($"skin:{skin}", 1L)),
+        .. player._exchangeOperations.Select(order => (Order + order.type, 1L)).GroupBy(order => order.Item1).Select(alike => (alike.Key, (long)alike.Count())),
+        ("parcels", player._parcelsConsumed.Count),
+    ];
+}

@@ -1,0 +1,175 @@
+using Hexbanner.Server;
+
+namespace Hexbanner.Workbench;
+
+/// <summary>
+/// Counts by itself which of his orders the player has received, and compares that with the server's database: everything that was
+/// paid for arrives exactly once. The counts are written into each save, so a killed game goes on with those that belong to
+/// its goods.
+/// </summary>
+/// <param name="inner">The part of the player in whose record the counts are kept.</param>
+/// <param name="isPaused">True while somebody else's game is shown, of which the server knows nothing.</param>
+/// <param name="whenSaved">Called with what the player owns whenever that goes into a save.</param>
+internal sealed class Ledger(IPlayerPlugin inner, OwnWorld world, Func<bool> isPaused, Action<string> whenSaved) : IPlayerPlugin
+{
+    private const string Key = "ledger";
+    private const int FramesBetweenAudits = 10 * Time.StepsPerSecond;
+
+    /// <summary>By type of operation. Null for a game that has begun without this.</summary>
+    private Dictionary<int, int>? received;
+
+    /// <summary>What was taken for each order that waits for its confirmation.</summary>
+    private Dictionary<string, string> paid = [];
+
+    private List<ExchangeOperation>? pending;
+    private HashSet<string> sales = [];
+    private int hash;
+    private int parcels;
+    private int frames;
+
+    public string id => inner.id;
+
+    /// <summary>What the player had after the last frame.</summary>
+    public string owned { get; private set; } = "";
+
+    private static Player player => Player.current;
+
+    /// <summary>Begins to keep it for the current player.</summary>
+    public static Ledger Open(OwnWorld world, Func<bool> isPaused, Action<string> whenSaved)
+    {
+        ref var last = ref player._plugins[^1];
+        var ledger = new Ledger(last, world, isPaused, whenSaved);
+        last = ledger;
+        return ledger;
+    }
+
+    public void Initialize(Player player) => inner.Initialize(player);
+
+    public void Step(float dt) => inner.Step(dt);
+
+    public void ReadJson(JObject? value, DateTime baseTimestampUtc)
+    {
+        inner.ReadJson(value, baseTimestampUtc);
+        var record = value.Object(Key);
+        received = record.Object("received")?.ToDictionary(type => int.Parse(type.Key), type => type.Value.Int());
+        paid = (record.Object("paid") ?? new JObject()).ToDictionary(order => order.Key, order => order.Value.String()!);
+        // The player's orders are read later.
+        pending = null;
+    }
+
+    public void WriteJson(JObject value)
+    {
+        inner.WriteJson(value);
+        if (!isPaused())
+        {
+            Update();
+            whenSaved(owned);
+        }
+        var (counts, prices) = (new JObject(), new JObject());
+        foreach (var (type, count) in received ?? [])
+            counts[$"{type}"] = count;
+        foreach (var (order, price) in paid)
+            prices[order] = price;
+        value[Key] = new JObject { ["received"] = counts, ["paid"] = prices };
+    }
+
+    /// <summary>To be called after every frame in which the player is the evening's own.</summary>
+    public void Step()
+    {
+        Update();
+        if (frames++ % FramesBetweenAudits == 0 && player.isOnline)
+            foreach (var fault in Audit())
+                Log.Error(fault);
+    }
+
+    private void Update()
+    {
+        var now = Goods.Hash(player);
+        if (pending is not null && now == hash)
+            return;
+        var (before, orders) = (owned, player._exchangeOperations);
+        hash = now;
+        owned = Goods.Describe(player);
+        if (pending is not null)
+        {
+            var change = Goods.Compare(before, owned);
+            foreach (var order in orders.Except(pending))
+                paid[NameOf(order)] = change;
+            foreach (var order in pending.Except(orders))
+                Settle(order, change);
+            if (player._parcelsConsumed.Count > parcels)
+                Sights.Tell("parcels", $"{player._parcelsConsumed.Count - parcels}");
+        }
+        else
+            received ??= CountConfirmed();
+        pending = [.. orders];
+        parcels = player._parcelsConsumed.Count;
+    }
+
+    /// <summary>An order no longer waits: it was either confirmed and its goods have come, or refused and its price has come back.</summary>
+    private void Settle(ExchangeOperation order, string change)
+    {
+        var isConfirmed = Orders.FindAnswer(world.database, player.userId, order.ToJson()) is not null;
+        Sights.Tell(isConfirmed ? "orders received" : "orders refused", order.GetType().Name);
+        paid.Remove(NameOf(order), out var price);
+        if (isConfirmed)
+            received![order.type] = received.GetValueOrDefault(order.type) + 1;
+        else if (FindMissing(price ?? "", change) is { Length: > 0 } missing)
+            Log.Error($"{order.GetType().Name} was refused, and its price didn't come back: {missing}. It had changed {price}, and now {change}.");
+    }
+
+    /// <summary>What a payment took and a refund doesn't return.</summary>
+    private static string FindMissing(string payment, string refund)
+    {
+        var returned = ParseChange(refund);
+        return string.Join(", ", ParseChange(payment).Where(good => good.Value < 0 && returned.GetValueOrDefault(good.Key) < -good.Value)
+            .Select(good => $"{good.Key} {good.Value}"));
+    }
+
+    private static Dictionary<string, long> ParseChange(string change) => change.Split(", ", StringSplitOptions.RemoveEmptyEntries)
+        .Select(good => good.Split(' ')).ToDictionary(good => good[0], good => long.Parse(good[1]));
+
+    private static string NameOf(ExchangeOperation order)
+    {
+        var json = order.ToJson();
+        return $"{order.type}|{json.Value("timestamp")}|{json.Value("serverId")}|{json.Value("item")}{json.Value("unitId")}";
+    }
+
+    /// <summary>The player's orders that the server has confirmed, by type, without those whose confirmation he hasn't received.</summary>
+    private Dictionary<int, int> CountConfirmed()
+    {
+        var confirmed = world.database.All(
+            "select type, count(*) from exchange_order where account = ?1 and answer is not null group by type",
+            row => (Type: row.GetInt32(0), Count: row.GetInt32(1)), player.userId).ToDictionary(type => type.Type, type => type.Count);
+        foreach (var order in player._exchangeOperations)
+            if (Orders.FindAnswer(world.database, player.userId, order.ToJson()) is not null)
+                confirmed[order.type]--;
+        return confirmed;
+    }
+
+    /// <summary>Compares the player with the server's database.</summary>
+    private IEnumerable<string> Audit()
+    {
+        var db = world.database;
+        var confirmed = CountConfirmed();
+        foreach (var type in confirmed.Keys.Union(received!.Keys))
+            if (confirmed.GetValueOrDefault(type) != received.GetValueOrDefault(type))
+                yield return $"Of operation {type} the server has confirmed {confirmed.GetValueOrDefault(type)}, and the player received {received.GetValueOrDefault(type)}.";
+        foreach (var parcel in db.All("select id from parcel where account = ?1 and taken is not null", row => row.GetInt32(0), player.userId)
+            .Except(player._parcelsConsumed))
+            yield return $"Parcel {parcel} was taken, and the player never opened it.";
+        if (player._parcelsConsumed.Distinct().Count() != player._parcelsConsumed.Count)
+            yield return "The player has opened a parcel twice.";
+        foreach (var payment in db.All(
+            "select id from payment where (select count(*) from parcel where parcel.account = payment.account and json_extract(body, '$.extra.orderId') = 'order-' || payment.id) <> 1",
+            row => row.GetInt32(0)))
+            yield return $"Payment {payment} doesn't have one parcel.";
+        var owed = PracticeStoreBook.Open(null).sales.Select(sale => sale.token).ToHashSet();
+        foreach (var sale in sales.Except(owed))
+            if (!db.Exists("select 1 from payment where token = ?1", sale))
+                yield return $"The store has forgotten purchase {sale}, which was never delivered.";
+        sales = owed;
+        if (player.gold != player._allEarnedGold - player._allSpendGold || player.diamonds != player._allEarnedDiamond - player._allSpendDiamond)
+            yield return $"{player.gold} gold and {player.diamonds} diamonds aren't what was earned and not spent.";
+    }
+}
