@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>Whether everybody may join a clan, or its officers admit him.</summary>
+/// <summary>Whether players join a clan at once, or after an officer has admitted them.</summary>
 public enum ClanEntryType { Open, Premoderated }

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What the windows of clans share when they talk to the server.</summary>
+/// <summary>Shared helpers of the clan popups for requests to the server and their errors.</summary>
 internal static class ClanRequests
 {
     private const float LoadingDelay = 0.5f;
 
-    /// <summary>Waits for a reply, with a message when that takes a while.</summary>
+    /// <summary>Waits for a reply, and shows a loading popup if it takes longer than half a second.</summary>
     public static IEnumerator Wait(RemoteRequest request, string messageKey) =>
         LoadingPopup.WaitFor(request, Localization.GetMessage(messageKey), LoadingDelay);
 
-    /// <summary>Tells why a window of clans can't be opened.</summary>
+    /// <summary>Shows an alert with the reason why a clan popup can't be opened.</summary>
     public static void TellUnavailable(RemoteError? error)
     {
         switch (error?.code)
@@ -31,7 +31,7 @@ internal static class ClanRequests
         }
     }
 
-    /// <summary>How long the player has to wait, as far as the server has said it.</summary>
+    /// <summary>The waiting time in the details of an error; null if the server hasn't sent it.</summary>
     public static TimeSpan? ReadWait(JObject? extra) =>
         extra.DateTimeUtc("currentTime") is var now && extra.DateTimeUtc("availableTime") is var free && now != default && free != default
             ? free - now
@@ -39,7 +39,10 @@ internal static class ClanRequests
 
     public static void Tell(string key) => AlertPopup.Create(Localization.GetMessage(key));
 
-    /// <summary>Clans are for accounts that can be found again; the lobby offers to register.</summary>
+    /// <summary>
+    /// For servers that admit only registered players to clans: asks a guest whether he wants to register, which he does in the
+    /// lobby.
+    /// </summary>
     public static void OfferRegistration(string questionKey) => PromptPopup.Ask(Localization.GetMessage(questionKey), () =>
     {
         LobbyScreen.sOfferRegistration = true;

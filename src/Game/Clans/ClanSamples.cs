@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For examples: a clan of people who don't exist, and its windows.</summary>
+/// <summary>A sample clan, and the examples of the clan popups.</summary>
 internal static class ClanSamples
 {
     private const int Id = 7;
@@ -14,7 +14,7 @@ internal static class ClanSamples
 
     private static Player player => Player.current;
 
-    /// <summary>Lets the player have a role in the sample clan; without one he has no clan.</summary>
+    /// <summary>Makes the player a member of the sample clan.</summary>
     public static void Begin(ClanRole? role, ClanPermissions permissions = ClanPermissions.None)
     {
         ExampleGround.Show();
@@ -29,7 +29,7 @@ internal static class ClanSamples
         }, update: true);
     }
 
-    /// <summary>A reply to "getClan".</summary>
+    /// <summary>A sample reply to "getClan".</summary>
     public static JObject MakeClan(int members, ClanRole? own, ClanPermissions permissions, string info = "", string type = "Stars")
     {
         var list = new JArray();
@@ -122,7 +122,7 @@ internal static class ClanSamples
 
     private const ClanPermissions All = (ClanPermissions)((1 << 12) - 1);
 
-    /// <summary>The player hasn't opened the chest of the last event yet.</summary>
+    /// <summary>Sets the player's state to one in which he hasn't opened the chest of the last event yet.</summary>
     private static void LetChestWait() => player.chestClan.ReadJson(new JObject { ["currentId"] = 11, ["collectedId"] = 5, ["isCollected"] = true });
 
     private static void CollectChest() => player.chestClan.ReadJson(new JObject { ["currentId"] = 12, ["collectedId"] = 11, ["isCollected"] = true });

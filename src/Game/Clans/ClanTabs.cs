@@ -3,8 +3,8 @@ namespace Hexbanner;
 public enum ClanPage { Clan, Chat, Ladder }
 
 /// <summary>
-/// The tabs by which the windows of clans lead to each other. Members have a chat; whoever has no clan finds the list of all in
-/// the place of his own.
+/// The tabs that switch between the clan popups. Players without a clan have no chat, and see the list of all clans in place of
+/// their own.
 /// </summary>
 public sealed class ClanTabs : Component
 {
@@ -15,7 +15,7 @@ public sealed class ClanTabs : Component
 
     public ClanPage page;
 
-    /// <summary>Hidden in a clan that isn't the player's.</summary>
+    /// <summary>Hides the tabs while the player looks at a clan that isn't his.</summary>
     public QvOpacityController node;
 
     public TabRow members;
@@ -23,16 +23,16 @@ public sealed class ClanTabs : Component
     public QvOpacityController membersNode;
     public QvOpacityController othersNode;
 
-    /// <summary>While it says so, taps do nothing.</summary>
+    /// <summary>Returns true while taps on the tabs must be ignored.</summary>
     public Func<bool>? isLocked;
 
-    /// <summary>Messages that the player hasn't read; the window that opens next is told as well.</summary>
+    /// <summary>The number of unread chat messages, which is passed on to the next popup.</summary>
     private int unread;
 
     private static ClansCache cache => Player.current.cache.clans;
 
-    /// <summary>A sheet with tabs on its upper edge; what is added to the sheet lies on it.</summary>
-    /// <param name="page">The window that the tabs stand in.</param>
+    /// <summary>Adds a sheet with tabs on its upper edge. The content of the popup is added to the returned sheet.</summary>
+    /// <param name="page">The popup that the tabs belong to.</param>
     public static (ClanTabs tabs, Transform sheet) Add(Transform parent, ClanPage page, float width, float height)
     {
         var at = Kit.Cell(parent, width, height + TabHeight);

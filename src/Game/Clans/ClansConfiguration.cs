@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The right that an action on another member needs, by his role. The server has the last word.</summary>
+/// <summary>The permission that each action on another member needs, indexed by his role. The server checks it again.</summary>
 public static class ClansConfiguration
 {
     public static readonly IReadOnlyList<ClanPermissions> PermissionPromote =
@@ -27,11 +27,11 @@ public static class ClansConfiguration
         ClanPermissions.Gameplay,
     ];
 
-    /// <summary>Whether these permissions allow the action of a table on a member of this role.</summary>
+    /// <summary>Whether the permissions include the one that a table requires for a member of this role.</summary>
     public static bool Allows(this ClanPermissions permissions, IReadOnlyList<ClanPermissions> table, ClanRole role) =>
         (uint)role < table.Count && table[(int)role] is not ClanPermissions.NotAllowed and var needed && (permissions & needed) != 0;
 
-    /// <summary>Whether there is anything that they allow to do with a member of this role.</summary>
+    /// <summary>Whether the permissions allow any action on a member of this role.</summary>
     public static bool AllowAny(this ClanPermissions permissions, ClanRole role) =>
         permissions.Allows(PermissionPromote, role) || permissions.Allows(PermissionDemote, role)
         || permissions.Allows(PermissionKick, role) || permissions.Allows(PermissionGift, role);

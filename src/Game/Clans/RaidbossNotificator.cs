@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// A button that appears on a screen when clan mates look for help against a boss. On the map it also tells of new messages, and
-/// otherwise stays as a dim way to the chat.
+/// A button that appears when a clan mate needs help against a raid boss, and opens the clan chat. On the map it also reports new
+/// messages, and otherwise stays visible but dimmed.
 /// </summary>
 public sealed class RaidbossNotificator : Component
 {
@@ -23,7 +23,7 @@ public sealed class RaidbossNotificator : Component
     private long _lastPostedTextMessageId;
     private bool _showBoss, _showMessage, _showResource, _showDefault;
 
-    /// <summary>Where the button fades to.</summary>
+    /// <summary>The opacity that the button fades to.</summary>
     private float target;
 
     private static bool s_forceUpdate;
@@ -50,7 +50,7 @@ public sealed class RaidbossNotificator : Component
         });
     }
 
-    /// <summary>The player has opened the chat, and so has seen everything.</summary>
+    /// <summary>Marks everything as seen. Called when the clan chat opens.</summary>
     public static void ForceUpdate() => s_forceUpdate = true;
 
     protected override void WhenStarted()
@@ -134,7 +134,7 @@ public sealed class RaidbossNotificator : Component
         _showResource = result.String("lastPostedTextMessageType") == ResourceRequest;
     }
 
-    /// <summary>A call for help comes before everything else.</summary>
+    /// <summary>Shows one icon: a call for help has priority over messages.</summary>
     private void FadeIn()
     {
         iconRaid.opacity = _showBoss ? 1 : 0;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For examples: what a clan has to say.</summary>
+/// <summary>Sample messages and requests for the examples of the clan chat.</summary>
 internal static class ChatSamples
 {
     private const string OwnName = "Faelar";
@@ -29,7 +29,7 @@ internal static class ChatSamples
         return popup;
     }
 
-    /// <param name="details">More keys of the message, as JSON without the braces.</param>
+    /// <param name="details">More fields of the message: the inside of a JSON object, without its braces.</param>
     private static JObject Make(int id, int type, string author, string body, string details = "") => new JObject
     {
         ["id"] = id,

@@ -2,13 +2,17 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The creatures that the player can ask his clan for, with the points that it costs.</summary>
+/// <summary>
+/// Lets the player request creatures from his clan. A request costs points, which he earns by giving to others.
+/// </summary>
 public sealed class ClansAskCreaturesPopup : ClansAskResourcesPopup
 {
     private const int ROWS = 3, COLS = 5;
     private const float Size = 84;
 
-    /// <summary>What a rareness costs: the price of one creature times the factor, but at least the minimum.</summary>
+    /// <summary>
+    /// The points for a request by rareness: the gold price of one creature times the factor, but at least the minimum.
+    /// </summary>
     public readonly record struct CreatureConfig(string? rareness, float requestFactor, int minimalPoints);
 
     public Pager pager;
@@ -107,7 +111,7 @@ public sealed class ClansAskCreaturesItem : Component
         it.price = Kit.Label(it.transform, "", 0, -size / 2 - 2, TextLook.PaperBold, 19);
     });
 
-    /// <summary>Whoever has as many as he can lead needs no more.</summary>
+    /// <summary>Creatures of which the player already owns as many as he can lead can't be requested.</summary>
     public void Show(CreatureMetadata creature, int cost, Action ask)
     {
         node.opacity = 1;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What the player can ask his clan for, as the server says it.</summary>
+/// <summary>Lets the player request a resource from his clan. The server decides which ones he can choose from.</summary>
 public class ClansAskResourcesPopup : Popup
 {
     private const int Rows = 4;
@@ -14,7 +14,7 @@ public class ClansAskResourcesPopup : Popup
     /// <summary>Called after a successful request.</summary>
     public Action? OnComplete;
 
-    /// <summary>The newest message of the chat.</summary>
+    /// <summary>The id of the newest chat message that the player has.</summary>
     public long fromMessageId;
 
     protected bool _isLoadingItems = true;
@@ -29,7 +29,7 @@ public class ClansAskResourcesPopup : Popup
         it._donation = AddPoints(window.content);
     });
 
-    /// <summary>The points that the player has earned by giving.</summary>
+    /// <summary>Adds a line with the points that the player has earned by giving.</summary>
     protected static QvTextMesh AddPoints(Transform column)
     {
         var row = Kit.Row(column, gap: 8);
@@ -61,7 +61,7 @@ public class ClansAskResourcesPopup : Popup
     protected virtual void PopulateWithItems(JObject? result)
     {
         _donation.text = result.Int("donation").ToString();
-        // The list is built from its end, and a row stands where its first entry is met.
+        // The reply lists the entries from the last row to the first, and each row from right to left.
         var used = new List<int>();
         foreach (var item in (result.Array("items") ?? []).Reverse())
         {
@@ -120,7 +120,7 @@ public class ClansAskResourcesPopup : Popup
     }
 }
 
-/// <summary>A thing that can be asked for. A tap asks; without the rating that it needs, it tells so.</summary>
+/// <summary>A resource that can be requested by a tap, or a locked one with the PvP rating that it needs.</summary>
 public sealed class ClansAskResourcesItem : Component
 {
     private const float Size = 76;

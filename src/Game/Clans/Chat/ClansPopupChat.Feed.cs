@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-// The messages: the player's own requests first, then everything else, the newest at the top.
+// The list of messages: the player's own open requests first, then all others, the newest at the top.
 public sealed partial class ClansPopupChat
 {
-    /// <summary>So many messages are built in a frame. The first ones fill the window.</summary>
+    /// <summary>Messages created per frame, so that a long chat opens without a pause. The first ten fill the window.</summary>
     private const int AtOnce = 10;
 
     private const float Gap = 8;
 
-    /// <summary>What a message is found by.</summary>
+    /// <summary>The sort key of a message.</summary>
     public readonly record struct MessageData(bool self, long messageId, int messageType);
 
     private readonly List<ClansPopupChatMessageBase> _messages = [];
@@ -45,7 +45,7 @@ public sealed partial class ClansPopupChat
         emptyLabel.opacity = _messages.Count == 0 ? 1 : 0;
     }
 
-    /// <summary>Rounded up, so that nobody comes too early.</summary>
+    /// <summary>Formats a waiting time in seconds. Minutes are rounded up, so that the player doesn't return too early.</summary>
     private static string WriteWait(int seconds) => seconds switch
     {
         < 60 => Utilities.MakeTimeOneComponent(60),
@@ -53,7 +53,7 @@ public sealed partial class ClansPopupChat
         _ => Utilities.MakeTime(seconds),
     };
 
-    /// <summary>Those of the messages that can still change.</summary>
+    /// <summary>The ids of shown messages whose state can change, such as requests and invitations; null without any.</summary>
     public List<long>? GetAllExtraMessageIds()
     {
         var ids = _messages.Where(view => view.messageType is 2 or 3 or 4 or 5 or 8).Select(view => view.id).ToList();
@@ -91,7 +91,7 @@ public sealed partial class ClansPopupChat
             }
             catch (Exception error) when (error is not OutOfMemoryException)
             {
-                // The others can be read all the same.
+                // One invalid message must not hide the others.
                 Log.ExceptionOnce(error, this);
             }
         waiting.RemoveRange(0, count);
@@ -193,7 +193,9 @@ public sealed partial class ClansPopupChat
         view.SetVisible(data.messageType == 8 || message.Bool("isVisible", true));
     }
 
-    /// <summary>Puts the messages below each other. What the player is reading stays where it is.</summary>
+    /// <summary>
+    /// Positions the messages below each other, and keeps the scroll position at the message that the player is reading.
+    /// </summary>
     private void Arrange()
     {
         var reading = scroll.offset > 1 ? _messages.Find(view => view.isVisible && -view.transform.localPosition.Y + view.height / 2 > scroll.offset) : null;

@@ -4,7 +4,7 @@ public sealed partial class ClansPopupChat
 {
     private const float Width = 900, Height = 470, Margin = 12;
 
-    /// <summary>Of a message, with the room that its time takes.</summary>
+    /// <summary>The width of a message, including its time label.</summary>
     internal const float RowWidth = Width - 2 * Margin - 16;
 
     public QvSpriteButton closeButton;
@@ -14,7 +14,7 @@ public sealed partial class ClansPopupChat
     public InputField input;
     public QvSprite errorFlash, refreshIcon, scrollMark;
 
-    /// <summary>The player has asked for something, or invited to a raid, a short while ago.</summary>
+    /// <summary>Clock icons for the time in which the player can't send another request, or start another raid.</summary>
     public QvSprite resourcesButtonIconClock, raidbossCooldownIcon;
 
     public ScrollArea scroll;
@@ -38,7 +38,9 @@ public sealed partial class ClansPopupChat
         AddButtons(it, window.content);
     });
 
-    /// <summary>Below the messages stands what there is to do; while the player writes, the line for it.</summary>
+    /// <summary>
+    /// Adds the row of buttons below the messages, and the text field that replaces it while the player writes.
+    /// </summary>
     private static void AddButtons(ClansPopupChat it, Transform column)
     {
         var at = Kit.Cell(column, Width, 64);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The chat of the player's clan: what members write, what the server tells of them, and their requests and invitations. It
-/// asks for news by itself, less and less often while the server doesn't answer.
+/// The chat of the player's clan, with texts, system notices, requests and invitations. It polls the server for new messages,
+/// less and less often while the server doesn't answer.
 /// </summary>
 public sealed partial class ClansPopupChat : Popup
 {
@@ -12,13 +12,15 @@ public sealed partial class ClansPopupChat : Popup
 
     private const float FadeSeconds = 0.5f, FlashSeconds = 0.3f;
 
-    /// <summary>The player has seen new messages.</summary>
+    /// <summary>Fired when the player has read new messages.</summary>
     public static readonly Event<Player> s_onReadMessages = new();
 
-    /// <summary>When the last messages were sent, the newest first; 0 for none. It outlives the window.</summary>
+    /// <summary>
+    /// Times of the last sent messages for the rate limit, the newest first; 0 for none. Kept when the popup closes.
+    /// </summary>
     private static double[] s_messageTimestamps = [];
 
-    /// <summary>The player begins to write at once.</summary>
+    /// <summary>Open with the text field active.</summary>
     public bool opensInput;
 
     private float[] _timeouts = ClansCache.ChatTimeouts;
@@ -42,7 +44,7 @@ public sealed partial class ClansPopupChat : Popup
         writeButton.Tap = _ => OpenChat();
         chatButton.Tap = _ => Submit();
         input.onSubmit = Submit;
-        // A tap elsewhere puts the line away, unless something is written on it.
+        // A tap outside hides the text field, unless it contains text.
         input.onEndEdit = text =>
         {
             if (text.Trim() == "")
@@ -69,10 +71,10 @@ public sealed partial class ClansPopupChat : Popup
             OpenChat();
     }
 
-    /// <summary>Somebody may have written while the game was in the background.</summary>
+    /// <summary>Polls at once when the game returns from the background.</summary>
     protected override void WhenPaused(bool isPaused) => _forceUpdate |= !isPaused;
 
-    /// <summary>The player has asked, given or taken: the chat looks at once what has changed.</summary>
+    /// <summary>Polls at once after the player has requested, given or taken something.</summary>
     public void OnResourcesMessageComplete() => _forceUpdate = true;
 
     private IEnumerator LoadMessagesRoutine()
@@ -187,7 +189,7 @@ public sealed partial class ClansPopupChat : Popup
         SetSubmitting(false);
         if (request.status != RemoteRequestStatus.OK)
         {
-            // The text stays for another try.
+            // The text stays in the field, so that the player can try again.
             StopCoroutine(_flashRoutine);
             _flashRoutine = StartCoroutine(FlashRoutine());
             yield break;

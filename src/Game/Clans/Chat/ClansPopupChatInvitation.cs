@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Something that clan mates can join. When it is over, a line of it is left.</summary>
+/// <summary>An invitation that clan mates can join. Once it is over, only a line with its result remains.</summary>
 public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
 {
     private const float CardHeight = 84;
@@ -54,7 +54,7 @@ public abstract class ClansPopupChatInvitation : ClansPopupChatNotice
     protected abstract void OnDuelPressed();
 }
 
-/// <summary>A member looks for others to fight together for the main event.</summary>
+/// <summary>An invitation to the team that a member gathers for a patrol of the main event.</summary>
 public sealed class ClansPopupChatMessageAssembleTeam : ClansPopupChatInvitation
 {
     private int _eventId, _capacity;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A line in the middle that tells something about members.</summary>
+/// <summary>A centred line without a speech bubble, such as a system notice.</summary>
 public abstract class ClansPopupChatNotice : ClansPopupChatMessageBase
 {
     public QvTextMesh bodyText;
@@ -17,7 +17,9 @@ public abstract class ClansPopupChatNotice : ClansPopupChatMessageBase
     protected static QvTextMesh AddTime(Transform row) => Kit.Label(row, "", 0, 0, TextLook.PaperNote, 17, TextAnchor.MiddleRight);
 }
 
-/// <summary>What a member has written, in a bubble beside his hero: the player's own at the right. Or a notice.</summary>
+/// <summary>
+/// A member's text in a speech bubble beside his hero's portrait, with the player's own at the right. Or a system notice.
+/// </summary>
 public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 {
     private const float LongestLine = 590;
@@ -27,7 +29,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 
     public QvSprite ground;
 
-    /// <summary>Notices have none.</summary>
+    /// <summary>The portrait of the author's hero; null for notices.</summary>
     private ThingSlot? portrait;
 
     public static ClansPopupChatMessage Add(Transform parent) => AddView<ClansPopupChatMessage>(parent, (it, row) =>
@@ -88,7 +90,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
     }
 }
 
-/// <summary>Somebody has given a creature.</summary>
+/// <summary>A notice that a member has given another one a creature.</summary>
 public sealed class ClansPopupChatMessageNotify : ClansPopupChatNotice
 {
     public static ClansPopupChatMessageNotify Add(Transform parent) => AddView<ClansPopupChatMessageNotify>(parent, (it, row) =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A message in the chat of a clan.</summary>
+/// <summary>The view of a message in the clan chat.</summary>
 public abstract class ClansPopupChatMessageBase : Component
 {
     protected const float Width = ClansPopupChat.RowWidth;
@@ -17,12 +17,14 @@ public abstract class ClansPopupChatMessageBase : Component
     public bool self { get; private set; }
     public int messageType { get; private set; }
 
-    /// <summary>The room that it takes.</summary>
+    /// <summary>The height of the message in the list, in world units.</summary>
     public float height { get; protected set; } = 32;
 
     public bool isVisible => node.opacity > 0;
 
-    /// <summary>It is about something that this version of the game doesn't know.</summary>
+    /// <summary>
+    /// The message names a resource or creature that this version of the game doesn't have, so it stays hidden.
+    /// </summary>
     protected bool isUnknown;
 
     protected static Player player => Player.current;
@@ -46,7 +48,7 @@ public abstract class ClansPopupChatMessageBase : Component
         timestampUtc = time;
     }
 
-    /// <summary>Shows how old the message is.</summary>
+    /// <summary>Updates the label with the age of the message.</summary>
     public void Refresh(DateTime nowUtc)
     {
         var seconds = (long)(nowUtc - timestampUtc).TotalSeconds;
@@ -62,7 +64,7 @@ public abstract class ClansPopupChatMessageBase : Component
 
     public void SetVisible(bool isVisible) => node.opacity = isVisible && !isUnknown ? 1 : 0;
 
-    /// <summary>What a player has written can't open mark-up, and stays on one line.</summary>
+    /// <summary>Makes text of players safe for rich-text labels: it can't open a tag, and has no line breaks.</summary>
     public static string Escape(string? text) => (text ?? "").Replace("<", "<\u200B").Replace('\n', ' ').Replace('\r', ' ');
 
     protected static string Shorten(string? name) => Escape(Utilities.ScaleStringWidth(name, LongestAuthor));

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An invitation to a friendly duel, alone or in teams of two, and later its result.</summary>
+/// <summary>An invitation to a friendly duel, one against one or two against two, and later its result.</summary>
 public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
 {
     private const string FULL_LEFT_ERROR = "full_left", FULL_RIGHT_ERROR = "full_right", FULL_TEAM_ERROR = "full_team";
@@ -68,7 +68,7 @@ public sealed class ClansPopupChatMessageDuel : ClansPopupChatInvitation
             StartBattle(DuelsBattleSide.Unknown);
             return;
         }
-        // The server tells a moment after the invitation who is there.
+        // The list of players arrives from the server shortly after the invitation.
         if (_connectedPlayers == "")
             ChooseSide();
         else

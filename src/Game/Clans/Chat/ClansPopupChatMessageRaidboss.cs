@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A member looks for help against a boss, or in a battle of his story; later it tells how that went.</summary>
+/// <summary>An invitation to help a member against a raid boss or in a campaign battle, and later its result.</summary>
 public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
 {
     private const int MostShown = 3;

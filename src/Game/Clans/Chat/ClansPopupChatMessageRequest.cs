@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A member asks his clan for resources or creatures. Others give, for gold; he himself takes what has come together. Each of
-/// that is an operation which the next save confirms.
+/// A member's request for resources or creatures. Clan mates give them for gold, and the author takes what has been given so far.
+/// Giving and taking are exchange operations, which the next save confirms.
 /// </summary>
 public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 {
@@ -19,10 +19,10 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 
     public Action? OnComplete;
 
-    /// <summary>What has been given so far, and what was asked for.</summary>
+    /// <summary>The amount given so far, and the amount requested.</summary>
     protected int _amount, _totalAmount;
 
-    /// <summary>The player may give no more.</summary>
+    /// <summary>The player has reached his limit for this request.</summary>
     protected bool _maxDonated;
 
     protected abstract string thingTitle { get; }
@@ -43,12 +43,12 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         it.giveButton = Kit.Button(row, "", Width / 2 - 98, 0, 170, 56);
     }
 
-    /// <summary>Finds what is asked for.</summary>
+    /// <summary>Looks up the requested resource or creature; false for an unknown one.</summary>
     protected abstract bool Find(string? thing);
 
     protected abstract void ShowThing();
 
-    /// <summary>How much of it the player has.</summary>
+    /// <summary>How many pieces of it the player owns.</summary>
     protected abstract int GetStock();
 
     protected abstract void OnGivePressed();
@@ -96,11 +96,12 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         };
     }
 
-    /// <summary>One thing at a time in the whole chat.</summary>
+    /// <summary>Starts a request, unless another one of the chat is still running.</summary>
     protected void Run(IEnumerator steps) => GetComponentInParent<Popup>()!.StartRequest(steps);
 
-    /// <param name="whenConfirmed">Told the operation as it was paid, and its confirmation.</param>
-    /// <param name="whenRefused">Told why the server didn't reserve it.</param>
+    /// <summary>Reserves and saves an operation while a loading popup is shown, then reports the server's verdict.</summary>
+    /// <param name="whenConfirmed">Gets the operation as the server returned it, and its confirmation.</param>
+    /// <param name="whenRefused">Gets the error code and the details if the server didn't reserve the operation.</param>
     protected IEnumerator Trade(
         ExchangeOperation operation, string loadingKey, Action<ExchangeOperation, JObject> whenConfirmed, Action<string?, JObject?> whenRefused)
     {
@@ -137,14 +138,14 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 
     protected abstract void ShowOperationError(string? code, JObject? extra);
 
-    /// <summary>Tells how long the player has to wait, as far as the server has said it.</summary>
+    /// <summary>Shows an alert with the waiting time, or a general one if the server hasn't sent it.</summary>
     protected static void ShowTimeLimitAlert(JObject? extra, string key)
     {
         var wait = ClanRequests.ReadWait(extra);
         AlertPopup.Create(wait is { } time ? Format(key, Utilities.MakeTime((long)time.TotalSeconds)) : Localization.GetMessage(Keys + "TryLater"));
     }
 
-    /// <summary>Who has given how much.</summary>
+    /// <summary>Shows an alert that lists who has given how much.</summary>
     private void TellGivers(ExchangeOperation operation, JObject confirmation)
     {
         var givers = confirmation.Object("extra").Array("donaters") ?? [];

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A request for resources.</summary>
+/// <summary>A member's request for a resource.</summary>
 public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageRequest
 {
     private const string Keys = "ClansPopupChatMessageResources.";
 
     private int index;
 
-    /// <summary>What one member may give to this request, and what the player has given.</summary>
+    /// <summary>The pieces that one member may give to this request, and those that the player has given already.</summary>
     private int _limit, _donated;
 
     private ref readonly Tables.ItemResourceInfo _resource => ref Tables.ItemResources[index];
@@ -21,7 +21,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
 
     public static ClansPopupChatMessageResources Add(Transform parent) => AddView<ClansPopupChatMessageResources>(parent, AddCard);
 
-    /// <summary>What he gives or buys changes the stock beside each request.</summary>
+    /// <summary>Updates the stock on the button when the player gives or buys resources.</summary>
     protected override void WhenStarted() => this.Listen(player.onItemResourcesChanged, (_, _) =>
     {
         if (!isUnknown)
@@ -91,7 +91,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
     private static bool CanPay(int attempts) =>
         attempts != -1 && player.cache.vars.resourceSendLimitCost > 0 && attempts < player.cache.vars.resourceSendLimitOpAmount;
 
-    /// <summary>Offers to go on at once for diamonds.</summary>
+    /// <summary>Offers to end the waiting time for diamonds. The player confirms twice.</summary>
     private IEnumerator TryCooldown(long seconds)
     {
         var cost = (int)Math.Ceiling(seconds / 60.0 / player.cache.vars.resourceSendLimitCost);
@@ -126,7 +126,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
     }
 }
 
-/// <summary>A request for creatures. They are given one by one.</summary>
+/// <summary>A member's request for creatures, which are given one at a time.</summary>
 public sealed class ClansPopupChatMessageCreature : ClansPopupChatMessageRequest
 {
     private const string Keys = "ClansPopupChatMessageCreature.";

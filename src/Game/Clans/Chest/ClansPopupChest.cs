@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The chests of the clan's last event: who has done what for it, whose is how good, and the player's own to open.</summary>
+/// <summary>
+/// The clan chests of the last event: lists the contributors with their scores and chest levels, and opens the player's own.
+/// </summary>
 public sealed class ClansPopupChest : Popup
 {
     private const int MaxCountParticipantsOnPage = 10;
@@ -24,7 +26,7 @@ public sealed class ClansPopupChest : Popup
 
     private List<ClansPopupClan.Participant> _tmpParticipants = [];
 
-    /// <summary>Enough have helped for the best to have better chests.</summary>
+    /// <summary>Enough members have contributed for the best ones to get bonus levels.</summary>
     private bool _hasExtra;
 
     private static Player player => Player.current;
@@ -64,7 +66,7 @@ public sealed class ClansPopupChest : Popup
         Fill();
     }
 
-    /// <summary>Who has done nothing for the event gets nothing, and needn't come back for it.</summary>
+    /// <summary>Shows the player's chest. Without a contribution he gets none, and it is marked as collected.</summary>
     private void ShowOwn(ClansPopupClan.Participant own, ClansPopupClan.Clan clan)
     {
         var hasChest = own.prevEventStarsValue > 0;
@@ -78,7 +80,7 @@ public sealed class ClansPopupChest : Popup
         onRefresh?.Invoke();
     }
 
-    /// <summary>The members, and whoever has left since he did something. The best come first.</summary>
+    /// <summary>The members and former members who have contributed, sorted by score.</summary>
     public static List<ClansPopupClan.Participant> ListContributors(ClansPopupClan.Clan clan)
     {
         var listed = clan.participant.ToList();
@@ -86,7 +88,7 @@ public sealed class ClansPopupChest : Popup
         {
             if (listed.Exists(one => one.name == rewarded.name && one.prevEventStarsValue == rewarded.prevEventStarsValue))
                 continue;
-            // Somebody who has left and come back stands there without his stars.
+            // A member who has left and rejoined the clan is listed without his stars.
             if (rewarded.prevEventStarsValue > 0
                 && listed.Find(one => one.name == rewarded.name && one.prevEventStarsValue == 0) is { } empty)
                 listed.Remove(empty);
@@ -98,8 +100,10 @@ public sealed class ClansPopupChest : Popup
         return listed;
     }
 
-    /// <summary>Each contributor has the clan's chest. Where enough have helped, those of the best are better.</summary>
-    /// <returns>Whether they are.</returns>
+    /// <summary>
+    /// Sets the chest level of each contributor: that of the clan, with bonus levels for the best if enough have contributed.
+    /// </summary>
+    /// <returns>Whether there are bonus levels.</returns>
     public static bool SetChestLevels(List<ClansPopupClan.Participant> sorted, ClansPopupClan.Clan clan, int numChest)
     {
         var helpers = sorted.Count(one => one.prevEventStarsValue > 0);
@@ -130,7 +134,7 @@ public sealed class ClansPopupChest : Popup
     }
 }
 
-/// <summary>What somebody has done for the event, and the level of his chest.</summary>
+/// <summary>A row with a contributor's score and the level of his chest.</summary>
 public sealed class ClanChestRow : Component
 {
     public const float Width = 620;
@@ -138,7 +142,7 @@ public sealed class ClanChestRow : Component
 
     private const int LongestName = 22;
 
-    /// <summary>Of a chest's level, by the levels that it has more than the others.</summary>
+    /// <summary>Text colors of a chest's level, by its number of bonus levels.</summary>
     private static readonly Color[] extraColors =
         [TextLook.PaperBold.ink, Color.Hex("#2C5AA0"), Color.Hex("#800080"), Color.Hex("#A84300")];
 
@@ -162,7 +166,7 @@ public sealed class ClanChestRow : Component
 
     public void Clear() => node.opacity = 0;
 
-    /// <param name="extraLevels">How many levels better his chest is than those of most.</param>
+    /// <param name="extraLevels">The bonus levels of the contributor's chest.</param>
     public void Show(ClansPopupClan.Participant one, int place, int extraLevels, ChestClanEventBase clanEvent)
     {
         var hasStars = one.prevEventStarsValue > 0;

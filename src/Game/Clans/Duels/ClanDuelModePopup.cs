@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Invites clan mates to a friendly duel: one against one, or in teams of two.</summary>
+/// <summary>Invites clan mates to a friendly duel, one against one or two against two.</summary>
 public sealed class ClanDuelModePopup : Popup
 {
     public QvSpriteButton _buttonExit;
@@ -47,17 +47,17 @@ public sealed class ClanDuelModePopup : Popup
         return popup;
     }
 
-    /// <summary>The number 0 stands for a new invitation.</summary>
+    /// <summary>The duel id 0 asks the server for a new invitation.</summary>
     private static DuelsMatching MakeMatching(DuelsBattleMode mode, DuelsBattleSide side) =>
         new(mode, side, trimLeadership: true, eventId: 0, duelId: 0, friendlyPvp: true);
 }
 
-/// <summary>Those who will fight, in their sunny field, and the button below them.</summary>
+/// <summary>A picture of the heroes who will fight, with a button below it.</summary>
 internal static class ClanDuelCard
 {
     private const float Width = 300;
 
-    /// <param name="lookRight">So many of the heroes; the others look at them.</param>
+    /// <param name="lookRight">The number of heroes who look to the right; the others face them.</param>
     public static TextButton Add(Transform row, string textKey, int lookRight, params string[] heroes)
     {
         var card = Kit.Column(row, gap: 14);

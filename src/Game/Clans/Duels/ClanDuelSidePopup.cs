@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets whoever comes to a duel of teams choose his.</summary>
+/// <summary>Lets a player who joins a team duel choose his side.</summary>
 public sealed class ClanDuelSidePopup : Popup
 {
     public QvSpriteButton _buttonExit;

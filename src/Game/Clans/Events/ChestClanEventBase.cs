@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>An event of a clan. After it, each member opens a chest that grows with what the clan has done.</summary>
+/// <summary>A clan event. When it is over, each contributor opens a chest whose level depends on the clan's score.</summary>
 public abstract class ChestClanEventBase
 {
     public int id { get; private set; } = -1;
     public DateTime activeFrom { get; private set; }
     public DateTime activeTo { get; private set; }
 
-    /// <summary>As the server named it.</summary>
+    /// <summary>The name of the event type in the reply of the server.</summary>
     public string type { get; private set; } = "";
 
     public abstract ChestClanType chestType { get; }
 
-    /// <summary>Whether there is a chest to show at all.</summary>
+    /// <summary>Whether events of this type have a chest.</summary>
     public virtual bool AvailableApplyButton => false;
 
-    /// <summary>Whether the clan has done enough for one.</summary>
+    /// <summary>Whether the clan has reached the score for the first chest.</summary>
     public virtual bool availableChest => id > 0;
 
-    /// <summary>What the best chest needs.</summary>
+    /// <summary>The score that the best chest needs.</summary>
     public virtual int maxChestTableValue => 0;
 
-    /// <param name="previous">The event is over, or hasn't begun: then the values of the last one count.</param>
+    /// <param name="previous">True for an event that is over or hasn't begun: its score is that of the previous event.</param>
     public static ChestClanEventBase Create(string? type, ClansPopupClan.Clan clan, bool previous)
     {
         var (stars, value) = previous ? (clan.prevStars, clan.prevEventValue) : (clan.stars, clan.eventValue);
@@ -39,7 +39,7 @@ public abstract class ChestClanEventBase
         } : new ChestClanEventNone();
     }
 
-    /// <summary>The event of a clan's record; one that can't be read has no chest.</summary>
+    /// <summary>Reads an event from the record of a clan. An invalid one becomes an event without a chest.</summary>
     public static ChestClanEventBase Read(JObject? obj, ClansPopupClan.Clan clan, bool previous)
     {
         var read = Create(obj.String("type"), clan, previous);
@@ -59,13 +59,13 @@ public abstract class ChestClanEventBase
         return obj is not null;
     }
 
-    /// <summary>Shows the chest that the clan has reached, and how far it is to the next.</summary>
+    /// <summary>Shows the chest that the clan has reached, and the progress to the next one.</summary>
     public virtual void ConfigurePopup(ClansPopupClan popup) { }
 
-    /// <summary>What the member has brought to the running event.</summary>
+    /// <summary>The member's contribution to the running event, as text.</summary>
     public virtual string GetParticipantsValue(ClansPopupClan.Participant? participant) => "";
 
-    /// <summary>Tells what there is to do.</summary>
+    /// <summary>Opens a popup that explains how the clan earns its score.</summary>
     public virtual void HelpButtonTap(ClansPopupClan.Clan clan) { }
 
     /// <summary>Opens the player's own chest.</summary>
@@ -74,7 +74,7 @@ public abstract class ChestClanEventBase
         yield return null;
     }
 
-    /// <summary>Shows what the event counts.</summary>
+    /// <summary>Shows the icon of what the event counts.</summary>
     public void SetIconEvent(QvSprite sprite, float size) => ShowIcon(chestType, sprite, size);
 
     public static void ShowIcon(ChestClanType type, QvSprite sprite, float size)
@@ -91,7 +91,7 @@ public abstract class ChestClanEventBase
     }
 }
 
-/// <summary>No event, or one that this version doesn't know.</summary>
+/// <summary>No event, or one of a type that this version of the game doesn't know.</summary>
 public sealed class ChestClanEventNone : ChestClanEventBase
 {
     public override ChestClanType chestType => ChestClanType.None;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>An event with a score, which decides the chest.</summary>
+/// <summary>An event in which the score of the clan decides the level of its chest.</summary>
 public abstract class ChestClanEventScored : ChestClanEventBase
 {
-    /// <summary>The score that each chest needs, from the smallest up.</summary>
+    /// <summary>The score that each chest needs, in ascending order.</summary>
     private int[] chestTable = [];
 
     private string icon = "";
@@ -20,10 +20,12 @@ public abstract class ChestClanEventScored : ChestClanEventBase
     public override bool ReadJson(JObject? obj) =>
         base.ReadJson(obj) && obj.Value("data") is JObject data && ReadChest(data) && ReadRules(data);
 
-    /// <summary>The numbers that only this kind of event has.</summary>
+    /// <summary>Reads the numbers that only this type of event has; false if they are invalid.</summary>
     protected virtual bool ReadRules(JObject data) => true;
 
-    /// <summary>The tables of what is in the chests belong to the server; here they only have to fit each other.</summary>
+    /// <summary>
+    /// Reads the chest table. The server draws the contents, so the other tables are only checked for matching sizes.
+    /// </summary>
     private bool ReadChest(JObject data)
     {
         if (data.Value("weightSlots") is not JArray { Count: > 0 } weights || !weights.All(row => row is JArray { Count: > 0 })
@@ -38,7 +40,7 @@ public abstract class ChestClanEventScored : ChestClanEventBase
         return true;
     }
 
-    /// <summary>The number of the best chest that a score reaches, from 0; -1 for none.</summary>
+    /// <summary>The index of the best chest that a score reaches; -1 for none.</summary>
     public int GetNumChest(int score)
     {
         var next = Array.FindIndex(chestTable, needed => needed > score);
@@ -59,13 +61,13 @@ public abstract class ChestClanEventScored : ChestClanEventBase
     public override string GetParticipantsValue(ClansPopupClan.Participant? participant) =>
         participant is null ? "0" : (CountsStars(chestType) ? participant.stars : participant.eventValue).ToString();
 
-    /// <summary>The others count battles.</summary>
+    /// <summary>Whether an event of this type counts stars. The others count battles won or stacks killed.</summary>
     public static bool CountsStars(ChestClanType type) => type is not (ChestClanType.OnlineWin or ChestClanType.OnlineKills);
 
     public override void HelpButtonTap(ClansPopupClan.Clan clan) => Popup.Spawn(Popup.Prototype<ClanEventPopup>()).hints =
         [.. GetHelpLines(), (icon, Localization.GetMessageFormat("ChestClanEventBase.Description", maxChestTableValue))];
 
-    /// <summary>What brings the clan forward, each with a picture.</summary>
+    /// <summary>Explains how members earn points, with an icon for each way.</summary>
     protected abstract IEnumerable<(string sprite, string text)> GetHelpLines();
 
     public override IEnumerator ConsumeChest()
@@ -74,7 +76,10 @@ public abstract class ChestClanEventScored : ChestClanEventBase
             yield return GenerateRemoteChestResult(GetNumChest(value), chestType, id);
     }
 
-    /// <summary>The server draws the chest; its contents come with the next save. Where there is none, that is all.</summary>
+    /// <summary>
+    /// Orders the chest from the server, and its contents arrive with the next save. Without a chest, the event is only marked as
+    /// collected.
+    /// </summary>
     private static IEnumerator GenerateRemoteChestResult(int numChest, ChestClanType type, int id)
     {
         var player = Player.current;

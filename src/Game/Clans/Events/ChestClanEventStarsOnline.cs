@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-// Events that count the stars of tasks, and pay stars for battles as well.
+// Events that count the stars of daily tasks, and give extra stars for PvP battles.
 
 public sealed class ChestClanEventStarsOnlineWin : ChestClanEventScored
 {
     private int starsForOnlineWin, maxAmountOnlineWin, raidbossStars;
 
-    /// <summary>The player's own victories.</summary>
+    /// <summary>The PvP battles that the player has won during the event.</summary>
     public int valueOnlineWin { get; init; }
 
     public override ChestClanType chestType => ChestClanType.StarsOnlineWin;
@@ -32,7 +32,7 @@ public sealed class ChestClanEventStarsOnlineKills : ChestClanEventScored
 {
     private int maxAmountOnlineKills, raidbossStars;
 
-    /// <summary>The stacks that the player has beaten.</summary>
+    /// <summary>The enemy stacks that the player has killed in PvP battles during the event.</summary>
     public int valueOnlineKills { get; init; }
 
     public override ChestClanType chestType => ChestClanType.StarsOnlineKills;
@@ -47,7 +47,7 @@ public sealed class ChestClanEventStarsOnlineKills : ChestClanEventScored
     protected override IEnumerable<(string, string)> GetHelpLines()
     {
         var vars = Player.current.cache.vars;
-        // Where stacks bring two stars each.
+        // In this mode, each killed stack gives two stars.
         var (key, stars) = vars.duelStarsMode > 0 ? ("Desc3", 2) : ("Desc1", 1);
         return
         [

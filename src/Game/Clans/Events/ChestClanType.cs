@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>What a clan's event counts.</summary>
+/// <summary>What a clan event counts as score.</summary>
 public enum ChestClanType { None, Stars, OnlineWin, StarsOnlineWin, OnlineKills, StarsOnlineKills }

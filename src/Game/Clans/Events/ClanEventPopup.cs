@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells what brings the clan forward in its event, and what for.</summary>
+/// <summary>Explains how members earn points in the clan event, and what the chest needs.</summary>
 public sealed class ClanEventPopup : Popup
 {
     private const float IconSize = 52;
@@ -9,7 +9,7 @@ public sealed class ClanEventPopup : Popup
     public TextButton okButton;
     public Transform lines;
 
-    /// <summary>What to do, each with the picture of its reward.</summary>
+    /// <summary>The lines to show, each with the name of its icon.</summary>
     public List<(string sprite, string text)> hints = [];
 
     [Template("Popups/ClanEventPopup")]

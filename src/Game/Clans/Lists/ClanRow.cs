@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A clan in a list. A tap anywhere on it opens it.</summary>
+/// <summary>A clan in a list. A tap on the row opens the clan.</summary>
 public sealed class ClanRow : Component
 {
     public const float Width = 800;
     public const float Height = 58;
 
-    /// <summary>Above the rows, where it stands what the numbers are.</summary>
+    /// <summary>The height of the head above the rows, which has an icon for each column.</summary>
     public const float Head = 38;
 
     private const float First = 130, Second = 240, Third = 350;
@@ -21,7 +21,7 @@ public sealed class ClanRow : Component
     public QvTextMesh[] values = [];
     public QvButton button;
 
-    /// <summary>The rows of a list, and the signs above their columns: rating, members, and what the event counts.</summary>
+    /// <summary>Adds the rows of a list, and the icons above the columns for rating and members.</summary>
     public static ClanRow[] AddList(Transform at, int count)
     {
         var top = (Head + count * Height) / 2;
@@ -30,7 +30,7 @@ public sealed class ClanRow : Component
         return [.. Enumerable.Range(0, count).Select(i => Add(at, top - Head - (i + 0.5f) * Height))];
     }
 
-    /// <summary>Above the last column.</summary>
+    /// <summary>Adds the icon above the last column, for what the clan event counts.</summary>
     public static QvSprite AddEventSign(Transform at, int count) =>
         Kit.Picture(at, "star", Third, (count * Height + Head) / 2 - Head / 2, 32);
 
@@ -47,7 +47,7 @@ public sealed class ClanRow : Component
 
     public void Clear() => node.opacity = 0;
 
-    /// <param name="sign">A picture of the bundle "Duels" before the name; empty for none.</param>
+    /// <param name="sign">The icon before the name, from the sprite bundle "Duels"; empty for none.</param>
     public void Show(string name, string sign, params ReadOnlySpan<string> numbers)
     {
         node.opacity = 1;
@@ -61,7 +61,7 @@ public sealed class ClanRow : Component
             values[i].text = numbers[i];
     }
 
-    /// <summary>The player's own clan stands out.</summary>
+    /// <summary>Highlights the player's own clan.</summary>
     public void Mark(bool isOwn)
     {
         nameLabel.color = isOwn ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Clans that the player could join: those that the server proposes, or those with a name.</summary>
+/// <summary>Lists clans that the player could join: those that the server suggests, or those found by name.</summary>
 public sealed class ClansPopupClans : Popup
 {
     private const int MaxCountClans = 6;
     private const int LongestName = 20;
 
-    /// <summary>A clan in the list.</summary>
+    /// <summary>A clan as the server lists it.</summary>
     public sealed record Clans(int id, string name, int stars, int size, int minRating, ClanEntryType type)
     {
         public static Clans Read(JValue? obj) => new(obj.Int("id"), obj.String("name") ?? "", obj.Int("stars"), obj.Int("size"),

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Founds a clan, for gold.</summary>
+/// <summary>Founds a clan for 10,000 gold.</summary>
 public sealed partial class ClansPopupCreate : Popup
 {
     private const int Price = 10000;
@@ -106,7 +106,7 @@ public sealed partial class ClansPopupCreate : Popup
     private static partial Regex NamePattern();
 }
 
-/// <summary>Four who could become a clan.</summary>
+/// <summary>Four heroes as an illustration.</summary>
 internal sealed class ClanCreateView : Component
 {
     private static readonly string[] founders = ["DwarfCommon", "KnightsCommon", "ElvesCommon", "OrcsPeaceful"];

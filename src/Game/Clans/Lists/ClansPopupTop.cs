@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The best clans, of the player's language or of all. The last list is kept for a while, also without the window.</summary>
+/// <summary>
+/// The clan ladder, for the player's language or for all. The last reply is cached for 15 minutes, also while the popup is
+/// closed.
+/// </summary>
 public sealed class ClansPopupTop : Popup
 {
     private const double TimeLastRequestExpires = 900;
@@ -27,7 +30,7 @@ public sealed class ClansPopupTop : Popup
     public ClanTabs tabs;
     public ClanRow[] rows = [];
 
-    /// <summary>The messages of the clan that the player hasn't read.</summary>
+    /// <summary>The number of unread chat messages.</summary>
     public int countUnreadMessages;
 
     private bool _locking;
@@ -36,7 +39,7 @@ public sealed class ClansPopupTop : Popup
 
     static ClansPopupTop() => World.forgotten += ClearCache;
 
-    /// <summary>The next account asks for itself.</summary>
+    /// <summary>Clears the cached ladder. Called when the account changes.</summary>
     public static void ClearCache()
     {
         s_topClans.Clear();
@@ -131,7 +134,10 @@ public sealed class ClansPopupTop : Popup
         regionLabel.text = Localization.GetMessage(isGlobal ? "ClansPopupTop.ShowsWorld" : "ClansPopupTop.ShowsRegion");
     }
 
-    /// <summary>The same setting chooses the ladder of duels.</summary>
+    /// <summary>
+    /// Asks whether to switch between the ladder of the player's language and the global one. The duel ladder has the same
+    /// setting.
+    /// </summary>
     private void AskForRegion() => PromptPopup.Ask(
         Localization.GetMessageFormat("ClansPopupTop.Region1",
             Localization.GetMessage(player.isGlobalTop && s_locale != "" ? "ClansPopupTop.Region2" : "ClansPopupTop.GlobalTop")),

@@ -32,7 +32,7 @@ public sealed partial class ClansPopupInfo
     });
 }
 
-/// <summary>A line with a value, and arrows to change it by steps.</summary>
+/// <summary>A line with a value and two arrows that change it in steps.</summary>
 public sealed class ChoiceLine : Component
 {
     private const float Height = 60;
@@ -53,7 +53,7 @@ public sealed class ChoiceLine : Component
             it.more = Kit.PictureButton(at, "page_right", width / 2 - 30, 0, 52);
         });
 
-    /// <param name="move">Told -1 or 1.</param>
+    /// <param name="move">Gets -1 or 1.</param>
     public void Wire(Action<int> move, Action changed)
     {
         less.Tap = _ => Move(-1);
@@ -66,7 +66,7 @@ public sealed class ChoiceLine : Component
         }
     }
 
-    /// <summary>Without the right to change it, there are no arrows.</summary>
+    /// <summary>Shows the value. The arrows are hidden if the player may not change it.</summary>
     public void Show(string text, bool canChange, bool hasLess, bool hasMore)
     {
         value.text = text;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Who may join a clan, and since when there is one. Its officers change the rules here, and buy advertisements.</summary>
+/// <summary>Shows who may join a clan and when it was founded. Officers change the rules here and buy advertisements.</summary>
 public sealed partial class ClansPopupInfo : Popup
 {
     private const int MaxCountAbsenseDaysLeader = 30;
@@ -14,10 +14,10 @@ public sealed partial class ClansPopupInfo : Popup
     public bool isObserving;
     public ClanRole currentRole;
 
-    /// <summary>The permissions of the player; none in a clan of others.</summary>
+    /// <summary>The player's permissions; none in a clan that isn't his.</summary>
     public ClanPermissions laws;
 
-    // The rules as they are saved.
+    // The rules as the server has them.
     public int minRating;
     public ClanEntryType entryType;
     public string clanLanguageOrigin = "";
@@ -25,11 +25,11 @@ public sealed partial class ClansPopupInfo : Popup
     public int leaderAbsenceInDays;
     public string foundedDate = "";
 
-    // The advertisement; without one, what a new one would bring.
+    // The running advertisement, or the values of a new one.
     public bool clanAdActive;
     public int clanAdViews, clanAdMaxViews, clanAdOutdate;
 
-    /// <summary>An advertisement has been bought.</summary>
+    /// <summary>Called when an advertisement has been bought.</summary>
     public Action? action;
 
     private int _changedMinRating;
@@ -124,7 +124,9 @@ public sealed partial class ClansPopupInfo : Popup
         });
     }
 
-    /// <summary>The server may name the roles that advertise; otherwise it is whoever may change the rules.</summary>
+    /// <summary>
+    /// Whether the player may advertise. If the server lists no roles for it, everybody who may edit the clan can.
+    /// </summary>
     private bool MayAdvertise()
     {
         var vars = Player.current.cache.vars;

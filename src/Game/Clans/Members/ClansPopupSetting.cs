@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A member of the clan, and what the player may do with him: promote, demote, expel, or give him something.</summary>
+/// <summary>
+/// Shows a member of the clan, whom the player can promote, demote, expel or give diamonds, as far as his permissions allow.
+/// </summary>
 public sealed class ClansPopupSetting : Popup
 {
     private const int LongestName = 18;
@@ -17,7 +19,7 @@ public sealed class ClansPopupSetting : Popup
     public ClansPopupClan.Participant member = new();
     public ClanRole playerCurrentRole;
 
-    /// <summary>The permissions of the player.</summary>
+    /// <summary>The player's permissions in the clan.</summary>
     public ClanPermissions law;
 
     [Template("Popups/ClansPopupSetting")]
@@ -54,7 +56,7 @@ public sealed class ClansPopupSetting : Popup
         Wire(demoteButton, ClansConfiguration.PermissionDemote, () => Ask("ClansPopupSetting.WantToDown", "demote"));
         Wire(kickButton, ClansConfiguration.PermissionKick, () => Ask("ClansPopupSetting.WantToExpel", "kick"));
         Wire(giftButton, ClansConfiguration.PermissionGift, Give);
-        // The computer has no use for diamonds that somebody has paid for.
+        // Diamonds bought for money would be lost on a member that the computer leads.
         giftButton.IsEnabled &= !member.isBot;
     }
 
@@ -73,7 +75,7 @@ public sealed class ClansPopupSetting : Popup
             question.AsWarning();
     }
 
-    /// <summary>Whoever makes another the leader is no longer one himself.</summary>
+    /// <summary>Promotes the member. A leader who promotes the vice leader loses his own role, so he is asked twice.</summary>
     private void Promote()
     {
         if (playerCurrentRole == ClanRole.Leader && member.role == ClanRole.ViceLeader)

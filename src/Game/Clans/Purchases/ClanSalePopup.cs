@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Sells something in a clan for money. It appears when the server has said what, and the store for how much.</summary>
+/// <summary>Sells clan products for money. It appears once the server has sent the offers and the store the prices.</summary>
 public abstract class ClanSalePopup : IapOfferPopup
 {
     private const string PackPrefix = "diamonds";
@@ -14,11 +14,11 @@ public abstract class ClanSalePopup : IapOfferPopup
 
     protected static Player player => Player.current;
 
-    /// <summary>Asks what is on sale.</summary>
+    /// <summary>Requests the offers from the server.</summary>
     protected abstract RemoteRequest Ask();
 
-    /// <summary>Shows the goods.</summary>
-    /// <param name="result">The server's answer.</param>
+    /// <summary>Shows the offers.</summary>
+    /// <param name="result">The reply of the server.</param>
     protected abstract void Fill(JObject result, List<ClanSale> sales);
 
     protected override bool CheckLoading() => !_isLoaded;
@@ -67,7 +67,7 @@ public abstract class ClanSalePopup : IapOfferPopup
     }
 }
 
-/// <summary>An offer of the server, and its product in the store. One that the store doesn't know can't be bought.</summary>
+/// <summary>An offer of the server with its product in the store. An offer without a product can't be bought.</summary>
 public sealed class ClanSale
 {
     public readonly HiddenOffer offer;
@@ -81,12 +81,12 @@ public sealed class ClanSale
         price = product?.Product.FormattedPriceText ?? Localization.GetMessage("BundleOfferPopup.Unavailable");
     }
 
-    /// <summary>Diamonds, and what comes on top of them.</summary>
+    /// <summary>The diamonds of a gift, without the bonus.</summary>
     public int amount { get; }
 
     public int bonus { get; }
 
-    /// <summary>What the store calls it.</summary>
+    /// <summary>The product id of the store; null if the store doesn't sell it.</summary>
     public string? productId { get; }
 
     public string price { get; }

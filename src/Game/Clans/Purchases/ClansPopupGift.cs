@@ -75,7 +75,7 @@ public sealed class ClansPopupGift : ClanSalePopup
         return null;
     }
 
-    /// <summary>The gift is given whatever becomes of the message.</summary>
+    /// <summary>Posts the gift in the clan chat. The gift has already been delivered, so an error is ignored.</summary>
     private IEnumerator Tell()
     {
         using var request = Remote.PostClanMessageGift(player.cache.name ?? "", playerName, _amount, clanId);
@@ -84,7 +84,7 @@ public sealed class ClansPopupGift : ClanSalePopup
     }
 }
 
-/// <summary>A pack of diamonds with its price.</summary>
+/// <summary>A card with a pack of diamonds and its price.</summary>
 public sealed class ClanGiftSlot : Component
 {
     private const float Width = 196;

@@ -2,18 +2,18 @@ namespace Hexbanner;
 
 public enum ClanMemberAction { None, Manage, Leave }
 
-/// <summary>A member in the list of his clan: who he is, what he has done, and when he was here.</summary>
+/// <summary>A row of the member list, with the role, the contributions and the last visit of a member.</summary>
 public sealed class ClanMemberRow : Component
 {
     public const float Width = 630;
     public const float Height = 66;
 
-    /// <summary>The middles of the columns with numbers.</summary>
+    /// <summary>The x coordinates of the columns with numbers.</summary>
     public const float RatingColumn = 12, ResourcesColumn = 90, StarsColumn = 164, OnlineColumn = 230;
 
     private const int LongestName = 17;
 
-    /// <summary>Whoever was away for longer, 99 days, isn't waited for.</summary>
+    /// <summary>Seconds (99 days) after which the time since the last visit is no longer shown.</summary>
     private const int MAX_TIME_LAPSE = 8553600;
 
     public QvOpacityController node;
@@ -46,8 +46,8 @@ public sealed class ClanMemberRow : Component
 
     public void Clear() => node.opacity = 0;
 
-    /// <param name="value">What he has done for the event.</param>
-    /// <param name="isOwnClan">Only those of one's own clan are seen coming and going.</param>
+    /// <param name="value">The member's contribution to the running event.</param>
+    /// <param name="isOwnClan">Whether to show when the member was online. Other clans don't show it.</param>
     public void Show(ClansPopupClan.Participant member, int place, string value, bool isOwnClan)
     {
         node.opacity = 1;

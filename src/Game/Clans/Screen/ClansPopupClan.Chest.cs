@@ -1,17 +1,21 @@
 namespace Hexbanner;
 
-// The clan's event, and the chest that it ends with.
+// The running clan event and its chest.
 public sealed partial class ClansPopupClan
 {
     private const int HoursOfBeginner = 72;
 
-    /// <summary>An event that has just ended may still stand in the next reply: the page isn't loaded again at once.</summary>
+    /// <summary>
+    /// Seconds to wait at least before the page reloads at the end of an event, as the next reply may still contain that event.
+    /// </summary>
     private const double ShortestReload = 10;
 
     /// <summary>The level of the chest that the clan has reached, from 1; 0 without one.</summary>
     public int numChest;
 
-    /// <summary>The last event, as long as its chest waits for the player.</summary>
+    /// <summary>
+    /// The event whose chest is shown: the previous one until the player has opened its chest, then the running one.
+    /// </summary>
     private ChestClanEventBase currentClanEvent =>
         player.chestClan.isCollected || _isObserving ? _clan!.currentClanEvent : _clan!.previousClanEvent;
 
@@ -32,7 +36,7 @@ public sealed partial class ClansPopupClan
         timeNode.opacity = isWaiting || _isObserving ? 0 : 1;
     }
 
-    /// <summary>When the running event ends, the page starts anew.</summary>
+    /// <summary>Starts the countdown of the running event. At its end, the popup is opened anew.</summary>
     private void RunTimer()
     {
         var running = _clan!.currentClanEvent;

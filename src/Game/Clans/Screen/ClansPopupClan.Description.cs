@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What the clan says of itself, which its officers write.
+// The description of the clan, which officers can edit.
 public sealed partial class ClansPopupClan
 {
     private void BeginEditInfo()
@@ -52,7 +52,7 @@ public sealed partial class ClansPopupClan
         ClanRequests.Tell(outcome);
     }
 
-    /// <summary>Shows what the server has.</summary>
+    /// <summary>Resets the field to the description that the server has.</summary>
     private void EndEditInfo()
     {
         infoClan.text = _clan!.infoClan;

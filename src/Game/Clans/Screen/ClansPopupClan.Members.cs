@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The members, and who comes and goes.
+// The list of members, joining and leaving.
 public sealed partial class ClansPopupClan
 {
     private const int MaxCountParticipantsOnPage = 5;
 
-    /// <summary>The permissions of the player in the clan that he looks at.</summary>
+    /// <summary>The player's permissions in the shown clan.</summary>
     internal ClanPermissions permissions => _isObserving || _clan is null ? ClanPermissions.None : _clan.permissions;
 
     private List<Participant> members => _clan?.participant ?? [];
@@ -146,7 +146,7 @@ public sealed partial class ClansPopupClan
             _ => Spawn(Prototype<ClansPopupClan>());
     }
 
-    /// <summary>A member has been promoted or demoted.</summary>
+    /// <summary>Updates the list after a member was promoted or demoted.</summary>
     public void UpdateParticipants(int id, ClanRole currentRole)
     {
         if (this == null || members.Find(member => member.id == id) is not { } changed)
@@ -157,7 +157,7 @@ public sealed partial class ClansPopupClan
         ConfigurePage();
     }
 
-    /// <summary>A member has been expelled.</summary>
+    /// <summary>Updates the list after a member was expelled.</summary>
     public void KickParticipants(int id)
     {
         if (this == null || members.RemoveAll(member => member.id == id) == 0)

@@ -2,44 +2,46 @@ namespace Hexbanner;
 
 public sealed partial class ClansPopupClan
 {
-    /// <summary>A member.</summary>
+    /// <summary>A member of a clan.</summary>
     public sealed class Participant
     {
         public int id = -1;
 
-        /// <summary>The day on which he came.</summary>
+        /// <summary>The date on which the member joined, as text.</summary>
         public string join = "";
 
         public string name = "";
 
-        /// <summary>The picture of his hero; empty when it isn't known.</summary>
+        /// <summary>The skin of the member's hero; empty if unknown.</summary>
         public string skin = "";
 
-        /// <summary>Led by the computer.</summary>
+        /// <summary>The member is led by the computer.</summary>
         public bool isBot;
 
         public int rating = -1;
 
-        /// <summary>What he has done for the running event: stars, and battles won or stacks beaten.</summary>
+        /// <summary>Contributions to the running event: stars, and battles won or stacks killed.</summary>
         public int stars = -1, eventValue = -1;
 
-        /// <summary>The pieces that he has given to others.</summary>
+        /// <summary>The pieces of resources that the member has given to others.</summary>
         public int resources = -1;
 
         public ClanRole role = ClanRole.Member;
 
-        /// <summary>What he has done for the last event.</summary>
+        /// <summary>The contribution to the previous event.</summary>
         public int prevEventStarsValue;
 
         public bool isOnline, inBattle;
 
-        /// <summary>Seconds since he was here.</summary>
+        /// <summary>Seconds since the member was last online.</summary>
         public int timeLapse = -1;
 
-        /// <summary>Seconds since he did something for the last event.</summary>
+        /// <summary>Seconds since the last contribution to the previous event.</summary>
         public int lastContribution = -1;
 
-        /// <summary>Of the last event, as the list of chests shows it.</summary>
+        /// <summary>
+        /// The level of the member's chest of the previous event, as text. Set by <see cref="ClansPopupChest"/>.
+        /// </summary>
         public string chestLevel = "";
 
         public static Participant Read(JValue? obj) => new()
@@ -67,7 +69,7 @@ public sealed partial class ClansPopupClan
     {
         public List<Participant> participant = [];
 
-        /// <summary>Who has done something for the last event, whether or not he is still there.</summary>
+        /// <summary>The contributors to the previous event, including former members.</summary>
         public List<Participant> rewardedParticipant = [];
 
         public int id, rating;
@@ -75,22 +77,22 @@ public sealed partial class ClansPopupClan
         public int stars, prevStars, eventValue, prevEventValue;
         public int countUnreadMessages;
 
-        /// <summary>The chest of the best members is better, once so many have taken part.</summary>
+        /// <summary>The number of contributors that it takes before the best ones get bonus levels for their chests.</summary>
         public int topPlayersCount;
 
-        /// <summary>So many of them get two levels more, and those up to the second number one.</summary>
+        /// <summary>Contributors up to the first number get two bonus levels, those up to the second get one.</summary>
         public int rewardedPlayersCount, lowRewardedPlayersCount;
 
         public string language = "";
         public DateTime timeNow;
 
-        /// <summary>What somebody needs to join; 0 for nothing.</summary>
+        /// <summary>The PvP rating that players need to join; 0 for none.</summary>
         public int minRating;
 
         public ClanEntryType entry;
         public ClanPermissions permissions;
 
-        /// <summary>What the clan says of itself.</summary>
+        /// <summary>The description of the clan.</summary>
         public string infoClan = "";
 
         public ChestClanEventBase currentClanEvent = new ChestClanEventNone();
@@ -130,7 +132,7 @@ public sealed partial class ClansPopupClan
         }
     }
 
-    /// <summary>Members before candidates, and each group by rating.</summary>
+    /// <summary>Sorts full members before candidates, and each group by rating.</summary>
     public static int CompareMembers(Participant a, Participant b)
     {
         var byRole = (a.role == ClanRole.Candidate).CompareTo(b.role == ClanRole.Candidate);

@@ -55,7 +55,7 @@ public sealed partial class ClansPopupClan
         AddChest(it, it.apply.transform);
     }
 
-    /// <summary>The chest stands at the left; beside and below it what there is to know or to do.</summary>
+    /// <summary>Adds the chest of the clan event, with its countdown and progress, or the button that opens it.</summary>
     private static void AddChest(ClansPopupClan it, Transform at)
     {
         it.iconChest = Kit.Picture(at, "", -74, -58);

@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The page of a clan: the player's own with all that he may do there, or another that he looks at and may join.</summary>
+/// <summary>The page of a clan: the player's own, or another one that he can join.</summary>
 public sealed partial class ClansPopupClan : Popup
 {
     private const int MaxSizeWidthTextBox = 420;
 
-    /// <summary>The clan to show; 0 stands for the player's own.</summary>
+    /// <summary>The id of the clan to show; 0 for the player's own.</summary>
     public int clanId;
 
     public Action<ClansPopupClan>? onClose;
 
-    /// <summary>Only fetches the own clan, so that the player's chest is up to date, and closes without having been seen.</summary>
+    /// <summary>Only updates the state of the player's clan chest from the server, and closes without having appeared.</summary>
     public bool forceClose;
 
     private Clan? _clan;
     private bool _isObserving;
     private bool _isLoaded;
 
-    /// <summary>Held from a question to the end of what it starts: other taps do nothing meanwhile.</summary>
+    /// <summary>True from a question until its request has ended. Other taps are ignored meanwhile.</summary>
     private bool _locking;
 
     private ClanRole _currentRole;
@@ -31,7 +31,7 @@ public sealed partial class ClansPopupClan : Popup
     private static Player player => Player.current;
     private static ClansCache cache => player.cache.clans;
 
-    /// <summary>Opens a clan of a list. The list closes as well if the player has joined or left a clan meanwhile.</summary>
+    /// <summary>Opens a clan from a list. The list closes too if the player has joined or left a clan meanwhile.</summary>
     public static void OpenFrom(Popup list, int clan, Action whenClosed)
     {
         var before = cache.id;
@@ -185,7 +185,7 @@ public sealed partial class ClansPopupClan : Popup
         info.action = () => (_clanAdActive, _clanAdViews) = (true, _clanAdMaxViews);
     }
 
-    /// <summary>Who may join has been changed.</summary>
+    /// <summary>Takes over the rules for joining after they were saved.</summary>
     public void UpdatePolitics(int minRating, ClanEntryType entryType, string language)
     {
         if (this != null && _clan is not null)

@@ -49,7 +49,7 @@ public sealed partial class EventAssembleTeamPopup
     [Example("clan-team")]
     private static void Show() => Show(Role.Leader, "[AI] Rowan Ashby", "Berit of the Seven Cold Hills");
 
-    /// <summary>Nobody has come yet.</summary>
+    /// <summary>A team that consists only of its leader.</summary>
     [Example("clan-team-new")]
     private static void ShowNew() => Show(Role.NonTeam);
 

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The team that a clan gathers for a patrol: members join and leave it, and its leader sets out with them.</summary>
+/// <summary>The team for a patrol of the main event. Clan members join and leave it, and its leader starts the patrol.</summary>
 public sealed partial class EventAssembleTeamPopup : Popup
 {
-    /// <summary>Somebody's place in the team.</summary>
+    /// <summary>The role of a clan member in the team.</summary>
     public enum Role { Unknown = -1, NonTeam, Team, Leader }
 
     public readonly record struct Participant(int id, string name, int army, Role role);
@@ -18,10 +18,10 @@ public sealed partial class EventAssembleTeamPopup : Popup
 
     public int eventId, teamCapacity;
 
-    /// <summary>Opened by a message of the chat, which opens again at the end.</summary>
+    /// <summary>Opened from the clan chat, which is opened again when the team is complete.</summary>
     public bool fromMessage;
 
-    /// <summary>The team has set out, or never will.</summary>
+    /// <summary>Called when the team has started its patrol or was dissolved.</summary>
     public Action? action;
 
     private readonly List<Participant> _participants = [];
