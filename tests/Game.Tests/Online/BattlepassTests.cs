@@ -72,6 +72,48 @@ public sealed class BattlepassTests : OnlineTest
         Assert.Equal(2, popup.GetComponentsInChildren<TextButton>().Count(button => button.text == "Take it"));
     }
 
+    /// <summary>With the days of a season gone by, everything that it has to give is taken by clicks, one by one.</summary>
+    [Fact]
+    public void AWholeSeasonIsCollectedByClicks()
+    {
+        Open(stars: 8);
+        player.diamonds = 400;
+        Tap(Localization.GetMessage("ComplexBundleOfferPopupSlot.Open"));
+        Tap("Buy the pass");
+        Prompts.Answer(yes: true);
+        RunSeconds(5);
+        popup.Close();
+        Clock.Skip(TimeSpan.FromDays(6));
+        player.tasks.AddStars(400);
+        Save();
+        popup = Popup.Spawn(Popup.Prototype<BattlepassPopup>());
+        popup.secondsLeft = 100_000;
+        RunSeconds(3);
+        var taken = 0;
+        for (var level = 0; level < popup.track.rows.transform.childCount; level++)
+            while (FindReward(level) is { } reward)
+            {
+                Assert.True(++taken <= 60);
+                popup.track.ScrollTo(level);
+                Run(2);
+                Click(reward);
+                TakeChest();
+            }
+        Assert.Equal(60, taken);
+    }
+
+    private TextButton? FindReward(int level) => popup.track.rows.transform.GetChild(level).gameObject
+        .GetComponentsInChildren<TextButton>().Find(button => button.text == "Take it");
+
+    private static void TakeChest()
+    {
+        var chest = WaitFor<Shop2ChestResultPopup>();
+        Click(chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>()[0]);
+        RunSeconds(2);
+        Click(chest.button);
+        RunSeconds(1);
+    }
+
     private static void CloseAlerts()
     {
         foreach (var alert in EngineObject.FindObjectsOfType<AlertPopup>())

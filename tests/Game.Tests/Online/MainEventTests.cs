@@ -34,7 +34,7 @@ public sealed class MainEventTests : LiveOnlineTest
     /// <summary>Chooses the squad that is there, finds a rival and beats him.</summary>
     private void Fight()
     {
-        Shown<EventBattleStartPopup>()._buttonStartBattle.DoTap();
+        Click(Shown<EventBattleStartPopup>()._buttonStartBattle);
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
         foreach (var enemy in scene.cpuPlayer!.totalArmy.ToList())
@@ -44,16 +44,24 @@ public sealed class MainEventTests : LiveOnlineTest
         Save();
     }
 
-    /// <summary>Opens all slots of the stage's chest and takes what is in them.</summary>
-    private void TakeChest()
+    /// <summary>Until the event lets all factions fight again.</summary>
+    private static void Rest()
     {
-        Open()._currentRewardButton.DoTap();
+        player.teamFightBattleTimer = 0;
+        player.teamFightCancelTimer = 0;
+        Clock.Skip(TimeSpan.FromHours(8));
+    }
+
+    /// <summary>Opens all slots of the stage's chest and takes what is in them.</summary>
+    private void TakeChest(EventMainPopup popup)
+    {
+        Click(popup._currentRewardButton);
         var chest = Shown<EventMainRewardPopup>();
         foreach (var slot in chest.slots.gameObject.GetComponentsInChildren<QvSpriteButton>().ToList())
-            slot.DoTap();
+            Click(slot);
         Until(() => chest.buttonOpacity.opacity == 1);
         var diamonds = player.diamonds;
-        chest.button.DoTap();
+        Click(chest.button);
         Until(() => chest == null);
         Assert.True(chest.results.OfType<ChestResultDiamonds>().Sum(result => result.amount) == player.diamonds - diamonds);
     }
@@ -67,7 +75,7 @@ public sealed class MainEventTests : LiveOnlineTest
         popup.Close();
         player.ReportMainEvent(["Bandit", "Wulf", "Peon", "Bandit", "Wulf"], 0, [], null, 0, null, 60);
         Save();
-        TakeChest();
+        TakeChest(Open());
         Assert.Contains("2", Open().stageStatus.text);
     }
 
@@ -112,18 +120,15 @@ public sealed class MainEventTests : LiveOnlineTest
     public void BattlesAgainstRivalsBringTheChest(int entry)
     {
         BeginAt(entry);
-        for (var battle = 0; battle < 12; battle++)
+        var popup = Open();
+        for (var battle = 0; battle < 12 && !popup._currentRewardButton.IsEnabled; battle++)
         {
-            var popup = Open();
-            if (popup._currentRewardButton.IsEnabled)
-                break;
-            popup._currentStageButton.DoTap();
+            Click(popup._currentStageButton);
             Fight();
-            player.teamFightBattleTimer = 0;
-            player.teamFightCancelTimer = 0;
-            Clock.Skip(TimeSpan.FromHours(8));
+            Rest();
+            popup = Open();
         }
-        TakeChest();
+        TakeChest(popup);
     }
 
     [Fact]
@@ -135,25 +140,27 @@ public sealed class MainEventTests : LiveOnlineTest
         Clock.Skip(TimeSpan.FromHours(6));
         Finish(Remote.GetClan(0, 0));
         var popup = Open();
-        popup._currentStageButton.DoTap();
+        Click(popup._currentStageButton);
         Prompts.Answer(yes: true);
         Shown<AlertPopup>().Close();
+        // The first rivals join the team.
+        Clock.Skip(TimeSpan.FromMinutes(1));
+        RunSeconds(3);
+        Click(popup._currentStageButton);
+        var team = Shown<EventAssembleTeamPopup>();
+        Click(team._buttonApply);
+        Prompts.Answer(yes: true);
+        Until(() => team == null);
         popup.Close();
         Until(() => popup == null);
-        Clock.Skip(TimeSpan.FromMinutes(1));
-        var (id, clan) = (player.cache.eventmainId, player.cache.clans.id);
-        Finish(Remote.GetClanTeam(id, clan));
-        Finish(Remote.CloseAssembleClanTeam(id, clan, 4));
         for (var battle = 0; battle < 4; battle++)
         {
             popup = Open();
-            popup._currentStageButton.DoTap();
-            Shown<EventPatrolTeamPopup>()._buttonApply.DoTap();
+            Click(popup._currentStageButton);
+            Click(Shown<EventPatrolTeamPopup>()._buttonApply);
             Fight();
-            player.teamFightBattleTimer = 0;
-            player.teamFightCancelTimer = 0;
-            Clock.Skip(TimeSpan.FromHours(8));
+            Rest();
         }
-        TakeChest();
+        TakeChest(Open());
     }
 }
