@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>The kinds of the main event. The server knows the numbers.</summary>
+/// <summary>The kinds of main events. The server sends them as numbers.</summary>
 public enum EventType { Unknown = -1, EventBasic, EventTeamFight, Patrol, OnlinePoints }

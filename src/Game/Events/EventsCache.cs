@@ -8,7 +8,7 @@ public sealed class EventsCache
 {
     public readonly List<EventsInfoCache> events = [];
 
-    /// <summary>A record without a list changes nothing, whether or not it is an update.</summary>
+    /// <summary>A record without a list changes nothing.</summary>
     public void ReadJson(JObject? obj, bool update)
     {
         if (obj.Value("available") is not JArray available)

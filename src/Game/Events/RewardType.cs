@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>The super prize of the main event. The server knows the numbers.</summary>
+/// <summary>The kinds of super prizes in a main event. The server sends them as numbers.</summary>
 public enum RewardType { Unknown = -1, Common, Creature, Diamonds }

@@ -115,6 +115,31 @@ public sealed class TaskTests : SessionTest
         Assert.Equal((20, "MarchOn"), (player.diamonds, tasks.GetProgress(1)!.id));
     }
 
+    [Fact]
+    public void ASlotThatRefillsDuringTheQuestionCostsNothing()
+    {
+        var popup = Open("null");
+        player.diamonds = 10_000;
+        Click(popup.slots[1].payButton);
+        RunSeconds(1);
+        tasks.Step(Tables.TaskCooldown[1]);
+        var refilled = tasks.GetProgress(1);
+        Click(EngineObject.FindObjectOfType<PromptPopup>()!.yesButton);
+        Assert.Equal((10_000, refilled), (player.diamonds, tasks.GetProgress(1)));
+    }
+
+    /// <summary>A player who has reached level 18 with an old task isn't offered the same one again.</summary>
+    [Fact]
+    public void TwoVersionsOfATaskAreNeverThereTogether()
+    {
+        tasks.ReadJson((JObject)JValue.FromJson("""{"tasks": [null, {"name": "Charms1"}, {"name": "Crafts2"}]}""")!, default);
+        for (var change = 0; change < 100; change++)
+        {
+            Assert.True(tasks.ChangeTask(2));
+            Assert.NotEqual("Charms2", tasks.GetProgress(2)!.id);
+        }
+    }
+
     private static TaskPopup Open(string task)
     {
         tasks.ReadJson((JObject)JValue.FromJson($$"""{"tasks": [null, {{task}}, null]}""")!, default);

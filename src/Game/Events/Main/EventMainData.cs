@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The main event, and how far the player has come with it, as the server tells it.</summary>
+/// <summary>The reply to "getMainEvent": the event, its current stage, the player's progress, and the super prize.</summary>
 public sealed class EventMainData
 {
     private const int PointsOnlineFactionCount = 5;
@@ -24,12 +24,14 @@ public sealed class EventMainData
     public readonly float freeGoldFactor, minLeadFactor;
     public readonly bool raceHeroNeeded;
 
-    /// <summary>Whom the stage wants defeated, by class name.</summary>
+    /// <summary>Class names of the creatures that the stage wants defeated.</summary>
     public readonly List<string> creatures;
 
     public readonly CreatureFaction faction;
     public readonly int factionCount, minUnitsCount;
-    public readonly List<CreatureFaction> usedFactions;
+
+    /// <summary>The factions that have fought since the last reset. Null when a team fight's reply lacks them.</summary>
+    public readonly List<CreatureFaction>? usedFactions;
 
     /// <summary>Seconds until the used factions can fight again.</summary>
     public readonly float nextReset;
@@ -45,15 +47,17 @@ public sealed class EventMainData
     public readonly int rewardAmount;
     public readonly string creatureName;
 
-    /// <summary>Of the super prize, in percent. The chest of a stage may know a newer one.</summary>
+    /// <summary>The chance of the super prize in percent. Opening a stage's chest can update it.</summary>
     public float rewardChance;
 
     public EventMainData(JObject data)
     {
-        var (basis, about) = (data.Object("base"), data.Object("event"));
+        var basis = data.Object("base");
         type = (EventType)basis.Int("type", -1);
         secondsLeft = basis.Float("secondsLeft");
         isDisabled = basis.Bool("disabled");
+
+        var about = data.Object("event");
         caption = Tables.GetEventCaption(about.Int("caption"));
         imageId = about.Int("image", -1);
         minLevel = about.Int("minLevel", -1);
@@ -76,7 +80,7 @@ public sealed class EventMainData
         faction = (CreatureFaction)stage.Int("faction", -1);
         factionCount = task == EventMainPopup.EventMainTask.PointsOnlineDuel ? PointsOnlineFactionCount : stage.Int("factionCount", -1);
         minUnitsCount = stage.Int("minUnitsCount", 3);
-        usedFactions = [.. (stage.Array("usedFactions") ?? []).Select(used => (CreatureFaction)used.Int(-1))];
+        usedFactions = stage.Array("usedFactions")?.Select(used => (CreatureFaction)used.Int(-1)).ToList();
         nextReset = stage.Float("nextReset", -1);
 
         eventId = stage.Int("eventId", -1);
@@ -96,16 +100,18 @@ public sealed class EventMainData
         rewardChance = reward.Float(rewardType == RewardType.Diamonds ? "diamondChance" : "creatureChance");
     }
 
-    /// <summary>Names what makes the event unusable; null for a sound one.</summary>
-    public string? FindFault()
+    /// <summary>The tag of the first validation error, for the log. Null when the reply can be shown.</summary>
+    public string? Validate()
     {
         if (!Enum.IsDefined(type) || type == EventType.Unknown)
             return "onResolveBaseData";
+        if (task == EventMainPopup.EventMainTask.TeamFight && Math.Min(currentStage, totalStages) < 0)
+            return "onResolveStageData_parse_teamFight_error";
         if (task == EventMainPopup.EventMainTask.Unknown || reference == EventMainPopup.StageReference.Unknown
             || Math.Min(Math.Min(currentStage, totalStages), Math.Min(needAmount, amount)) < 0)
             return "onResolveStageData_parse_error";
-        if (FindTaskFault() is { } fault)
-            return fault;
+        if (ValidateTask() is { } error)
+            return error;
         if (!Enum.IsDefined(rewardType) || rewardType == RewardType.Unknown)
             return "onResolveRewardData_unknown_reward_error";
         if (rewardType == RewardType.Creature && CreatureMetadata.Find(creatureName) is null)
@@ -113,12 +119,14 @@ public sealed class EventMainData
         return minLevel < 0 ? "onConfigureEvent_error" : null;
     }
 
-    private string? FindTaskFault() => task switch
+    private string? ValidateTask() => task switch
     {
         EventMainPopup.EventMainTask.Kill when creatures.Count == 0 => "onResolveStageData_parse_creature_error",
+        EventMainPopup.EventMainTask.Kill when creatures.Contains("") => "onResolveStageData_parse_creature_item_error",
         EventMainPopup.EventMainTask.Kill when creatures.Exists(name => CreatureMetadata.Find(name) is null) => "onConfigureTaskKill_error",
         EventMainPopup.EventMainTask.WinPvp when factionCount < 0 || faction < 0 => "onResolveStageData_parse_pvpTask_error",
         EventMainPopup.EventMainTask.PointsOnlineDuel when faction < 0 => "onResolveStageData_parse_pvpTask_error",
+        EventMainPopup.EventMainTask.TeamFight when usedFactions is null => "onResolveStageData_parse_usedFactions_error",
         EventMainPopup.EventMainTask.TeamFight when usedFactions.Exists(used => used < 0) =>
             "onResolveStageData_parse_usedFactions_item_error",
         EventMainPopup.EventMainTask.Patrol when clanteamStatus == EventMainPopup.ClanteamStatus.Unknown || clanteamLimit < 1

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The patrol, for which a clan mate gathers a team.
+// The patrol event, for which a clan member gathers a team.
 public sealed partial class EventMainPopup
 {
     private void ShowPatrol(EventMainData data)

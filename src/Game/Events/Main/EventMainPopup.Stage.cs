@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What the stage asks for, and the way to where it is done.
+// The stage: its task, the progress, and the button that leads to where the task is done.
 public sealed partial class EventMainPopup
 {
     private const int LevelOfClans = 7;
@@ -59,7 +59,7 @@ public sealed partial class EventMainPopup
         ? Localization.GetMessage("EventMainPopup.TaskPvpAny")
         : Tables.GetFaction(faction).GetTitleNominative();
 
-    /// <summary>The text of the button, and what it does.</summary>
+    /// <summary>The text key of the stage's button, and what a tap does.</summary>
     private (string key, Action? go) FindWay(EventMainData data) => data.reference switch
     {
         StageReference.Adventure => ("EventMainPopup.ToMap", () =>
@@ -82,7 +82,7 @@ public sealed partial class EventMainPopup
         Close();
     }
 
-    /// <summary>Raids are a matter of clans: who has none finds one first.</summary>
+    /// <summary>Raids start in the clan's chat. A player without a clan gets the list of clans instead.</summary>
     private void OpenClan()
     {
         if (player.cache.clans.id > 0 && player.cache.clans.role != ClanRole.Candidate)
@@ -96,14 +96,15 @@ public sealed partial class EventMainPopup
     private void OnTeamDuelTap()
     {
         var data = _data!;
-        if (data.usedFactions.Count > 0 && data.usedFactions.Count == data.totalStages)
+        var usedFactions = data.usedFactions!;
+        if (usedFactions.Count > 0 && usedFactions.Count == data.totalStages)
             AlertPopup.Create(data.nextReset > 0
                 ? DescribeWait("EventMainPopup.NewBattlesAccess", data.nextReset)
                 : Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
         else if (!TellToRest())
         {
             var popup = Spawn(Prototype<DuelsTeamFightStartPopup>());
-            popup.usedFactions = data.usedFactions;
+            popup.usedFactions = usedFactions;
             popup.totalFactions = data.totalStages;
             popup.freeGoldFactor = data.freeGoldFactor;
             popup.minLeadFactor = data.minLeadFactor;
@@ -121,7 +122,7 @@ public sealed partial class EventMainPopup
         popup.raceHeroNeeded = _data.raceHeroNeeded;
     }
 
-    /// <summary>Says how long the player has to wait for the next battle; false when he needn't.</summary>
+    /// <summary>Tells the player how long he has to wait for the event's next battle. False when he may fight now.</summary>
     internal static bool TellToRest()
     {
         if (restSeconds <= 0)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The event in which everybody takes part: what its stage asks for, the way to where that is done, and the chest that it brings.
+/// The main event: what its current stage asks for, a button that leads to where that is done, and the chest for the stage.
 /// </summary>
 public sealed partial class EventMainPopup : Popup
 {
@@ -23,11 +23,11 @@ public sealed partial class EventMainPopup : Popup
 
     public QvOpacityController progressNode;
 
-    /// <summary>Between two battles of the event.</summary>
+    /// <summary>The waiting time between two battles of the event.</summary>
     public Countdown restTimer;
     public QvOpacityController restNode;
 
-    /// <summary>The ladder of the patrols.</summary>
+    /// <summary>Opens the ladder of the patrols. Other events have none.</summary>
     public TextButton helpButton;
     public QvOpacityController helpNode;
 
@@ -39,12 +39,14 @@ public sealed partial class EventMainPopup : Popup
     public QvOpacityController rewardNode;
 
     private EventMainData? _data;
+
+    /// <summary>When the event ends, in seconds of <see cref="Time.unscaled"/>.</summary>
     private double _end;
     private bool _isLoaded;
 
     private static Player player => Player.current;
 
-    /// <summary>Seconds until the next battle of the event, or the next search after one that was given up.</summary>
+    /// <summary>Seconds until the player may fight the event's next battle, or search again after cancelling a search.</summary>
     private static float restSeconds => player.teamFightBattleTimer + player.teamFightCancelTimer;
 
     protected override bool CheckLoading() => !_isLoaded;
@@ -85,8 +87,10 @@ public sealed partial class EventMainPopup : Popup
     private void Read(JObject? data)
     {
         _data = data is null ? null : new EventMainData(data);
-        if (_data is null || _data.FindFault() is not null)
-            CloseWithError(_data?.FindFault() ?? "onMakeRequest");
+        if (_data is null)
+            CloseWithError("onMakeRequest");
+        else if (_data.Validate() is { } error)
+            CloseWithError(error);
         else if (Resources.Load<Texture>("Backdrops/" + PictureOf(_data)) == null)
             CloseWithError("onConfigureEvent_error");
         else if (player.level < _data.minLevel)
@@ -110,7 +114,7 @@ public sealed partial class EventMainPopup : Popup
         ShowReward(data);
     }
 
-    /// <summary>The event has ended before the player's eyes. He may still take a chest that lies open.</summary>
+    /// <summary>Shows the next event when this one ends on screen, unless the player is opening its last chest.</summary>
     private void FollowNextEvent()
     {
         if (EngineObject.FindObjectOfType<EventMainRewardPopup>() == null)

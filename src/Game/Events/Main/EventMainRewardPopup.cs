@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>How the price of another chest grows.</summary>
+/// <summary>How the diamond price of a re-roll grows with each attempt.</summary>
 public enum RerollIncType { Arithmetical, Geometrical }
 
 /// <summary>
-/// The chest for a stage of the main event. The player opens its slots, and then takes what is in them or pays for another chest.
+/// The chest for a stage of the main event. The player opens its slots, then takes the contents or pays to have them drawn again.
 /// </summary>
 public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
 {
     private const float LoadingDelay = 0.5f;
 
-    /// <summary>Holds all that another chest needs.</summary>
+    /// <summary>The node of everything about the re-roll.</summary>
     public QvOpacityController _rerollOpacity;
     public PriceButton _buttonGold, _buttonDiamonds;
     public QvOpacityController goldNode;
@@ -21,13 +21,13 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
 
     // Set by who opens the popup.
 
-    /// <summary>Another chest has been paid for.</summary>
+    /// <summary>Called after a paid re-roll.</summary>
     public Action? onOperationSuccess;
 
-    /// <summary>The chest has been taken.</summary>
+    /// <summary>Called after the chest was taken.</summary>
     public Action? onRewardConfirm;
 
-    /// <summary>Hears the chance of the super prize.</summary>
+    /// <summary>Called with the current chance of the super prize, in percent.</summary>
     public Action<float>? onRewardDataUpdate;
 
     private JObject _extra = new();
@@ -62,9 +62,9 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
                 : "HeroItemsEnchantPopupButton.OperationError"));
             yield break;
         }
-        if (Read(request.result.Object("result")) is { } fault)
+        if (Read(request.result.Object("result")) is { } error)
         {
-            CloseWithError(fault);
+            CloseWithError(error);
             yield break;
         }
         base.OnConfigure();
@@ -74,14 +74,15 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         _isLoaded = true;
     }
 
-    /// <summary>Names what makes the reply unusable; null for a sound one.</summary>
+    /// <summary>Returns the tag of the first validation error, or null.</summary>
     private string? Read(JObject? result)
     {
         if (result is null)
             return "error_response_data_parse";
         if (result.Array("slots") is not { Count: > 0 } slots || result.Object("extra") is not { } extra)
             return "error_response_slots_extra_parse";
-        (_extra, results) = (extra, EventmainChestOperation.ExtractResult(slots, isLimited: false, EventmainChestType.EventMainCommon));
+        _extra = extra;
+        results = EventmainChestOperation.ExtractResult(slots, isLimited: false, EventmainChestType.EventMainCommon);
         if (!Enum.IsDefined(_rewardType) || _rewardType == RewardType.Unknown)
             return "onResolveRewardData_unknown_reward_error";
         if (_rewardType == RewardType.Common)
@@ -127,7 +128,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
         _buttonDiamonds.Tap = _ => Reroll(_buttonDiamonds.price);
     }
 
-    /// <summary>The geometrical price has to begin somewhere: the first attempt costs the base.</summary>
+    /// <summary>A geometrical price would start at 0, so the first attempt costs the base price.</summary>
     public static GameCost GetDiamondPrice(JObject terms)
     {
         var (start, step, attempts) = (terms.Int("diamondsBase"), terms.Int("diamondsStep"), terms.Int("attempts"));
@@ -136,7 +137,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
             : start + attempts * step);
     }
 
-    /// <summary>Null when gold doesn't buy another chest.</summary>
+    /// <summary>Null when a re-roll can't be paid in gold.</summary>
     public static GameCost? GetGoldPrice(JObject terms, Player player)
     {
         var (factor, percent) = (terms.Int("goldCoeff", -1), terms.Int("goldMinPercent", -1));
@@ -153,7 +154,7 @@ public sealed partial class EventMainRewardPopup : Shop2ChestResultPopup
             _rerollOpacity.opacity = 1;
     }
 
-    /// <summary>Closing the popup early loses nothing: the chest waits for the player.</summary>
+    /// <summary>The chest is only the player's after this order. Until then the server keeps it, so closing early loses nothing.</summary>
     protected override void OnTake()
     {
         if (isReady)

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The clan mates with whom the player is on patrol, and the way to his next battle for them.</summary>
+/// <summary>The player's patrol team with everyone's points, and the button that starts his next patrol battle.</summary>
 public sealed partial class EventPatrolTeamPopup : Popup
 {
     private const float LoadingDelay = 0.5f;
 
     public enum Role { Team = 1, Leader }
 
-    /// <param name="heroes">So many factions he has already led.</param>
-    /// <param name="disabled">He has left the clan.</param>
+    /// <param name="heroes">How many factions the member has already used.</param>
+    /// <param name="disabled">The member has left the clan.</param>
     public sealed record Participant(int id, string name, Role role, int heroes, int points, bool disabled);
 
     public QvButtonBase _buttonClose;
@@ -54,10 +54,10 @@ public sealed partial class EventPatrolTeamPopup : Popup
         using var request = Remote.GetPatrolTeam(patrol.eventId, player.cache.clans.id);
         yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), LoadingDelay);
         var data = request.result.Object("data");
-        var fault = request.status != RemoteRequestStatus.OK ? "onRequest_patrol_error" : Read(data);
-        if (fault is not null)
+        var error = request.status != RemoteRequestStatus.OK ? "onRequest_patrol_error" : Read(data);
+        if (error is not null)
         {
-            CloseWithError(fault);
+            CloseWithError(error);
             yield break;
         }
         _buttonApply.IsEnabled = _usedFactions.Count < _totalFactions;
@@ -68,7 +68,7 @@ public sealed partial class EventPatrolTeamPopup : Popup
         _isLoaded = true;
     }
 
-    /// <summary>Names what makes the reply unusable; null for a sound one.</summary>
+    /// <summary>Returns the tag of the first validation error, or null.</summary>
     private string? Read(JObject? data)
     {
         if (data is null)

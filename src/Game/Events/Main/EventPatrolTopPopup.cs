@@ -3,13 +3,13 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>The ladder of all teams that are on patrol.</summary>
+/// <summary>The ladder of all patrol teams in the current event.</summary>
 public sealed partial class EventPatrolTopPopup : Popup
 {
     private const float LoadingDelay = 0.5f;
 
-    /// <param name="created">Seconds since it has set off.</param>
-    /// <param name="team">The names of its members, with their points.</param>
+    /// <param name="created">Seconds since the team has set out.</param>
+    /// <param name="team">A line for each member with his points.</param>
     public sealed record ParticipantTeam(string name, long created, int points, string team);
 
     public QvButtonBase _buttonClose;
@@ -55,7 +55,7 @@ public sealed partial class EventPatrolTopPopup : Popup
             yield break;
         }
         _hasTeam = data.Bool("hasTeam");
-        // A team without members is none.
+        // Teams that all members have left aren't listed.
         var listed = top.Cast<JArray>().Where(row => row[3] is JArray { Count: > 0 }).Select(Read);
         teams.Fill([.. listed.Index()], (entry, team) => PatrolRow.Add(
             entry, team.Index + 1, team.Item.name, team.Item.points, Utilities.MakeTime(team.Item.created), "", isOwn: false, isGone: false,

@@ -1,13 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>A line of the lists of a patrol: its place, name and points, and what else there is to say.</summary>
+/// <summary>A row in the lists of patrol teams and of team members.</summary>
 internal static class PatrolRow
 {
     public const float Width = 730;
     private const float Height = 50;
 
-    /// <param name="battles">How many the member has fought; "" on the ladder.</param>
-    /// <param name="look">Shows who belongs to a team.</param>
+    /// <param name="note">The member's role, or the time since the team has set out.</param>
+    /// <param name="battles">Battles that the member has fought, of how many; "" on the ladder.</param>
+    /// <param name="look">Opens the list of a team's members.</param>
     public static void Add(
         Transform entry, int place, string name, int points, string note, string battles, bool isOwn, bool isGone, Action? look = null)
     {

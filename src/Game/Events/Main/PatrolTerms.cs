@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>What the popups of a patrol tell each other.</summary>
-/// <param name="teamSize">At most so many go together.</param>
+/// <summary>The rules of a patrol event, which its popups pass on to each other.</summary>
+/// <param name="teamSize">The most members that a team can have.</param>
 /// <param name="battleTimer">Seconds between two battles.</param>
-/// <param name="battleCancel">Seconds after a search that was given up.</param>
+/// <param name="battleCancel">Seconds to wait after cancelling a search.</param>
 public sealed record PatrolTerms(int eventId, int teamSize, int battleTimer, int battleCancel)
 {
     public static PatrolTerms Of(EventMainData data) =>

@@ -4,10 +4,11 @@ namespace Hexbanner;
 public readonly record struct PassCell(PassReward reward, BattlepassSlotStatus status);
 
 /// <summary>A level of the track.</summary>
-/// <param name="next">The points of the next level; 0 for the last one.</param>
+/// <param name="points">The points that the level needs.</param>
+/// <param name="next">The points that the next level needs; 0 for the last one.</param>
 public sealed record PassLevel(int points, int next, PassCell premium, PassCell free);
 
-/// <summary>The season's track, as "getBattlepass" answers it.</summary>
+/// <summary>The reply to "getBattlepass": the season's track and the player's progress on it.</summary>
 public sealed class BattlepassData
 {
     public IReadOnlyList<PassLevel> levels { get; private init; } = [];
@@ -15,8 +16,10 @@ public sealed class BattlepassData
     public JArray? extraPointsLimit { get; private init; }
     public bool extraPointsEnabled { get; private init; }
 
-    /// <summary>Premium rewards that the player can still reach, and those that he has reached.</summary>
+    /// <summary>Premium rewards [kind, amount] of levels that the player hasn't reached yet.</summary>
     public JArray? potential { get; private init; }
+
+    /// <summary>Premium rewards [kind, amount] of levels that he has reached.</summary>
     public JArray? available { get; private init; }
 
     public JObject? offerData { get; private init; }
@@ -30,7 +33,7 @@ public sealed class BattlepassData
     /// <summary>Points that are missing to the next level.</summary>
     public int nextPoints => levels.FirstOrDefault(level => level.points > currentPoints) is { } next ? next.points - currentPoints : 0;
 
-    /// <summary>Null when the answer can't be used.</summary>
+    /// <summary>Null when the reply is invalid.</summary>
     public static BattlepassData? Read(JObject? result)
     {
         var data = result.Object("data");

@@ -12,16 +12,17 @@ public sealed class BattlepassExtraPointsPopup : Popup
     public Transform packs;
     public Transform limits;
 
-    /// <summary>Packs [points, diamonds].</summary>
+    /// <summary>The packs for sale: [points, price in diamonds].</summary>
     public JArray? data;
 
-    /// <summary>Six thresholds, which show how far the track reaches.</summary>
+    /// <summary>Six numbers of points, shown as stars that are full once the player has as many.</summary>
     public JArray? limitData;
 
+    /// <summary>Points that are missing to the next level.</summary>
     public int nextPoints;
     public int currentPoints;
 
-    /// <summary>Called when points are bought.</summary>
+    /// <summary>Called after a purchase.</summary>
     public Action? action;
 
     [Template("Popups/BattlepassExtraPointsPopup")]

@@ -5,7 +5,7 @@ public sealed class BattlepassOfferPopup : HiddenOfferPopup
 {
     public PremiumRewards rewards;
 
-    /// <summary>Rewards [kind, amount] that wait already, and those that can still be reached.</summary>
+    /// <summary>Premium rewards [kind, amount] of levels that the player has reached, and of those that he can still reach.</summary>
     public JArray? availableData, potentialData;
 
     protected override string tag => "battlepass";

@@ -27,7 +27,7 @@ public sealed partial class BattlepassPopup
     [Example("battle-pass-premium")]
     private static void ShowPremium() => Show(currentPoints: 100, isPremium: true);
 
-    /// <summary>A track as the server tells it, without asking one.</summary>
+    /// <summary>Shows a sample track without a server.</summary>
     private static void Show(int currentPoints, bool isPremium)
     {
         ExampleGround.Show();

@@ -16,10 +16,12 @@ public sealed partial class BattlepassPopup : Popup
     public Countdown timer;
     public DataList track;
 
-    /// <summary>Of the season; the opener knows it from the server.</summary>
+    /// <summary>Seconds until the season ends. Set by who opens the popup.</summary>
     public float secondsLeft;
 
     private BattlepassData? _data;
+
+    /// <summary>When the season ends, in seconds of <see cref="Time.unscaled"/>.</summary>
     private double _end;
 
     private static Player player => Player.current;
@@ -39,9 +41,10 @@ public sealed partial class BattlepassPopup : Popup
             ShowTrack(_data, keepPlace: false);
     }
 
-    /// <summary>Shows the track as it is now, after a reward was taken or something was bought.</summary>
+    /// <summary>Loads the track again after a reward was taken or something was bought.</summary>
     public void Reload() => StartCoroutine(LoadBattlepass(softRefresh: true));
 
+    /// <param name="softRefresh">Without a loading popup, and without scrolling.</param>
     private IEnumerator LoadBattlepass(bool softRefresh)
     {
         using var request = Remote.GetBattlepass();

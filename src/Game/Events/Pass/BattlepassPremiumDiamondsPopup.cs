@@ -9,11 +9,13 @@ public sealed class BattlepassPremiumDiamondsPopup : Popup
 
     public GameCost cost;
 
-    /// <summary>Rewards [kind, amount] that wait already, and those that can still be reached.</summary>
+    /// <summary>Premium rewards [kind, amount] of levels that the player has reached.</summary>
     public JArray? availableData;
+
+    /// <summary>Those of levels that he can still reach.</summary>
     public JArray? potentialData;
 
-    /// <summary>Called when the pass is bought.</summary>
+    /// <summary>Called after the purchase.</summary>
     public Action? action;
 
     [Template("Popups/BattlepassPremiumDiamondsPopup")]

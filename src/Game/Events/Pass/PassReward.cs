@@ -23,12 +23,12 @@ public readonly record struct PassReward(TypeSlot kind, int amount)
         ("green_chest", "ComplexBundleChest.RandomSpecial", 1),
         ("amulet_gold", "Items.CraftGold.Title", 4),
         ("amulet_silver", "Items.CraftSilver.Title", 3),
-        ("question_stone", "CraftingRecipeItemTriggered.GrindStone", 3),
+        ("question_stone", "BattlepassSlot.RandomGrindstones", 3),
     ];
 
     public bool isKnown => kind is > TypeSlot.None and <= TypeSlot.GrindStone;
 
-    public string title => isKnown ? Localization.GetMessage(looks[(int)kind].Title) : "";
+    public string title => isKnown ? Utilities.Capitalize(Localization.GetMessage(looks[(int)kind].Title)) : "";
 
     public string GetAmountText() => kind is TypeSlot.Gold or TypeSlot.Diamonds ? amount.ToString() : "x" + amount;
 

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the premium pass would bring: at once, and with more stars.</summary>
+/// <summary>Two rows of premium rewards: those that the premium pass opens at once, and those of later levels.</summary>
 public sealed class PremiumRewards : Component
 {
     public QvOpacityController _availableBlock, _potentialBlock;
@@ -27,7 +27,7 @@ public sealed class PremiumRewards : Component
         return (node, Kit.Row(node.transform, gap: 14));
     }
 
-    /// <summary>Takes lists of [kind, amount]. False when nothing is available, which is a fault of the server.</summary>
+    /// <summary>Fills both rows from lists of [kind, amount]. False when nothing is available: the reply is invalid then.</summary>
     public bool Show(JArray? available, JArray? potential)
     {
         _potentialBlock.opacity = Fill(_potentialSlots, potential) ? 1 : 0;

@@ -7,9 +7,10 @@ public sealed partial class Task : IPlayerPlugin
     public const int TaskTypesCount = 2;
     public const int MinLevel = 7;
 
+    /// <summary>Seconds from one free change to the next.</summary>
     private const float UpdatePeriod = 82_800;
 
-    /// <summary>A change that is paid for leaves at least two hours until the free one.</summary>
+    /// <summary>In seconds. A paid change moves the timer back to here, so that the next free one is at least two hours away.</summary>
     private const float MostTimeAfterChange = 75_600;
 
     /// <summary>The type of task that each slot holds.</summary>
@@ -142,5 +143,5 @@ public sealed partial class Task : IPlayerPlugin
         return task.CreateProgress();
     }
 
-    private bool DifferentTask(TasksBase task) => !Array.Exists(_progress, taken => taken?.id == task.className);
+    private bool DifferentTask(TasksBase task) => !Array.Exists(_progress, taken => taken?.task.family == task.family);
 }

@@ -64,15 +64,16 @@ public sealed class TaskPopup : Popup
     private void OnApplyButtonTap(TaskPopupSlot slot)
     {
         if (slot.progress is null)
-            PromptPopup.Ask(Format("TaskPopup.GetNewTask", slot.taskDiamondCost), () => Pay(
-                slot.taskDiamondCost, "GetNew", "task.get", "TaskPopup.ErrorGetNewTask", () => player.tasks.GetTask(slot.numTask)));
+        {
+            var cost = slot.taskDiamondCost;
+            PromptPopup.Ask(Format("TaskPopup.GetNewTask", cost), () => BuyTask(slot.numTask, cost));
+        }
         else if (slot.progress.isCompleted)
             this.StartRequest(PingOnCompleted(slot));
         else if (player.tasks.isAvailableUpdate)
             PromptPopup.Ask(Localization.GetMessage("TaskPopup.ChangeTask"), () => ChangeForFree(slot));
         else
-            PromptPopup.Ask(Format("TaskPopup.ChangeTaskDiamond", ChangeCost), () => Pay(
-                ChangeCost, "Update", "task.update", "TaskPopup.ErrorChangeTaskDiamond", () => player.tasks.ChangeTask(slot.numTask)));
+            PromptPopup.Ask(Format("TaskPopup.ChangeTaskDiamond", ChangeCost), () => BuyChange(slot));
     }
 
     private static string Format(string key, int diamonds) =>
@@ -86,7 +87,23 @@ public sealed class TaskPopup : Popup
             AlertPopup.Create(Localization.GetMessage("TaskPopup.ErrorChangeTask"));
     }
 
-    /// <summary>What can't be drawn is paid back.</summary>
+    /// <summary>Charges nothing when the slot has refilled while the question was open.</summary>
+    private static void BuyTask(int slot, int cost)
+    {
+        if (player.tasks.GetProgress(slot) is null)
+            Pay(cost, "GetNew", "task.get", "TaskPopup.ErrorGetNewTask", () => player.tasks.GetTask(slot));
+    }
+
+    /// <summary>The free change may have come back while the question was open.</summary>
+    private static void BuyChange(TaskPopupSlot slot)
+    {
+        if (player.tasks.isAvailableUpdate)
+            ChangeForFree(slot);
+        else
+            Pay(ChangeCost, "Update", "task.update", "TaskPopup.ErrorChangeTaskDiamond", () => player.tasks.ChangeTask(slot.numTask));
+    }
+
+    /// <summary>Returns the diamonds when no task could be drawn.</summary>
     private static void Pay(int diamonds, string itemId, string log, string errorKey, Func<bool> draw)
     {
         if (!player.SpendDiamonds(diamonds, ItemType, itemId))
@@ -105,7 +122,7 @@ public sealed class TaskPopup : Popup
         player.Save(false);
     }
 
-    /// <summary>Without the server, the player decides whether he takes the reward now.</summary>
+    /// <summary>Pays a finished task. When the server can't be reached, the player decides whether to take the reward now.</summary>
     private static IEnumerator PingOnCompleted(TaskPopupSlot slot)
     {
         var progress = slot.progress!;

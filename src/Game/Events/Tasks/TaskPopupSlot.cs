@@ -26,7 +26,7 @@ public sealed class TaskPopupSlot : Component
 
     public int numTask { get; private set; }
 
-    /// <summary>Diamonds for filling the empty slot at once. It doesn't fall while the window is open.</summary>
+    /// <summary>Diamonds for filling the empty slot at once, as of when the popup was opened or refreshed.</summary>
     public int taskDiamondCost { get; private set; }
 
     private static Player player => Player.current;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Tasks that are done once the server says something of the account.
+// Tasks that are completed by the account's status, which the server sends.
 
 public sealed class TasksCreateOrJoinClan : TasksBase
 {
@@ -16,7 +16,7 @@ public sealed class TasksCreateOrJoinClan : TasksBase
 
 public sealed class TasksLeague : TasksBase
 {
-    /// <summary>The task that has to be rewarded before, if any.</summary>
+    /// <summary>The task whose reward has to be taken before this one is offered; "" for none.</summary>
     public string completedTask = "";
 
     public int league;

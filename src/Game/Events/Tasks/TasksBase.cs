@@ -27,6 +27,9 @@ public abstract class TasksBase : Component
 
     public string className => name;
 
+    /// <summary>The same for all versions of a task: "Charms1" and "Charms2" differ only in the levels for which they are meant.</summary>
+    public string family => className.TrimEnd('1', '2', '3');
+
     public abstract TasksProgress CreateProgress();
 
     /// <summary>Whether the task may be offered now.</summary>

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A task that counts something at the end of each battle. Battles can be excluded from the tasks.</summary>
+/// <summary>A task that counts something at the end of each battle, except those with <see cref="BattleScene.disableTasks"/>.</summary>
 public abstract class TasksBattle : TasksLevelCondition
 {
     protected abstract int goal { get; }
 
-    /// <summary>What a battle that has just ended adds. Both armies exist.</summary>
+    /// <summary>Returns how much a battle that has just ended adds to the task's count.</summary>
     protected abstract int Count(BattleScene scene, List<CreatureStack> own, List<CreatureStack> enemies);
 
     public override TasksProgress CreateProgress() => new Progress(this);
@@ -39,7 +39,8 @@ public abstract class TasksWonBattle : TasksBattle
     protected override int Count(BattleScene scene, List<CreatureStack> own, List<CreatureStack> enemies) =>
         BattleResult.win && Fits(own) ? 1 : 0;
 
-    protected static IEnumerable<CreatureMetadata> Called(List<CreatureStack> army) =>
+    /// <summary>The creatures with which the army began, without summoned ones.</summary>
+    protected static IEnumerable<CreatureMetadata> GetOwnCreatures(List<CreatureStack> army) =>
         army.Where(stack => !stack.isSummoned).Select(stack => stack.creature.metadata);
 }
 
@@ -64,14 +65,14 @@ public sealed class TasksFaction : TasksWonBattle
 {
     public CreatureFaction faction;
 
-    protected override bool Fits(List<CreatureStack> army) => Called(army).All(creature => creature.faction == faction);
+    protected override bool Fits(List<CreatureStack> army) => GetOwnCreatures(army).All(creature => creature.faction == faction);
 }
 
 public sealed class TasksProfession : TasksWonBattle
 {
     public CreatureProfession profession;
 
-    protected override bool Fits(List<CreatureStack> army) => Called(army).All(creature => creature.profession == profession);
+    protected override bool Fits(List<CreatureStack> army) => GetOwnCreatures(army).All(creature => creature.profession == profession);
 }
 
 public sealed class TasksStars : TasksWonBattle
@@ -79,7 +80,7 @@ public sealed class TasksStars : TasksWonBattle
     /// <summary>The most stars that the creatures may have together.</summary>
     public int countStar;
 
-    protected override bool Fits(List<CreatureStack> army) => Called(army).Sum(creature => creature.level) <= countStar;
+    protected override bool Fits(List<CreatureStack> army) => GetOwnCreatures(army).Sum(creature => creature.level) <= countStar;
 }
 
 /// <summary>A task that counts dead enemy stacks, in lost battles too.</summary>
@@ -89,7 +90,7 @@ public abstract class TasksKilling : TasksBattle
 
     protected override int goal => target;
 
-    /// <summary>How often a dead stack counts.</summary>
+    /// <summary>Returns how much a dead enemy stack adds to the task's count.</summary>
     protected abstract int Count(CreatureStack enemy);
 
     protected override int Count(BattleScene scene, List<CreatureStack> own, List<CreatureStack> enemies) =>

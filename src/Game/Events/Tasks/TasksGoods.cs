@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Tasks that count what the player makes and gathers.
+// Tasks that count crafted items, gathered resources and recruited creatures.
 
 public abstract class TasksCrafting : TasksLevelCondition
 {

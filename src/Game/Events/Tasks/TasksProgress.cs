@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How far the player has come with the task in one slot. While the slot holds it, it listens to an event of the game.</summary>
+/// <summary>The progress of the task in one slot. It listens to a game event for as long as the slot holds it.</summary>
 public abstract class TasksProgress
 {
     public const string ColorCurrentProgress = "#ffea00";
@@ -58,7 +58,7 @@ public abstract class TasksCountProgress(int goal) : TasksProgress
         $"Tasks.{id}.Description", $"<color={ColorCurrentProgress}>{_count}</color>/{goal}");
 }
 
-/// <summary>Is completed once the server says something of the account, and stays so when that changes again.</summary>
+/// <summary>Is completed once the account's status fulfils a condition, and stays so when the status changes back.</summary>
 public abstract class TasksStateProgress : TasksProgress
 {
     private bool _isCompleted;
