@@ -9,11 +9,13 @@ public class RaidTests : MatchTest
     private List<JObject> Fight(TestPlayer player, long invitation, params (string, object)[] fields) =>
         Register(Match(player, 0, [("clanDuelId", invitation), ("isRaidbossDuel", ""), ("complexity", 0), .. fields]));
 
-    /// <summary>All devices tell the same result.</summary>
+    private long FindDuel(TestPlayer player) =>
+        Server.Db.Number("select max(id) from duel where account = ?1", player.Document.Int("userId"));
+
+    /// <summary>All devices report the same result.</summary>
     private void End(TestPlayer player, bool win)
     {
-        var duel = Server.Db.Number("select max(id) from duel where account = ?1", player.Document.Int("userId"));
-        foreach (var seat in Server.Live.FindPlace(duel)!.Value.Room.Seats.Where(seat => seat.IsPerson).ToList())
+        foreach (var seat in Server.Live.FindPlace(FindDuel(player))!.Value.Room.Seats.Where(seat => seat.IsPerson).ToList())
             Server.Live.Receive(seat.Line!, $$"""{"c":"end","win":{{(win ? 1 : 0)}},"kills":7}""");
     }
 
@@ -62,6 +64,28 @@ public class RaidTests : MatchTest
         Assert.Equal("cant_create", clan[0].Refused("getRaidbossBattle", ("complexity", 0)));
         clan[0].Buy(Skip(1799, 6, isHost: true));
         Assert.Equal(7, clan[0].Ask("getRaidbossBattle", ("complexity", 0)).Object("data").Array("army")!.Count);
+    }
+
+    /// <summary>He finishes the raid alone, and only his device knows how it has ended.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterALostConnectionTheDeviceReportsTheRaid(bool isReported)
+    {
+        var player = JoinClan(1)[0];
+        Clock.Skip(TimeSpan.FromHours(1));
+        player.Ask("getClan");
+        Fight(player, 0);
+        Wait(9);
+        Server.Live.Closed(Server.Live.FindPlace(FindDuel(player))!.Value.Seat.Line!, 1006);
+        Wait(30);
+        Assert.False(Invitation(player)!.Bool("isOver"));
+        if (isReported)
+            player.Ask("endDuel", ("enemy", 0), ("win", ""), ("enemyLossFactor", 1));
+        else
+            Match(player, 0);
+        Assert.Equal((true, isReported), (Invitation(player)!.Bool("isOver"), Invitation(player)!.Bool("battleWin")));
+        Assert.Equal("invalid_duel", player.Refused("endDuel", ("enemy", 0), ("win", ""), ("enemyLossFactor", 1)));
     }
 
     [Fact]

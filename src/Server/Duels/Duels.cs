@@ -5,12 +5,12 @@ internal static class Duels
 {
     public const int MostKills = 20;
 
-    /// <summary>In place of an enemy's account.</summary>
+    /// <summary>The enemy's account id in battles against a boss.</summary>
     private const long Boss = 0;
 
     private sealed record Row(long Id, long Account, long Enemy, string Mode, bool IsLive);
 
-    /// <summary>Writes down that a duel has begun, and gives its number.</summary>
+    /// <summary>Stores a duel that has begun. Returns its id.</summary>
     public static long Register(GameServer server, long account, long enemy, string mode, bool isLive)
     {
         server.Db.Run(
@@ -19,7 +19,16 @@ internal static class Duels
         return server.Db.LastId;
     }
 
-    /// <summary>What the player hears of his result; null when it has been settled before.</summary>
+    /// <summary>Settles raids that the player had to finish alone, and whose results his device has never reported, as lost.</summary>
+    public static void CloseUnreportedRaids(Call call)
+    {
+        foreach (var open in call.Db.All(
+            "select id from duel where account = ?1 and enemy = ?2 and settled is null", row => row.GetInt64(0), call.Account.Id, Boss))
+            if (call.Server.Live.FindPlace(open) is null)
+                Settle(call.Server, open, won: false, isRated: false, kills: 0, new());
+    }
+
+    /// <summary>Settles a duel. Returns the result for the player's device, or null when it was settled before.</summary>
     public static JObject? Settle(GameServer server, long id, bool won, bool isRated, int kills, JObject stats)
     {
         if (Find(server, "select id, account, enemy, mode, live from duel where id = ?1 and settled is null", id) is not { } duel
@@ -40,8 +49,8 @@ internal static class Duels
     }
 
     /// <summary>
-    /// A device tells how a duel against a recorded army has ended, or a live one that it had to finish alone. Of the latter
-    /// it can't know the result.
+    /// A device reports the result of a duel against a recorded army, or of a live battle that it had to finish alone. The latter isn't
+    /// rated.
     /// </summary>
     [Action("endDuel")]
     private static JObject End(Call call)
@@ -63,7 +72,7 @@ internal static class Duels
         return result;
     }
 
-    /// <summary>Keeps the result of a player who has left his live battle, until his device asks for it.</summary>
+    /// <summary>Stores the result of a player who has left his live battle, until his device asks for it.</summary>
     public static void KeepAnswer(GameServer server, long id, JObject result)
     {
         var answer = new JObject();

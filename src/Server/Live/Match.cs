@@ -1,12 +1,12 @@
 namespace Hexbanner.Server;
 
-/// <summary>What kind of battle a room is about.</summary>
-/// <param name="Mode">For whoever counts results: "duel", "raid", ...</param>
-/// <param name="Session">What the devices are told beside the players and the seeds.</param>
+/// <summary>The mode and the rules of a live battle.</summary>
+/// <param name="Mode">The name of the mode, such as "duel" or "raid", by which results are counted.</param>
+/// <param name="Session">Fields of the "session" message, in addition to the players and the seeds.</param>
 /// <param name="Teams">The team of each seat.</param>
 public sealed record Match(string Mode, JObject Session, params int[] Teams)
 {
-    /// <summary>Each against the other, by the usual rules.</summary>
+    /// <summary>One against one, with the usual rules.</summary>
     public static Match Duel(GameServer server, string mode = "duel") => new(mode, server.Rules["match"].Object("session")!, 0, 1);
 
     /// <summary>The first two against the others.</summary>
@@ -22,11 +22,17 @@ public sealed record Match(string Mode, JObject Session, params int[] Teams)
         };
 
     /// <summary>Two against a boss, which has the third seat.</summary>
-    public static Match Raid(GameServer server, string mode) => new(mode, server.Rules["match"].Object("session")!, 0, 0, 1);
+    public static Match Raid(GameServer server, string mode) =>
+        new(mode, server.Rules["match"].Object("session")!, 0, 0, 1) { IsFinishedAlone = true };
 
-    /// <summary>The same among clan mates, for nothing but the fun.</summary>
+    /// <summary>The same as a friendly battle among clan members, without rating or gold.</summary>
     public Match AsFriendly() => this with { Session = new JObject { ["clanDuel"] = true }.AppendExtra(Session)! };
 
-    /// <summary>What only the device of one seat is told.</summary>
+    /// <summary>
+    /// Whether a player who has lost the connection can still win: his device reports the result. Otherwise he has lost.
+    /// </summary>
+    public bool IsFinishedAlone { get; init; }
+
+    /// <summary>Fields of the "session" message that differ for each seat.</summary>
     public Func<int, JObject>? ForSeat { get; init; }
 }

@@ -1,16 +1,19 @@
 namespace Hexbanner.Server;
 
-// Who is there, and who has lost by not being there.
+// Lost connections, reconnections and surrenders.
 internal sealed partial class Room
 {
-    private static readonly TimeSpan startPatience = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan startTimeout = TimeSpan.FromSeconds(10);
+
+    /// <summary>How long a player can be disconnected before he has lost.</summary>
+    private static readonly TimeSpan reconnectTimeout = TimeSpan.FromSeconds(20);
+
     private static readonly TimeSpan repeatAfter = TimeSpan.FromSeconds(3);
 
-    /// <summary>As the devices report it. One of them alone can't make it an early one.</summary>
+    /// <summary>The current round, as the highest that any device has reported.</summary>
     private int round => people.Max(seat => seat.Stats.Value("currentRound") is JNumber reported ? reported.Int() : 0);
 
-    /// <summary>His socket has closed. Unless he has given up, he may come back.</summary>
+    /// <summary>A player's socket has closed. Unless he has surrendered, he can reconnect.</summary>
     public void Miss(Seat seat, bool hasGivenUp)
     {
         seat.AwaySince = server.Now;
@@ -18,7 +21,7 @@ internal sealed partial class Room
             Leave(seat, hasGivenUp: true);
     }
 
-    /// <summary>A new socket for a seat. False when its match has gone on without it.</summary>
+    /// <summary>Reconnects a player with a new socket. False when he has already left the match.</summary>
     public bool Return(LiveLine line, string? secret)
     {
         var place = Array.IndexOf(secrets, secret);
@@ -28,7 +31,7 @@ internal sealed partial class Room
         if (seat.Line is { } former)
         {
             former.Seat = null;
-            former.HangUp(LiveClosure.Replaced);
+            former.PostClose(LiveClosure.Replaced);
         }
         seat.Line = line;
         line.Seat = seat;
@@ -39,21 +42,22 @@ internal sealed partial class Room
         return true;
     }
 
-    /// <summary>Once a second. True when the room can go.</summary>
+    /// <summary>Called once a second. True when the room can be removed.</summary>
     public bool Tick()
     {
         var now = server.Now;
         StartIfReady();
         foreach (var seat in people.Where(seat => !seat.HasLeft).ToList())
-            if (now - seat.AwaySince > patience || now - seat.CheckedSince > patience)
+            if (now - seat.AwaySince > reconnectTimeout || now - seat.CheckedSince > reconnectTimeout)
                 Leave(seat, hasGivenUp: false);
             else
                 seat.Repeat(now, now - repeatAfter);
         SettleIfClear();
-        return people.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > patience * 3));
+        return people.All(seat => seat.IsSettled && (seat.Line is null || now - seat.SettledAt > reconnectTimeout * 3));
     }
 
-    /// <summary>The others go on without him. Unless the battle was over for him, he has lost it.</summary>
+    /// <summary>A player leaves the match, and the others go on without him. If his result is still open, he has lost, unless he can finish the
+    /// battle alone.</summary>
     public void Leave(Seat seat, bool hasGivenUp)
     {
         if (seat.HasLeft)
@@ -61,9 +65,14 @@ internal sealed partial class Room
         seat.HasLeft = true;
         if (isRunning)
             TellThatGone(seat);
-        if (!seat.IsSettled)
+        if (!seat.IsSettled && match.IsFinishedAlone && !hasGivenUp)
+        {
+            seat.IsSettled = true;
+            seat.SettledAt = server.Now;
+        }
+        else if (!seat.IsSettled)
             Settle(seat, win: false, isRated: hasGivenUp || round >= match.Session.Int("offlineRound"));
-        seat.Line?.HangUp(LiveClosure.Lost);
+        seat.Line?.PostClose(LiveClosure.Lost);
         StartIfReady();
         SettleIfClear();
     }

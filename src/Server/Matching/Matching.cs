@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Brings those together who look for a battle. People come first; where there are none, rivals take their places.</summary>
+/// <summary>Matches players who search for a battle. AI rivals replace missing players.</summary>
 internal static class Matching
 {
     private static readonly string[] armyKeys = ["mana", "army", "faction", "currentSkin", "spells", "equippedItems"];
@@ -10,6 +10,7 @@ internal static class Matching
     private static JObject Look(Call call)
     {
         var kind = Features.All.MatchKinds.Find(kind => kind.IsAsked(call)) ?? throw new Refusal("not_available");
+        Duels.CloseUnreportedRaids(call);
         var army = call.Payload("army");
         if (call.Flag("saveArmy"))
             call.Write(Opponents.StoredArmy, army);
@@ -20,7 +21,7 @@ internal static class Matching
         if (kind.HasRecordedEnemy)
         {
             var enemy = Opponents.MakeRecorded(call, power);
-            // What was offered before and never fought must not count later.
+            // An army that was offered before, but never fought, must not be reported later.
             call.Db.Run(
                 "delete from duel where account = ?1 and live = 0 and settled is null and enemy = ?2", call.Account.Id, enemy.Long("id"));
             Duels.Register(call.Server, call.Account.Id, enemy.Long("id"), kind.Name, isLive: false);
@@ -44,7 +45,7 @@ internal static class Matching
         return range[0].Double() + Opponents.DrawFor(call, "wait").Share() * (range[1].Double() - range[0].Double());
     }
 
-    /// <summary>A player as the others see him, with the army that he brings.</summary>
+    /// <summary>The player's record for the "session" message, with the army that he has sent.</summary>
     public static JObject MakeRecord(Call call, JObject army)
     {
         var record = Profiles.Make(call, call.Account);
@@ -56,10 +57,10 @@ internal static class Matching
         return record;
     }
 
-    /// <summary>A call in the name of somebody who waits.</summary>
+    /// <summary>A call on behalf of a waiting player.</summary>
     public static Call CallOf(GameServer server, Seat seat) => new(server, new Form(), Account.Find(server, seat.Account!.Value), "");
 
-    /// <summary>Tells the devices who brings no more than the others could lead.</summary>
+    /// <summary>Marks the players who have chosen the leadership trim.</summary>
     public static void TellTrimming(IEnumerable<Seat> people)
     {
         foreach (var seat in people)
@@ -93,7 +94,7 @@ internal static class Matching
         return met;
     }
 
-    /// <summary>Nobody waits long for people when there are none.</summary>
+    /// <summary>How long a player waits for others: shorter when nobody else is online.</summary>
     private static TimeSpan GetPatience(GameServer server, MatchKind kind, Seat seat) =>
         server.Db.Exists(
             "select 1 from account where rival is null and id <> ?1 and seen > ?2 limit 1", seat.Account!.Value, server.Now - recently)

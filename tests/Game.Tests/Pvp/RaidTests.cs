@@ -27,11 +27,17 @@ public class RaidTests : LiveOnlineTest
         result => (JObject?)result.Array("messages")!.LastOrDefault(
             message => message.Int("type") == 4 && message.Bool("isVisible", true) && message.Bool("isOver") == isOver));
 
-    private void Win(Type mode)
+    private void Win(Type mode, bool isOffline = false)
     {
         Until(() => BattleScene.current is { currentRound: > 0, isOver: false });
         var scene = BattleScene.current;
         Assert.Equal(mode, scene.configuration!.GetType());
+        if (isOffline)
+        {
+            live.server = null;
+            live.Cut();
+            Until(() => ((PvpBattleConfiguration)scene.configuration).isDisconnected);
+        }
         scene.StartCoroutine(scene.Win(scene.userPlayer, BattleWinMode.Normal));
         Shown<BattleEndPopup>();
         Until(() => server!.Db.Exists("select 1 from duel where settled is not null"));
@@ -61,6 +67,16 @@ public class RaidTests : LiveOnlineTest
         Shown<BossSelectionPopup>();
         Assert.Equal(8, player.diamonds);
         Assert.True(Answer(Remote.GetRaidbossStatus, result => result.Bool("canStartRaidbossBattle")));
+    }
+
+    [Fact]
+    public void ARaidThatIsWonAfterALostConnectionCountsAsWonInTheChat()
+    {
+        Popup.Spawn(Popup.Prototype<BossSelectionPopup>()).Refresh(Answer(Remote.GetRaidbossStatus, result => result.Object("bossSelectionConfig"))!);
+        Shown<BossSelectionPopup>().easyButton.DoTap();
+        Shown<RaidbossBattleStartPopup>().startButton.DoTap();
+        Win(typeof(RaidbossBattleConfiguration), isOffline: true);
+        Assert.True(FindMessage().Bool("battleWin"));
     }
 
     [Fact]

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A duel against a recorded army. Until its result is known, it stands as lost.</summary>
+/// <summary>The script of a duel against a recorded army. The duel is saved as lost when it begins, and its result reported at the end.</summary>
 public sealed class DuelBattleScript : DuelBattleScriptBase
 {
     public int enemyId;
 
-    /// <summary>Which of the player's unfinished duels this is.</summary>
+    /// <summary>Identifies this duel in <see cref="Player.pendingDuel"/>.</summary>
     public int randomId;
 
     public int league;
@@ -32,7 +32,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
         yield return ConfigureBattleResult(enemyId, randomId, false, false, 0);
     }
 
-    /// <summary>Writes the duel down as lost, and gives the number by which it is found again.</summary>
+    /// <summary>Saves the duel as lost, in case the game ends before its result is reported. Returns its random id.</summary>
     public static int RegisterPendingDuel(int enemyId, bool isOnline)
     {
         var duel = Player.current.pendingDuel ??= new PlayerPendingDuel();
@@ -49,7 +49,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
             ? duel
             : null;
 
-    /// <summary>Forgets the unfinished duel: the server knows its result.</summary>
+    /// <summary>Removes the pending duel after the server has settled it.</summary>
     public static void RemovePendingDuel(int enemyId, int randomId, bool isOnline)
     {
         if (FindPendingDuel(enemyId, randomId, isOnline) is null)
@@ -58,7 +58,7 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
         Player.current.Save(false);
     }
 
-    /// <summary>Tells the server how the duel has ended. What it doesn't hear stays written down for later.</summary>
+    /// <summary>Reports the result to the server. When that fails, the pending duel is kept and reported later.</summary>
     public static IEnumerator ConfigureBattleResult(int enemyId, int pendingRandomId, bool online, bool ignoreRating, int kills)
     {
         var player = Player.current;
@@ -76,7 +76,8 @@ public sealed class DuelBattleScript : DuelBattleScriptBase
             duel.isHunt = report.isHunt;
         }
         var (rating, prestige, huntPoints) = (default(int?), default(int?), default(int?));
-        if (enemyId != 0)
+        // Bosses have the id 0.
+        if (enemyId != 0 || scene.isRaidbossBattle)
         {
             var popup = LoadingPopup.Create(Localization.GetMessage("DuelBattleScript.Report"), 0.5f, 1);
             using var request = Remote.EndDuel(report);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The gold of a finished season, and what the new one is like.</summary>
+/// <summary>Pays the gold of a finished season of duels, and tells the bonuses of the new one.</summary>
 public sealed class PvpSeasonRewardPopup : Popup
 {
     public QvButtonBase _button;
@@ -10,13 +10,13 @@ public sealed class PvpSeasonRewardPopup : Popup
     public Celebration light;
     public QvSprite leagueIcon;
 
-    /// <summary>The reward was taken, now or before.</summary>
+    /// <summary>Called when the reward was taken, now or earlier.</summary>
     public Action? onOperationSuccess;
 
-    /// <summary>Until there is something to show, nobody sees the popup.</summary>
+    /// <summary>The popup stays hidden until then.</summary>
     private bool _isLoaded;
 
-    /// <summary>What the server has told already; it isn't asked then.</summary>
+    /// <summary>For examples: a reply that is shown without asking a server.</summary>
     internal JObject? knownReward;
 
     [Template("Popups/PvpSeasonRewardPopup")]
@@ -67,7 +67,7 @@ public sealed class PvpSeasonRewardPopup : Popup
             if (request.result is { } reward)
                 DoConfigure(reward);
             else
-                ReportRewardError("error_response_data_parse");
+                CloseWithError("error_response_data_parse");
             yield break;
         }
         if (request.error?.code == "already_rewarded")
@@ -90,47 +90,8 @@ public sealed class PvpSeasonRewardPopup : Popup
 
     private IEnumerator Consume()
     {
-        var operation = new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp());
-        SaveResultHandler? verdict = null;
-        var order = new ExchangeOrder<PvpSeasonRewardOperation>(operation, json => operation = new(json));
-        order.whenPaid = () => SaveManager.OnStatusChanged += (verdict = new SaveResultHandler(operation)).StatusChangedHandler;
-        yield return order.SendWhileLoading();
-        if (order.isForeign)
-            yield break;
-        if (order.isOffline)
-        {
-            ShowOperationError(order.error?.code);
-            Close();
-            yield break;
-        }
-        if (!order.isDone)
-        {
-            ReportRewardError("Operation reward error: " + order.error?.code);
-            yield break;
-        }
-        if (verdict is { success: true })
-            onOperationSuccess?.Invoke();
+        yield return ConfirmedOrder.Send(
+            new PvpSeasonRewardOperation(ExchangeOperation.GetTimestamp()), () => onOperationSuccess?.Invoke());
         Close();
-    }
-
-    private void ReportRewardError(string reason)
-    {
-        AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
-        Log.Warning(reason);
-        Close();
-    }
-
-    private static void ShowOperationError(string? code) => AlertPopup.Create(Localization.GetMessage(
-        RemoteError.CheckOffline(code) ? "RecoverEmailPasswordPopup.NetworkNotReachable" : "HeroItemsEnchantPopupButton.OperationError"));
-
-    private sealed class SaveResultHandler(ExchangeOperation operation) : ExchangeOperationSaveHandler(operation)
-    {
-        public bool success { get; private set; }
-
-        protected override void OnOperationSuccess(RemoteRequestSecure request, JObject operationJson) => success = true;
-
-        protected override void OnOperationFailure(RemoteRequestSecure request, string? code, JObject? extra) => ShowOperationError(code);
-
-        protected override void OnRequestFailure(RemoteRequestSecure request) => ShowOperationError(request.error?.code);
     }
 }

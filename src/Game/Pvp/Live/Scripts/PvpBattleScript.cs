@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A live battle that counts. When the server doesn't say how it ended, this device reports it; the server settles it once.
+/// The script of rated live battles. If the server sends no result, this device reports it; the server counts it once.
 /// </summary>
 public class PvpBattleScript : PvpBattleScriptBase
 {
@@ -40,7 +40,7 @@ public class PvpBattleScript : PvpBattleScriptBase
     }
 }
 
-/// <summary>A battle beside a partner: it is paid, but changes no rating.</summary>
+/// <summary>The script of battles with a partner, which give gold but no rating.</summary>
 public abstract class PartnerPvpBattleScript : PvpBattleScript
 {
     protected override IEnumerator? CreateIntroAnimation() => null;
@@ -57,11 +57,21 @@ public abstract class PartnerPvpBattleScript : PvpBattleScript
     }
 }
 
-public sealed class RaidbossPvpBattleScript : PartnerPvpBattleScript;
+/// <summary>
+/// The script of raids and of help in the campaign. A player who has lost the connection finishes the battle alone, so only his
+/// device knows how it ended.
+/// </summary>
+public sealed class RaidbossPvpBattleScript : PartnerPvpBattleScript
+{
+    protected override IEnumerator? OnConfigureBattleResult() =>
+        rankDelta is null && configuration.offlineModes.HasFlag(PvpBattleOfflineMode.LocalDisconnect)
+            ? DuelBattleScript.ConfigureBattleResult(configuration.enemyId, _randomId, online: true, ignoreRating: true, kills)
+            : base.OnConfigureBattleResult();
+}
 
 public sealed class TeamFightPvpBattleScript : PartnerPvpBattleScript;
 
-/// <summary>A battle among clan mates, for the fun of it.</summary>
+/// <summary>The script of friendly battles among clan members.</summary>
 public sealed class FriendlyPvpBattleScript : PvpBattleScriptBase
 {
     public override int maxAmountMedals => 0;
