@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The arena lasts a few days and then begins anew. Beaten stacks bring prestige there, and prestige opens the chests of its
-/// stages, which the games fill by themselves.
+/// The online arena, which starts anew every few days. Killed stacks give prestige, which opens the chests of its stages. The
+/// clients draw the contents of these chests.
 /// </summary>
 internal static class Arena
 {
@@ -25,7 +25,7 @@ internal static class Arena
                 ["prestige"] = Rules(call.Server).Object("prestige"),
                 ["stages"] = period.EntryOf(Rules(call.Server).Array("cycle")!).Array("stages"),
             },
-            // The client expects texts here.
+            // The client expects strings here.
             ["extra"] = new JObject
             {
                 ["Prestige"] = Text(Standings.Get(call, Standings.Prestige, period.Id)),
@@ -52,7 +52,7 @@ internal static class Arena
     }
 }
 
-/// <summary>What a beaten stack is worth to a player: less after each battle, and more again with time.</summary>
+/// <summary>The prestige for each killed stack. It falls with each battle and recovers with time.</summary>
 internal readonly record struct PrestigeFactor(int Value, TimeSpan UntilFull)
 {
     private const string Record = "prestigeFactor", FullAt = "fullAt";
@@ -74,7 +74,7 @@ internal readonly record struct PrestigeFactor(int Value, TimeSpan UntilFull)
 
     private static JObject Rules(Call call) => call.Server.Rules["arena"].Object("prestige")!;
 
-    /// <summary>The time in which it rises by one.</summary>
+    /// <summary>The time in which the factor recovers by one.</summary>
     private static TimeSpan Step(Call call) => TimeSpan.FromMinutes(Rules(call).Double("recoveringTime"));
 }
 

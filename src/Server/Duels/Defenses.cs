@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Duels that others fight against a player's army while he is away. Rivals come a few times a day.</summary>
+/// <summary>Duels that others fight against a player's recorded army. AI rivals attack a few times a day.</summary>
 internal static class Defenses
 {
     private const string Record = "defenses";
@@ -10,7 +10,7 @@ internal static class Defenses
     /// <summary>After a long absence only the last days count.</summary>
     private const int MostDays = 3;
 
-    /// <summary>The last ones, the newest first. What has happened since he last asked is worked out now.</summary>
+    /// <summary>The last attacks, the newest first. The attacks of AI rivals since the last call are simulated now.</summary>
     public static JArray Read(Call call)
     {
         var perDay = call.Server.Rules["rivals"].Object("rating").Int("defencesPerDay");
@@ -45,7 +45,7 @@ internal static class Defenses
             last.RemoveAt(last.Count - 1);
     }
 
-    /// <summary>Somebody has fought the army that another player had left.</summary>
+    /// <summary>Records the attack when a player has fought the recorded army of another one.</summary>
     [OnDuel]
     private static void Hear(Call call, DuelResult duel)
     {

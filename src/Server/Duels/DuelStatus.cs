@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What the duels screen shows.</summary>
+/// <summary>The data of the duels screen.</summary>
 internal static class DuelStatus
 {
     private const int MinLevelOfArena = 14;

@@ -7,7 +7,7 @@ internal static class Ladder
 
     public sealed record Row(long Account, string Name, int Rating);
 
-    /// <summary>By rating, the best first. Who has no rating yet isn't on it.</summary>
+    /// <summary>All players by rating, the best first. Players without a rating are left out, except the one who asks.</summary>
     public static List<Row> Read(GameServer server, long asking)
     {
         var rows = server.Db.All(
@@ -90,7 +90,7 @@ internal static class Ladder
         };
     }
 
-    /// <summary>Half of the rivals live in each region.</summary>
+    /// <summary>The AI rivals are spread evenly over the two regions.</summary>
     private static string LocaleOfRival(int place) => place % 2 == 0 ? "en" : "ru";
 
     private static IEnumerable<(long Account, int Value)> ReadArmies(GameServer server)
@@ -104,7 +104,7 @@ internal static class Ladder
             .Select(row => (row.Item1, (int)Math.Min(int.MaxValue, row.Item2)));
     }
 
-    /// <summary>With each level he has about two more kinds of creatures, and rarer ones.</summary>
+    /// <summary>Assumes about two more kinds of creatures with each level, and rarer ones.</summary>
     private static long StrengthOfRival(GameServer server, int place)
     {
         var level = Rivals.LevelOf(server, place);

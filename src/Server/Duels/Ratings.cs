@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
-/// <summary>What a duel does to the player's rating: the stronger the opponent, the more it brings and the less it costs.</summary>
+/// <summary>Updates the player's rating after a duel. Stronger opponents give more for a victory, and cost less for a defeat.</summary>
 internal static class Ratings
 {
     private static readonly string[] ranked = ["duel", "points", "patrol"];
 
-    /// <summary>What the request has made of it.</summary>
+    /// <summary>Reads the rating from the database, because the request may just have changed it.</summary>
     [Status]
     private static void Add(Call call, JObject status) =>
         status["rating"] = call.Db.Number("select rating from account where id = ?1", call.Account.Id);

@@ -1,7 +1,7 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Seasons of duels. When one is over, each player's rating is written down for his reward, and high ones fall.
+/// Seasons of duels. At the end of one, each player's rating is stored for his reward, and high ratings are lowered.
 /// </summary>
 internal static class Seasons
 {
@@ -27,7 +27,7 @@ internal static class Seasons
 
     private static JObject Rules(GameServer server) => server.Rules["status"].Object("seasons")!;
 
-    /// <summary>City and map look for a reward when the number of the season has changed.</summary>
+    /// <summary>Lets the client ask for a reward when the season's number has changed.</summary>
     [Status]
     private static void Add(Call call, JObject status) => status["seasonInit"] = true;
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Clan mates who fight together for a main event. Read it again after a change.</summary>
+/// <summary>A patrol team of clan members in a main event. This is a snapshot: read it again after a change.</summary>
 /// <param name="Started">Null while members can still join.</param>
 /// <param name="Need">The points that they have to reach together.</param>
 internal sealed record ClanTeam(
@@ -51,7 +51,7 @@ internal sealed record ClanTeam(
         return mates.ConvertAll(mate => mate.IsRival ? mate with { Points = (int)Math.Ceiling(together * diligence[mate.Account]) } : mate);
     }
 
-    /// <summary>How much of their work the rivals have done, from 0 to 1.</summary>
+    /// <summary>The share of their points that the AI rivals have earned so far, from 0 to 1.</summary>
     public double FindProgress(GameServer server)
     {
         var end = EventState.FindPeriod(server, Event).End;

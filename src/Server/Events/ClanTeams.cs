@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>A member gathers a team of clan mates for the patrol. Where people are missing, rivals of the clan join.</summary>
+/// <summary>Assembling a patrol team from clan members. AI rivals of the clan fill free places.</summary>
 internal static class ClanTeams
 {
     private const int Outsider = 0, Member = 1, Leader = 2;
@@ -83,7 +83,7 @@ internal static class ClanTeams
         return null;
     }
 
-    /// <summary>A team that nobody has started in time is no more, and its leader gets back what he has paid.</summary>
+    /// <summary>Deletes teams that weren't started in time, and returns what their leaders have paid.</summary>
     [OnTick]
     private static void GiveUp(GameServer server)
     {
@@ -114,7 +114,7 @@ internal static class ClanTeams
     public static void AddPoints(Call call, ClanTeam team, int points) => call.Db.Run(
         "update clan_team_member set points = points + ?3 where team = ?1 and account = ?2", team.Id, call.Account.Id, points);
 
-    /// <summary>Rivals come one after the other, and leave room for people who are about.</summary>
+    /// <summary>Lets AI rivals join one after the other, while keeping places for clan members who are online.</summary>
     private static void Join(Call call, ClanTeam team)
     {
         var members = ClanMember.FindAll(call.Server, team.Clan).FindAll(member => member.IsFull);

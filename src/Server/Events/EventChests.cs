@@ -49,7 +49,7 @@ internal static class EventChests
         _ => null,
     };
 
-    /// <summary>Another chest costs more each time.</summary>
+    /// <summary>The price of a re-roll, which grows with each attempt.</summary>
     public static GameCost PriceOf(Call call, EventState state, GameCurrency currency)
     {
         var (rules, status) = (EventState.AllRules(call.Server).Object("reroll"), call.Server.Rules["status"].Object("status"));
@@ -61,7 +61,7 @@ internal static class EventChests
     }
 }
 
-/// <summary>Takes the chest of a stage, also that of an event that has ended meanwhile.</summary>
+/// <summary>Takes the chest of a stage, even if the event has ended since the order.</summary>
 [Operation(15)]
 internal sealed class EventChestOrder : Operation
 {
@@ -79,7 +79,7 @@ internal sealed class EventChestOrder : Operation
         new() { ["chestResult"] = EventState.Of(call, order.Long("eventId")).TakeChest() };
 }
 
-/// <summary>Pays for another chest in place of the one that was shown.</summary>
+/// <summary>Pays for a re-roll of the shown chest.</summary>
 [Operation(14)]
 internal sealed class ChestExchangeOrder : Operation
 {

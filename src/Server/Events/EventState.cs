@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>How far an account has come with one main event. The events come round every few days, the same for all.</summary>
+/// <summary>The progress of an account in one main event. A new event starts every few days, the same for all players.</summary>
 internal sealed class EventState
 {
     private const int SquadSize = 5;
@@ -19,7 +19,7 @@ internal sealed class EventState
         record = call.Read(RecordName, period.Id) ?? new();
         team = ClanTeam.FindOwn(call.Server, call.Account.Id, period.Id);
         var entry = FindEntry();
-        // Who has earned something keeps his event, whatever he reaches or leaves meanwhile.
+        // A player who has earned something keeps his event, even when his level or clan changes.
         if (record.Int(Entry, -1) != entry && TakenCount == 0 && !IsReached)
             record = new JObject { [Entry] = entry };
         if (!record.ContainsKey(Need))
@@ -28,7 +28,7 @@ internal sealed class EventState
 
     public Period Period { get; }
 
-    /// <summary>What this event is about: an entry of the calendar in events.json.</summary>
+    /// <summary>The event's entry in the "cycle" of events.json.</summary>
     public JObject Rules => AllRules(call.Server).Array("cycle").Object(record.Int(Entry))!;
 
     public EventType Type => (EventType)Rules.Int("type");
@@ -45,24 +45,24 @@ internal sealed class EventState
 
     public EventMainPopup.EventMainTask Task => (EventMainPopup.EventMainTask)Stage.Int("task");
 
-    /// <summary>What the stage asks for, as it was when the player began it.</summary>
+    /// <summary>The amount that the stage needs, as of when the player began it.</summary>
     public int Needed => team?.Need ?? record.Int(Need);
 
-    /// <summary>What has been reached of it; a patrol's team reaches it together.</summary>
+    /// <summary>The amount reached so far. In a patrol it is that of the whole team.</summary>
     public int Amount => team?.FindMates(call.Server).Sum(mate => mate.Points) ?? record.Int(Progress);
 
     public int OwnAmount => team?.FindMates(call.Server).Find(mate => mate.Account == call.Account.Id)!.Points ?? record.Int(Progress);
 
-    /// <summary>Whether the chest of the stage waits for the player.</summary>
+    /// <summary>Whether the player can take the chest of the stage.</summary>
     public bool HasReward => !IsFinished && OwnAmount > 0 && Amount >= Needed;
 
     /// <summary>The faction with which the battles of the event are fought.</summary>
     public CreatureFaction OwnFaction => (CreatureFaction)record.Int(Faction);
 
-    /// <summary>How often the player has asked for another chest.</summary>
+    /// <summary>How many re-rolls of the chest the player has paid for.</summary>
     public int AttemptCount => record.Int(Attempts);
 
-    /// <summary>Whether what was left at the end of the event has been sent.</summary>
+    /// <summary>Whether an untaken chest was sent after the end of the event.</summary>
     public bool IsSettled => record.Bool(Settled);
 
     private JArray Stages => Rules.Array("stages")!;
@@ -88,10 +88,10 @@ internal sealed class EventState
     public static List<EventState> FindUnsettled(Call call) =>
         call.FindUnsettled(RecordName, CurrentPeriod(call.Server).Id).ConvertAll(id => Of(call, id));
 
-    /// <summary>The factions that rest since their last battle.</summary>
+    /// <summary>The factions that have fought since the last reset.</summary>
     public List<int> UsedFactions => record.Long(UsedIn) == Rest().Id ? [.. (record.Array(Used) ?? []).Select(used => used.Int())] : [];
 
-    /// <summary>Until the used factions may fight again.</summary>
+    /// <summary>Seconds until the used factions can fight again.</summary>
     public double SecondsToRested => (Rest().End - call.Now).TotalSeconds;
 
     public void Add(int amount)
@@ -102,7 +102,7 @@ internal sealed class EventState
         Store();
     }
 
-    /// <summary>A battle for which every faction can be used once.</summary>
+    /// <summary>Adds a battle of an event in which each faction can fight once until the next reset.</summary>
     public void AddFactionBattle(int faction, int points)
     {
         var used = UsedFactions;
@@ -113,11 +113,11 @@ internal sealed class EventState
             ClanTeams.AddPoints(call, team, Math.Max(0, points));
         else
             record[Progress] = record.Int(Progress) + Math.Max(0, points);
-        // One that brings nothing has been fought all the same.
+        // A battle without points also uses up its faction.
         Store();
     }
 
-    /// <summary>The chest of the stage. It stays the same until it is taken or exchanged.</summary>
+    /// <summary>The contents of the stage's chest. They stay the same until the chest is taken or drawn again.</summary>
     public JArray OpenChest()
     {
         if (record.Array(Chest) is { } drawn)
@@ -135,7 +135,7 @@ internal sealed class EventState
         Store();
     }
 
-    /// <summary>Gives the chest of the stage away, and begins the next one.</summary>
+    /// <summary>Takes the stage's chest and begins the next stage.</summary>
     public JArray TakeChest()
     {
         var chest = OpenChest();
@@ -163,12 +163,12 @@ internal sealed class EventState
             record[Faction] = (int)FindOwnFaction();
     }
 
-    /// <summary>An amount in armies grows with what the player can lead, so that it takes everybody as many battles.</summary>
+    /// <summary>Amounts given in "armies" grow with the player's level, so that they take all players about the same number of battles.</summary>
     public static int FindNeed(JObject stage, int level) => stage.Value("num") is JObject rule
         ? Math.Max(1, (int)Math.Round(SquadSize * rule.Double("armies") * Growth.StackLeadership(level)))
         : stage.Int("num");
 
-    /// <summary>One for which he has the hero and a whole squad.</summary>
+    /// <summary>A faction of which the player has the hero and a full squad.</summary>
     private CreatureFaction FindOwnFaction()
     {
         var player = new Belongings(call.Account);
@@ -179,7 +179,7 @@ internal sealed class EventState
 
     private Period Rest() => Calendar.Find(call.Now, Rules.Double("resetHours", 24) / 24);
 
-    /// <summary>Who can't take part in the event of these days gets another one.</summary>
+    /// <summary>The current entry of the cycle, or another one if the player can't take part in it.</summary>
     private int FindEntry()
     {
         var rules = AllRules(call.Server);

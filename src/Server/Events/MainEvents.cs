@@ -105,14 +105,14 @@ internal static class MainEvents
         return picked;
     }
 
-    /// <summary>Takes the reports that this save has more than the one before.</summary>
+    /// <summary>Counts the battle reports that are new in this save.</summary>
     [OnSave]
     private static void Count(Call call, JObject before, JObject after)
     {
         var (record, known) = (after.Object("mainevent"), before.Object("mainevent"));
         var id = record.Long("id");
         var reports = BattleReports.FindNew(record, known.Long("id") == id ? known.Int("counter") : 0).ToList();
-        // What was fought before an event's end still counts for it.
+        // Battles that were fought before the event ended still count.
         if (reports.Count == 0 || id < 1 || id > EventState.CurrentPeriod(call.Server).Id || EventState.Of(call, id) is not { IsSettled: false } state)
             return;
         foreach (var report in reports)
@@ -159,7 +159,7 @@ internal static class MainEvents
 
     private static int Number(string text) => int.TryParse(text, out var number) ? number : 0;
 
-    /// <summary>A chest that was earned in an event that has ended, but never taken, arrives as a parcel.</summary>
+    /// <summary>Sends the untaken chests of past events as parcels.</summary>
     private static void SettleOldEvents(Call call)
     {
         foreach (var old in EventState.FindUnsettled(call))
@@ -175,7 +175,7 @@ internal static class MainEvents
         }
     }
 
-    /// <summary>The creatures that the player's stage wants defeated; empty when it is about something else.</summary>
+    /// <summary>The creatures that the player's stage wants defeated. Empty for other tasks.</summary>
     public static string[] FindWanted(Call call) =>
         EventState.Current(call) is { IsFinished: false, Task: EventMainPopup.EventMainTask.Kill } state
             ? [.. state.Stage.Array("creature")!.Select(name => name.String()!)]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What players see of the teams on patrol: their own one, and the ladder of all.</summary>
+/// <summary>The data of the patrol popups: the player's own team, and the ladder of all teams.</summary>
 internal static class PatrolPages
 {
     public static EventMainPopup.ClanteamStatus FindStatus(Call call, EventState state)
@@ -25,7 +25,7 @@ internal static class PatrolPages
         return teams == 0 ? 0 : Math.Max(1, rules.Int("patrolAssembleExtraDiamonds") + teams * rules.Int("patrolAssembleExtraDiamondsStep"));
     }
 
-    /// <summary>What the main event says of the patrol.</summary>
+    /// <summary>Adds the fields of a patrol to the stage of "getMainEvent".</summary>
     public static void Describe(Call call, EventState state, JObject stage)
     {
         var clan = ClanMember.Find(call.Server, call.Account.Id)?.Clan ?? 0;
@@ -85,7 +85,7 @@ internal static class PatrolPages
             mates.Select(mate => (JValue)new JArray { mate.Name, mate.Points }).ToJArray(),
         };
 
-        // The clans of rivals send theirs on the first day.
+        // Simulated teams from the clans of AI rivals, which set out on the first day.
         IEnumerable<JArray> ImagineTeams(Call call, Period period)
         {
             var capacity = ClanTeam.Capacity(call.Server);

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The hunt lasts a week. Only one faction may hunt at a time, another one each day, and a player has a few attempts. Points
-/// open the chests, one after the other.
+/// The online hunt, which starts anew each week. Each day another faction can hunt, and a player has a few attempts. Points open
+/// the chests, one after the other.
 /// </summary>
 internal static class Hunt
 {
@@ -15,7 +15,7 @@ internal static class Hunt
         var state = HuntState.Current(call);
         var stage = state.Stages[Math.Min(state.Claimed, state.Stages.Count - 1)]!;
         var isNew = state.IsNewFaction;
-        // The city only asks whether there is something new to see.
+        // With "checkHero" the city only asks whether today's faction is new to the player.
         if (!call.Flag("checkHero"))
             state.See();
         return new()
@@ -54,7 +54,7 @@ internal static class Hunt
         Standings.Add(call, Standings.Hunt, HuntState.Current(call).Week.Id, duel.HuntPoints);
     }
 
-    /// <summary>Chests that were reached in the last week but never taken arrive as a parcel.</summary>
+    /// <summary>Sends the untaken chests of the last week as a parcel.</summary>
     private static void SettleLast(Call call)
     {
         var last = HuntState.Of(call, HuntState.Current(call).Week.Id - 1);
@@ -89,7 +89,7 @@ internal sealed class HuntDuel : MatchKind
     }
 }
 
-/// <summary>Pays for another faction before the day is over.</summary>
+/// <summary>Pays for drawing another faction before the day is over.</summary>
 [Operation(20)]
 internal sealed class HuntFactionChange : Operation
 {
@@ -98,7 +98,7 @@ internal sealed class HuntFactionChange : Operation
     public override void Check(Call call, JObject order)
     {
         var state = HuntState.Current(call);
-        // What has changed by itself meanwhile, nobody has to pay for.
+        // The faction has changed by itself since the order, so the player must not pay for it.
         if (order.Long(Day, state.Day.Id) != state.Day.Id)
             throw new Refusal("not_available");
         if (!GameCost.TryReadFromJson(order.Object("cost"), out var cost)
@@ -114,7 +114,7 @@ internal sealed class HuntFactionChange : Operation
         return new() { ["success"] = true };
     }
 
-    /// <summary>Falls with every minute, so it is never higher than what the player was told.</summary>
+    /// <summary>The price falls with every minute, so it is never higher than the one that the player has confirmed.</summary>
     private static int PriceOf(Call call, HuntState state)
     {
         var minutes = Math.Max(1, Math.Floor((state.Day.End - call.Now).TotalMinutes));

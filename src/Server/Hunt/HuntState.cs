@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>How far an account has come with the hunt of one week.</summary>
+/// <summary>The progress of an account in the hunt of one week.</summary>
 internal sealed class HuntState
 {
     private const string RecordName = "hunt", TodayRecord = "huntToday";
@@ -17,29 +17,31 @@ internal sealed class HuntState
 
     public Period Week { get; }
 
-    /// <summary>Until another faction hunts.</summary>
+    /// <summary>The period in which the current faction hunts.</summary>
     public Period Day => Calendar.Find(call.Now, Rules.Double("factionHours") / 24);
 
-    /// <summary>Until there are new attempts.</summary>
+    /// <summary>The period for which the attempts are counted.</summary>
     public Period Attempts => Calendar.Find(call.Now, Rules.Double("attemptHours") / 24);
 
     public JObject Rules => call.Server.Rules["hunt"];
     public JArray Stages => Rules.Array("stages")!;
     public int Points => Standings.Get(call, Standings.Hunt, Week.Id);
 
-    /// <summary>The stages whose points he has, and those whose chests he has taken.</summary>
+    /// <summary>The number of stages whose points the player has reached.</summary>
     public int Reached => Stages.Count(stage => Points >= stage.Int("stagePoints"));
+
+    /// <summary>The number of chests that he has taken.</summary>
     public int Claimed => record.Int("claimed");
 
-    /// <summary>A search that found nobody costs none.</summary>
+    /// <summary>A search without a battle costs no attempt.</summary>
     public int AttemptsLeft => Math.Max(0, Rules.Int("attempts") - (int)call.Db.Number(
         "select count(*) from duel where account = ?1 and mode = ?2 and begun >= ?3 and (live = 1 or settled is not null)",
         call.Account.Id, Hunt.Mode, Attempts.Start));
 
-    /// <summary>Whose hero and creatures hunt today.</summary>
+    /// <summary>The faction that hunts today.</summary>
     public CreatureFaction Faction => (CreatureFaction)today.Int("faction");
 
-    /// <summary>The day has called one of his heroes, and he hasn't looked yet.</summary>
+    /// <summary>Today's faction is one of the player's, and he hasn't opened the hunt yet.</summary>
     public bool IsNewFaction => !today.Bool("seen") && FindOwnFactions().Contains(Faction);
 
     public static HuntState Current(Call call) => new(call, Standings.PeriodOf(call.Server, Standings.Hunt));
@@ -57,10 +59,10 @@ internal sealed class HuntState
         call.Write(TodayRecord, today);
     }
 
-    /// <summary>Calls another one than today's.</summary>
+    /// <summary>Draws another faction for today.</summary>
     public void ChangeFaction() => today = DrawDay(except: Faction);
 
-    /// <summary>Takes the chest of the next stage, and gives what is in it.</summary>
+    /// <summary>Takes the chest of the next stage. Returns its contents.</summary>
     public JArray Claim()
     {
         var stage = Stages[Claimed]!;
@@ -79,7 +81,7 @@ internal sealed class HuntState
         return drawn;
     }
 
-    /// <summary>Creatures of the faction that hunts, as long as he can have any.</summary>
+    /// <summary>Draws a reward. Slots with "huntFaction" hold creatures of today's faction, if the player can get any.</summary>
     private JObject? Draw(Rewards rewards, JObject slot) =>
         (slot.Bool("huntFaction") ? rewards.Draw(new JObject { ["faction"] = Faction.ToString() }.AppendExtra(slot)!) : null)
         ?? rewards.Draw(slot);
@@ -88,7 +90,7 @@ internal sealed class HuntState
         ? known
         : DrawDay(except: CreatureFaction.Unknown);
 
-    /// <summary>It stands until the day is over, whoever joins him meanwhile.</summary>
+    /// <summary>Draws today's faction. It stays the same until the day is over, even if the player gets new heroes.</summary>
     private JObject DrawDay(CreatureFaction except)
     {
         var random = call.Random("huntFaction", call.Account.Id, Day.Id, (int)except);
@@ -102,7 +104,7 @@ internal sealed class HuntState
         return drawn;
     }
 
-    /// <summary>Those whose hero he has, with somebody to lead.</summary>
+    /// <summary>The factions of which the player has the hero and at least one creature.</summary>
     private List<CreatureFaction> FindOwnFactions()
     {
         var document = call.Account.Document;

@@ -1,9 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>A connected socket, real or in memory. Nothing else runs while the server calls it, so it must not wait.</summary>
+/// <summary>A connected socket, real or in memory. The server calls it while it holds its lock, so its methods must not block.</summary>
 public abstract class LiveLine
 {
-    /// <summary>Whose it is; null until he has said so.</summary>
+    /// <summary>The seat that uses the socket. Null before the player has registered.</summary>
     internal Seat? Seat { get; set; }
 
     internal LiveRooms Rooms { get; set; } = null!;
@@ -12,31 +12,31 @@ public abstract class LiveLine
     protected internal abstract void Send(string text);
     protected internal abstract void Close(int code, string reason);
 
-    /// <summary>Says something once all that it tells of is stored.</summary>
+    /// <summary>Sends a message after the current transaction has been committed.</summary>
     internal void Post(string text) => Rooms.Outbox.Enqueue(() => Send(text));
 
-    /// <summary>Hangs up after what was said before.</summary>
-    internal void HangUp(int code) => Rooms.Outbox.Enqueue(() => Close(code, ""));
+    /// <summary>Closes the socket after the messages that were posted before.</summary>
+    internal void PostClose(int code) => Rooms.Outbox.Enqueue(() => Close(code, ""));
 }
 
-/// <summary>Why the server closes a socket. Clients come back only after the first.</summary>
+/// <summary>The server's close codes. Clients only reconnect after the first one.</summary>
 internal static class LiveClosure
 {
-    /// <summary>Nobody need try again, but he may.</summary>
+    /// <summary>The server shuts down.</summary>
     public const int ServerEnds = 1001;
 
-    /// <summary>The player has given up.</summary>
+    /// <summary>The player has surrendered.</summary>
     public const int Surrender = 4001;
 
-    /// <summary>He says what can't be, says too much, or doesn't say who he is.</summary>
+    /// <summary>The client has sent invalid or too long messages, or hasn't registered in time.</summary>
     public const int Refused = 4003;
 
-    /// <summary>There is no such match any more.</summary>
+    /// <summary>The match to which the client reconnects doesn't exist any more.</summary>
     public const int Unknown = 4004;
 
-    /// <summary>He was away for too long.</summary>
+    /// <summary>The player was disconnected for too long.</summary>
     public const int Lost = 4005;
 
-    /// <summary>Another socket has taken the place.</summary>
+    /// <summary>The player has reconnected with another socket.</summary>
     public const int Replaced = 4007;
 }

@@ -3,19 +3,19 @@ using System.Security.Cryptography;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The live battles of a world. They are only in memory: the server passes on what the players decide, and plays no battle.
+/// The live battles of a server, which are only kept in memory. The server relays the players' decisions, and simulates no battle.
 /// </summary>
 public sealed class LiveRooms(GameServer server)
 {
     private const int LongestMessage = 64 << 10;
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan registerTimeout = TimeSpan.FromSeconds(10);
 
     private readonly Dictionary<string, Seat> expected = [];
     private readonly List<Seat> waiting = [];
     private readonly HashSet<LiveLine> lines = [];
     private readonly Dictionary<string, Room> rooms = [];
 
-    /// <summary>Those who look for others. Whoever finds them a match calls <see cref="Begin"/>.</summary>
+    /// <summary>Players who are waiting for a match. Start it with <see cref="Begin"/>.</summary>
     public IReadOnlyList<Seat> Waiting => waiting;
 
     /// <summary>Where clients connect to.</summary>
@@ -23,10 +23,10 @@ public sealed class LiveRooms(GameServer server)
 
     internal GameServer Server => server;
 
-    /// <summary>What leaves when the transaction is over.</summary>
+    /// <summary>Messages to be sent after the current transaction.</summary>
     internal Queue<Action> Outbox { get; } = new();
 
-    /// <summary>Lets a player connect. His ticket is good for one socket.</summary>
+    /// <summary>Allows a player to connect. Returns a ticket for one socket.</summary>
     public string Admit(Account account, JObject record, JObject? wish = null)
     {
         foreach (var (old, seat) in expected.Where(entry => entry.Value.Account == account.Id).ToList())
@@ -36,20 +36,20 @@ public sealed class LiveRooms(GameServer server)
         return ticket;
     }
 
-    /// <summary>A place that the computer leads, on all devices alike.</summary>
+    /// <summary>A seat for an AI rival. All devices simulate its decisions.</summary>
     public static Seat Rival(JObject record) => new(null, record);
 
-    /// <summary>The enemy of a raid.</summary>
+    /// <summary>The seat of a raid's boss.</summary>
     public static Seat Boss(JObject record) => new(null, record) { IsBoss = true };
 
-    /// <summary>Ends the search of somebody for whom there will be no battle.</summary>
+    /// <summary>Cancels the search of a waiting player.</summary>
     public void Dismiss(Seat seat)
     {
         waiting.Remove(seat);
         seat.Line?.Post("""{"c":"cancel"}""");
     }
 
-    /// <summary>Begins a match. The order of the seats is that of the places.</summary>
+    /// <summary>Begins a match. The order of the seats decides who stands where.</summary>
     public void Begin(Match match, params Seat[] seats)
     {
         waiting.RemoveAll(seats.Contains);
@@ -58,7 +58,7 @@ public sealed class LiveRooms(GameServer server)
         room.Begin();
     }
 
-    /// <summary>Where a duel is still fought; null when it is over, or the server has forgotten it.</summary>
+    /// <summary>Finds the room and seat of a duel that isn't settled yet. Null when it is over, or the server was restarted.</summary>
     internal (Room Room, Seat Seat)? FindPlace(long duel)
     {
         foreach (var room in rooms.Values)
@@ -76,13 +76,13 @@ public sealed class LiveRooms(GameServer server)
         lines.Add(line);
     });
 
-    /// <summary>A socket has said something. Whatever it is, only this socket can suffer for it.</summary>
+    /// <summary>A socket has received a message. Invalid ones only close this socket.</summary>
     public void Receive(LiveLine line, string text)
     {
         var isFine = server.Run("A live message", () =>
         {
             if (text.Length > LongestMessage || !Take(line, Parse(text)))
-                line.HangUp(LiveClosure.Refused);
+                line.PostClose(LiveClosure.Refused);
         });
         if (!isFine)
             line.Close(LiveClosure.Refused, "");
@@ -101,18 +101,18 @@ public sealed class LiveRooms(GameServer server)
             seat.Room.Miss(seat, hasGivenUp: code == LiveClosure.Surrender);
     });
 
-    /// <summary>The server ends. The players go on alone.</summary>
+    /// <summary>Closes all sockets when the server shuts down. The players can finish their battles alone.</summary>
     internal void CloseAll() => server.Run("The end of all live connections", () =>
     {
         foreach (var line in lines)
-            line.HangUp(LiveClosure.ServerEnds);
+            line.PostClose(LiveClosure.ServerEnds);
     });
 
     internal void Tick()
     {
-        var limit = server.Now - patience;
+        var limit = server.Now - registerTimeout;
         foreach (var line in lines.Where(line => line.Seat is null && line.OpenedAt < limit))
-            line.HangUp(LiveClosure.Refused);
+            line.PostClose(LiveClosure.Refused);
         foreach (var ticket in expected.Where(entry => entry.Value.Since < limit).Select(entry => entry.Key).ToList())
             expected.Remove(ticket);
         foreach (var room in rooms.Values.ToList())
@@ -140,13 +140,13 @@ public sealed class LiveRooms(GameServer server)
         if (message is null)
             return false;
         if (line.Seat is not { } seat)
-            return Greet(line, message);
+            return TakeFromUnregistered(line, message);
         if (seat.Line != line)
             return true;
         return seat.Room?.Take(seat, message) ?? TakeFromWaiting(seat, message);
     }
 
-    private bool Greet(LiveLine line, JObject message)
+    private bool TakeFromUnregistered(LiveLine line, JObject message)
     {
         switch (message.Value("c")?.ToString())
         {
@@ -163,9 +163,9 @@ public sealed class LiveRooms(GameServer server)
             case "reconnect":
                 if (message.Value("sid") is not JString room || !rooms.TryGetValue(room.ToString(), out var found)
                     || !found.Return(line, message.Value("secretId")?.ToString()))
-                    line.HangUp(LiveClosure.Unknown);
+                    line.PostClose(LiveClosure.Unknown);
                 return true;
-            // A battle goes on talking before its new socket has said who it is.
+            // A client can still send messages of its battle before it has reconnected. They are ignored.
             default:
                 return message.Value("c") is JString;
         }

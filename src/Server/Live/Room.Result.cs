@@ -1,13 +1,14 @@
 namespace Hexbanner.Server;
 
-// How the battle has ended.
+// The result of the battle.
 internal sealed partial class Room
 {
-    private static readonly TimeSpan claimPatience = TimeSpan.FromSeconds(10);
+    /// <summary>How long to wait for the other devices after the first has reported a result.</summary>
+    private static readonly TimeSpan claimTimeout = TimeSpan.FromSeconds(10);
 
     private DateTime? firstClaim;
 
-    /// <summary>Writes down who plays, so that each result counts once. Gives the seed of the match.</summary>
+    /// <summary>Stores a duel for each player, so that each result counts once. Returns the seed of the match.</summary>
     private int Register()
     {
         var number = 0L;
@@ -19,12 +20,12 @@ internal sealed partial class Room
         return new SeededRandom(server.Secrets.Seed, "live", number).Next(int.MaxValue);
     }
 
-    /// <summary>When all who still play have told the result, or the others take too long.</summary>
+    /// <summary>Settles the battle when all remaining devices have reported a result, or the time limit is over.</summary>
     private void SettleIfClear()
     {
         var open = people.Where(seat => !seat.IsSettled).ToList();
         if (open.Count == 0 || firstClaim is not { } first
-            || (open.Any(seat => seat.Claim is null) && server.Now - first < claimPatience))
+            || (open.Any(seat => seat.Claim is null) && server.Now - first < claimTimeout))
             return;
         var winners = open.Where(seat => seat.Claim is not null)
             .Select(seat => HasWon(seat.Claim!) ? seat.Team : 1 - seat.Team).Distinct().ToList();

@@ -3,14 +3,14 @@ using System.Security.Cryptography;
 
 namespace Hexbanner.Server;
 
-/// <summary>One match. It passes on what the players decide, in order and completely, and settles the result once.</summary>
+/// <summary>One match. It relays the players' decisions reliably and in order, and settles the result once.</summary>
 internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
 {
     private const int MostCommands = 5000;
     private const int LongestText = 200;
     private const int SeatsOfTeams = 4;
 
-    /// <summary>Decisions and orders. Clients number them, and each arrives once and in its turn.</summary>
+    /// <summary>Decisions and immediate commands. They are numbered by the clients and delivered reliably.</summary>
     private static readonly string[] commands = ["ad", "ac"];
 
     private readonly string[] secrets = [.. seats.Select(_ => RandomNumberGenerator.GetHexString(32, lowercase: true))];
@@ -23,7 +23,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
     private GameServer server => rooms.Server;
     private IEnumerable<Seat> people => seats.Where(seat => seat.IsPerson);
 
-    /// <summary>Tells everybody who plays, and what both devices draw from.</summary>
+    /// <summary>Sends the "session" message with all players and the random seed.</summary>
     public void Begin()
     {
         begun = server.Now;
@@ -51,7 +51,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         }
     }
 
-    /// <summary>Who fights beside whom.</summary>
+    /// <summary>Adds the indices of the partner and of the enemies.</summary>
     private void AddTeams(JObject session, Seat seat)
     {
         session["allyIndex"] = Array.Find(seats, other => other != seat && other.Team == seat.Team)!.Index;
@@ -59,7 +59,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         (session["enemyIndex0"], session["enemyIndex1"]) = (enemies[0].Index, enemies[1].Index);
     }
 
-    /// <summary>False for what no client says.</summary>
+    /// <summary>Handles a message of a player. False for messages that no client sends.</summary>
     public bool Take(Seat seat, JObject message)
     {
         if (!message.ContainsKey("c"))
@@ -93,13 +93,13 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             case "ha":
                 Pass(seat, message, "tx", "ty");
                 return true;
-            // Logs, and whatever a later client may say.
+            // Logs, and messages of newer clients.
             default:
                 return true;
         }
     }
 
-    /// <summary>The client repeats what it doesn't know to be here, so most of it may have come before.</summary>
+    /// <summary>Handles a batch of commands. The client repeats all unacknowledged ones, so most can be known already.</summary>
     private bool TakeCommands(Seat seat, JObject batch)
     {
         while (batch.Value(seat.NextCommand.ToString(CultureInfo.InvariantCulture)) is JObject command)
@@ -116,7 +116,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         return true;
     }
 
-    /// <summary>What heroes say and point at. Who isn't there at this moment misses it.</summary>
+    /// <summary>Relays a chat message or a help arrow. Players who are disconnected at the moment miss it.</summary>
     private void Pass(Seat seat, JObject message, params ReadOnlySpan<string> keys)
     {
         if (!seat.MayTalk(server.Now))
@@ -142,10 +142,10 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
         }
     }
 
-    /// <summary>The battle begins when everybody sees the field, or when it has taken too long.</summary>
+    /// <summary>Starts the battle when all devices have loaded it, or the time limit is over.</summary>
     private void StartIfReady()
     {
-        if (isRunning || (server.Now - begun < startPatience && people.Any(seat => !seat.IsReady && !seat.HasLeft)))
+        if (isRunning || (server.Now - begun < startTimeout && people.Any(seat => !seat.IsReady && !seat.HasLeft)))
             return;
         isRunning = true;
         foreach (var seat in people)
@@ -154,7 +154,7 @@ internal sealed partial class Room(LiveRooms rooms, Match match, Seat[] seats)
             TellThatGone(absent);
     }
 
-    /// <summary>Comes in the same order as his decisions, so that nobody lets the computer lead too early.</summary>
+    /// <summary>Tells the others that a player has left. The message is numbered like his commands, so that the AI takes over after the last one.</summary>
     private void TellThatGone(Seat gone)
     {
         if (gone.IsGone)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Somebody who wants to play live: first he looks for others, then he has a place in a room.</summary>
+/// <summary>A player in a live battle. The seat exists from the search for opponents until the end of the match.</summary>
 public sealed class Seat
 {
     private const int MostWordsASecond = 5;
@@ -9,9 +9,9 @@ public sealed class Seat
     private DateTime talkedAt;
     private int words;
 
-    /// <param name="account">Null for a side that the computer leads.</param>
-    /// <param name="record">The hero and his army as the others see them.</param>
-    /// <param name="wish">What kind of match he looks for. Only the matching reads it.</param>
+    /// <param name="account">Null for a side that the AI leads.</param>
+    /// <param name="record">The hero and his army, in the format of the "session" message.</param>
+    /// <param name="wish">What the player is looking for. Only the matching uses it.</param>
     internal Seat(long? account, JObject record, JObject? wish = null)
     {
         Account = account;
@@ -23,18 +23,18 @@ public sealed class Seat
     public JObject Record { get; }
     public JObject Wish { get; }
 
-    /// <summary>What only his device is told of the match.</summary>
+    /// <summary>Fields of the "session" message for this player only.</summary>
     public JObject Session { get; } = new();
 
     public bool IsPerson => Account is not null;
 
-    /// <summary>All fight against it, and the computer has led it from the start.</summary>
+    /// <summary>The boss of a raid.</summary>
     internal bool IsBoss { get; init; }
 
-    /// <summary>When he began to wait.</summary>
+    /// <summary>When the player began to wait for a match.</summary>
     public DateTime Since { get; internal set; }
 
-    /// <summary>What he has to say to get in.</summary>
+    /// <summary>The token with which the client registers.</summary>
     internal string Ticket { get; init; } = "";
 
     internal Room? Room { get; set; }
@@ -44,30 +44,30 @@ public sealed class Seat
     internal DateTime? AwaySince { get; set; }
     internal DateTime? CheckedSince { get; set; }
 
-    /// <summary>The number of his next command.</summary>
+    /// <summary>The id of the player's next command.</summary>
     internal int NextCommand { get; set; }
 
     internal bool IsReady { get; set; }
 
-    /// <summary>He plays no more; the others go on without him.</summary>
+    /// <summary>The player has left the match, and the others go on without him.</summary>
     internal bool HasLeft { get; set; }
 
-    /// <summary>The others know that nothing more comes from him.</summary>
+    /// <summary>The other players were told that he has left.</summary>
     internal bool IsGone { get; set; }
 
-    /// <summary>The row of his result.</summary>
+    /// <summary>The id of his row in the table "duel".</summary>
     internal long Duel { get; set; }
 
     internal bool IsSettled { get; set; }
     internal DateTime SettledAt { get; set; }
 
-    /// <summary>How the battle has ended, as his device sees it.</summary>
+    /// <summary>The player's "end" message, with the result on his device.</summary>
     internal JObject? Claim { get; set; }
 
-    /// <summary>The last report of his battle.</summary>
+    /// <summary>The statistics that his device has last sent.</summary>
     public JObject Stats { get; internal set; } = new();
 
-    /// <summary>Comes back with the next socket, if this one is lost on the way.</summary>
+    /// <summary>Sends a message, and keeps it to be repeated after a reconnection.</summary>
     internal void Keep(JObject message, DateTime now)
     {
         kept.Add(new(message, now));
@@ -84,11 +84,11 @@ public sealed class Seat
         return ++words <= MostWordsASecond;
     }
 
-    /// <summary>His device has a command of another player.</summary>
+    /// <summary>The player's device has acknowledged a command of another player.</summary>
     internal void Acknowledge(int sender, int id) => kept.RemoveAll(one => one.Is(sender, id));
 
-    /// <summary>Sends again what may not have arrived.</summary>
-    /// <param name="before">Only commands that have been under way since then; null sends everything.</param>
+    /// <summary>Repeats unacknowledged messages.</summary>
+    /// <param name="before">Limits it to commands that were last sent before this time. Null repeats everything.</param>
     internal void Repeat(DateTime now, DateTime? before = null)
     {
         for (var i = 0; i < kept.Count; i++)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What the fields of "matchDuel" say beside the army.</summary>
+/// <summary>Reads the fields of "matchDuel" that choose the mode.</summary>
 internal static class MatchFields
 {
     public static EventType EventOf(Call call) => (EventType)(call.IntOrNull("eventType", least: -1) ?? -1);
@@ -8,11 +8,11 @@ internal static class MatchFields
     /// <summary>Two against two.</summary>
     public static bool IsTeam(Call call) => call.IntOrNull("duelsBattleMode", least: -1) == 1;
 
-    /// <summary>An ordinary opponent: no team, no boss, no invitation of clan mates.</summary>
+    /// <summary>A duel against one opponent: no team, no boss, and no battle among clan members.</summary>
     public static bool IsDuel(Call call) => !IsTeam(call) && !call.Flag("isRaidbossDuel") && !call.Flag("clanDuelId");
 }
 
-/// <summary>The duels of the ladder.</summary>
+/// <summary>Rated duels.</summary>
 internal sealed class RankedDuel : MatchKind
 {
     public override string Name => "duel";
@@ -21,7 +21,7 @@ internal sealed class RankedDuel : MatchKind
     public override bool IsAsked(Call call) =>
         MatchFields.IsDuel(call) && !call.Flag("eventId") && MatchFields.EventOf(call) == EventType.Unknown;
 
-    /// <summary>As often as the player wants to.</summary>
+    /// <summary>The share that the player has chosen in the duels screen.</summary>
     public override double GetLiveShare(Call call)
     {
         var shares = call.Server.Rules["match"].Array("liveShareByMode")!;
@@ -29,7 +29,7 @@ internal sealed class RankedDuel : MatchKind
     }
 }
 
-/// <summary>Duels for points of the main event. Only live ones bring any.</summary>
+/// <summary>Duels for points in the main event, which are always live.</summary>
 internal sealed class PointsDuel : MatchKind
 {
     public override string Name => "points";

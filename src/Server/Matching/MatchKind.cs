@@ -1,41 +1,41 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// A kind of live battle that a player can look for. Derived classes are found by themselves. One object serves all players,
-/// so it keeps nothing.
+/// A mode that a player can search for. Derived classes are found by reflection. One instance serves all players, so it has no
+/// state.
 /// </summary>
 internal abstract class MatchKind
 {
-    /// <summary>Whoever counts results knows it by this name.</summary>
+    /// <summary>The name of the mode, by which results are counted.</summary>
     public abstract string Name { get; }
 
-    /// <summary>How many people it takes. Rivals fill the places that stay free.</summary>
+    /// <summary>The number of players. AI rivals fill free places.</summary>
     public virtual int Size => 2;
 
     /// <summary>Whether the request "matchDuel" means this kind.</summary>
     public abstract bool IsAsked(Call call);
 
     /// <summary>
-    /// Throws a <see cref="Refusal"/> for whoever may not play. What it adds to the wish, the methods below can read.
+    /// Throws a <see cref="Refusal"/> if the player can't take part. The methods below can read what it adds to the wish.
     /// </summary>
     public virtual void Check(Call call, JObject wish) { }
 
-    /// <summary>How often the battle is a live one; the others are fought against a recorded army. Below 1 in ranked duels only.</summary>
+    /// <summary>The share of live battles, from 0 to 1. The others are fought against a recorded army.</summary>
     public virtual double GetLiveShare(Call call) => 1;
 
-    /// <summary>A recorded army may take the place of players whom the socket doesn't reach.</summary>
+    /// <summary>Whether a recorded army can be fought when no live match comes about.</summary>
     public virtual bool HasRecordedEnemy => false;
 
-    /// <summary>Who has waited longer comes first.</summary>
+    /// <summary>Whether two players can meet. The first has waited longer.</summary>
     public virtual bool CanMeet(Seat first, Seat other) => true;
 
-    /// <summary>How long he waits for people while some are about.</summary>
+    /// <summary>How long to wait for other players while some are online.</summary>
     public virtual TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(20);
 
-    /// <summary>The same, from and to so many seconds, when there is nobody about.</summary>
+    /// <summary>How long to wait when nobody else is online: a range in seconds.</summary>
     public virtual JArray GetShortWait(GameServer server) => server.Rules["match"].Array("waitSeconds")!;
 
-    /// <summary>Begins the battle with those who have met, who may be fewer than it takes.</summary>
+    /// <summary>Begins the battle. There can be fewer players than <see cref="Size"/>.</summary>
     public virtual void Begin(GameServer server, List<Seat> people)
     {
         if (people.Count == 1)

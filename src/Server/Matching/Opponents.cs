@@ -1,22 +1,22 @@
 namespace Hexbanner.Server;
 
-/// <summary>Armies for who finds nobody: those that other players have left, and those of rivals.</summary>
+/// <summary>Opponents for players who find nobody: recorded armies of other players, and AI rivals.</summary>
 internal static class Opponents
 {
-    /// <summary>The record with the army of a player who has no squad for his defence yet.</summary>
+    /// <summary>The record that holds the last army of players who have no defence squad yet.</summary>
     public const string StoredArmy = "duelArmy";
 
     private const int NearRivals = 12;
     private const int MostLossesInRow = 10;
 
-    /// <summary>So much weaker or stronger the army of another player may be.</summary>
+    /// <summary>The allowed strength of another player's army, relative to the player's own.</summary>
     private const double FairWeaker = 0.7, FairStronger = 1.1;
 
-    /// <summary>The same until the player has fought his next duel: searching again gains nothing.</summary>
+    /// <summary>Random numbers that stay the same until the player's next duel, so that searching again changes nothing.</summary>
     public static SeededRandom DrawFor(Call call, string purpose) => call.Random(
         purpose, call.Account.Id, call.Db.Number("select count(*) from duel where account = ?1 and settled is not null", call.Account.Id));
 
-    /// <summary>What an army is worth in battle.</summary>
+    /// <summary>The strength of an army.</summary>
     public static double PowerOf(Call call, JObject army) => (army.Array("army") ?? []).Sum(unit =>
         call.Server.Catalogue.Creatures.GetValueOrDefault(unit.String("id") ?? "") is { } creature
             ? Math.Max(0, unit.Int("count")) * creature.Leadership * creature.Coolness
@@ -41,14 +41,14 @@ internal static class Opponents
         return Matching.MakeRecord(person, left!);
     }
 
-    /// <summary>A place in a live battle for a rival of somebody who waits.</summary>
+    /// <summary>A seat in a live battle for an AI rival.</summary>
     public static Seat SeatRival(GameServer server, Seat player, double power, int number = 0) =>
         LiveRooms.Rival(MakeRival(Matching.CallOf(server, player), isLive: true, power, number));
 
-    /// <summary>A rival near the player's rating, as strong as his league asks for.</summary>
-    /// <param name="isLive">Both devices then lead his army, but he casts no spells.</param>
-    /// <param name="power">Of the player's army.</param>
-    /// <param name="number">Tells several rivals of one battle from each other.</param>
+    /// <summary>Creates an AI rival with a rating near the player's, and an army as strong as the player's league demands.</summary>
+    /// <param name="isLive">For a live battle, in which rivals cast no spells.</param>
+    /// <param name="power">The strength of the player's army.</param>
+    /// <param name="number">Distinguishes several rivals of one battle.</param>
     public static JObject MakeRival(Call call, bool isLive, double power, int number = 0)
     {
         var random = DrawFor(call, (isLive ? "liveRival" : "rival") + number);
@@ -70,7 +70,7 @@ internal static class Opponents
         return record;
     }
 
-    /// <summary>Each number has rivals of its own.</summary>
+    /// <summary>Picks a rival. Different numbers have different candidates.</summary>
     private static Account FindRival(Call call, SeededRandom random, int number)
     {
         var own = call.Account.Rating;
@@ -79,12 +79,12 @@ internal static class Opponents
         return Account.Find(call.Server, call.Db.Number("select id from account where rival = ?1", random.Pick(near)))!;
     }
 
-    /// <summary>Against players: who loses to a boss meets no weaker ones for it.</summary>
+    /// <summary>The player's last defeats in a row. Raids don't count.</summary>
     private static int CountLossesInRow(Call call) => call.Db.All(
         "select won from duel where account = ?1 and enemy <> 0 and settled is not null order by id desc limit ?2", row => row.GetInt64(0),
         call.Account.Id, MostLossesInRow).TakeWhile(won => won == 0).Count();
 
-    /// <summary>Five full stacks of the player's hero.</summary>
+    /// <summary>The strength of five full stacks.</summary>
     private static double PowerOfFullArmy(Call call)
     {
         const double Elite = 1.2;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The battle pass: stars that the player earns are points on a track with rewards, and each season begins anew.</summary>
+/// <summary>The battle pass: stars that the player earns move him along a track of rewards, which starts anew each season.</summary>
 internal static class Pass
 {
     [Action("getBattlepassAvailable")]
@@ -69,7 +69,7 @@ internal static class Pass
         state.StatusOf(points, premium: false) == BattlepassSlotStatus.Available
         || state.StatusOf(points, premium: true) == BattlepassSlotStatus.Available;
 
-    /// <summary>What the premium pass would give, at once or later, summed up by kind.</summary>
+    /// <summary>The rewards of the premium track, summed by kind.</summary>
     private static JArray SumPremium(Call call, PassState state, bool isReached)
     {
         var sums = new SortedDictionary<int, int>();
@@ -81,7 +81,7 @@ internal static class Pass
         return sums.Select(sum => new JArray { sum.Key, sum.Value }).ToJArray();
     }
 
-    /// <summary>Rewards that were reached in a season that has ended, but never taken, arrive as a parcel.</summary>
+    /// <summary>Sends the untaken rewards of past seasons as a parcel.</summary>
     private static void SettleOldSeasons(Call call)
     {
         foreach (var season in PassState.FindUnsettled(call))

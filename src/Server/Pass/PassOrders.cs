@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>An order for the season in which it was made, also when it is confirmed in the next one.</summary>
+/// <summary>An order that belongs to the season in which it was made, even if it is confirmed in the next one.</summary>
 internal abstract class PassOrder : Operation
 {
     private const string SeasonKey = "season";

@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
-/// <summary>What the rewards on the track of the battle pass are: [kind, amount].</summary>
+/// <summary>Draws the rewards of the battle pass, which pass.json lists as [kind, amount].</summary>
 internal static class PassRewards
 {
     private static readonly string[] grindstones = ["warrior_stone", "defender_stone", "archer_stone", "mage_stone"];
 
-    /// <summary>The reward with its amount for this player; an amount of gold grows with his level.</summary>
+    /// <summary>Calculates the amount for the player's level.</summary>
     public static JArray Resolve(Call call, JValue? reward)
     {
         var pair = (JArray)reward!;

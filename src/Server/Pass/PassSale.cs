@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The premium pass for money, in the seasons in which diamonds don't buy it.</summary>
+/// <summary>Sells the premium pass for money, in seasons in which it isn't sold for diamonds.</summary>
 internal sealed class PassSale : Sale
 {
     public override (string Product, JObject Goods)? Find(Call call, int offer, Account receiver)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>How far an account has come with the battle pass of one season.</summary>
+/// <summary>The progress of an account in the battle pass of one season.</summary>
 internal sealed class PassState
 {
     private const string RecordName = "pass";
@@ -17,7 +17,7 @@ internal sealed class PassState
     /// <summary>Points from stars, up to what the season's days allow, and those that were bought.</summary>
     public int Points => Math.Min(Earned, CurrentLimit) + Bought;
 
-    /// <summary>What the track's last row asks for can be reached, and bought, but not more.</summary>
+    /// <summary>The points of the last row, up to which points can be bought.</summary>
     public int MostPoints => ((JArray)Rules.Array("main")![^1]!)[0].Int();
 
     public int CurrentLimit =>
@@ -87,7 +87,7 @@ internal sealed class PassState
         Store();
     }
 
-    /// <summary>The earlier seasons in which the player took part, and whose last rewards haven't been sent.</summary>
+    /// <summary>Past seasons whose untaken rewards haven't been sent yet.</summary>
     public static List<PassState> FindUnsettled(Call call) =>
         call.FindUnsettled(RecordName, CurrentSeason(call).Id).ConvertAll(season => Of(call, season));
 

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>The hero and the squad of a rival, by his level. The same rival looks the same for a week.</summary>
+/// <summary>Creates the hero and the squad of an AI rival for his level. They stay the same for a week.</summary>
 internal static class RivalArmy
 {
     public static JObject Make(Call call, Account rival) => Make(call, rival, rival.Level);
@@ -37,7 +37,7 @@ internal static class RivalArmy
         };
     }
 
-    /// <summary>Puts another kind of creature into the army, in the place of one that is there.</summary>
+    /// <summary>Replaces one creature of the army by another one.</summary>
     public static void Include(Call call, JObject record, string creature, SeededRandom random)
     {
         var army = record.Array("army")!;
@@ -45,7 +45,7 @@ internal static class RivalArmy
             army[random.Next(army.Count)] = new JObject { ["id"] = creature, ["count"] = CountOf(call, creature, record.Int("level")) };
     }
 
-    /// <summary>Makes the army as strong as it should be. No stack becomes so small that it would be a weak one.</summary>
+    /// <summary>Scales the army to a strength. Stacks stay above the size below which players are warned of a weak squad.</summary>
     public static void Scale(Call call, JObject record, double power)
     {
         var trim = call.Server.Rules["vars"].Array("leadershipTrim");

@@ -1,15 +1,14 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Players that the computer leads. They are accounts without a way to sign in, so ladders, profiles and clans need no
-/// second path.
+/// AI rivals. They are accounts that nobody can sign in to, so ladders, profiles and clans treat them like players.
 /// </summary>
 internal static class Rivals
 {
-    /// <summary>Ladders and chats say nothing else of who is a computer. No player's name can begin like this.</summary>
+    /// <summary>Marks AI rivals for players. The names of players can't begin with it.</summary>
     public const string NamePrefix = "[AI] ";
 
-    /// <summary>Rises and falls a little each day, around what the place on the ladder is worth.</summary>
+    /// <summary>The rating for a place on the ladder, with a small random change each day.</summary>
     public static int RatingOf(GameServer server, int place)
     {
         var ladder = server.Rules["rivals"].Object("ladder");
@@ -37,7 +36,7 @@ internal static class Rivals
         return (int)Math.Round(low[1].Int() + share * (high[1].Int() - low[1].Int()));
     }
 
-    /// <summary>Makes the rivals of a new world.</summary>
+    /// <summary>Creates the AI rivals of a new database.</summary>
     public static void Settle(GameServer server)
     {
         if (server.Db.Exists("select 1 from account where rival is not null"))

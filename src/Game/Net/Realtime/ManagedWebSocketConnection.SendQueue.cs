@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class ManagedWebSocketConnection
 {
-    /// <summary>Sends its messages one after the other. Those of another queue needn't wait for them.</summary>
+    /// <summary>Sends its messages one after the other, independently of the other queues.</summary>
     private sealed class SendQueue(ManagedWebSocketConnection socket)
     {
         private readonly Queue<string> waiting = new();

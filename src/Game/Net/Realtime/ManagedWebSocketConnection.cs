@@ -4,19 +4,21 @@ using Job = System.Threading.Tasks.Task;
 
 namespace Hexbanner;
 
-/// <summary>A socket of this process. It works on other threads; only the queue of events leads back.</summary>
+/// <summary>A WebSocket client that runs on background threads. Events reach the game's thread through a lock-free queue.</summary>
 public sealed partial class ManagedWebSocketConnection : WebSocketConnection
 {
     private const int AbnormalClosure = 1006;
-    private const int MostBytes = 1 << 20;
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    private const int MaxMessageBytes = 1 << 20;
+
+    /// <summary>How long to wait for the server's part of the closing handshake.</summary>
+    private static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(5);
 
     private readonly LockFreeQueue<WebSocketEvent> events = new();
     private readonly SendQueue?[] sendQueues = new SendQueue?[QueueCount];
     private readonly CancellationTokenSource end = new();
     private readonly ClientWebSocket client = new();
 
-    // A socket takes one message at a time.
+    // ClientWebSocket allows one send at a time.
     private readonly SemaphoreSlim turn = new(1);
 
     private volatile bool disposed;
@@ -25,7 +27,7 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
     public ManagedWebSocketConnection(string url)
     {
         this.url = url;
-        // Nobody else tells of a line that is dead: no message need arrive for minutes.
+        // Detects dead connections, since there can be minutes without a message.
         client.Options.KeepAliveInterval = TimeSpan.FromSeconds(10);
         client.Options.KeepAliveTimeout = TimeSpan.FromSeconds(20);
     }
@@ -40,7 +42,7 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
         return this;
     }
 
-    /// <summary>The client answers for the line by itself, and closes it when it is dead.</summary>
+    /// <summary>The client sends keep-alive pings by itself and closes dead connections, so an open one counts as answered.</summary>
     public override WebSocketConnection Ping()
     {
         if (!disposed && client.State == WebSocketState.Open)
@@ -104,14 +106,14 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
             if (part.MessageType == WebSocketMessageType.Close)
                 return null;
             bytes.Write(buffer, 0, part.Count);
-            if (bytes.Length > MostBytes)
+            if (bytes.Length > MaxMessageBytes)
                 throw new InvalidDataException("A message is too long.");
             if (part.EndOfMessage)
                 return Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
         }
     }
 
-    /// <summary>A message that can't be sent any more is lost; whatever must arrive is repeated by the connection above.</summary>
+    /// <summary>A message that can't be sent is dropped. <see cref="NetworkConnection"/> repeats those that have to arrive.</summary>
     private async Job Transmit(string text)
     {
         await turn.WaitAsync();
@@ -121,7 +123,7 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
         }
         catch (Exception)
         {
-            // The loop that receives reports what has happened.
+            // The receiving loop reports the error.
         }
         finally
         {
@@ -129,7 +131,7 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
         }
     }
 
-    /// <summary>Says goodbye. The other side's answer ends the loop that receives.</summary>
+    /// <summary>Sends a close frame. The server's answer ends the receiving loop.</summary>
     private async Job Close(int closeCode, string? reason)
     {
         await turn.WaitAsync();
@@ -138,7 +140,7 @@ public sealed partial class ManagedWebSocketConnection : WebSocketConnection
             if (client.State is WebSocketState.Open or WebSocketState.CloseReceived)
             {
                 await client.CloseOutputAsync((WebSocketCloseStatus)closeCode, reason, end.Token);
-                end.CancelAfter(patience);
+                end.CancelAfter(closeTimeout);
             }
             else if (client.State == WebSocketState.Connecting)
                 client.Abort();

@@ -11,8 +11,8 @@ public sealed partial class NetworkConnection
     private LoadingPopup? waitingPopup;
     private Routine? countdown;
 
-    /// <summary>Replaces the socket by a new one.</summary>
-    /// <param name="onFailed">The match is lost for this device.</param>
+    /// <summary>Closes the socket and reconnects with a new one.</summary>
+    /// <param name="onFailed">Called when all attempts have failed.</param>
     public IEnumerator SoftDisconnect(Action? onFailed) => Reconnect(SoftClosure, SoftReason, onFailed);
 
     private IEnumerator Reconnect(ushort closeCode, string reason, Action? onFailed)
@@ -39,9 +39,9 @@ public sealed partial class NetworkConnection
             }
             networkStatus = NetworkStatus.Stable;
             CloseWaitingPopup();
-            if (farewell is { } goodbye)
+            if (pendingClose is { } close)
             {
-                con.Disconnect(goodbye.Code, goodbye.Reason);
+                con.Disconnect(close.Code, close.Reason);
                 yield break;
             }
             AlertPopup.Create(Localization.GetMessage("NetworkConnection.ReconnectionSuccess"));
@@ -53,14 +53,14 @@ public sealed partial class NetworkConnection
         onFailed?.Invoke();
     }
 
-    /// <summary>A server that never answers must not hold the battle for longer than the player was told.</summary>
+    /// <summary>Waits for an event of the socket, at most until the countdown ends.</summary>
     private IEnumerator WaitForAnswer()
     {
         while (con.keepWaiting && !forceDisconnect)
             yield return null;
     }
 
-    /// <summary>The next event of a kind. Without one the socket is given up.</summary>
+    /// <summary>Finds the next event of a type, skipping others. Closes the socket when there is none.</summary>
     private bool Check(WebSocketEventType kind, out WebSocketEvent happened)
     {
         while (con.GetEvent(out happened))
@@ -70,7 +70,7 @@ public sealed partial class NetworkConnection
         return false;
     }
 
-    /// <summary>Tells the player how long the game goes on trying.</summary>
+    /// <summary>Shows the seconds that are left for reconnecting, and then stops all attempts.</summary>
     private IEnumerator WaitingPlayerIssue()
     {
         var left = Player.current.cache.vars.waitPlayerIssueTimeout;
@@ -88,7 +88,7 @@ public sealed partial class NetworkConnection
         $"{Localization.GetMessage("NetworkConnection.ProblemsFound")} ({(int)MathF.Round(secondsLeft)}"
         + $"{Localization.GetMessage("Common.Seconds")})";
 
-    /// <summary>With the popup its countdown ends, or it would still cut off a later loss of the connection.</summary>
+    /// <summary>Also stops the countdown, which would otherwise stop a later reconnection.</summary>
     private void CloseWaitingPopup()
     {
         if (countdown is not null)

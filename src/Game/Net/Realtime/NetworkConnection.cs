@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The way to the others in one match. Commands that the server names are numbered, repeated until they have arrived, and
-/// taken in order; a lost socket is replaced by another one, in which the match goes on.
+/// The connection to the realtime server during one match. Commands that the server lists are delivered reliably: numbered,
+/// repeated until they are acknowledged, and accepted in order. A lost socket is replaced by a new one.
 /// </summary>
 public sealed partial class NetworkConnection : IWaitable, IDisposable
 {
@@ -12,30 +12,34 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     public const int ChatQueue = 2;
     public const int QueueCount = 3;
 
-    /// <summary>A lost socket is worth another one.</summary>
+    /// <summary>Whether the server allows reconnecting after a lost socket.</summary>
     public readonly bool reconnectionAvailable;
 
-    /// <summary>The newest own command that has arrived.</summary>
+    /// <summary>The id of the newest own command that was acknowledged.</summary>
     public int lastSentId = -1;
 
-    // What the server asks for before it lets the player into the match again.
+    // Credentials for reconnecting, from the server's "ready" message.
     public string? sessionId;
     public string? playerSecretId;
 
-    /// <summary>There is no time left to reconnect.</summary>
+    /// <summary>The time for reconnecting is over. No further attempt is made.</summary>
     public bool forceDisconnect;
 
+    /// <summary>The id of the last command accepted from each player.</summary>
     private readonly Dictionary<int, int> lastTakenId = [];
 
-    /// <summary>All numbered commands; the place of each is its number.</summary>
+    /// <summary>All reliable commands. The index of a command is its id.</summary>
     private readonly List<JObject> unsentMessagesBuffer = [];
 
     private readonly string[] commandsToDeliver;
     private WebSocketConnection con;
     private NetworkStatus networkStatus;
-    private (ushort Code, string? Reason)? farewell;
 
-    /// <summary>The place of this device in the match; null before it has begun.</summary>
+    /// <summary>A disconnect during a reconnection, to be repeated on the new socket.</summary>
+    private (ushort Code, string? Reason)? pendingClose;
+
+
+    /// <summary>The player's index in the match. Null before it has begun.</summary>
     private int? playerIndex;
 
     public NetworkConnection(WebSocketConnection con, bool reconnectionAvailable)
@@ -48,7 +52,7 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
 
     public bool networkStable => networkStatus == NetworkStatus.Stable;
 
-    /// <summary>Nothing has happened that nobody has seen yet.</summary>
+    /// <summary>True while no event is waiting.</summary>
     public bool keepWaiting => con.keepWaiting;
 
     bool IWaitable.isDone => !keepWaiting;
@@ -66,10 +70,10 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         return this;
     }
 
-    /// <summary>While another socket is on its way, the server hears of it there: otherwise it would go on waiting.</summary>
+    /// <summary>During a reconnection the close is repeated on the new socket, or the server would wait for the player.</summary>
     public void Disconnect(ushort closeCode, string? reason)
     {
-        farewell = networkStable ? null : (closeCode, reason);
+        pendingClose = networkStable ? null : (closeCode, reason);
         con.Disconnect(closeCode, reason);
     }
 
@@ -89,14 +93,14 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         return this;
     }
 
-    /// <summary>Says again what hasn't arrived: perhaps the others wait for nothing else.</summary>
+    /// <summary>Sends all unacknowledged commands again.</summary>
     private void Repeat()
     {
         if (networkStable && MakeBatch() is { Count: > 0 } missed)
             con.Send(missed, MainQueue);
     }
 
-    /// <summary>All numbered commands of which nobody has said yet that they arrived.</summary>
+    /// <summary>All reliable commands that aren't acknowledged yet, by id.</summary>
     private JObject MakeBatch()
     {
         var batch = new JObject();
@@ -108,7 +112,7 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
     private bool NeedToDeliver(JValue? message) =>
         message is JObject command && command.Value("c") is JString name && commandsToDeliver.Contains(name.String());
 
-    /// <summary>False when nothing has happened.</summary>
+    /// <summary>Takes the next event. False when there is none.</summary>
     public bool GetEvent(out NetworkEvent happened)
     {
         happened = NetworkEvent.Ignored;
@@ -121,7 +125,7 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
         return any;
     }
 
-    /// <summary>False for what has come before, or too early.</summary>
+    /// <summary>Handles messages of the connection itself. False for commands that are repeated or out of order.</summary>
     private bool Accept(string command, JObject message)
     {
         switch (command)
@@ -133,7 +137,7 @@ public sealed partial class NetworkConnection : IWaitable, IDisposable
                 Repeat();
                 break;
             case "delivered":
-                // Others tell each other the same.
+                // Acknowledgements between other players aren't meant for this one.
                 if (playerIndex is null || message.IsNull("p") || ReadNumber(message, "p") == playerIndex)
                     lastSentId = Math.Clamp(ReadNumber(message, "id"), lastSentId, unsentMessagesBuffer.Count - 1);
                 break;

@@ -2,8 +2,8 @@ namespace Hexbanner;
 
 public enum WebSocketEventType { Open, Close, Message, Pong, Error }
 
-/// <summary>Something that happened to a socket.</summary>
-/// <param name="jsonValue">What a message says; null when it isn't JSON.</param>
+/// <summary>An event of a WebSocket.</summary>
+/// <param name="jsonValue">A message, parsed. Null when it isn't JSON.</param>
 /// <param name="intValue">The code of a close.</param>
 /// <param name="stringValue">The text of a message or an error, or the reason of a close.</param>
 public readonly record struct WebSocketEvent(WebSocketEventType type, JValue? jsonValue, int intValue, string? stringValue)
@@ -22,26 +22,26 @@ public readonly record struct WebSocketEvent(WebSocketEventType type, JValue? js
 }
 
 /// <summary>
-/// One socket to the realtime server. What happens to it waits in a queue until the game's thread asks. A routine that
-/// yields the connection goes on as soon as something is there.
+/// A WebSocket to the realtime server. Its events wait in a queue for the game's thread. A coroutine that yields the connection
+/// continues as soon as there is an event.
 /// </summary>
 public abstract class WebSocketConnection : IWaitable, IDisposable
 {
-    /// <summary>Queues that each keep their messages in order.</summary>
+    /// <summary>The number of send queues. Each keeps its messages in order.</summary>
     public const int QueueCount = 3;
 
     private static Func<string, WebSocketConnection>? maker;
 
     bool IWaitable.isDone => !keepWaiting;
 
-    /// <summary>Nothing has happened that nobody has seen yet.</summary>
+    /// <summary>True while no event is waiting.</summary>
     public abstract bool keepWaiting { get; }
 
     public abstract string url { get; }
 
     public abstract WebSocketConnection Connect();
 
-    /// <param name="queue">Below 0 for messages that may overtake others.</param>
+    /// <param name="queue">The number of a send queue, or below 0 to send at once, without a queue.</param>
     public WebSocketConnection Send(JObject value, int queue)
     {
         ArgumentNullException.ThrowIfNull(value);
@@ -56,14 +56,14 @@ public abstract class WebSocketConnection : IWaitable, IDisposable
 
     public abstract void Disconnect(ushort closeCode, string? reason);
 
-    /// <summary>False when nothing has happened; the event is then empty.</summary>
+    /// <summary>Takes the next event. False when there is none; the event is empty then.</summary>
     public abstract bool GetEvent(out WebSocketEvent happened);
 
     public abstract void Dispose();
 
-    /// <summary>The kind of socket that this device uses.</summary>
+    /// <summary>Creates a socket, or what <see cref="Use"/> has set in its place.</summary>
     public static WebSocketConnection Make(string url) => maker?.Invoke(url) ?? new ManagedWebSocketConnection(url);
 
-    /// <summary>Lets all connections go through another kind of socket; null stands for real ones.</summary>
+    /// <summary>For tests and tools: replaces all sockets. Null restores real ones.</summary>
     internal static void Use(Func<string, WebSocketConnection>? other) => maker = other;
 }

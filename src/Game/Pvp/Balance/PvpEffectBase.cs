@@ -4,14 +4,14 @@ public enum PvpEffectType { Class, Creature, Faction, CreatureList }
 
 public enum PvpEffectAttribute { Damage, Health }
 
-/// <summary>Makes chosen creatures stronger in battles between players, for as long as the server wants it.</summary>
+/// <summary>A bonus for chosen creatures in battles between players, which the server sets for a season.</summary>
 public abstract class PvpEffectBase(int effType, int attr, float factor) : CreatureStackEffect
 {
     public readonly PvpEffectType effType = (PvpEffectType)effType;
     public readonly PvpEffectAttribute _attr = (PvpEffectAttribute)attr;
     public readonly float _factor = factor;
 
-    // Both devices of a live battle compute with it.
+    // In fixed-point, so that both devices of a live battle get the same results.
     private readonly Fix64 exactFactor = (Fix64)(int)MathF.Round(factor * 1000) / 1000;
 
     public override string? id => null;
@@ -31,7 +31,7 @@ public abstract class PvpEffectBase(int effType, int attr, float factor) : Creat
     }
 }
 
-/// <summary>For a profession, within a range of levels.</summary>
+/// <summary>A bonus for creatures of one profession within a range of levels.</summary>
 public sealed class PvpEffectClass(int effType, int attr, float factor, int profession, int minLevel, int maxLevel)
     : PvpEffectBase(effType, attr, factor)
 {
@@ -56,7 +56,7 @@ public sealed class PvpEffectCreatureList(int effType, int attr, float factor, s
     public override bool CanAffectMetadata(CreatureMetadata creature) => _id is not null && _id.Contains(creature.className);
 }
 
-/// <summary>For a faction, within a range of levels.</summary>
+/// <summary>A bonus for creatures of one faction within a range of levels.</summary>
 public sealed class PvpEffectFaction(int effType, int attr, float factor, int faction, int minLevel, int maxLevel)
     : PvpEffectBase(effType, attr, factor)
 {

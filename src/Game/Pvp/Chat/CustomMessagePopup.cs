@@ -4,12 +4,13 @@ namespace Hexbanner;
 public sealed class CustomMessagePopup : Popup
 {
     private const int LongestMessage = 60;
+    // Characters to a line.
     private const int FirstLine = 15, OtherLines = 20;
 
     public QvSpriteButton closeButton;
     public QvButtonBase sendButton;
 
-    /// <summary>What the ally has written last.</summary>
+    /// <summary>The last message of the ally.</summary>
     public QvTextMesh lastTakenMessage;
 
     public InputField message;
@@ -43,7 +44,7 @@ public sealed class CustomMessagePopup : Popup
         message.ActivateInputField();
     }
 
-    /// <summary>A short first line, because it stands behind our own words.</summary>
+    /// <summary>Breaks a message into lines. The first one is shorter, because it follows the label's own words.</summary>
     internal static string Break(string text)
     {
         var lines = new List<string>();

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>What the player can tell the others in a live battle: a phrase, a face, or his own words.</summary>
+/// <summary>The chat of a live battle, with phrases and emoticons. In some modes the player can also write a message.</summary>
 public sealed class PvpChatPopup : Popup
 {
-    private const float FaceSize = 104, PhraseWidth = 284;
+    private const float EmoticonSize = 104, PhraseWidth = 284;
 
     public QvSpriteButton _closeButton;
     public Transform _emoticons, _phrases;
 
-    /// <summary>Told the place in <see cref="PvpBattleConfiguration.ChatMessages"/>.</summary>
+    /// <summary>Called with the index in <see cref="PvpBattleConfiguration.ChatMessages"/>.</summary>
     public Action<int>? onPick;
 
     public static bool IsCustomMessage(string message) => message.StartsWith('#');
@@ -41,7 +41,7 @@ public sealed class PvpChatPopup : Popup
         {
             var message = PvpBattleConfiguration.ChatMessages[i];
             if (IsEmoticonMessage(message))
-                AddFace(i, message);
+                AddEmoticon(i, message);
             else if (IsCustomMessage(message) && canWrite)
                 AddPhrase("BattlePhrases.CustomMessage.Text").Tap = _ =>
                 {
@@ -60,19 +60,19 @@ public sealed class PvpChatPopup : Popup
         return button;
     }
 
-    private void AddFace(int place, string message)
+    private void AddEmoticon(int index, string message)
     {
-        var cell = Kit.Cell(_emoticons, FaceSize, FaceSize);
-        Kit.Inset(cell, 0, 0, FaceSize, FaceSize);
+        var cell = Kit.Cell(_emoticons, EmoticonSize, EmoticonSize);
+        Kit.Inset(cell, 0, 0, EmoticonSize, EmoticonSize);
         Kit.PlayClip(Kit.Clip(cell, 0, 0, 1.6f), CreatureSwf.FindClipAsset("Emoticons", message[1..]));
-        Wire(Kit.TapArea(cell, 0, 0, FaceSize, FaceSize), place);
+        Wire(Kit.TapArea(cell, 0, 0, EmoticonSize, EmoticonSize), index);
     }
 
-    private void Wire(QvButtonBase button, int place) => button.Tap = _ =>
+    private void Wire(QvButtonBase button, int index) => button.Tap = _ =>
     {
         if (!isReady)
             return;
-        onPick?.Invoke(place);
+        onPick?.Invoke(index);
         Close();
     };
 }

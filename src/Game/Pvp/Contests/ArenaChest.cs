@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>The chests of the arena's stages. They are filled here, from the player's own random numbers.</summary>
+/// <summary>The chests of the arena's stages. Their contents are drawn on this device, from the player's seeded random numbers.</summary>
 public static class ArenaChest
 {
     private const string Sphere = "arena_sphere";
 
-    /// <summary>Later stages are more generous.</summary>
+    /// <summary>From this index on, stages give more creatures and rarer ones.</summary>
     private const int GenerousStage = 3;
 
     /// <summary>From the smallest to the largest: each has one slot more.</summary>
     private static readonly string[] names =
         ["chestArenaTiny", "chestArenaSmall", "chestArenaAverage", "chestArenaLarge", "chestArenaHuge"];
 
-    /// <summary>The slots of a chest; 0 for a name that is none.</summary>
+    /// <summary>The number of slots of a chest; 0 for unknown names.</summary>
     public static int CountSlots(string? name) => Array.IndexOf(names, name) + 1;
 
     /// <summary>Draws what is in the chest, and gives it to the player.</summary>

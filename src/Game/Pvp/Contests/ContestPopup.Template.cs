@@ -4,7 +4,7 @@ public abstract partial class ContestPopup
 {
     private const float Width = SquadPage.Width + 46, Gap = 14, CardWidth = (SquadPage.Width - Gap) / 2, CardHeight = 166;
 
-    /// <summary>Everything that these popups share.</summary>
+    /// <summary>Adds the parts that the popups of arena and hunt share.</summary>
     /// <returns>The card with the rules.</returns>
     protected static (WindowFrame window, Transform card) AddContest(
         ContestPopup it, Transform at, PvpMode mode, string titleKey)
@@ -42,7 +42,7 @@ public sealed partial class OnlineArenaPopup
     [Example("arena")]
     private static void Show() => Open(prestige: 45, collected: 1, "faction", "knights", 3);
 
-    /// <summary>A chest waits, and the squad is one that may not fight.</summary>
+    /// <summary>A chest can be taken, and the squad breaks the rules.</summary>
     [Example("arena-chest")]
     private static void ShowChest() => Open(prestige: 310, collected: 3, "faction", "undead", 3);
 
@@ -110,7 +110,7 @@ public sealed partial class OnlineHuntPopup
     [Example("hunt")]
     private static void Show() => Open(CreatureFaction.Knights, stage: 2, points: 31, attempts: 2);
 
-    /// <summary>A chest waits, but today the player can't hunt any more.</summary>
+    /// <summary>A chest can be taken, and the player has no attempts left.</summary>
     [Example("hunt-chest")]
     private static void ShowChest() => Open(CreatureFaction.Demons, stage: 5, points: 236, attempts: 0);
 

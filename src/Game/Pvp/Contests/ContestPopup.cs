@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// What arena and hunt share: both last some days, have chests for points, and let only some squads fight. The game server
-/// keeps the points.
+/// The base of the arena and hunt popups. Both contests last some days, give chests for points, and have rules for squads. The
+/// server keeps the points.
 /// </summary>
 public abstract partial class ContestPopup : Popup
 {
-    /// <summary>For longer explanations, in letters.</summary>
+    /// <summary>The line length of long explanations, in characters.</summary>
     protected const int WideWrap = 45;
 
     public QvSpriteButton closeButton, helpButton;
@@ -14,10 +14,10 @@ public abstract partial class ContestPopup : Popup
     public SquadPage squad;
     public DuelButton duel;
 
-    /// <summary>Who may fight, whether the squad on show does, and what a battle brings.</summary>
+    /// <summary>The rules for squads, whether the shown one keeps them, and the gains of a battle.</summary>
     public QvTextMesh rules, verdict, gains;
 
-    /// <summary>The search outlives this popup by a moment.</summary>
+    /// <summary>The search that this popup has started, while both are closing and opening.</summary>
     private PvpMatchingPopup? _matchingPopup;
 
     protected bool _isLoaded { get; set; }
@@ -25,11 +25,11 @@ public abstract partial class ContestPopup : Popup
     protected static Player player => Player.current;
     protected static PlayerCacheVars vars => Player.current.cache.vars;
 
-    /// <summary>Whether the squad on show may fight.</summary>
+    /// <summary>Whether the shown squad keeps the rules.</summary>
     protected abstract bool ValidatePreset();
 
-    /// <summary>Says why the squad can't fight.</summary>
-    protected abstract string DescribeFault();
+    /// <summary>The text for a squad that breaks the rules.</summary>
+    protected abstract string DescribeError();
 
     protected override bool CheckLoading() => !_isLoaded;
 
@@ -45,7 +45,7 @@ public abstract partial class ContestPopup : Popup
     private void ShowVerdict()
     {
         var isFit = ValidatePreset();
-        verdict.text = isFit ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : DescribeFault();
+        verdict.text = isFit ? Localization.GetMessage("AdventureWorldMapScript.DungeonLimited1.2") : DescribeError();
         verdict.color = isFit ? CommonUI.current.positiveColor : CommonUI.current.negativeColor;
     }
 
@@ -60,7 +60,7 @@ public abstract partial class ContestPopup : Popup
     protected static string DescribeGold(float factor) => Localization.GetMessageFormat(
         "OnlineArenaPopup.GoldForOnlinrKills", (int)MathF.Round(factor / vars.onlinePvpCoeff * 100));
 
-    /// <summary>Looks for an opponent, and ends this popup.</summary>
+    /// <summary>Starts the search for an opponent and closes this popup.</summary>
     protected void Search(int eventId, bool isArena)
     {
         _matchingPopup = PvpMatchingPopup.Create(

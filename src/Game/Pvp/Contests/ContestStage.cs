@@ -1,24 +1,24 @@
 namespace Hexbanner;
 
-/// <summary>The next chest of the arena or the hunt: how far it is, and the button that opens it.</summary>
+/// <summary>The next chest of the arena or the hunt, with the progress towards it and the button that opens it.</summary>
 public sealed class ContestStage : Component
 {
     private const float ChestSize = 112;
 
-    /// <summary>By the number of slots.</summary>
+    /// <summary>Sprites of the chests, by their number of slots.</summary>
     private static readonly string[] chests =
         ["chest_res_tiny", "chest_res_small", "chest_res_average", "chest_res_large", "chest_res_huge"];
 
     public QvSprite chest;
 
-    /// <summary>The stage, and what it brings.</summary>
+    /// <summary>The number of the stage, and its reward.</summary>
     public QvTextMesh toReward, mainToReward;
 
     public ProgressBar points;
     public QvOpacityController toRewardOpacity, rewardButtonOpacity;
     public QvButtonBase rewardButton;
 
-    /// <summary>Until everything begins anew.</summary>
+    /// <summary>The time until the contest ends.</summary>
     public Countdown endTimer;
 
     public static ContestStage Add(Transform parent, float width, float height)
@@ -42,8 +42,8 @@ public sealed class ContestStage : Component
         });
     }
 
-    /// <param name="slots">Of its chest.</param>
-    /// <param name="title">Of its chest.</param>
+    /// <param name="slots">The number of slots in the stage's chest.</param>
+    /// <param name="title">The name of the chest.</param>
     public void Show(int stage, int points, int needed, int slots, string title, Action open)
     {
         var isReached = points >= needed;
@@ -55,7 +55,7 @@ public sealed class ContestStage : Component
         mainToReward.text = Localization.GetMessageFormat("OnlineArenaPopup.Reward", points, needed, title);
     }
 
-    /// <summary>There are no more chests.</summary>
+    /// <summary>All chests have been taken.</summary>
     public void ShowComplete(string title, int points)
     {
         rewardButtonOpacity.opacity = 0;

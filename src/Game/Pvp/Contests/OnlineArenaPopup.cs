@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The arena. Beaten stacks bring prestige, and prestige opens the chest of one stage after the other. Each stage has rules
-/// for the squad.
+/// The online arena. Killed enemy stacks give prestige, which opens the chests of the stages one after the other. Each stage has
+/// rules for the squad.
 /// </summary>
 public sealed partial class OnlineArenaPopup : ContestPopup
 {
@@ -12,7 +12,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     private int _recoveringTime, _loweringFactor, _initialFactor;
     private (string? reward, int neededPrestige)[] _stages = [];
 
-    /// <summary>Those of the current stage.</summary>
+    /// <summary>The rules of the current stage.</summary>
     internal OnlineArenaRules _rules = new(new JArray());
 
     protected override void OnConfigure()
@@ -39,7 +39,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         _isLoaded = true;
     }
 
-    /// <summary>False for an arena that is over, or without stages.</summary>
+    /// <summary>Parses the reply. False for an arena that is over, or without stages.</summary>
     private bool Read(JObject reply)
     {
         var (prestige, extra) = (reply.Object("data").Object("prestige"), reply.Object("extra"));
@@ -50,7 +50,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
         _prestigeFactor = ReadNumber(extra, "Factor");
         _secondsToFull = ReadNumber(extra, "SecondsToFull");
         var stages = reply.Object("data").Array("stages") ?? new JArray();
-        // This device's clock may be wrong, but it runs as fast as the server's.
+        // Uses the server's current time, because this device's clock can be wrong.
         var secondsLeft = (extra.DateTimeUtc("ActiveTo") - reply.DateTimeUtc("utc")).TotalSeconds;
         if (stages.Count == 0 || secondsLeft <= 0)
             return false;
@@ -68,7 +68,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
     private static int ReadNumber(JObject? extra, string key) =>
         int.TryParse(extra.String(key), System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>The arena is over, and another one begins.</summary>
+    /// <summary>Called when the arena ends: the popup opens again with the next one.</summary>
     private void OpenNext()
     {
         Close();
@@ -124,7 +124,7 @@ public sealed partial class OnlineArenaPopup : ContestPopup
 
     protected override bool ValidatePreset() => _rules.ValidatePreset(squad.creatures);
 
-    protected override string DescribeFault() => Localization.GetMessage("OnlineArenaPopup.ChooseYourArmy");
+    protected override string DescribeError() => Localization.GetMessage("OnlineArenaPopup.ChooseYourArmy");
 
     private void StartBattle()
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Who may fight in a stage of the arena. Any condition of any rule will do.</summary>
+/// <summary>The rules for squads in a stage of the arena. It is enough to fulfil one condition of one rule.</summary>
 public sealed class OnlineArenaRules(JArray rules)
 {
     private static readonly string[] counts =
@@ -12,7 +12,7 @@ public sealed class OnlineArenaRules(JArray rules)
     private readonly List<List<Condition>> conditions =
         [.. rules.OfType<JObject>().Select(rule => rule.Select(Read).OfType<Condition>().ToList())];
 
-    /// <param name="count">So many stacks have to match.</param>
+    /// <param name="count">How many stacks have to match.</param>
     private sealed record Condition(int count, string who, Predicate<CreatureMetadata> matches);
 
     public bool ValidatePreset(IEnumerable<CreatureMetadata> squad) =>
@@ -32,7 +32,7 @@ public sealed class OnlineArenaRules(JArray rules)
     [TextKeys]
     private static IEnumerable<string> TextKeys() => counts;
 
-    /// <summary>Null for a condition that this game doesn't know.</summary>
+    /// <summary>Null for conditions that this version doesn't know.</summary>
     private static Condition? Read(KeyValuePair<string, JValue?> entry)
     {
         var (kind, condition) = (entry.Key, entry.Value as JObject);

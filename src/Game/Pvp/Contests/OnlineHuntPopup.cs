@@ -3,20 +3,22 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The hunt. One faction hunts at a time, under its own hero, and the player has a few attempts. Points open the chests, which
-/// the server fills.
+/// The online hunt. Each day one faction hunts, led by its own hero, and the player has a few attempts. Points open the chests,
+/// whose contents the server draws.
 /// </summary>
 public sealed partial class OnlineHuntPopup : ContestPopup
 {
-    private const float ShortestPause = 2;
+    /// <summary>Seconds before a reload, so that a late server isn't asked in every frame.</summary>
+    private const float ReloadDelay = 2;
 
-    private static readonly string[] needed =
+    /// <summary>The keys that a valid reply must have.</summary>
+    private static readonly string[] requiredKeys =
     [
         "huntHeroTimer", "huntAttemptTimer", "huntTimer", "eventId", "maxStage", "stagePoints", "currentStage", "currentPoints",
         "currentAttempts", "currentFaction", "currentChest", "chestSpecialChance",
     ];
 
-    /// <summary>The face of the hero who hunts.</summary>
+    /// <summary>The portrait of today's hero.</summary>
     public QvSprite _iconFaction;
 
     public QvTextMesh _textAttempts;
@@ -24,7 +26,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     public QvOpacityController attemptTimerNode;
     public QvButtonBase _buttonChangeHero;
 
-    /// <summary>It can be seen now.</summary>
+    /// <summary>Called when the popup has its data.</summary>
     public Action? onLoaded;
 
     private JObject _data = new();
@@ -44,7 +46,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
         StartCoroutine(Load(isSoft: false));
     }
 
-    /// <summary>Asks the server again; softly, without a word about it.</summary>
+    /// <summary>Loads the hunt again. A soft reload shows no loading popup.</summary>
     public void Reload(bool softReload) => StartCoroutine(Load(softReload));
 
     private IEnumerator Load(bool isSoft)
@@ -71,7 +73,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     }
 
     private static bool IsComplete(JObject data) =>
-        Array.TrueForAll(needed, key => data.Int(key, -1) != -1) && data.Int("currentFaction") is > 0 and var faction
+        Array.TrueForAll(requiredKeys, key => data.Int(key, -1) != -1) && data.Int("currentFaction") is > 0 and var faction
         && faction < Tables.Factions.Length;
 
     private void Configure()
@@ -99,7 +101,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
 
     private DateTime GetEnd(string timer) => loadedAt.AddSeconds(_data.Double(timer));
 
-    /// <summary>The next hunt begins at once, if it begins with a new day.</summary>
+    /// <summary>Called when the hunt ends. The next one is loaded if the faction changes at the same moment.</summary>
     private void End()
     {
         if (GetEnd("huntHeroTimer") > Clock.utcNow)
@@ -108,18 +110,17 @@ public sealed partial class OnlineHuntPopup : ContestPopup
             ReloadLater();
     }
 
-    /// <summary>Several timers may end together.</summary>
+    /// <summary>Several timers can end in the same frame, but there is only one reload.</summary>
     private void ReloadLater() => reload ??= StartCoroutine(WaitAndReload());
 
-    /// <summary>Not again and again, should the server's answer be late.</summary>
     private IEnumerator WaitAndReload()
     {
-        yield return new WaitSeconds(ShortestPause);
+        yield return new WaitSeconds(ReloadDelay);
         reload = null;
         yield return Load(isSoft: false);
     }
 
-    /// <summary>The squad with the most creatures that may hunt.</summary>
+    /// <summary>The preset with the most creatures of today's faction.</summary>
     private int FindBestPreset() => Enumerable.Range(0, SquadPage.LastPage + 1).MaxBy(preset =>
         Enumerable.Range(0, Player.SquadSize).Count(slot =>
             CreatureMetadata.Find(player.GetPickedUnit(slot, out _, preset)?.name) is { } creature && creature.faction == _currentFaction));
@@ -139,7 +140,7 @@ public sealed partial class OnlineHuntPopup : ContestPopup
     protected override bool ValidatePreset() =>
         !squad.isEmpty && squad.creatures.All(creature => creature.faction == _currentFaction);
 
-    protected override string DescribeFault() => Localization.GetMessage("OnlineHuntPopup.OnlyFaction");
+    protected override string DescribeError() => Localization.GetMessage("OnlineHuntPopup.OnlyFaction");
 
     protected override bool MayStart()
     {

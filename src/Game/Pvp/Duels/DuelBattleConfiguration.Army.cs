@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Recorded armies may hold what this player can't meet: creatures that nobody can have, and too many stars.
+// Adapts a recorded army: creatures that no player can own are replaced, and armies with too many stars are weakened.
 public sealed partial class DuelBattleConfiguration
 {
     private void ConfigureArmy()
@@ -21,7 +21,7 @@ public sealed partial class DuelBattleConfiguration
         }
     }
 
-    /// <summary>The leadership that the army spends on each profession; the least of all for those it lacks.</summary>
+    /// <summary>Fills in the leadership that the army spends on each profession. Professions that it lacks get the smallest value.</summary>
     private void CalcLeadership(int[] leadership)
     {
         foreach (var unit in _enemy.army!)
@@ -33,7 +33,7 @@ public sealed partial class DuelBattleConfiguration
                 leadership[i] = least;
     }
 
-    /// <summary>Puts others of the same level in the place of creatures that no player can have.</summary>
+    /// <summary>Replaces creatures that no player can own by others of the same level.</summary>
     private void UnknownFactions(int[] leadership)
     {
         var army = _enemy.army!;
@@ -51,7 +51,7 @@ public sealed partial class DuelBattleConfiguration
     private CreatureMetadata? GetCreatureWithMaxLevel() =>
         _enemy.army!.Select(unit => CreatureMetadata.Find(unit.type)).OfType<CreatureMetadata>().MaxBy(creature => creature.level);
 
-    /// <summary>The first that fights like the template, of its faction if possible.</summary>
+    /// <summary>The first candidate that is a shooter or a fighter like the template, preferably of its faction.</summary>
     private CreatureMetadata? FindReplacement(List<CreatureMetadata> candidates, CreatureMetadata template)
     {
         var free = candidates.FindAll(creature => creature.creature.isShooter == template.creature.isShooter && !HasInArmy(creature));

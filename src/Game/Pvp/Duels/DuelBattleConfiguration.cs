@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>A duel against a recorded army, which the computer leads.</summary>
 public sealed partial class DuelBattleConfiguration : BattleConfiguration
 {
-    /// <summary>A duel of any kind has ended, and whether the player has won it.</summary>
+    /// <summary>Fired at the end of every duel, live or not, with whether the player has won.</summary>
     public static readonly Event<BattleScene, bool> onReportDuelFinish = new();
 
     public readonly DuelsEnemy _enemy;

@@ -1,6 +1,7 @@
 namespace Hexbanner;
 
-// Medals that fall from the enemies. Chance decides about them outside the battle, so a live one stays the same for both.
+// Medals that enemy stacks drop. They are drawn from GlobalRandom, so that the battle's own random numbers stay the same on both
+// devices of a live duel.
 public abstract partial class DuelBattleScriptBase
 {
     private const float DropChance = 0.25f;
@@ -33,7 +34,7 @@ public abstract partial class DuelBattleScriptBase
         sequence.Play(shown.GetComponent<AnimationBase>(), dead, dead.tile);
     }
 
-    /// <summary>Lets the script hear of the stack's death, and changes nothing.</summary>
+    /// <summary>Notifies the script of the stack's death. It has no effect on the battle.</summary>
     private sealed class DuelMedalFeature(DuelBattleScriptBase script) : CreatureFeatureEffect
     {
         public override void OnDeath(

@@ -5,15 +5,15 @@ namespace Hexbanner;
 /// <summary>What all duels share: a set of obstacles that both devices choose alike, and medals for the duel chest.</summary>
 public abstract partial class DuelBattleScriptBase : BattleSceneScript
 {
-    /// <summary>Chooses the set of obstacles.</summary>
+    /// <summary>The seed that chooses the arena's set of obstacles. Null for the first set.</summary>
     public int? arenaRandomSeed;
 
     public bool medalsEnabled = true;
 
-    /// <summary>Medals that have fallen.</summary>
+    /// <summary>Medals that enemies have dropped in this battle.</summary>
     public int medals;
 
-    /// <summary>Medals that the duel chest was given.</summary>
+    /// <summary>Medals that were added to the duel chest at the end.</summary>
     public int medalsReported;
 
     protected static BattleScene scene => BattleScene.current;
@@ -21,7 +21,7 @@ public abstract partial class DuelBattleScriptBase : BattleSceneScript
 
     public virtual int maxAmountMedals => rules.maxAmountMedals;
 
-    /// <summary>The part of the enemies' leadership that died.</summary>
+    /// <summary>The share of the enemies' leadership that was killed, from 0 to 1.</summary>
     public static float enemyLossFactor
     {
         get

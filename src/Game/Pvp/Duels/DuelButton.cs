@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The way into the next duel. While the hero rests, it tells how long, and what it costs to wake him.</summary>
+/// <summary>The button that starts a duel. During the cooldown it shows the time left, and the price for skipping it.</summary>
 public sealed class DuelButton : Component
 {
     public TextButton button;
@@ -9,10 +9,10 @@ public sealed class DuelButton : Component
     public TimerGroup cooldownBattleTimer;
     public CostGroup cooldownBattleCost;
 
-    /// <summary>Asked before anything is paid.</summary>
+    /// <summary>Called before anything is paid. False ignores the tap.</summary>
     public Func<bool>? mayStart { get; set; }
 
-    /// <summary>The hero is awake.</summary>
+    /// <summary>Called when a duel is available, if need be after paying for it.</summary>
     public Action? start { get; set; }
 
     private static ChestDuels chest => Player.current.chestDuels;
@@ -68,7 +68,7 @@ public sealed class DuelButton : Component
             DiamondShopPopup.ShowNotEnough();
     }
 
-    /// <summary>A duel begins: from now on the hero rests until the next one.</summary>
+    /// <summary>Uses up the available duel and starts the cooldown. False when there is none.</summary>
     public static bool TakeDuel(float? cooldown)
     {
         if (!chest.ConsumeDuel(cooldown))

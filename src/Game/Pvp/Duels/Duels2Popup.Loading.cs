@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What has to be settled with the server before the screen can show anything.
+// Loading: reports a pending duel, saves the player, checks his squad, and asks the server for the duel status.
 public sealed partial class Duels2Popup
 {
     private LoadingPopup? _loading;
@@ -51,7 +51,7 @@ public sealed partial class Duels2Popup
             ReportError(request.error!);
             yield break;
         }
-        // What the server didn't take now, it never will.
+        // The server is there, so it has refused the pending result, and would do so again.
         if (!isReported)
             ForgetPendingDuel();
         Accept(request.result ?? new JObject());

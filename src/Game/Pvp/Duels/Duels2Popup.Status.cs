@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hexbanner;
 
-// The league, the ladder around the player, and those who have attacked him.
+// The league, the ladder around the player, and the last attacks on his army.
 public sealed partial class Duels2Popup
 {
     private const float MaxWidthDefenseName = 210;
@@ -11,7 +11,7 @@ public sealed partial class Duels2Popup
     public QvTextMesh rankLabel, leagueLabel, ladderLabel, numLabel, defensesLabel, countGold, countDiamonds;
     public QvSprite leagueIcon;
 
-    /// <summary>There is no room for more.</summary>
+    /// <summary>The most attacks that the panel has room for.</summary>
     private const int MostDefenses = 5;
 
     private void ShowDefenses(DuelsConfiguration config) => defensesLabel.text = config.defenses is { } defenses

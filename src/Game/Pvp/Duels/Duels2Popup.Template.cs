@@ -74,7 +74,7 @@ public sealed partial class Duels2Popup
     [Example("duels")]
     private static void Show() => Show(MakeStatus(5), chests: 1, medals: 7, blessed: false);
 
-    /// <summary>A beginner whom nobody has attacked, and who has to wait.</summary>
+    /// <summary>A beginner without attacks on his army, during the cooldown.</summary>
     [Example("duels-first")]
     private static void ShowFirst()
     {

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The duels: the player's league and his neighbours on the ladder, who has attacked him, the chest for won duels, and the
-/// way into the next one.
+/// The duels screen: the player's league, his neighbours on the ladder, the last attacks on his army, the duel chest, and the
+/// button that starts a duel.
 /// </summary>
 public sealed partial class Duels2Popup : Popup
 {
@@ -14,23 +14,20 @@ public sealed partial class Duels2Popup : Popup
 
     private static Player player => Player.current;
 
-    /// <summary>What the server has told; null until then.</summary>
-    private DuelsConfiguration? _config;
-
     private ChestDuels _chest;
     private bool _chestAvailable;
     private int _playerRating;
 
-    /// <summary>Until there is something to show, nobody sees the popup.</summary>
+    /// <summary>The popup stays hidden until then.</summary>
     private bool _isLoaded;
 
     private Routine? _saveChestDuel;
     private float goldFactor = 1;
 
-    /// <summary>One search is enough.</summary>
+    /// <summary>The last search. No other one starts while it is open.</summary>
     private PvpMatchingPopup? _matchingPopup;
 
-    /// <summary>What the server has told already; it isn't asked then.</summary>
+    /// <summary>For examples: a reply that is shown without asking a server.</summary>
     internal JObject? knownStatus;
 
     protected override bool CheckLoading() => !_isLoaded;
@@ -50,7 +47,6 @@ public sealed partial class Duels2Popup : Popup
 
     private void Configure(DuelsConfiguration config)
     {
-        _config = config;
         hero.ShowOwnHero();
         ground.Show(BattleArenas.FindBackdrop(Tables.Leagues[Tables.GetPlayerLeague(player.cache.rating)].Arena));
         RefreshPvpSettings();

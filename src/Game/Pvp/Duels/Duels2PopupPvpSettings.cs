@@ -9,7 +9,7 @@ public sealed class Duels2PopupPvpSettings : Popup
     public QvButtonBase onlyButton, oftenButton, rarelyButton;
     public QvTextMesh note;
 
-    /// <summary>What live duels pay more than the others.</summary>
+    /// <summary>The gold of live duels, as a multiple of what other duels pay.</summary>
     public float goldFactor = 1;
 
     public Action<DuelsMatchingMode>? onPick;

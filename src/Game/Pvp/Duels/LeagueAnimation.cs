@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The banner of a league, which passes at the start of a duel.</summary>
+/// <summary>The banner of a league, shown for a moment at the start of a duel.</summary>
 public sealed class LeagueAnimation : Component
 {
     private const float Height = 150;
@@ -12,7 +12,7 @@ public sealed class LeagueAnimation : Component
     public QvSprite _background, icon;
     public QvTextMesh _title, _description;
 
-    /// <summary>From 0; beyond the leagues that there are stands the nearest one.</summary>
+    /// <summary>The index of the league, which is clamped to those that exist.</summary>
     public int league;
 
     [Template("Prefabs/LeagueAnimation")]
@@ -41,7 +41,7 @@ public sealed class LeagueAnimation : Component
         Make(5);
     }
 
-    /// <summary>Waits until the banner has passed.</summary>
+    /// <summary>Shows the banner and waits until it is gone.</summary>
     public static IEnumerator Show(int league)
     {
         var banner = Make(league);

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Before a battle of the clan's patrol, in which each faction fights once.</summary>
+/// <summary>The start popup for battles of the clan's patrol, in which each faction can fight once.</summary>
 public sealed partial class DuelsFactionFightStartPopup : EventBattleStartPopup
 {
     public int eventId;
     public EventType eventType = EventType.Patrol;
 
-    /// <summary>Seconds until the next battle: after one, and after a search that the player has given up.</summary>
+    /// <summary>Seconds until the next battle, after a battle and after a cancelled search.</summary>
     public float battleTimer, battleCancel;
 
     public override ArmyErrorType CheckRestrictions() => CheckFactions(Player.SquadSize, Player.SquadSize);

@@ -1,16 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Before a duel that brings points for a task of the main event.</summary>
+/// <summary>The start popup for duels that give points for the main event.</summary>
 public sealed partial class DuelsTaskOnlinePointsStartPopup : EventBattleStartPopup
 {
-    private const float BattleSeconds = 300;
+    /// <summary>Seconds until the next battle.</summary>
+    private const float BattleCooldown = 300;
 
-    /// <summary>The only one whose creatures may fight.</summary>
+    /// <summary>Only creatures of this faction are allowed.</summary>
     public CreatureFaction taskFaction;
 
     public EventType eventType = EventType.OnlinePoints;
 
-    /// <summary>The hero of the faction has to lead them.</summary>
+    /// <summary>The hero of this faction has to lead the squad.</summary>
     public bool raceHeroNeeded;
 
     public QvButtonBase _buttonTrimLeadership;
@@ -47,7 +48,7 @@ public sealed partial class DuelsTaskOnlinePointsStartPopup : EventBattleStartPo
             DuelsBattleMode.Classic, DuelsBattleSide.Unknown, player.duelSettings.pvpTrimLeadership, eventType: eventType));
         search.onConsumeDuel = _ =>
         {
-            player.teamFightBattleTimer = BattleSeconds;
+            player.teamFightBattleTimer = BattleCooldown;
             player.Save(false);
             return true;
         };

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Before a fight of two teams for the main event.</summary>
+/// <summary>The start popup for team fights of the main event, two against two.</summary>
 public sealed partial class DuelsTeamFightStartPopup : EventBattleStartPopup
 {
     private const int N_FIRST_UNITS = 3, STARS_LIMIT = 9;
 
-    /// <summary>So many of the first stacks fight, no more and no less.</summary>
+    /// <summary>How many of the first three slots have to be occupied.</summary>
     public int minUnitsCount = N_FIRST_UNITS;
 
-    /// <summary>What the battle pays, compared with others.</summary>
+    /// <summary>The gold of the battle, as a multiple of the usual amount.</summary>
     public float freeGoldFactor = 1;
 
-    /// <summary>How much of the usual leadership a stack should have.</summary>
+    /// <summary>The share of the usual leadership that each stack should have.</summary>
     public float minLeadFactor = 1;
 
     protected override void OnConfigure()

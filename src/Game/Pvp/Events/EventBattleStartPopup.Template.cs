@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public abstract partial class EventBattleStartPopup
 {
-    /// <summary>Everything that these popups share.</summary>
+    /// <summary>Adds the parts that all start popups of the main event share.</summary>
     protected static WindowFrame AddSquad(EventBattleStartPopup it, Transform at, string titleKey, bool hasFactions = true)
     {
         var window = Kit.Window(at, titleKey, WindowDress.Paper, SquadPage.Width + 46);

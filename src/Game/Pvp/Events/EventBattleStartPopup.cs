@@ -1,43 +1,42 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The last step before others are looked for in a battle of the main event: the player chooses a squad that fulfils what
-/// the event asks for.
+/// The last step before a search for opponents in the main event: the player chooses a squad that fulfils the event's rules.
 /// </summary>
 public abstract partial class EventBattleStartPopup : Popup
 {
-    /// <summary>What is wrong with the squad.</summary>
+    /// <summary>The rule that the squad breaks.</summary>
     public enum ArmyErrorType { None = -1, Stars, Units, Factions, UnavailableFactions }
 
     public SquadPage squad;
     public QvSpriteButton _buttonClose;
     public QvButtonBase _buttonStartBattle;
 
-    /// <summary>What the event asks for, and whether it is fulfilled.</summary>
+    /// <summary>The broken rule, or that the squad is allowed.</summary>
     public QvTextMesh _labelRestriction;
 
-    /// <summary>Only where each faction fights once.</summary>
+    /// <summary>Only in events in which each faction can fight once.</summary>
     public QvTextMesh? _labelUsedFactions, _labelUsedFactionsList;
 
-    /// <summary>Those that may not fight for the player again in this event.</summary>
+    /// <summary>Factions that have already fought for the player since the last reset.</summary>
     public List<CreatureFaction> usedFactions = [];
 
-    /// <summary>How many factions shall fight, one after the other.</summary>
+    /// <summary>How many factions can fight, one after the other.</summary>
     public int totalFactions;
 
     protected static Player player => Player.current;
 
-    /// <summary>The faction of the squad on show, as far as the last check got.</summary>
+    /// <summary>The faction of the shown squad, as found by the last check. Unknown for mixed squads.</summary>
     protected CreatureFaction currentFaction { get; set; }
 
-    /// <summary>Whose hero leads the squad; null for the player's own choice.</summary>
+    /// <summary>The faction whose hero leads the squad. Null for the player's current hero.</summary>
     protected virtual CreatureFaction? leader => currentFaction;
 
     public abstract ArmyErrorType CheckRestrictions();
 
     protected abstract string Describe(ArmyErrorType error);
 
-    /// <summary>Opens the search. The popup closes then, so what the search reports must not need it.</summary>
+    /// <summary>Opens the search. This popup closes right after, so callbacks of the search must not use it.</summary>
     protected abstract PvpMatchingPopup Search();
 
     protected override void OnConfigure()
@@ -76,7 +75,7 @@ public abstract partial class EventBattleStartPopup : Popup
 
     protected static bool CheckHero(CreatureFaction faction) => player.GetFaction(faction) is { isBought: true };
 
-    /// <summary>Whether one faction that may still fight fills the squad; it becomes the current one.</summary>
+    /// <summary>Checks that the squad consists of one unused faction with a hero, and sets <see cref="currentFaction"/>.</summary>
     protected ArmyErrorType CheckFactions(int stacks, int needed)
     {
         var creatures = squad.units.Take(stacks).Select(unit => unit.creature).OfType<CreatureMetadata>().ToList();
@@ -109,7 +108,7 @@ public abstract partial class EventBattleStartPopup : Popup
         Close();
     }
 
-    /// <summary>The player has to wait: shortly when he gives up the search, longer after a battle.</summary>
+    /// <summary>Sets the cooldowns, in seconds: one for a cancelled search, which that of the battle replaces when it begins.</summary>
     protected static void RestAfter(PvpMatchingPopup search, float battleSeconds, float cancelSeconds)
     {
         player.teamFightCancelTimer = cancelSeconds;

@@ -2,14 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The rankings, which all windows share. The server sends them together.
+// The cache of the four rankings, which all instances of the popup share. The server sends them in one reply.
 public sealed partial class DuelsTopPopup
 {
+    /// <summary>Seconds for which a reply is used again.</summary>
     private const double REQUEST_TIMER = 300;
 
     public enum Ranking { Rating, Army, Hunt, Prestige }
 
-    /// <param name="feature">What the ranking is about: rating, strength, or points.</param>
+    /// <param name="feature">The ranked value: rating, army strength, or points.</param>
     public sealed record PlayerInfo(int id, string name, string? locale, int clanId, string? clanName, int feature, bool isSelf = false);
 
     private static readonly List<PlayerInfo>[] s_list = [[], [], [], []];
@@ -21,7 +22,7 @@ public sealed partial class DuelsTopPopup
 
     static DuelsTopPopup() => World.forgotten += ClearCache;
 
-    /// <summary>The next account asks for itself.</summary>
+    /// <summary>Called when the player changes, because the rankings contain his own row.</summary>
     public static void ClearCache()
     {
         s_isGlobal = false;
@@ -33,7 +34,7 @@ public sealed partial class DuelsTopPopup
             list.Clear();
     }
 
-    private static bool isKnown => s_initialized && s_isGlobal == player.isGlobalTop
+    private static bool isCached => s_initialized && s_isGlobal == player.isGlobalTop
         && (Clock.utcNow - s_timeLastRequestUtc).TotalSeconds < REQUEST_TIMER;
 
     private IEnumerator Request()
@@ -67,7 +68,7 @@ public sealed partial class DuelsTopPopup
     private static string? DescribeChampion(JObject reply, string name, string points) =>
         reply.String(name) is { Length: > 0 } champion ? $"{champion.EscapeMarkup()} ({reply.Int(points)})" : null;
 
-    /// <summary>Gives the player's own value, or 0.</summary>
+    /// <summary>Replaces a ranking by the server's rows. Returns the player's own value, or 0.</summary>
     private static int Read(Ranking ranking, JArray? rows, string key)
     {
         var list = s_list[(int)ranking];
@@ -78,7 +79,7 @@ public sealed partial class DuelsTopPopup
         return list.FindLast(row => row.isSelf)?.feature ?? 0;
     }
 
-    /// <summary>The player stands where his device knows him to be, not where the server last saw him.</summary>
+    /// <summary>Inserts the player by his value on this device, which can be newer than the server's.</summary>
     private static void AddYourselfToTop(Ranking ranking, int value)
     {
         var (list, cache) = (s_list[(int)ranking], player.cache);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The best players: by rating, by the strength of their armies, in the hunt and in the arena.</summary>
+/// <summary>The ladder: the best players by rating, by army strength, in the hunt and in the arena.</summary>
 public sealed partial class DuelsTopPopup : Popup
 {
     private const int SLOTS_ONE_PAGE = 8;
@@ -11,7 +11,7 @@ public sealed partial class DuelsTopPopup : Popup
     public QvSpriteButton exitButton;
     public TextButton localLanguageButton;
 
-    /// <summary>By the number of the ranking.</summary>
+    /// <summary>Indexed by <see cref="Ranking"/>.</summary>
     public TextButton[] rankingButtons;
 
     public QvButtonBase armyHelpButton;
@@ -21,7 +21,7 @@ public sealed partial class DuelsTopPopup : Popup
     public Pager pager;
     public QvTextMesh textUnderTop, arenaChampionName;
 
-    /// <summary>The player's own.</summary>
+    /// <summary>The player's own rating.</summary>
     public int rating = player.cache.rating;
 
     private Ranking _ranking;
@@ -63,28 +63,28 @@ public sealed partial class DuelsTopPopup : Popup
         }
         armyHelpButton.IsEnabled = _ranking == Ranking.Army;
         pager.Rewind();
-        if (!isKnown)
+        if (!isCached)
         {
             controller.opacity = 0;
             waitingSprite.opacity = 1;
             yield return Request();
         }
         waitingSprite.opacity = 0;
-        if (!isKnown)
+        if (!isCached)
         {
             AlertPopup.Create(Localization.GetMessage("DuelsTopPopup.CantGetTop")).onClose = _ => Close();
             _locking = false;
             yield break;
         }
         localLanguageButton.text = Localization.GetMessage(s_isGlobal ? "DuelsTopPopup.ShowsWorld" : "DuelsTopPopup.ShowsRegion");
-        TellBelow();
+        ShowFooter();
         ConfigurePage();
         yield return MatchFigure.Fade(controller, 0, 1, FadeSeconds);
         _locking = false;
     }
 
-    /// <summary>How long the season lasts, who won the last one, or how strong the player is.</summary>
-    private void TellBelow()
+    /// <summary>Shows the season's remaining days, the last champion, or the strength of the player's army.</summary>
+    private void ShowFooter()
     {
         var season = s_countDay <= 0 ? "" : Localization.GetMessageFormat("DuelsTopPopup.FightingLast", s_countDay, QvText.Decline(
             s_countDay, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
@@ -129,7 +129,7 @@ public sealed partial class DuelsTopPopup : Popup
         };
     }
 
-    /// <summary>The same setting chooses the ladder of clans.</summary>
+    /// <summary>Switches between the ladders of the world and of the region. The ladder of clans uses the same setting.</summary>
     private void AskForRegion() => PromptPopup.Ask(
         Localization.GetMessageFormat(
             "DuelsTopPopup.Region1", Localization.GetMessage(player.isGlobalTop ? "DuelsTopPopup.Region2" : "DuelsTopPopup.GlobalTop")),

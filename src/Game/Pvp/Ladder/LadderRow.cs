@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A player on the ladder. His name opens his profile, and that of his clan the clan.</summary>
+/// <summary>A row of the ladder. Taps on the names open the player's profile and his clan's page.</summary>
 public sealed class LadderRow : Component
 {
     public const float Width = 690, Height = 42;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Takes from a live battle's messages those that are meant for it.</summary>
+/// <summary>Handles the network messages of a live battle that are meant for one side.</summary>
 public interface INetworkEventFilter
 {
-    /// <summary>True when nobody else should see the event.</summary>
+    /// <summary>True when the event was handled, and no other filter should get it.</summary>
     bool Filter(in NetworkEvent happened, NetworkConnection connection);
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Live battles against somebody whose messages are written here.</summary>
+/// <summary>Examples of live battles, with a socket that plays back prepared messages.</summary>
 internal sealed class LiveExamples : WebSocketConnection
 {
     private readonly Queue<(double Due, WebSocketEvent Happened)> events = new();
@@ -31,12 +31,12 @@ internal sealed class LiveExamples : WebSocketConnection
     private static void Raid() => OpenBeside(
         RaidbossBattleConfiguration.CreateConfiguration, "Orcs", "Ogre", "Goblin", "GoblinSling", "Orc", "GoblinBeer", "Minotaur", "GoblinYoung");
 
-    /// <summary>A clan mate helps in the campaign.</summary>
+    /// <summary>A clan member helps in a battle of the campaign.</summary>
     [Example("live-help")]
     private static void Help() =>
         OpenBeside(HelpCampaignBattleConfiguration.CreateConfiguration, null, "Bandit", "ArcherBandit", "Wulf");
 
-    /// <summary>Two against an army that the computer leads, as the server describes it.</summary>
+    /// <summary>Two players against an army that the AI leads.</summary>
     private static void OpenBeside(
         Func<NetworkConnection, JValue, PvpBattleConfiguration> configure, string? faction, params string[] army) => Open((connection, session) =>
     {
@@ -77,7 +77,7 @@ internal sealed class LiveExamples : WebSocketConnection
         Scenes.Load(battle.scene);
     }
 
-    /// <summary>Somebody with the player's own army.</summary>
+    /// <summary>Another player with the same army as the local one.</summary>
     private static JObject Describe(int id, string name, string faction)
     {
         var player = Player.current;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The battle from the opening of its arena to its result.
+// Setting up the arena, the log entries, and the result.
 public partial class PvpBattleConfiguration
 {
     public override void AwakeBattleScene(BattleScene scene)
@@ -50,7 +50,7 @@ public partial class PvpBattleConfiguration
         rules.Int("armageddonMin", usual.ArmageddonMin), rules.Int("armageddonMax", usual.ArmageddonMax),
         rules.Int("armageddonIncrement", usual.ArmageddonIncrement));
 
-    /// <summary>Without rules for the clock every turn would be over at once.</summary>
+    /// <summary>Whether the match has rules for the turn clock. Without them the clock stays off, or every turn would end at once.</summary>
     public bool hasTurnClock => _turnTime is not null;
 
     public override void BattleStart(BattleScene scene)
@@ -76,7 +76,7 @@ public partial class PvpBattleConfiguration
         SettleCooldown(scene);
     }
 
-    /// <summary>For battles among friends.</summary>
+    /// <summary>Sets a result without gold and experience, for battles among clan members.</summary>
     protected static void PayNothing()
     {
         BattleResult.isConfigured = true;
@@ -94,7 +94,7 @@ public partial class PvpBattleConfiguration
             : rules.onlinePvpCoeff;
     }
 
-    /// <summary>How long the player rests until his next duel, by the way in which this one ended.</summary>
+    /// <summary>Sets the cooldown until the next duel, which depends on how and when this one ended.</summary>
     private void SettleCooldown(BattleScene scene)
     {
         var rest = Player.current.chestDuels;
@@ -125,7 +125,7 @@ public partial class PvpBattleConfiguration
         Player.current.LogAction($"battle.{playerLogId}.end", log);
     }
 
-    /// <summary>Adds what the end of every live battle tells.</summary>
+    /// <summary>Adds the fields that the log entries of all live battles have.</summary>
     protected void FinishLog(BattleScene scene, JObject log)
     {
         if (battleFinishedOffline)

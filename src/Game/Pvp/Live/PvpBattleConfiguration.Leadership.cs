@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Armies of unequal heroes: whoever wants it, or is told to, brings no more than the weakest could lead.
+// The leadership trim: players with "trimLeadership" get their stacks cut to what the weakest of the other heroes can lead.
 public partial class PvpBattleConfiguration
 {
     private void TrimLeadership()
@@ -17,7 +17,7 @@ public partial class PvpBattleConfiguration
 
     private static bool IsTrimmed(DuelsEnemy player) => player.extra.Bool("trimLeadership");
 
-    /// <summary>What the hero can lead on average in the squad that he brings; null without one.</summary>
+    /// <summary>The hero's leadership, averaged over the stacks of his squad. Null without a squad.</summary>
     private static int? GetMeanLeadership(DuelsEnemy player)
     {
         var values = new int[Tables.PlayerAttributes.Length];

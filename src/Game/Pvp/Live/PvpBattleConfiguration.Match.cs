@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What the server says of the match.
+// Parsing of the server's "session" message.
 public partial class PvpBattleConfiguration
 {
     private readonly bool _allowMedals;
@@ -10,22 +10,22 @@ public partial class PvpBattleConfiguration
     private readonly JObject? _armageddon;
     private readonly JObject? _turnTime;
 
-    /// <summary>The state of each round goes into the log.</summary>
+    /// <summary>Whether the log gets the state of each round.</summary>
     public readonly bool logState;
 
-    /// <summary>Whoever asks after the other device, or answers, tells how the battle stands.</summary>
+    /// <summary>Whether "check" messages and their answers contain the state of the battle.</summary>
     public readonly bool reportStateOnCheck;
 
-    /// <summary>Seconds of an overdue turn before the server is asked for the first time, and then again and again.</summary>
+    /// <summary>Seconds of an overdue turn before the first "check" message, and between the later ones.</summary>
     public readonly float primaryCheckTimeout, secondaryCheckTimeout;
 
     public readonly bool useWinCountFactor;
     public float goldFactor, xpFactor;
 
-    /// <summary>The league of the best player.</summary>
+    /// <summary>The league of the player with the highest rating.</summary>
     public readonly int arenaLeague;
 
-    /// <param name="session">The server's message.</param>
+    /// <param name="session">The server's "session" message.</param>
     public PvpBattleConfiguration(NetworkConnection connection, JValue session)
     {
         _connection = connection;
@@ -70,12 +70,12 @@ public partial class PvpBattleConfiguration
     private static JValue? Describe(DuelsEnemyUnit unit) =>
         unit.type is null ? null : new JObject { ["id"] = unit.type, ["count"] = unit.count };
 
-    /// <summary>The stacks of an army, without its empty places.</summary>
+    /// <summary>The stacks of an army, without empty slots.</summary>
     protected static JArray GetArmyLog(DuelsEnemy player) =>
         (player.army ?? []).Select(Describe).Where(unit => unit is not null).ToJArray();
 
-    /// <summary>The kind of battle that the server has arranged.</summary>
-    /// <param name="configGoldFactor">What a team fight pays.</param>
+    /// <summary>Creates the configuration for the match's mode.</summary>
+    /// <param name="configGoldFactor">The gold factor of team fights.</param>
     public static PvpBattleConfiguration CreateConfiguration(
         NetworkConnection connection, JValue session, float configGoldFactor, EventType eventType) =>
         (session.Bool("clanDuel"), session.Bool("teamDuel"), eventType) switch

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Why a live battle is one no more.</summary>
+/// <summary>Why a live battle goes on without one of its players.</summary>
 [Flags]
 public enum PvpBattleOfflineMode
 {
@@ -11,29 +11,29 @@ public enum PvpBattleOfflineMode
     RemoteSurrender = 8,
 }
 
-// What follows when somebody leaves.
+// Lost connections and surrenders, and what they cost.
 public partial class PvpBattleConfiguration
 {
-    /// <summary>Null until there was something to tell; false once the player knows.</summary>
+    /// <summary>Whether a message about it is due. Null until it has happened, false once the player was told.</summary>
     protected bool? _showLocalDisconnect, _showRemoteDisconnect;
 
     /// <summary>Seconds until the next duel; null when the match brings no waiting time.</summary>
     public float? cooldown;
 
-    /// <summary>Whoever loses the connection before this round has no result that counts.</summary>
+    /// <summary>A battle whose connection was lost before this round isn't rated.</summary>
     public int offlineRound;
 
-    /// <summary>Until this round it is early to leave.</summary>
+    /// <summary>Leaving before this round has the "early" cooldowns, and later the "late" ones.</summary>
     public int escapeRound;
 
     public PvpBattleOfflineMode offlineModes;
 
-    /// <summary>This device takes no part any more. What it does from now on the others never hear.</summary>
+    /// <summary>This device has left the match. It sends no more decisions.</summary>
     public bool isDisconnected;
 
     public int? disconnectRound;
 
-    /// <summary>The server has to be told the result.</summary>
+    /// <summary>The result was reported by this device, without the server's "result" message.</summary>
     public bool battleFinishedOffline;
 
     public bool defeatOnDisconnect;
@@ -44,15 +44,16 @@ public partial class PvpBattleConfiguration
     public float? loseEarlyCooldown, loseLateCooldown, winEarlyCooldown, winLateCooldown;
     public bool resetLateCooldown;
 
-    /// <summary>The places of those who are gone, in team battles.</summary>
+    /// <summary>Indices of the players who have left, in team battles.</summary>
     public readonly List<int> disconnectedPlayers = [];
 
-    /// <summary>The lost connection has lost the battle, and perhaps the gold.</summary>
+    /// <summary>The lost connection counts as a defeat, and perhaps costs the gold.</summary>
     public bool autoSurrender, autoSurrenderNoGold;
 
-    /// <summary>It was the partner who left.</summary>
+    /// <summary>The player who left was the partner.</summary>
     public bool allySurrender;
 
+    /// <summary>In seconds of <see cref="Time.unscaled"/>.</summary>
     public float startTime;
 
     private void ReadRulesOfLeaving(JValue session)
@@ -78,7 +79,7 @@ public partial class PvpBattleConfiguration
     private static float? ReadSeconds(JValue session, string key, float? missing) =>
         session.IsNull(key) ? missing : session.Float(key);
 
-    /// <summary>Somebody has left, here or elsewhere.</summary>
+    /// <summary>Records that a player has left, at this device or another one.</summary>
     public void ReportDisconnect(PvpBattleOfflineMode mode)
     {
         offlineModes |= mode;
@@ -103,10 +104,10 @@ public partial class PvpBattleConfiguration
             autoSurrenderNoGold = defeatNoGold && !(elapsed > defeatNoGoldBeforeSeconds);
     }
 
-    /// <summary>A player of the others is gone.</summary>
+    /// <summary>Called when another player has left.</summary>
     public virtual void NoteDisconnectedPlayer(int index) { }
 
-    /// <summary>Tells the player, once, why he goes on alone. Null when there is nothing to tell.</summary>
+    /// <summary>Opens a message about a player who has left, if one is due. Each is shown once.</summary>
     public virtual PopupBase? ShowOfflinePopup()
     {
         if (offlineModes.HasFlag(PvpBattleOfflineMode.LocalSurrender))

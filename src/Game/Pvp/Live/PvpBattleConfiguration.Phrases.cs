@@ -9,8 +9,8 @@ public partial class PvpBattleConfiguration
         .. Enum.GetNames<CreatureFaction>().Select(faction => $"Factions.{faction}.ChatIntro"),
     ];
 
-    /// <summary>What a hero says for a place in the table of phrases; null for nothing.</summary>
-    /// <param name="isOwn">The player's own words follow by themselves on his device.</param>
+    /// <summary>The text key or the emoticon for an index of <see cref="ChatMessages"/>. Null when nothing is shown.</summary>
+    /// <param name="isOwn">Whether the local player has sent it. A message that he has written himself is shown separately.</param>
     public static string? GetPhrase(int place, bool isOwn)
     {
         var scene = BattleScene.current;
@@ -24,7 +24,7 @@ public partial class PvpBattleConfiguration
         };
     }
 
-    /// <summary>A question after the other device, or the answer, with the state of the battle.</summary>
+    /// <summary>Creates a "check" message or its answer, with the state of the battle if the match asks for it.</summary>
     internal JObject MakeCheck(string command, BattleScene? scene)
     {
         var message = new JObject { ["c"] = command };
@@ -41,7 +41,7 @@ public partial class PvpBattleConfiguration
         return message;
     }
 
-    // Raids tell the server their gold.
+    // The gold that raids report to the server.
     internal virtual int goldOfVictory => 0;
 
     internal virtual float GetReportedGoldFactor(BattleWinMode mode) => 1;

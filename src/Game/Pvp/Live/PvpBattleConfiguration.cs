@@ -1,43 +1,43 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A live battle between two devices, as the server has arranged it. Both devices build it from the same message and play
-/// it step by step; only decisions travel.
+/// A live battle between two devices. Both create it from the same "session" message of the server and simulate it in lockstep:
+/// only the players' decisions are sent.
 /// </summary>
 public partial class PvpBattleConfiguration : BattleConfiguration
 {
-    /// <summary>Devices send each other the places. "!" begins an emoticon, "#" stands for the player's own words.</summary>
+    /// <summary>Phrases of the chat, which are sent as indices. "!" marks emoticons, "#" a message that the player writes himself.</summary>
     public static readonly string[] ChatMessages =
     [
         "Hello", "GoodLuck", "ThankYou", "Destroy", "GoodGame", "!hero_emoticon_smile", "!hero_emoticon_cry", "!hero_emoticon_anger",
         "!hero_emoticon_ok", "#custom_message",
     ];
 
-    /// <summary>The first stands at the left on all devices, the second at the right.</summary>
+    /// <summary>The first player stands at the left on all devices, the second at the right.</summary>
     public readonly DuelsEnemy[] _players;
 
-    /// <summary>This device's player.</summary>
+    /// <summary>The index of the local player.</summary>
     public readonly int _playerIndex;
 
     public int _enemyIndex;
 
-    /// <summary>All that decides anything.</summary>
+    /// <summary>The battle's random numbers, the same on all devices.</summary>
     public readonly BattleRandom _random;
 
     public readonly NetworkConnection _connection;
 
-    /// <summary>The sides, in the order in which they were made.</summary>
+    /// <summary>The message filters of the sides, in the order of their creation.</summary>
     public readonly List<INetworkEventFilter> _messageFilters = [];
 
-    /// <summary>Decides alike on all devices, for sides whose player is gone and stacks that obey nobody.</summary>
+    /// <summary>The AI for players who have left and for stacks out of control. It decides the same on all devices.</summary>
     public readonly AILogicState _aiState;
 
     public PvpBattleScriptBase? script;
 
-    /// <summary>Decides in place of the player at this device: for tools.</summary>
+    /// <summary>For tools and tests: an AI that decides for the local player.</summary>
     public BattleStateBase? substitute;
 
-    /// <summary>For both sides.</summary>
+    /// <summary>The season's bonuses for creatures, which apply to both sides.</summary>
     public readonly JArray? effects;
 
     protected DuelsEnemy self => _players[_playerIndex];
@@ -46,10 +46,10 @@ public partial class PvpBattleConfiguration : BattleConfiguration
 
     public override string? category => "PvP";
 
-    /// <summary>The battle's name in the player's log.</summary>
+    /// <summary>The battle's name in log entries.</summary>
     public virtual string playerLogId => "pvp";
 
-    /// <summary>The battle pays as one of the main event.</summary>
+    /// <summary>Whether the gold factor of the main event applies.</summary>
     public virtual bool useMaineventCoeff => false;
 
     public override string? FillAutoBattleLog(JObject log) => null;
@@ -124,7 +124,7 @@ public partial class PvpBattleConfiguration : BattleConfiguration
                 return;
     }
 
-    /// <summary>Tells the server how the battle stands.</summary>
+    /// <summary>Sends the statistics of the battle so far.</summary>
     public void ReportStats(
         int currentKills, int consumedMana, int spendDiamonds, int currentRound, int boughtMana, float enemyLossFactor,
         int teamPoints) =>

@@ -11,7 +11,7 @@ public partial class DuelStartPopup
         AddSquad(it, window);
     });
 
-    /// <summary>Everything that this popup needs, in any window.</summary>
+    /// <summary>Adds the squad page and the buttons. Derived popups have windows of their own.</summary>
     protected static void AddSquad(DuelStartPopup it, WindowFrame window)
     {
         it.closeButton = window.close;
@@ -31,7 +31,7 @@ public partial class DuelStartPopup
         Spawn(Prototype<DuelStartPopup>());
     }
 
-    /// <summary>Two against two, where the first stacks may have few stars, and without the choice to be trimmed.</summary>
+    /// <summary>Two against two: the star limit applies, and there is no check box for the leadership trim.</summary>
     [Example("duel-start-team")]
     private static void ShowTeam()
     {
@@ -42,7 +42,7 @@ public partial class DuelStartPopup
         popup.hideTrim = true;
     }
 
-    /// <summary>A squad that is too small for the player's level: he is asked whether he means it.</summary>
+    /// <summary>A squad that is too weak for the player's level, so that he has to confirm the start.</summary>
     [Example("duel-start-weak")]
     private static void ShowWeak()
     {

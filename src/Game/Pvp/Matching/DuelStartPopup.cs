@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The last step before others are looked for: the player chooses the squad that he brings.</summary>
+/// <summary>The last step before a search for opponents: the player chooses his squad.</summary>
 public partial class DuelStartPopup : Popup
 {
     protected const int N_FIRST_UNITS = 3;
@@ -10,22 +10,22 @@ public partial class DuelStartPopup : Popup
     public QvSpriteButton closeButton;
     public TextButton startButton;
 
-    /// <summary>What the battle asks of the squad, and whether it is fulfilled.</summary>
+    /// <summary>The star limit, in a colour that shows whether the squad keeps it.</summary>
     public QvTextMesh restrictedText;
 
     public QvButtonBase trimLeadership;
     public QvSprite trimTick;
     public QvOpacityController trimOpacity;
 
-    /// <summary>Called with the popup already closing.</summary>
+    /// <summary>Called after a successful check of the squad, while the popup closes.</summary>
     public Action? onStart;
 
-    /// <summary>The battle isn't one in which the player may choose to be trimmed.</summary>
+    /// <summary>Hides the check box for the leadership trim, in modes that decide about it themselves.</summary>
     public bool hideTrim;
 
     public bool needFullArmy;
 
-    /// <summary>A raid has a squad of its own.</summary>
+    /// <summary>Uses the player's squad for raids instead of that for duels.</summary>
     public bool isRaidbossBattle;
 
     public bool isCustom2x2Battle;

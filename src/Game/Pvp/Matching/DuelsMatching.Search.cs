@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The way from the request to the battle.
+// The steps of a search: the request, the connection, the registration, and waiting for a match.
 public partial class DuelsMatching
 {
     private const ushort UsualClosure = 1000;
@@ -45,7 +45,7 @@ public partial class DuelsMatching
             OfflineEnemy = DuelsEnemy.Read(enemy, true);
     }
 
-    /// <summary>Much of what is read here comes from another player's device: what can't be read ends the search.</summary>
+    /// <summary>Parses data that can come from another player's device. An exception ends the search instead of the coroutine.</summary>
     private static bool Try(Action read)
     {
         try
@@ -60,7 +60,7 @@ public partial class DuelsMatching
         }
     }
 
-    /// <summary>Nobody is there to fight. For a while it still looks like a search.</summary>
+    /// <summary>The server offers no live match. After some seconds, in which the popup still shows a search, a recorded army is fought.</summary>
     private IEnumerator WaitOffline(float seconds)
     {
         for (var left = seconds; left > 0 && _cancel is null && State != DuelsMatchingState.Disposed; left -= Time.unscaledDelta)
@@ -153,7 +153,7 @@ public partial class DuelsMatching
         _connection?.Disconnect(UsualClosure, "");
     }
 
-    /// <summary>Takes the next event. One of another kind ends the search.</summary>
+    /// <summary>Takes the next event. An event of another type ends the search.</summary>
     private bool Take(NetworkEventType expected)
     {
         _message = null;

@@ -1,12 +1,13 @@
 namespace Hexbanner;
 
 /// <summary>
-/// One search for the other players of a battle. It ends with a live battle, with a recorded army to fight instead, or with
-/// neither. It shows nothing: whoever opens it looks at it in every frame, and disposes of it.
+/// One search for the other players of a battle. It ends with a live battle, with a recorded army as a substitute, or without
+/// a result. It has no UI: its owner polls it in every frame, and disposes of it.
 /// </summary>
 public partial class DuelsMatching : IDisposable
 {
-    private const float CancelPatience = 15;
+    /// <summary>Seconds to wait for the server's answer to a cancel.</summary>
+    private const float CancelTimeout = 15;
 
     private NetworkConnection? _connection;
     private JValue? _message;
@@ -26,7 +27,7 @@ public partial class DuelsMatching : IDisposable
     private readonly DuelsBattleMode _battleMode;
     private readonly DuelsBattleSide _battleSide = DuelsBattleSide.Unknown;
 
-    /// <summary>The moment at which a cancelled search no longer waits for the server.</summary>
+    /// <summary>When a cancelled search stops waiting for the server, in seconds of <see cref="Time.unscaled"/>. Null before a cancel.</summary>
     private double? _cancel;
 
     /// <param name="eventId">The arena, the hunt or the event that the battle belongs to.</param>
@@ -83,10 +84,10 @@ public partial class DuelsMatching : IDisposable
     /// <summary>There is a battle to fight, live or not.</summary>
     public bool IsSuccess { get; private set; }
 
-    /// <summary>The recorded army, to be fought when nobody is found.</summary>
+    /// <summary>The recorded army that is fought when no live match comes about.</summary>
     public DuelsEnemy? OfflineEnemy { get; private set; }
 
-    /// <summary>Why the server refused the search.</summary>
+    /// <summary>The error code with which the server refused the search.</summary>
     public string? Error { get; private set; }
 
     public DuelsMatchingState State
@@ -99,15 +100,15 @@ public partial class DuelsMatching : IDisposable
         }
     }
 
-    /// <summary>Begins to search. The search outlives whoever began it.</summary>
+    /// <summary>Starts the search in a coroutine that outlives the popup.</summary>
     public virtual void Connect() => Player.current.hostBehaviour.StartCoroutine(Search());
 
-    /// <summary>Asks the search to end. It may still find somebody.</summary>
+    /// <summary>Asks the server to end the search. A match that was found before still begins.</summary>
     public virtual void Cancel()
     {
         if (_cancel is not null || State == DuelsMatchingState.Disposed)
             return;
-        _cancel = Time.unscaled + CancelPatience;
+        _cancel = Time.unscaled + CancelTimeout;
         if (State is DuelsMatchingState.Registering or DuelsMatchingState.Waiting)
             Send(new JObject { ["c"] = "cancel" });
     }
@@ -121,7 +122,7 @@ public partial class DuelsMatching : IDisposable
 
     protected void Complete(DuelsMatchingState ending) => (State, IsCompleted) = (ending, true);
 
-    /// <summary>The live battle, once: whoever takes it has to dispose of it.</summary>
+    /// <summary>Returns the live battle and gives up its ownership. Later calls return null.</summary>
     public PvpBattleConfiguration? BuildConfiguration()
     {
         var built = _pvpConfig;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The server knows the numbers of all these.
+// The first three are sent to the server as numbers.
 
 public enum DuelsBattleMode { Unknown = -1, Classic, Custom2x2 }
 

@@ -2,9 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Somebody on the screen of a search: shadows pass by, until a hero steps out of them.</summary>
+/// <summary>A figure in the matching popup: silhouettes of creatures fade in and out until a hero is found.</summary>
 public sealed class MatchFigure : Component
 {
+    // Seconds of each phase.
     private const float Rise = 0.1f, FadeIn = 0.2f, Hold = 0.45f, FadeOut = 0.75f;
 
     public QvSprite shadow;
@@ -17,7 +18,7 @@ public sealed class MatchFigure : Component
 
     public Skin? skin { get; private set; }
 
-    /// <summary>The look of a hero: his own, or the free one of his faction, or a knight's.</summary>
+    /// <summary>The hero's own skin, or else the free one of his faction, or else that of the Knights.</summary>
     public static Skin? FindSkin(IPlayerProvider player) =>
         Skin.Find(Skin.BattleKey, player.skinId) ?? FindFree(player.faction) ?? FindFree(CreatureFaction.Knights);
 
@@ -34,7 +35,7 @@ public sealed class MatchFigure : Component
         heroNode.opacity = 1;
     }
 
-    /// <summary>A creature's shadow comes and goes.</summary>
+    /// <summary>Fades a silhouette in and out.</summary>
     public IEnumerator Pass(string creature)
     {
         shadow.Play(creature);
@@ -54,7 +55,7 @@ public sealed class MatchFigure : Component
         yield return new WaitSeconds(Hold);
     }
 
-    /// <summary>Raises the weapon, once.</summary>
+    /// <summary>Plays the hero's spell animation once.</summary>
     public void Salute()
     {
         hero.stopped += _ => Play(skin?.idleAnimation, ClipLoopMode.Loop);
@@ -79,14 +80,15 @@ public sealed class MatchFigure : Component
 
     public static MatchFigure Add(Transform parent, float x, float y, float height, float width, bool looksLeft)
     {
-        const float Man = 170;
+        // Of a hero's clip, in its own units.
+        const float ClipHeight = 170;
         var at = Kit.Group(parent, "figure", x, y);
         var light = Kit.Celebration(at, width).At(0, height / 2);
         var (shadowAt, heroAt, plate) = (Kit.Group(at, "shadow"), Kit.Group(at, "hero"), Kit.Group(at, "plate", 0, -40, -1));
         var (shadowNode, heroNode, plateNode) = (Kit.Node(shadowAt), Kit.Node(heroAt), Kit.Node(plate));
         shadowNode.startOpacity = heroNode.startOpacity = plateNode.startOpacity = 0;
         var shadow = Kit.Picture(shadowAt, "silhouette1", 0, height * 0.42f, height * 0.9f, "Duels");
-        var hero = Kit.Clip(heroAt, 0, 0, height / Man);
+        var hero = Kit.Clip(heroAt, 0, 0, height / ClipHeight);
         if (looksLeft)
         {
             shadowAt.localScale = new Vector3(-1, 1, 1);

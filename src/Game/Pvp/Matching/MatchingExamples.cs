@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Searches that end after a while, without a server.</summary>
+/// <summary>Examples of searches, which find their match after some seconds without a server.</summary>
 internal static class MatchingExamples
 {
     private const float Seconds = 4.5f;

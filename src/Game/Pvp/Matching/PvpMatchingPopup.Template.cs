@@ -4,7 +4,7 @@ public partial class PvpMatchingPopup
 {
     private const float GroundWidth = 470, GroundHeight = 470;
 
-    /// <summary>Where figures stand in their half.</summary>
+    /// <summary>The centre of each half, and the height at which figures stand.</summary>
     private protected const float Side = GroundWidth / 2 + 12, Ground = -124;
 
     [Template("Popups/PvpMatchingPopup")]
@@ -16,7 +16,7 @@ public partial class PvpMatchingPopup
         AddSwords(it, at);
     });
 
-    /// <summary>Two views of the arena, the time that has passed, and the way back.</summary>
+    /// <summary>Adds two views of the arena, the elapsed time and the cancel button.</summary>
     private protected static void AddStage(PvpMatchingPopup it, Transform at, string titleKey)
     {
         it._grounds =

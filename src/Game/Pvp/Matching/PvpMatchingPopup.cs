@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shown while others are looked for. It owns the search, and starts the battle that comes of it.</summary>
+/// <summary>Shown during a search for other players. It owns the search, and starts the battle that results.</summary>
 public partial class PvpMatchingPopup : Popup
 {
     private const float FadeSeconds = 0.2f;
 
-    /// <summary>Whose shadows pass by.</summary>
+    /// <summary>Sprites of the silhouettes that are shown during the search.</summary>
     public string[] _units = [.. Enumerable.Range(1, 6).Select(number => "silhouette" + number)];
 
     public string _matchSound = "ui_match_found";
@@ -20,17 +20,17 @@ public partial class PvpMatchingPopup : Popup
     protected DuelsMatching? _matching;
     protected PvpBattleConfiguration? _config;
 
-    /// <summary>Others have been found, and may be shown.</summary>
+    /// <summary>A live battle has been found, so its players can be revealed.</summary>
     protected bool _ready;
 
     private bool _completed;
     private float _time;
     private QvSound? _sound;
 
-    /// <summary>Asked before the battle starts, with the seconds until the next one if the match says so; false forbids it.</summary>
+    /// <summary>Called before the battle starts, with the match's cooldown in seconds, if it has one. False prevents the start.</summary>
     public Func<float?, bool>? onConsumeDuel;
 
-    /// <summary>Takes the place of the message that nobody was found.</summary>
+    /// <summary>Called with the error code when nobody was found, instead of showing a message.</summary>
     public Action<string?>? onErrorOccured;
 
     public Action? onCancelAction;
@@ -41,7 +41,7 @@ public partial class PvpMatchingPopup : Popup
     {
         var popup = Spawn(Prototype<T>());
         popup._matching = matching;
-        // Arena and hunt set theirs again.
+        // The arena and the hunt set theirs after this call.
         (Player.current.onlineArenaBattle, Player.current.onlineHuntBattle) = (false, false);
         return popup;
     }
@@ -93,7 +93,10 @@ public partial class PvpMatchingPopup : Popup
             _ready = true;
         }
         else if (matching.OfflineEnemy is { } enemy)
+        {
+            NotifyPlayer();
             StartBattle(new DuelBattleConfiguration(enemy), null);
+        }
         else
             Fail(matching);
     }
@@ -105,12 +108,16 @@ public partial class PvpMatchingPopup : Popup
             Close(Localization.GetMessage("PvpMatchingPopup.CantStart"));
             return;
         }
-        // He may have gone to do something else meanwhile.
-        if (Preferences.GetInt(SettingsGameplayPopup.VibroKey) != 0)
-            Screen.CallPlayer();
-        // From now on the battle's scene owns it.
+        // From now on the battle's scene owns the configuration.
         _config = null;
         BattleConfiguration.StartBattle(battle);
+    }
+
+    /// <summary>The player may have switched to another window during the search.</summary>
+    private static void NotifyPlayer()
+    {
+        if (Preferences.GetInt(SettingsGameplayPopup.VibroKey) != 0)
+            Screen.CallPlayer();
     }
 
     private void Fail(DuelsMatching matching)
@@ -145,12 +152,13 @@ public partial class PvpMatchingPopup : Popup
         QvSoundManager.current.PlaySound(_sound);
         _player.Salute();
         _enemy.Salute();
+        NotifyPlayer();
         yield return CrossSwords();
         yield return new WaitSeconds(1);
         StartBattle(_config, _config?.cooldown);
     }
 
-    /// <summary>Never the same one twice in a row.</summary>
+    /// <summary>Draws a silhouette other than the last one.</summary>
     private int DrawOther(int last)
     {
         var drawn = GlobalRandom.Range(0, last < 0 ? _units.Length : _units.Length - 1);

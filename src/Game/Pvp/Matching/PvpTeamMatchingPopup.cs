@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Looks for a partner and two opponents.</summary>
+/// <summary>The matching popup for two against two: it shows a partner and two opponents.</summary>
 public sealed partial class PvpTeamMatchingPopup : PvpMatchingPopup
 {
     public MatchFigure _enemyFound, _enemyAllyFound;
@@ -35,7 +35,7 @@ public sealed partial class PvpTeamMatchingPopup : PvpMatchingPopup
     private string Draw() => _units[GlobalRandom.Range(0, _units.Length)];
 }
 
-/// <summary>Looks for a partner against a boss, or for help in the campaign.</summary>
+/// <summary>The matching popup for raids and for help in the campaign, which shows a partner.</summary>
 public sealed partial class PveMatchingPopup : PvpMatchingPopup
 {
     public static PvpMatchingPopup CreatePve(DuelsMatching matching) => Create<PveMatchingPopup>(matching);

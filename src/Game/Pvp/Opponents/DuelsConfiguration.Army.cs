@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The player's own army, in the form in which others read it.
+// Serializes the player's own army for the server and for other devices.
 public sealed partial class DuelsConfiguration
 {
     private const int CurrentPreset = -1;
@@ -8,10 +8,12 @@ public sealed partial class DuelsConfiguration
     public static bool IsEmptyPreset(int preset) => !Enumerable.Range(0, Player.SquadSize).Any(
         slot => BattleConfiguration.GetCurrentPlayerSlot(slot, out var unit, preset, -1) && unit.creature != null);
 
-    /// <summary>The hero and a squad as <see cref="DuelsEnemy.Read"/> reads them. An empty squad gives way to one that isn't.</summary>
+    /// <summary>
+    /// Serializes the hero and a squad for <see cref="DuelsEnemy.Read"/>. An empty squad is replaced by the first one that isn't.
+    /// </summary>
     /// <param name="preset">-1 for the current squad.</param>
-    /// <param name="forPvp">Tells the mana as well.</param>
-    /// <param name="friendlyPvp">Everybody comes with all his mana.</param>
+    /// <param name="forPvp">Adds the hero's mana.</param>
+    /// <param name="friendlyPvp">A battle among clan members, which begins with full mana.</param>
     public static JValue? MakePlayerArmyJson(int equipPreset, int preset, bool forPvp, bool friendlyPvp)
     {
         var player = Player.current;

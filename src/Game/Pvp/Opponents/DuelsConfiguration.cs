@@ -7,7 +7,7 @@ public readonly record struct DuelsLadderEntry(int rank, int rating, string name
 /// <param name="win">The attacker has won.</param>
 public readonly record struct DuelsDefense(string name, bool win, int rankDelta);
 
-/// <summary>What the server tells of the player's duels; each list is null when it is empty.</summary>
+/// <summary>The reply to "getDuelStatus". Its lists are null when they are empty.</summary>
 public sealed partial class DuelsConfiguration
 {
     public readonly DuelsLadderEntry[]? ladder;

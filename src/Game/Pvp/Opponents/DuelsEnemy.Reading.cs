@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// The record comes from the server, and much of it from another player's device: what isn't known is left out.
+// Parses a record from the server, part of which comes from another player's device. Unknown values are skipped.
 public sealed partial class DuelsEnemy
 {
-    /// <param name="adaptData">Adds what a hero of his faction can always do. Both devices of a live battle leave it out.</param>
+    /// <param name="adaptData">Adds the ability that every hero of the faction has. Live battles don't, so that both devices read the same spells.</param>
     public static DuelsEnemy Read(JValue? data, bool adaptData)
     {
         var read = new DuelsEnemy
@@ -20,7 +20,7 @@ public sealed partial class DuelsEnemy
             rating = data.Int("rating"),
             runes = data.Int("mana"),
             army = ReadAll(data.Array("army"), ReadUnit),
-            spells = ReadSpells(data.Object("spells")) ?? DuelsEnemySpell.ReadArray(data.Array("spellsArray")),
+            spells = data.Object("spells") is { Count: > 0 } spells ? ReadSpells(spells) : DuelsEnemySpell.ReadArray(data.Array("spellsArray")),
             factionUnits = ReadFactionUnits(data.Object("creatureFactionCount")),
             items = ReadAll(data.Array("equippedItems"), DuelsEnemyEquippedItems.Read)?.OfType<DuelsEnemyEquippedItems>().ToArray(),
             extra = data.Object("extra"),
@@ -37,9 +37,9 @@ public sealed partial class DuelsEnemy
 
     private static DuelsEnemyUnit ReadUnit(JValue? unit) => new() { type = unit.String("id"), count = unit.Int("count") };
 
-    private static DuelsEnemySpell[]? ReadSpells(JObject? data)
+    private static DuelsEnemySpell[]? ReadSpells(JObject data)
     {
-        DuelsEnemySpell[] read = [.. (data ?? []).Select(spell => DuelsEnemySpell.Read(spell.Key, spell.Value)).OfType<DuelsEnemySpell>()];
+        DuelsEnemySpell[] read = [.. data.Select(spell => DuelsEnemySpell.Read(spell.Key, spell.Value)).OfType<DuelsEnemySpell>()];
         return read.Length > 0 ? read : null;
     }
 

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>A stack of a recorded army; an empty place has no type.</summary>
+/// <summary>A stack of an opponent's army. Empty slots have no type.</summary>
 public struct DuelsEnemyUnit
 {
     public string? type;
     public int count;
 }
 
-/// <summary>How many kinds of creatures of a faction somebody has.</summary>
+/// <summary>How many kinds of creatures of a faction the opponent owns.</summary>
 public readonly record struct DuelsFactionUnit(string faction, int amount);
 
 /// <summary>
-/// Another player, a recorded army or a rival that the computer leads: his hero answers the same questions as the player
-/// at this device.
+/// The other side of a duel: another player, a recorded army or an AI rival. Battles and profiles read it through the same
+/// interfaces as the local player.
 /// </summary>
 public sealed partial class DuelsEnemy : IPlayerProvider, ISpellProvider, IBlessBonus, IItemProvider
 {
@@ -23,12 +23,12 @@ public sealed partial class DuelsEnemy : IPlayerProvider, ISpellProvider, IBless
     public int xp { get; set; }
     public int level { get; set; } = 1;
 
-    /// <summary>Above 0 as long as he is blessed.</summary>
+    /// <summary>Above 0 while the opponent has a blessing.</summary>
     public float endTimeBlessing { get; set; }
 
     public string name { get; set; } = "";
 
-    /// <summary>"-" for who is in no clan.</summary>
+    /// <summary>"-" without a clan.</summary>
     public string clanName { get; set; } = "-";
 
     public DuelsEnemyUnit[]? army { get; set; }
@@ -38,17 +38,17 @@ public sealed partial class DuelsEnemy : IPlayerProvider, ISpellProvider, IBless
     public DuelsFactionUnit[]? factionUnits { get; set; }
     public DuelsEnemyEquippedItems[]? items { get; set; }
 
-    /// <summary>The mana that he brings along.</summary>
+    /// <summary>The mana with which the hero begins the battle.</summary>
     public int runes { get; set; }
 
     public int blessPoints { get; set; }
 
-    /// <summary>What a mode says of him beside these.</summary>
+    /// <summary>Additional data of the battle mode, such as "trimLeadership".</summary>
     public JObject? extra { get; set; }
 
     public bool self => false;
 
-    /// <summary>He has one set of equipment, so the preset doesn't matter.</summary>
+    /// <summary>An opponent has only one set of equipment, so the preset is ignored.</summary>
     public int GetAttributeValue(PlayerAttribute attribute, int preset)
     {
         var place = Array.IndexOf(Tables.PlayerAttributes, attribute);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Something that an opponent wears.</summary>
+/// <summary>An item that an opponent has equipped.</summary>
 public sealed class DuelsEnemyEquippedItems(string name, int level, int amount, string? extraData) : IPlayerItemData
 {
     private Item? _item;
@@ -11,7 +11,7 @@ public sealed class DuelsEnemyEquippedItems(string name, int level, int amount, 
     public int amount { get; } = amount;
     public string extraData { get; } = extraData ?? "";
 
-    /// <summary>Null for what nobody can wear.</summary>
+    /// <summary>Null for unknown items and for invalid levels or amounts.</summary>
     public static DuelsEnemyEquippedItems? Read(JValue? json)
     {
         if (json is not JObject || json.String("name") is not { } name || Item.Find(name) == null)

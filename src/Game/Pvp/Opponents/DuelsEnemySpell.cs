@@ -7,13 +7,13 @@ public sealed class DuelsEnemySpell(string name, int level, int sliceCount) : IP
     public int level { get; } = level;
     public int sliceCount { get; } = sliceCount;
 
-    /// <summary>Null for what is no spell, or no level.</summary>
+    /// <summary>Null for unknown spells, and for levels that aren't integers.</summary>
     public static DuelsEnemySpell? Read(string id, JValue? data) =>
         data?.ValueType == JValueType.Int && Spell.Find(id) is { } spell
             ? Make(spell, Math.Clamp(data.Int(), 0, spell.maxLevel))
             : null;
 
-    /// <summary>At its lowest level.</summary>
+    /// <summary>The spell at level 0. Null for unknown spells.</summary>
     public static DuelsEnemySpell? MakeDefault(string? id) => Spell.Find(id) is { } spell ? Make(spell, 0) : null;
 
     public static DuelsEnemySpell[]? ReadArray(JArray? data)

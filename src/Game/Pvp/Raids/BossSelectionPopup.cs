@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Lets the player choose the boss to which he invites his clan.</summary>
+/// <summary>Lets the player choose the difficulty of a raid to which he invites his clan.</summary>
 public sealed class BossSelectionPopup : Popup
 {
     private const int EASY_MIN_LEVEL = 5, MID_MIN_LEVEL = 25, HARD_MIN_LEVEL = 35;
     private const float EASY_MIN_GOLD_FACTOR = 1.5f, MID_MIN_GOLD_FACTOR = 2, HARD_MIN_GOLD_FACTOR = 2.5f;
 
-    /// <summary>Wins are counted in tens.</summary>
-    private const int StreakOfWin = 10;
+    /// <summary>The server adds ten for each win in a row.</summary>
+    private const int StreakPerWin = 10;
 
     private static readonly Color grey = Color.Hex("#A6A0B8");
 
@@ -17,7 +17,7 @@ public sealed class BossSelectionPopup : Popup
     public QvTextMesh easyBonus, midBonus, hardBonus;
     public QvTextMesh bossWinStreak;
 
-    /// <summary>For the window that follows.</summary>
+    /// <summary>Passed on to the start popup of the raid.</summary>
     public Action? OnComplete;
 
     [Template("Popups/BossSelectionPopup")]
@@ -68,10 +68,10 @@ public sealed class BossSelectionPopup : Popup
         hardButton.Tap = _ => SpawnBattlePopup(BossComplexity.Hard);
     }
 
-    /// <param name="config">What the server says of the bosses.</param>
+    /// <param name="config">The server's "bossSelectionConfig".</param>
     public void Refresh(JObject config)
     {
-        var wins = config.Int("bossWinStreak") / StreakOfWin;
+        var wins = config.Int("bossWinStreak") / StreakPerWin;
         bossWinStreak.text = wins > 0 ? Localization.GetMessageFormat("BossSelectionPopup.Rage", wins) : "";
         ResolveComplexity(easyButton, easyTitle, easyBonus, config.Object("easy"), EASY_MIN_LEVEL, EASY_MIN_GOLD_FACTOR);
         ResolveComplexity(midButton, midTitle, midBonus, config.Object("mid"), MID_MIN_LEVEL, MID_MIN_GOLD_FACTOR);
@@ -110,7 +110,7 @@ public sealed class BossSelectionPopup : Popup
     }
 }
 
-/// <summary>A boss at home.</summary>
+/// <summary>Shows a boss in front of its backdrop.</summary>
 internal sealed class BossView : Component
 {
     public string backdrop = "", boss = "";

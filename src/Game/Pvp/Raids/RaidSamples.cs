@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the server could say of raids, for examples.</summary>
+/// <summary>Sample replies about raids, for examples.</summary>
 internal static class RaidSamples
 {
     public static readonly string[] Guard = ["DragonBlack", "Hydra", "Orc", "Ogre", "OrcShaman", "Cyclops", "Minotaur"];

@@ -39,7 +39,7 @@ public sealed partial class RaidbossBattleStartPopup
         popup.isRaidbossBattle = true;
     }
 
-    /// <summary>A clan mate asks for help in his campaign.</summary>
+    /// <summary>Joins a campaign battle in which a clan member has asked for help.</summary>
     [Example("raid-help")]
     private static void ShowHelp()
     {

@@ -2,44 +2,45 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The last step before a raid, or before the battle of a clan mate: the enemy's army, and the squad against it.</summary>
+/// <summary>The start popup of a raid, or of a clan member's campaign battle. It shows the enemy's army, and the player chooses his squad.</summary>
 public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
 {
     private const int N_ENEMY_UNITS = 7;
 
-    /// <summary>By place.</summary>
+    /// <summary>The enemy's army, by its place on the field.</summary>
     public ThingTile[] enemyUnits;
 
-    /// <summary>Stands before its army.</summary>
+    /// <summary>The first creature of the enemy's army, shown large.</summary>
     public FigureView leader;
 
     public Landscape ground;
     public QvTextMesh attackText, goldFactor;
 
-    /// <summary>Whom the player will have beside him.</summary>
+    /// <summary>The creatures of the partner, when joining a battle.</summary>
     public QvTextMesh playerArmyLabel;
 
+    /// <summary>Called after the player has paid to skip the cooldown.</summary>
     public Action? OnComplete;
 
-    /// <summary>The enemy's creatures and those of whoever has invited.</summary>
+    /// <summary>Class names of the enemy's creatures, and of the partner's.</summary>
     public string[] army = [], playerArmy = [];
 
-    /// <summary>Somebody else has invited.</summary>
+    /// <summary>The player joins a battle that somebody else has started.</summary>
     public bool connected;
 
-    /// <summary>It is a battle of his campaign.</summary>
+    /// <summary>The battle belongs to somebody's campaign.</summary>
     public bool isStoryBattle;
 
     public BossComplexity complexity;
 
-    /// <summary>Where the player could choose another boss, after he has paid for his waiting time.</summary>
+    /// <summary>Set when the popup is only opened to skip the cooldown. The selection of the boss follows then.</summary>
     public JObject? selectionConfig;
 
     private readonly string[] _enemyUnitName = new string[N_ENEMY_UNITS];
     private float _goldFactor;
     private bool _isLoaded;
 
-    /// <summary>To join a battle.</summary>
+    /// <summary>Opens the popup to join a battle.</summary>
     public static RaidbossBattleStartPopup Spawn(string[] army, bool isStoryBattle, string[] playerArmy)
     {
         var popup = Spawn(Prototype<RaidbossBattleStartPopup>());
@@ -50,7 +51,7 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         return popup;
     }
 
-    /// <summary>It shows itself when it is filled.</summary>
+    /// <summary>The popup stays hidden until it has its data.</summary>
     protected override bool CheckLoading() => !_isLoaded;
 
     protected override void OnConfigure()
@@ -87,7 +88,7 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
         AlertPopup.Create(Localization.GetMessage("RaidbossBattleStartPopup.CantStartBattle"));
     }
 
-    /// <summary>Offers to end the time until the player may fight again.</summary>
+    /// <summary>Offers to skip the cooldown for diamonds.</summary>
     private IEnumerator TryCooldown(JArray? guard, float factor, TimeSpan wait, bool isCreate)
     {
         if (guard.Count() != N_ENEMY_UNITS)
@@ -160,7 +161,7 @@ public sealed partial class RaidbossBattleStartPopup : DuelStartPopup
             : Localization.GetMessageFormat("ChallengeHeroBattleStartPopup.GoldPercent", (int)MathF.Round(_goldFactor * 100));
         attackText.text = Localization.GetMessage(isHelp ? "RaidbossBattleStartPopup.Enemies" : "RaidbossBattleStartPopup.Guard");
         startButton.text = Localization.GetMessage(connected ? "RaidbossBattleStartPopup.Join" : "RaidbossBattleStartPopup.Invite");
-        // As they will stand on the field: in a raid the first one has the middle.
+        // In the order in which they stand on the field: in a raid the first one stands in the middle.
         string[] line = isHelp ? _enemyUnitName : [.. Tables.UnitPlacement[N_ENEMY_UNITS - 1].Select(slot => _enemyUnitName[slot])];
         for (var place = 0; place < N_ENEMY_UNITS; place++)
             if (CreatureMetadata.Find(line[place]) is { } creature)

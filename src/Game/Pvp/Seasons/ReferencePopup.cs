@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Explains which creatures are stronger in duels this season.</summary>
+/// <summary>Lists the bonuses that creatures have in this season's duels.</summary>
 public sealed class ReferencePopup : Popup
 {
     public QvSpriteButton closeButton;
@@ -31,7 +31,7 @@ public sealed class ReferencePopup : Popup
     }
 }
 
-/// <summary>A season with all kinds of rules, for examples.</summary>
+/// <summary>A season with all kinds of bonuses, for examples.</summary>
 internal static class SeasonSample
 {
     public static void Open()

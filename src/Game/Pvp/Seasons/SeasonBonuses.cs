@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Tells which creatures are stronger in duels this season.</summary>
+/// <summary>Describes the bonuses that creatures have in this season's duels.</summary>
 public static class SeasonBonuses
 {
     private static readonly string[] professions =
         ["OnlineArenaPopup.Archer", "OnlineArenaPopup.Defender", "OnlineArenaPopup.Mage", "OnlineArenaPopup.Warrior"];
 
-    /// <summary>A line for each rule; null in a season without any.</summary>
+    /// <summary>A line for each bonus. Null in a season without any.</summary>
     public static List<string>? Describe() => Tables.GetPvpEffects(Player.current.cache.vars.seasonBonus) is { Count: > 0 } effects
         ? [.. effects.Select(Describe).OfType<string>()]
         : null;
 
-    /// <summary>What one creature gains, such as "+10% damage, +5% health"; null for nothing.</summary>
+    /// <summary>The bonuses of one creature, such as "+10% damage, +5% health". Null when it has none.</summary>
     public static string? Describe(CreatureMetadata creature)
     {
         var gains = (Tables.GetPvpEffects(Player.current.cache.vars.seasonBonus) ?? [])

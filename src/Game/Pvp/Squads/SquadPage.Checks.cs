@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
 /// <summary>The last stack of a squad that is smaller than heroes of this level usually bring.</summary>
-/// <param name="leadPercent">The part of the usual leadership that the whole squad lacks.</param>
+/// <param name="leadPercent">The percentage of the usual leadership that the whole squad lacks.</param>
 public readonly record struct WeakStack(string title, int count, int needCount, int leadPercent);
 
-// Whether the squad is one to fight others with.
+// Checks before a battle against other players.
 public sealed partial class SquadPage
 {
-    /// <summary>So many stacks fight and are judged, from the first one on. The others stay at home.</summary>
+    /// <summary>How many stacks take part in the battle, counted from the first slot. The others are shown faded, and aren't checked.</summary>
     public int judgedStacks { get; set; } = Player.SquadSize;
 
-    /// <summary>Of the usual leadership, that each stack should have.</summary>
+    /// <summary>The share of the usual leadership that each stack should have.</summary>
     public float leadershipFactor { get; set; } = 1;
 
     public bool CheckFullArmy() => creatures.Count() >= player.cache.vars.fullArmyAmount;
@@ -34,8 +34,8 @@ public sealed partial class SquadPage
         return weak is { } found ? found with { leadPercent = percent } : null;
     }
 
-    /// <summary>Tells the player what his squad lacks, or begins. A weak one begins only if he wants it to.</summary>
-    /// <param name="findComplaint">What else forbids the battle: a text for the player, or null.</param>
+    /// <summary>Checks the squad, and tells the player what is missing or calls <paramref name="start"/>. A weak squad needs his confirmation.</summary>
+    /// <param name="findComplaint">Returns a text for the player when the mode's own rules forbid the battle, or null.</param>
     public void CheckAndStart(Action start, bool needFullArmy, bool ignoreWeak, Func<string?>? findComplaint = null)
     {
         if (isEmpty)

@@ -4,7 +4,7 @@ public sealed partial class SquadPage
 {
     private const float UnitStep = 148;
 
-    /// <summary>Of the stage; the arrows stand below it.</summary>
+    /// <summary>The width of the stage on which the stacks stand.</summary>
     public const float Width = 914;
 
     private const float Height = 180;
@@ -21,7 +21,7 @@ public sealed partial class SquadPage
         {
             var x = (place - units.Length / 2) * UnitStep;
             Kit.Inset(stage, x, -34, 108, 20);
-            // Whoever taps a place wants to change who stands there.
+            // A tap on a slot opens the squad editor.
             Kit.TapArea(stage, x, 0, UnitStep, Height - 10).Tap = _ => OpenArmy();
             var unit = ArmySelectUnit.Add(Kit.Group(stage, "slot", x));
             unit.selected = _ => OpenArmy();

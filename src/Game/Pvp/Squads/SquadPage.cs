@@ -6,17 +6,18 @@ namespace Hexbanner;
 /// </summary>
 public sealed partial class SquadPage : Component
 {
-    /// <summary>The squad after it only defends.</summary>
+    /// <summary>The preset after it is the defence squad, which isn't shown here.</summary>
     public const int LastPage = Player.DefensePreset - 1;
 
     private const string Enough = "#55d400", TooFew = "#ff9955";
-    private const float StaysAtHome = 0.35f;
+    /// <summary>The opacity of stacks that don't take part in the battle.</summary>
+    private const float IdleOpacity = 0.35f;
 
     public QvSpriteButton leftArrow, rightArrow;
     public QvTextMesh presetPage, equipPresetLabel;
     public QvButtonBase equipPresetButton;
 
-    /// <summary>By slot. The first one stands in the middle.</summary>
+    /// <summary>Indexed by slot. The first one stands in the middle.</summary>
     public ArmySelectUnit[] units;
 
     private readonly int[] morale = new int[Player.SquadSize];
@@ -24,10 +25,10 @@ public sealed partial class SquadPage : Component
     /// <summary>The preset on show.</summary>
     public int page { get; private set; }
 
-    /// <summary>The hero whom the creatures follow; null for the player's current one.</summary>
+    /// <summary>The faction of the hero who leads the squad, on which its morale depends. Null for the player's current hero.</summary>
     public CreatureFaction? heroFaction { get; set; }
 
-    /// <summary>For battles in which nobody stays at home out of bad morale.</summary>
+    /// <summary>For battles in which bad morale doesn't reduce the stacks.</summary>
     public bool ignoresMorale { get; set; }
 
     /// <summary>Another squad is shown, or the same one has changed.</summary>
@@ -76,11 +77,11 @@ public sealed partial class SquadPage : Component
             if (squad[slot] is { } creature)
                 unit.countLabel.text = DescribeAmount(creature, unit.count, morale[slot]);
             if (squad[slot] != null && slot >= judgedStacks)
-                unit.opacityController.opacity = StaysAtHome;
+                unit.opacityController.opacity = IdleOpacity;
         }
     }
 
-    /// <summary>How many fight, of those whom the hero could lead. Bad morale keeps some at home.</summary>
+    /// <summary>The size of a stack, and the size that the hero could lead. Bad morale reduces both.</summary>
     private static string DescribeAmount(CreatureMetadata creature, int count, int morale)
     {
         if (CreatureMetadata.MoraleAmountPenalty[morale + CreatureMetadata.MoraleMax] >= 0)

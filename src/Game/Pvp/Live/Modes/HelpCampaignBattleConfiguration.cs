@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A battle of the campaign in which a clan mate helps. It counts on the map of the player who asked for help.</summary>
+/// <summary>A campaign battle in which a clan member helps. Its result only counts for the player who asked for help.</summary>
 public sealed class HelpCampaignBattleConfiguration : RaidbossBattleConfiguration
 {
     private const int HighestLevelWithoutLoss = 6;
 
     public readonly string _campaign, _battle;
 
-    // Of the host's map. The battle itself has none: it notifies the map on its own.
+    // The event on the host's map. The base class's fields stay empty, because this class notifies the map itself.
     private readonly string _nodeName, _eventName;
 
     private readonly float _difficultyFactor, _furyFactor;

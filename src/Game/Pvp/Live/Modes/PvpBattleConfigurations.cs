@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A duel among clan mates, for the fun of it.</summary>
+/// <summary>A friendly duel among clan members, without rating or gold.</summary>
 public sealed class FriendlyPvpBattleConfiguration(NetworkConnection connection, JValue session)
     : PvpBattleConfiguration(connection, session)
 {

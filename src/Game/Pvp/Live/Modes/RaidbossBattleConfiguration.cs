@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>A raid: two players, each at his device, fight a boss that the computer leads.</summary>
+/// <summary>A raid: two players at two devices fight a boss, which the AI leads.</summary>
 public partial class RaidbossBattleConfiguration : PvpBattleConfiguration
 {
     private const int BossIndex = 2;
 
-    /// <summary>The partner's place.</summary>
+    /// <summary>The index of the partner.</summary>
     public readonly int _allyIndex;
 
-    // Materials of a victory: after the partner had left early, usually, and for the blessed.
+    // How many resources a victory gives: with the low reward, usually, and with a blessing.
     public readonly int _raidbossResCountFailed, _raidbossResCountNormal, _raidbossResCountBlessing;
 
-    /// <summary>Whoever is left alone before this round gets less.</summary>
+    /// <summary>A connection lost before this round, on either side, leads to the low reward.</summary>
     public readonly int _escapeRound;
 
     public readonly int _goldWin;

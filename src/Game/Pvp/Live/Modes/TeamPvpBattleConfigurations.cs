@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Two against two. On each device the player's team stands at the left of the match's message or at the right.</summary>
+/// <summary>Two players against two. The first two of the "session" message stand at the left on all devices.</summary>
 public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
 {
     private static readonly PlayerLocation[] places =
@@ -44,7 +44,7 @@ public abstract class TwoTeamsBattleConfiguration : PvpBattleConfiguration
     public override void AwakeBattleScene(BattleScene scene)
     {
         base.AwakeBattleScene(scene);
-        // It has room for one opponent only.
+        // The duel panel only has room for one opponent.
         if (scene.ui != null)
             scene.ui.duelController.opacity = 0;
         scene.SetHelpArrowEnabled(true);
@@ -99,7 +99,7 @@ public sealed class TeamFightPvpBattleConfiguration(NetworkConnection connection
     }
 }
 
-/// <summary>Two against two among clan mates, for the fun of it.</summary>
+/// <summary>A friendly team duel among clan members, without rating or gold.</summary>
 public sealed class TeamPvpBattleConfiguration(NetworkConnection connection, JValue session)
     : TwoTeamsBattleConfiguration(connection, session)
 {

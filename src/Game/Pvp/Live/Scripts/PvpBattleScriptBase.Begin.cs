@@ -4,12 +4,13 @@ namespace Hexbanner;
 
 public abstract partial class PvpBattleScriptBase
 {
-    private const float LongestWait = 15;
+    /// <summary>Seconds to wait for the other devices before the battle begins without them.</summary>
+    private const float ReadyTimeout = 15;
 
-    /// <summary>The banner that opens the battle; null for none.</summary>
+    /// <summary>The intro of the battle, or null.</summary>
     protected virtual IEnumerator? CreateIntroAnimation() => LeagueAnimation.Show(configuration.arenaLeague);
 
-    /// <summary>Nobody begins before the others see the field as well, unless they take too long.</summary>
+    /// <summary>Waits until all devices have loaded the battle, within a time limit.</summary>
     protected override IEnumerator? OnShow()
     {
         yield return base.OnShow();
@@ -17,18 +18,18 @@ public abstract partial class PvpBattleScriptBase
         var start = Time.unscaled;
         if (CreateIntroAnimation() is { } intro)
             yield return intro;
-        if (!_isReady && Time.unscaled - start < LongestWait)
+        if (!_isReady && Time.unscaled - start < ReadyTimeout)
         {
             var text = scene.isRaidbossBattle ? "PvpBattleScriptBase.WaitAlly" : "PvpBattleScript.WaitOpponent";
             var popup = LoadingPopup.Create(Localization.GetMessage(text), 2, 1);
-            while (!_isReady && Time.unscaled - start < LongestWait)
+            while (!_isReady && Time.unscaled - start < ReadyTimeout)
                 yield return null;
             popup.Close();
         }
         StartCoroutine(GreetAll());
     }
 
-    /// <summary>The heroes say hello, this device's last.</summary>
+    /// <summary>The heroes greet each other, the local player's hero last.</summary>
     private static IEnumerator GreetAll()
     {
         CreatureFaction? first = null;

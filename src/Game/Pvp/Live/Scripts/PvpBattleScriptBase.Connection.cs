@@ -6,12 +6,13 @@ public abstract partial class PvpBattleScriptBase
 {
     private const ushort NormalClosure = 1000;
 
-    /// <summary>The server means these: no other socket would be let in.</summary>
+    /// <summary>Close codes after which the server accepts no reconnection.</summary>
     private static readonly int[] finalCloseCodes = [4001, 4003, 4004, 4005, 4007, 1005];
 
-    /// <summary>The others are ready.</summary>
+    /// <summary>All devices have loaded the battle.</summary>
     private bool _isReady;
 
+    /// <summary>Seconds since the last ping, and since the last event of the connection.</summary>
     private float _pingInterval, _pingTimeout;
 
     private IEnumerator ReadMessages()
@@ -47,7 +48,7 @@ public abstract partial class PvpBattleScriptBase
         }
     }
 
-    /// <summary>Whatever another device sends, the battle goes on.</summary>
+    /// <summary>Passes an event on to the sides. Invalid messages of other devices are logged and skipped.</summary>
     private void Process(in NetworkEvent happened)
     {
         try
@@ -69,7 +70,7 @@ public abstract partial class PvpBattleScriptBase
             configuration.ReportDisconnect(PvpBattleOfflineMode.LocalDisconnect);
     }
 
-    /// <summary>True when nobody else needs the event.</summary>
+    /// <summary>True when the event was handled here.</summary>
     private bool CheckReady(in NetworkEvent happened)
     {
         var isReady = happened.command == "ready";

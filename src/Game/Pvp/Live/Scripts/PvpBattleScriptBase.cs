@@ -3,7 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// What belongs to no single side of a live battle: reading the connection, noticing when it is dead, and beginning together.
+/// The base script of live battles: it reads the connection, detects when it is lost, and lets all devices begin together.
 /// </summary>
 public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
 {
@@ -12,12 +12,12 @@ public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
     public PvpBattleConfiguration configuration;
     public NetworkConnection connection;
 
-    // What the server's result says.
+    // Values of the server's "result" message.
     public int? rankDelta, prestigeDelta, huntPointsDelta;
     public bool useWinCountFactor = true;
     public float goldFactor = 1, xpFactor = 1;
 
-    /// <summary>Enemy stacks that fell while this device was connected.</summary>
+    /// <summary>Enemy stacks that were killed while this device was connected.</summary>
     public int kills;
 
     public override int maxAmountMedals => MedalsOfVictory;
@@ -36,7 +36,7 @@ public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
         yield return base.OnLoaded();
     }
 
-    /// <summary>Writes the battle down as lost, until its result is known.</summary>
+    /// <summary>Saves the battle as lost, in case the game ends before its result is known.</summary>
     protected virtual IEnumerator? RegisterPendingDuel() => null;
 
     public override IEnumerator? OnBeforeRoundLoop()
@@ -62,7 +62,7 @@ public abstract partial class PvpBattleScriptBase : DuelBattleScriptBase
             stack.AddEffectToList(new PvpKillFeature(this));
     }
 
-    /// <summary>Lets the script hear of the stack's death, and changes nothing.</summary>
+    /// <summary>Notifies the script of the stack's death. It has no effect on the battle.</summary>
     private sealed class PvpKillFeature(PvpBattleScriptBase script) : CreatureFeatureEffect
     {
         public override void OnDeath(

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The player's side in a battle among clan mates: his hero has all his mana, and none of it is spent for good.</summary>
+/// <summary>The local player's side in a friendly battle. The hero begins with full mana, and gets back what he has spent.</summary>
 public sealed class FriendlyPvpLocalBattlePlayer : PvpLocalBattlePlayer
 {
     private int _runesBeforeStart;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A side of a live battle. Its hero, mana and spells are those of the match, the same on all devices.</summary>
+/// <summary>A side of a live battle. Its hero, mana and spells come from the "session" message, so they are the same on all devices.</summary>
 public abstract class PvpBattlePlayerBase : BattlePlayerBase
 {
     private const float PopInSeconds = 0.43f;
 
     public int startRunes;
 
-    /// <summary>One spell may be cast in each round.</summary>
+    /// <summary>Whether a spell can still be cast in this round. There is one for each round.</summary>
     protected bool _spellsAvailable;
 
     public int index;
@@ -41,7 +41,7 @@ public abstract class PvpBattlePlayerBase : BattlePlayerBase
 
     public override Spell? FindSpell(string? name) => FindOwnSpell(name);
 
-    /// <summary>The other devices ask the same before they carry out what this one has decided.</summary>
+    /// <summary>All devices check this before they execute a decision.</summary>
     public override bool CheckSpellAvailable(Spell spell) => _spellsAvailable && runes >= spell.runeCost;
 
     public override void ConsumeSpell(Spell spell)
@@ -64,7 +64,7 @@ public abstract class PvpBattlePlayerBase : BattlePlayerBase
         yield return Utilities.WaitForAnimationAndRelease(sequence);
     }
 
-    /// <summary>The clock shows whose turn it is.</summary>
+    /// <summary>Lets the turn clock show whose turn it is.</summary>
     public override IEnumerator? OnPlayerChange(BattlePlayerBase? prevPlayer)
     {
         var scene = BattleScene.current;
@@ -84,8 +84,8 @@ public abstract class PvpBattlePlayerBase : BattlePlayerBase
 
     private static void SetScale(BattleSceneTimer clock, float scale) => clock.transform.localScale = new Vector3(scale, scale, 1);
 
-    /// <summary>The hero says hello. False when there is none.</summary>
-    /// <param name="previousFaction">Whose hero has already said the words of his faction.</param>
+    /// <summary>Lets the hero greet. False when there is none.</summary>
+    /// <param name="previousFaction">The faction whose greeting was already said. A second hero of the same faction says something else.</param>
     public virtual bool Greet(CreatureFaction? previousFaction)
     {
         if (_hero == null || previousFaction == CreatureFaction.Unknown)

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Small signs at the faces of the heroes of a live battle.</summary>
+/// <summary>Icons beside the heroes' faces in a live battle.</summary>
 internal static class PvpHeroSigns
 {
     private const string Field = "BattleFieldUI";
 
-    /// <summary>Tells the player that his hero can speak.</summary>
+    /// <summary>Adds the chat icon, which shows that a tap on the hero opens the chat.</summary>
     public static void AddChat(BattleHero hero, BattlePlayerBase side)
     {
         var face = FindFace(hero);
@@ -17,7 +17,7 @@ internal static class PvpHeroSigns
             Add(hero, "WeakArmy", Field, "sad_smile_icon", face + new Vector3(-2, -30, 0), scale: 0.95f);
     }
 
-    /// <summary>In a team one sees everybody's mana: a drop and a number, on a plate behind the hero.</summary>
+    /// <summary>Adds a plate with the hero's mana, which is shown for all players in team battles.</summary>
     public static void AddMana(BattleHero hero, BattlePlayerBase side, QvTextMesh runesLabel)
     {
         var (face, isLeft) = (FindFace(hero), !side.lookLeft);

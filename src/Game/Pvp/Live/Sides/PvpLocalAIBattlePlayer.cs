@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The side of this device, when nobody sits there. The others can't tell.</summary>
+/// <summary>The local side led by an AI, whose decisions are sent like those of a player.</summary>
 public sealed class PvpLocalAIBattlePlayer : PvpLocalBattlePlayer
 {
     public BattleStateBase mind = AILogicState.instance;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What the player tells the others. He may not say too much at a time.
+// The local player's messages and help arrows, with their limits.
 public partial class PvpLocalBattlePlayer
 {
     public const int HelpArrowCount = 7;
@@ -11,10 +11,10 @@ public partial class PvpLocalBattlePlayer
 
     private float _chatTime1 = -ChatInterval2, _chatTime2 = -ChatInterval2;
 
-    /// <summary>Messages since the last long silence.</summary>
+    /// <summary>Messages since the last pause of <see cref="ChatInterval2"/> seconds.</summary>
     private int _chatCounter2;
 
-    /// <summary>Arrows in this round.</summary>
+    /// <summary>Help arrows sent in this round.</summary>
     private int _helpArrowCounter;
 
     private bool _greeted;
@@ -39,7 +39,7 @@ public partial class PvpLocalBattlePlayer
 
     private void OpenChat()
     {
-        if (!_greeted || !CheckPatience())
+        if (!_greeted || !CheckChatLimit())
             return;
         PvpChatPopup.Open(picked =>
         {
@@ -52,8 +52,8 @@ public partial class PvpLocalBattlePlayer
         });
     }
 
-    /// <summary>False, with an explanation, when the others have heard enough for now.</summary>
-    private bool CheckPatience()
+    /// <summary>False when the player has sent too many messages, which he is told.</summary>
+    private bool CheckChatLimit()
     {
         var now = (float)Time.unscaled;
         if (now - _chatTime1 >= ChatInterval1 && (_chatCounter2 < chatLimit || now - _chatTime2 >= ChatInterval2))
@@ -78,10 +78,10 @@ public partial class PvpLocalBattlePlayer
             _connection.Send(new JObject { ["c"] = "m", ["i"] = phrase }, NetworkConnection.ChatQueue);
     }
 
-    /// <summary>The player's own words.</summary>
+    /// <summary>Sends a message that the player has written.</summary>
     private void SendChatCustom(string text)
     {
-        if (config.isDisconnected || !CheckPatience())
+        if (config.isDisconnected || !CheckChatLimit())
             return;
         NoteMessage();
         _connection.Send(new JObject { ["c"] = "m", ["msg"] = text }, NetworkConnection.ChatQueue);

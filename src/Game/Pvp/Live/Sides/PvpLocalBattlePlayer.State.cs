@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public partial class PvpLocalBattlePlayer
 {
-    /// <summary>Lets the player decide, as in any other battle.</summary>
+    /// <summary>Lets the player decide as in any other battle, and handles the messages for his side.</summary>
     public sealed class State(PvpLocalBattlePlayer side) : BattleStateBase, INetworkEventFilter
     {
         private readonly WaitingForPlayerActionState _state = new();
@@ -36,7 +36,7 @@ public partial class PvpLocalBattlePlayer
         {
             switch (happened.command)
             {
-                // Only the server decides how a battle counts: a message with a sender is somebody else's.
+                // Only the server may send results: a message with a sender ("p") comes from another player.
                 case "result" when happened.jsonValue.IsNull("p"):
                     side.TakeResult((JObject)happened.jsonValue!);
                     return true;

@@ -2,12 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The side of the player at this device. What he decides goes to the others before it is carried out here.</summary>
+/// <summary>The local player's side. His decisions are sent to the other devices before they are executed here.</summary>
 public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
 {
     private const ushort SurrenderClosure = 4001;
     private const string Surrender = "Surrender";
-    private const float LongestWaitForResult = 15;
+    /// <summary>Seconds to wait for the server's "result" message.</summary>
+    private const float ResultTimeout = 15;
     private const float SecondsBetweenReports = 3;
 
     private NetworkConnection _connection;
@@ -15,10 +16,10 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
     private State _state;
     private BattleStateBase _aiState;
 
-    /// <summary>The server has said how the battle ended.</summary>
+    /// <summary>The server's "result" message has arrived.</summary>
     private bool _hasResult;
 
-    /// <summary>The player needn't wait for his next duel any more.</summary>
+    /// <summary>The cooldown of the next duel was reset, because this battle has lasted long enough.</summary>
     private bool _cooldownRestored;
 
     public INetworkEventFilter Setup(
@@ -51,7 +52,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
 
     public override IEnumerator? OnBeforeProcessDecision(BattleScene scene, BattleStateBase? source, ref BattleDecision decision)
     {
-        // Only this device would carry it out.
+        // The others don't know this decision, so it must not be executed here.
         if (decision.type == BattleDecisionType.Kill)
             decision = BattleDecision.None;
         else if (source != _aiState && decision.type is not (BattleDecisionType.None or BattleDecisionType.Nop))
@@ -84,7 +85,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         _connection.Send(message, NetworkConnection.MainQueue);
     }
 
-    /// <summary>The others go on without this player.</summary>
+    /// <summary>Surrenders. The AI takes over for the other players.</summary>
     private void Leave()
     {
         config.ReportDisconnect(PvpBattleOfflineMode.LocalSurrender);
@@ -144,9 +145,9 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
             ["bless"] = Player.current.blessing.hasBlessing ? 1 : 0,
             ["kills"] = config.script?.kills ?? 0,
         };
-        // Said again and again, because the connection may break at this very moment.
+        // Repeated, because the connection can be lost at this moment.
         var untilNext = 0f;
-        for (var wait = 0f; wait < LongestWaitForResult && !_hasResult && !config.isDisconnected; wait += Time.unscaledDelta)
+        for (var wait = 0f; wait < ResultTimeout && !_hasResult && !config.isDisconnected; wait += Time.unscaledDelta)
         {
             if ((untilNext -= Time.unscaledDelta) <= 0)
             {
@@ -157,7 +158,7 @@ public partial class PvpLocalBattlePlayer : PvpBattlePlayerBase
         }
     }
 
-    /// <summary>Only a raid tells its gold.</summary>
+    /// <summary>Gold gained and lost. Only raids report it.</summary>
     private (int Plus, int Minus) GetGoldForReport(BattleScene scene, BattlePlayerBase winner, BattleWinMode mode)
     {
         if (!scene.isRaidbossBattle)

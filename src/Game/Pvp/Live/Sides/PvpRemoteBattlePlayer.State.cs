@@ -4,24 +4,24 @@ namespace Hexbanner;
 
 public sealed partial class PvpRemoteBattlePlayer
 {
-    /// <summary>Decides as the other device says; when nobody is there any more, the computer does, alike on all devices.</summary>
+    /// <summary>Executes the decisions of another device. When its player has left, the AI decides, the same on all devices.</summary>
     public sealed class State(PvpRemoteBattlePlayer side, NetworkConnection connection, AILogicState fallback)
         : BattleStateBase, INetworkEventFilter
     {
-        /// <summary>A decision, or something that was ordered before it.</summary>
+        /// <summary>A decision, or an immediate command that precedes it.</summary>
         private readonly record struct Command(BattleDecision decision, BattleImmediateCommand? command);
 
         private readonly Queue<Command> _commands = new();
         private LoadingPopup? _waitingPopup;
 
-        /// <summary>The lamp is out.</summary>
+        /// <summary>The UI already shows that the player is offline.</summary>
         private bool _offline;
 
-        /// <summary>The player has left, or his device plays another battle than this one.</summary>
+        /// <summary>The player has left, or his device is out of sync.</summary>
         private bool _isGone;
 
-        /// <summary>The computer leads the stack that acts now.</summary>
-        private bool _isLedByComputer;
+        /// <summary>The AI has taken over the current stack.</summary>
+        private bool _isLedByAI;
 
         private bool _showsBars;
 
@@ -69,7 +69,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 _commands.Enqueue(new(decision, null));
         }
 
-        /// <summary>None for what this device can't carry out, so it can't follow the other one any further.</summary>
+        /// <summary>Parses a decision. Invalid ones become None: the devices are out of sync then.</summary>
         private static BattleDecision Read(JObject message)
         {
             try
@@ -93,7 +93,7 @@ public sealed partial class PvpRemoteBattlePlayer
 
         public override IEnumerator Logic(bool newCreature)
         {
-            _isLedByComputer &= !newCreature;
+            _isLedByAI &= !newCreature;
             var clock = scene.battleSceneTimer;
             Show(true);
             if (clock != null)
@@ -124,7 +124,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 yield return PlayAlone();
         }
 
-        /// <summary>Another device may send anything.</summary>
+        /// <summary>Checks a decision, because another device can send anything.</summary>
         private bool IsPossible(in BattleDecision decision)
         {
             if (decision.IsPossible(scene))
@@ -163,7 +163,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 Player.current.hostBehaviour.StartCoroutine(CountDown());
         }
 
-        /// <summary>Tells how long the other player may still be away.</summary>
+        /// <summary>Shows the seconds that are left to the other player for his return.</summary>
         private IEnumerator CountDown()
         {
             var popup = _waitingPopup = LoadingPopup.Create("", 0.5f, 1);
@@ -176,7 +176,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 popup.Close();
         }
 
-        /// <summary>Nobody answers for this side.</summary>
+        /// <summary>Plays the turn without the other player.</summary>
         private IEnumerator PlayAlone()
         {
             if (!_offline && scene.ui is { } ui)
@@ -189,13 +189,13 @@ public sealed partial class PvpRemoteBattlePlayer
                 scene.SetDecision(BattleDecision.EndTurn);
                 yield break;
             }
-            var takesOver = !_isLedByComputer;
-            _isLedByComputer = true;
+            var takesOver = !_isLedByAI;
+            _isLedByAI = true;
             fallback.scene = scene;
             yield return fallback.Logic(takesOver);
         }
 
-        /// <summary>The eye can be opened and closed at any time.</summary>
+        /// <summary>Shows or hides the health bars. The player can switch them at any time.</summary>
         private void ShowBars(bool show)
         {
             if (show == _showsBars)
@@ -207,7 +207,7 @@ public sealed partial class PvpRemoteBattlePlayer
                 scene.HideBars();
         }
 
-        /// <summary>Shows whose turn it is while the player has to wait.</summary>
+        /// <summary>Updates the UI at the beginning and the end of the other player's turn.</summary>
         private void Show(bool isWaiting)
         {
             if (scene.ui is not { } ui)

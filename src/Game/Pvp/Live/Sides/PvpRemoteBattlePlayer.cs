@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The side of a player at another device. It does what he has decided there.</summary>
+/// <summary>The side of a player at another device.</summary>
 public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
 {
     private State _state;
@@ -8,7 +8,7 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
     private bool _muted;
     private int _playerUserId;
 
-    /// <summary>Phrases that came before the greeting.</summary>
+    /// <summary>Phrases that arrived before the greeting, and are said after it.</summary>
     private List<string>? _pendingChat;
 
     private bool _greeted;
@@ -58,7 +58,7 @@ public sealed partial class PvpRemoteBattlePlayer : PvpBattlePlayerBase
         return greets;
     }
 
-    /// <summary>Lets the hero say what his player wrote.</summary>
+    /// <summary>Lets the hero say a phrase or a message of his player.</summary>
     private void Hear(JObject message)
     {
         if (_muted || _hero == null)
