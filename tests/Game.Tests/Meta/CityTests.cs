@@ -59,6 +59,34 @@ public class CityTests : SessionTest
         PopupTest.CloseAlert(Localization.GetMessageFormat(text, opens));
     }
 
+    /// <summary>The city saves when the player comes home, and its controls are locked until the server has answered.</summary>
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(2, false)]
+    public void ABuildingTappedDuringAShortSaveOpensAfterIt(float saveSeconds, bool opens)
+    {
+        Answer();
+        Enter(3);
+        PendingCall? save = null;
+        answer = (action, _, call) =>
+        {
+            if (action == "save")
+                save = call;
+        };
+        player.Save(true);
+        Run(3);
+        Assert.True(city.controlsLocked);
+        var market = QvGraphicsCore.FindCameraFor(city.armyButton.gameObject)!.WorldToScreen(city.armyButton.transform.position);
+        InputFeed.TouchDown(1, market);
+        Run(3);
+        InputFeed.TouchUp(1, market);
+        RunSeconds(saveSeconds);
+        Assert.Null(EngineObject.FindObjectOfType<Shop2Popup>());
+        save!.Answer(new JObject { ["result"] = new JObject() });
+        RunSeconds(2);
+        Assert.Equal(opens, EngineObject.FindObjectOfType<Shop2Popup>() != null);
+    }
+
     [Fact]
     public void TheStonesShowWhatIsOpenAndWhereAChestWaits()
     {

@@ -14,6 +14,12 @@ public sealed partial class CityScreen
     /// <summary>Of the clans and the fair.</summary>
     private const int MinLevelOfClans = 7;
 
+    /// <summary>After a longer save the player has seen that he had to wait, and may want something else.</summary>
+    private const float DelayedTapSeconds = 1;
+
+    /// <summary>What the last tap during a save opens, and when it came.</summary>
+    private (Action open, double time)? _delayedTap;
+
     private static ArmySelectPopup armyScreenPrototype => Popup.Prototype<ArmySelectPopup>();
     private static Shop2Popup shopPopupPrototype => Popup.Prototype<Shop2Popup>();
     private static HeroTavernPopup tavernPopupPrototype => Popup.Prototype<HeroTavernPopup>();
@@ -74,9 +80,21 @@ public sealed partial class CityScreen
 
     private void Wire(QvButtonBase button, Action open) => button.Tap = _ =>
     {
-        if (!controlsLocked)
+        if (controlsLocked)
+            _delayedTap = (open, Time.unscaled);
+        else
             open();
     };
+
+    /// <summary>Saving takes a moment, in which the controls are locked: a building that was tapped then opens afterwards.</summary>
+    private void OpenDelayed()
+    {
+        if (_delayedTap is not var (open, time) || controlsLocked || PopupBase.popupsCount > 0)
+            return;
+        _delayedTap = null;
+        if (Time.unscaled - time < DelayedTapSeconds)
+            open();
+    }
 
     /// <param name="key">Tells from which level on the building is open.</param>
     private static Action FromLevel(int minLevel, string key, Action open) => () =>

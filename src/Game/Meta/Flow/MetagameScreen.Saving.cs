@@ -26,7 +26,10 @@ public abstract partial class MetagameScreen
         retryTime = null;
         save = _saveResult = SaveManager.Save(player, false);
         if (createLoadingPopup && _saveLoadingPopup == null)
+        {
             _saveLoadingPopup = LoadingPopup.Create(Localization.GetMessage("Screen.Saving"), waitTime: 1, minimumShowTime: 1);
+            _saveLoadingPopup.LetTouchesThrough();
+        }
         LockControls();
         return true;
     }

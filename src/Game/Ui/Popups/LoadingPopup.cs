@@ -45,6 +45,9 @@ public partial class LoadingPopup : Popup
         return popup;
     }
 
+    /// <summary>For work in the background: what lies behind the popup gets all touches until the popup is visible.</summary>
+    public void LetTouchesThrough() => _touchLayerArea.IsEnabled = false;
+
     /// <summary>Ignored when the popup tells how things went: then the player closes it.</summary>
     public override void Close()
     {
@@ -92,6 +95,7 @@ public partial class LoadingPopup : Popup
     {
         _state = State.Appearing;
         yield return null;
+        _touchLayerArea.IsEnabled = true;
         BeginAppear();
         SetOpacity(Faint);
         yield return null;
