@@ -52,10 +52,10 @@ public abstract class GameTest : IDisposable
         return taken;
     }
 
-    /// <summary>Clicks on the middle of something, as a player does. There must be a camera.</summary>
+    /// <summary>Clicks on the middle of something, as a player does. There must be a camera that shows it.</summary>
     protected static void Click(Component shown)
     {
-        var pixel = Camera.main!.WorldToScreen(shown.transform.position);
+        var pixel = QvGraphicsCore.FindCameraFor(shown.gameObject)!.WorldToScreen(shown.transform.position);
         InputFeed.TouchDown(1, pixel);
         Run(2);
         InputFeed.TouchUp(1, pixel);

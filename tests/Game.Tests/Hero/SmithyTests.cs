@@ -5,6 +5,21 @@ public class SmithyTests : OnlineTest
 {
     public SmithyTests() => new GameObject("camera").AddComponent<Camera>();
 
+    /// <summary>A player scrolls to what he wants to click on, and waits while the game is busy.</summary>
+    private static new void Click(Component shown)
+    {
+        Assert.True(HeadlessHost.RunUntil(() => EngineObject.FindObjectOfType<LoadingPopup>() == null));
+        if (shown.GetComponentInParent<DataList>() is { } list)
+        {
+            var row = shown.transform;
+            while (row.parent != list.rows.transform)
+                row = row.parent!;
+            list.ScrollTo(Enumerable.Range(0, list.rows.transform.childCount).First(i => list.rows.transform.GetChild(i) == row));
+            RunSeconds(0.5f);
+        }
+        GameTest.Click(shown);
+    }
+
     private static void BeginRich()
     {
         player.level = 45;
@@ -65,12 +80,12 @@ public class SmithyTests : OnlineTest
         BeginRich();
         var gold = player.gold;
         var recipe = FindRecipe(type, name);
-        recipe.craftButton.DoTap();
+        Click(recipe.craftButton);
         Answer(false);
         Assert.Equal(gold, player.gold);
         for (var pieces = 1; pieces <= 2; pieces++)
         {
-            recipe.craftButton.DoTap();
+            Click(recipe.craftButton);
             Answer(true);
             WaitFor<RewardPopup>().Close();
             Assert.Equal((pieces, gold - pieces * recipe.recipe.cost.value), (Owned(name).amount, player.gold));
@@ -81,17 +96,17 @@ public class SmithyTests : OnlineTest
         int Lead() => player.GetAttributeValue(profession.attribute, player.mainEquipPreset);
         var before = Lead();
         var row = FindOwned(name);
-        row.itemButton.DoTap();
+        Click(row.itemButton);
         Assert.Equal(before + profession.baseValue, Lead());
-        row.sellButton.DoTap();
-        WaitFor<HeroItemsEnchantPopup>().diamondsButton.button.DoTap();
+        Click(row.sellButton);
+        Click(WaitFor<HeroItemsEnchantPopup>().diamondsButton.button);
         Answer(true);
         Assert.True(WaitFor<EnchantResultPopup>().isSuccess);
         CloseAll();
         Assert.Equal((1, before + profession.GetValue(1)), (Owned(name).level, Lead()));
 
-        FindRecipe(type, name).itemImage.button.DoTap();
-        WaitFor<ItemConversionPopup>().conversionButton.DoTap();
+        Click(FindRecipe(type, name).itemImage.button);
+        Click(WaitFor<ItemConversionPopup>().conversionButton);
         Answer(true, true);
         Assert.Equal(1, Owned(name).amount);
         CloseAll();
@@ -111,7 +126,7 @@ public class SmithyTests : OnlineTest
             player.GetItem(row.item)!._level = 4;
             row.sellButton.DoTap();
             var gold = player.gold;
-            WaitFor<HeroItemsEnchantPopup>().goldButton.button.DoTap();
+            Click(WaitFor<HeroItemsEnchantPopup>().goldButton.button);
             var result = WaitFor<EnchantResultPopup>();
             Assert.Equal(gold - 200, player.gold);
             if (!result.isSuccess)
@@ -124,7 +139,7 @@ public class SmithyTests : OnlineTest
         var diamonds = player.diamonds;
         var again = WaitFor<HeroItemsEnchantPopup>().goldButton;
         Assert.True(again.GetCooldown() > 180);
-        again.button.DoTap();
+        Click(again.button);
         Answer(true);
         Assert.True(HeadlessHost.RunUntil(() => again == null, 600));
         Assert.Equal((diamonds - 4, 0f), (player.diamonds, WaitFor<HeroItemsEnchantPopup>().goldButton.GetCooldown()));
@@ -139,9 +154,9 @@ public class SmithyTests : OnlineTest
         StopServer();
         var row = FindOwned("WeaponKingdom");
         var (gold, price) = (player.gold, row.itemData!.GetUpgradeCost());
-        row.sellButton.DoTap();
+        Click(row.sellButton);
         Answer(false);
-        row.sellButton.DoTap();
+        Click(row.sellButton);
         Answer(true);
         Assert.Equal((1, gold - price), (row.itemData.level, player.gold));
     }
@@ -152,13 +167,13 @@ public class SmithyTests : OnlineTest
         Begin();
         BeginRich();
         var recipe = FindRecipe(CraftingRecipeType.Amulet, "AmuletIron");
-        recipe.craftButton.DoTap();
+        Click(recipe.craftButton);
         Answer(true);
         var made = WaitFor<CraftAmuletInfoPopup>();
         Assert.Contains(made.itemLevelResult, new[] { 1, 2 });
-        made._okButton.DoTap();
+        Click(made._okButton);
         RunSeconds(1);
-        made._okButton.DoTap();
+        Click(made._okButton);
         WaitFor<ItemAccessoryInfoPopup>();
         Assert.Equal(ItemAmulet.GetAmountWoodAmulet(made.itemLevelResult), player.GetItem(made.item)!.amount);
         Assert.True(recipe.recipe.SecondsToCraft() > 200);
@@ -173,11 +188,11 @@ public class SmithyTests : OnlineTest
         BeginRich();
         foreach (var name in (string[])["BeltSeaGL3", "BeltSeaGL3_5", "BeltSeaGL4"])
             player.AddItem(Item.Find(name), ItemSource.Craft);
-        FindRecipe(CraftingRecipeType.Belt, "BeltSeaGL3").craftButton.DoTap();
+        Click(FindRecipe(CraftingRecipeType.Belt, "BeltSeaGL3").craftButton);
         var forge = WaitFor<HeavenForgePopup>();
         int Belts() => player.GetItem(Item.Find("BeltSeaGL3"))!.amount + Owned("BeltSeaGL3_5").amount + Owned("BeltSeaGL4").amount;
         var (diamonds, stones) = (player.diamonds, player.GetItemResource("archer_stone"));
-        forge._applyButton.DoTap();
+        Click(forge._applyButton);
         Answer(true);
         WaitFor<PromptPopup>();
         Assert.Equal((diamonds - 300, 4), (player.diamonds, Belts()));
@@ -186,14 +201,46 @@ public class SmithyTests : OnlineTest
         Assert.Equal((3, stones + 3), (Belts(), player.GetItemResource("archer_stone")));
     }
 
+    /// <summary>Once in a while the pedlar sells an attempt for less.</summary>
+    [Fact]
+    public void TheHeavenForgeIsCheaperThroughAnOffer()
+    {
+        Begin();
+        BeginRich();
+        player.RefreshFactions();
+        ComplexItemOffer? FindOffer() => player.offers.activeOffers.OfType<ComplexItemOffer>().FirstOrDefault(one => one.type is ComplexBundleHeavenForge);
+        for (var day = 0; day < 30 && FindOffer() is null; day++)
+        {
+            Clock.Skip(TimeSpan.FromDays(1));
+            player.Save(true);
+            Save();
+            player.offers.RefreshOffers();
+            RunSeconds(3);
+            CloseAll();
+        }
+        var offer = FindOffer()!;
+        player.offers.activeOffers.Single(one => one.id == offer.parentId).Present();
+        var stall = WaitFor<ComplexBundleOfferPopup>();
+        var slot = EngineObject.FindObjectsOfType<ComplexBundleOfferPopupSlot>().Single(one => one.offer == offer);
+        while (slot.node.opacity == 0)
+            Click(stall.right);
+        Click(slot.buyButton);
+        var forge = WaitFor<HeavenForgePopup>();
+        var diamonds = player.diamonds;
+        Click(forge._applyButton);
+        Answer(true);
+        WaitFor<Shop2ChestResultPopup>();
+        Assert.Equal(diamonds - 225, player.diamonds);
+    }
+
     [Fact]
     public void ARingTakesGrindstonesOfAllKinds()
     {
         Begin();
         BeginRich();
         player.AddItem(Item.Find("RingMaster"), ItemSource.Craft);
-        FindOwned("RingMaster").sellButton.DoTap();
-        WaitFor<HeroItemsRingEnchantPopup>().enchantButton.DoTap();
+        Click(FindOwned("RingMaster").sellButton);
+        Click(WaitFor<HeroItemsRingEnchantPopup>().enchantButton);
         Answer(true);
         WaitFor<EnchantResultPopup>();
         Assert.Equal((1, 98, 98), (Owned("RingMaster").level, player.GetItemResource("mage_stone"), player.GetItemResource("archer_stone")));
@@ -206,11 +253,11 @@ public class SmithyTests : OnlineTest
         BeginRich();
         player.AddItem(Item.Find("WeaponBow"), ItemSource.Craft);
         var recipe = FindRecipe(CraftingRecipeType.Weapon, "WeaponBow");
-        FindOwned("WeaponBow").sellButton.DoTap();
+        Click(FindOwned("WeaponBow").sellButton);
         var enchanter = WaitFor<HeroItemsEnchantPopup>();
         StopServer();
         var (gold, diamonds) = (player.gold, player.diamonds);
-        enchanter.goldButton.button.DoTap();
+        Click(enchanter.goldButton.button);
         Assert.Equal(Localization.GetMessage("RecoverEmailPasswordPopup.NetworkNotReachable"), WaitFor<AlertPopup>().message);
         WaitFor<AlertPopup>().Close();
         recipe.craftButton.DoTap();
@@ -225,10 +272,10 @@ public class SmithyTests : OnlineTest
         BeginRich();
         player.SpendItemResource("archer_stone", 100);
         player.AddItem(Item.Find("BeltGold"), ItemSource.Craft);
-        FindOwned("BeltGold").sellButton.DoTap();
+        Click(FindOwned("BeltGold").sellButton);
         var diamonds = player.diamonds;
-        WaitFor<HeroItemsEnchantPopup>().diamondsButton.button.DoTap();
-        WaitFor<GrindStoneBuyDirectlyPopup>().buyButton.DoTap();
+        Click(WaitFor<HeroItemsEnchantPopup>().diamondsButton.button);
+        Click(WaitFor<GrindStoneBuyDirectlyPopup>().buyButton);
         Answer(true);
         WaitFor<EnchantResultPopup>();
         Assert.Equal((diamonds - 50, 0, 1), (player.diamonds, player.GetItemResource("archer_stone"), Owned("BeltGold").level));
@@ -246,10 +293,10 @@ public class SmithyTests : OnlineTest
             CraftingRecipeItemBase.FindRecipe(bow.item)!.ShowHint();
             var card = WaitFor<ItemConversionPopup>();
             player.cache.vars.raw = new JObject { ["itemsMulticraftMode"] = 0, ["itemsMulticraft"] = new JArray { 1, 5, 10 } };
-            card.conversionButton.DoTap();
+            Click(card.conversionButton);
             var choice = WaitFor<MultiplyItemCraftPopup>();
             Assert.Equal([true, true, false], choice.buttons.Select(button => button.IsEnabled));
-            choice.buttons[place].DoTap();
+            Click(choice.buttons[place]);
         }
         Choose(1);
         Answer(true, true);
