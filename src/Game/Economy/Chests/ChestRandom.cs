@@ -36,5 +36,5 @@ public sealed class ChestRandom : Chest
         Array.Exists(sizes, size => size.name == type) ? "chest_random_" + type!.ToLowerInvariant() : "";
 
     public static string GetTitle(KeyValuePair<string, int> type) =>
-        Localization.GetMessageFormat("ChestRandom.Title", type.Value);
+        QvText.Agree(Localization.GetMessageFormat("ChestRandom.Title", type.Value));
 }

@@ -38,7 +38,7 @@ public sealed record ParcelConsumedChestRandom(KeyValuePair<string, int> chestTy
     public override IEnumerator Display(ParcelConsumedResultDisplayMode mode)
     {
         yield return Show(
-            Tell(mode, ChestRandom.GetTitle(chestType)), ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(chestType.Key));
+            Tell(mode, ChestRandom.GetTitle(chestType).ToLowerInvariant()), ChestRandom.GetSpriteBundle(), ChestRandom.GetIconSprite(chestType.Key));
         yield return Utilities.WaitForPopup(CommonUI.current.MakeChestResultPopup(result, ChestResultType.Random));
     }
 }
