@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>An item's bonus for the creatures of some factions.</summary>
 public abstract class CreatureFactionItemEffectBase : ItemEffect
 {
-    /// <summary>So many factions the texts call all.</summary>
+    /// <summary>With this many factions the text says "all".</summary>
     private const int All = 4;
 
     public CreatureFaction[] faction = [];

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Names one kind of creature.</summary>
+/// <summary>A reference to one kind of creature.</summary>
 public struct CreatureName
 {
-    /// <summary>Its class name.</summary>
+    /// <summary>The class name of the creature.</summary>
     public string name;
 }

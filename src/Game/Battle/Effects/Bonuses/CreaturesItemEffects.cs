@@ -9,7 +9,7 @@ public abstract class CreaturesItemEffectBase : ItemEffect
         stack != null && (creatures.Length == 0
             || Array.Exists(creatures, one => one.name == stack.creature.metadata.className));
 
-    /// <summary>The titles as a sentence lists them: "A, B and C".</summary>
+    /// <summary>The titles joined as in a sentence: "A, B and C".</summary>
     protected string GetSelection()
     {
         var titles = new List<string>();

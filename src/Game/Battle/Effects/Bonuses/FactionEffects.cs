@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a hero's faction does for the creatures of one profession, for the whole battle.</summary>
+/// <summary>The bonus of a hero's faction for creatures of one profession, for the whole battle.</summary>
 public abstract class FactionEffect(CreatureProfession profession) : CreatureStackEffect
 {
     public readonly CreatureProfession _profession = profession;

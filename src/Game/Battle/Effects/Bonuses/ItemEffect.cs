@@ -3,15 +3,15 @@ namespace Hexbanner;
 public enum CreatureDefenseItemEffectType { All, Physical, Magical }
 
 /// <summary>
-/// A bonus that a worn item gives to stacks of its owner, at some levels of the item. Subclasses say which
-/// stacks they strengthen, and how; the stack's permanent effect asks them.
+/// A bonus that a worn item gives to stacks of its owner from certain item levels on. Subclasses define which stacks get it, and
+/// what it does; the stack's permanent effect delegates to them.
 /// </summary>
 public abstract class ItemEffect : CreatureStackEffectBuilder
 {
     public int activatableLevelFrom;
     public int activatableLevelTo;
 
-    /// <summary>The bonus in words, for the item's screens.</summary>
+    /// <summary>The localized description of the bonus, for the item's screens.</summary>
     public virtual string GetDescription() => "";
 
     protected virtual string GetPercentFormat => Localization.isRightPercentLanguage ? "+{0}% " : "+%{0} ";
@@ -74,7 +74,7 @@ public abstract class ItemEffect : CreatureStackEffectBuilder
 
     protected static string Highlight(string? text) => $"<color=#365f9c>{text}</color>";
 
-    /// <summary>Stays on its stack for the whole battle and hands everything to the item's component.</summary>
+    /// <summary>Stays on its stack for the whole battle and delegates everything to the item's component.</summary>
     public sealed class Effect(ItemEffect effect) : CreatureStackEffect
     {
         private readonly string _id = effect.className.IfWhiteSpace(nameof(Effect));

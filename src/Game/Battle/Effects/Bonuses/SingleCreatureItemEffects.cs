@@ -49,7 +49,7 @@ public sealed class CreatureDamageWeaknessItemEffect : SingleCreatureItemEffect
     public override void AffectTakenDamageValue(
         CreatureStack? source, ActionBase? action, bool critical, ref int value)
     {
-        // The product of a hit on a raid boss doesn't fit into 32 bits.
+        // The result for a hit on a raid boss doesn't fit into 32 bits.
         if (value > 0)
             value = (int)Math.Clamp(value * (this.value + 100L) / 100, int.MinValue, int.MaxValue);
     }

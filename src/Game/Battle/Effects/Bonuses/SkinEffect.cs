@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the hero's skin does for the creatures of its faction, for the whole battle.</summary>
+/// <summary>The bonus of the hero's skin for creatures of its faction, for the whole battle.</summary>
 public abstract class SkinEffect(SkinMetadata skin) : CreatureStackEffect
 {
     public SkinMetadata skin { get; } = skin;
@@ -10,7 +10,7 @@ public abstract class SkinEffect(SkinMetadata skin) : CreatureStackEffect
     public override CreatureStackEffectType type => CreatureStackEffectType.MechanicsHighlighted;
 }
 
-/// <summary>A skin's effect that reads the numbers of the definition which made it.</summary>
+/// <summary>A skin's effect that reads its parameters from the definition that created it.</summary>
 public abstract class SkinEffect<TData>(TData data, SkinMetadata skin) : SkinEffect(skin)
     where TData : SkinEffectMetadata
 {

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A passive ability of a kind of creature. It stands on the creature's template, so its numbers and its
-/// state belong to one stack, to which it gives one permanent effect. The effect's hooks do the work.
+/// A passive ability of a kind of creature. A component of the creature's template, so each stack has its own copy with its own
+/// state. It adds one permanent effect to the stack, whose hooks implement the ability.
 /// </summary>
 public abstract class CreatureFeature : CreatureScript, ICreatureStackEffectBuilder
 {
@@ -11,7 +11,7 @@ public abstract class CreatureFeature : CreatureScript, ICreatureStackEffectBuil
     public CreatureStackEffectCookie? CreateEffectCookie() => null;
 }
 
-/// <summary>A passive's effect that previews show as a bonus beside the creature's own numbers.</summary>
+/// <summary>The effect of a passive ability that previews list as a separate bonus.</summary>
 public abstract class HighlightedFeatureEffect<TData>(TData data) : CreatureFeatureEffect<TData>(data)
 {
     public override CreatureStackEffectType type => CreatureStackEffectType.MechanicsHighlighted;

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>The permanent effect of a creature's passive: without applications, from set-up to death.</summary>
+/// <summary>
+/// The permanent effect of a passive ability: without applications, from the start of the battle to the stack's death.
+/// </summary>
 public abstract class CreatureFeatureEffect : CreatureStackEffect
 {
     public override string? id => null;
@@ -8,7 +10,7 @@ public abstract class CreatureFeatureEffect : CreatureStackEffect
     public override CreatureStackEffectType type => CreatureStackEffectType.Mechanics;
 }
 
-/// <summary>The permanent effect of a passive that reads the numbers of the feature which made it.</summary>
+/// <summary>The permanent effect of a passive ability that reads its parameters from the feature that created it.</summary>
 public abstract class CreatureFeatureEffect<TData>(TData data) : CreatureFeatureEffect
 {
     public TData data { get; } = data;

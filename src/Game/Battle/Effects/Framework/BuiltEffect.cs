@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The effect of one builder. Later applications may come from other builders with the same id; what they
-/// share is read from <see cref="builder"/>, and what each adds from its cookie's builder.
+/// An effect created by a builder. Further applications may come from other builders with the same id: shared parameters are read
+/// from <see cref="builder"/>, those of a single application from the builder of its cookie.
 /// </summary>
 public abstract class BuiltEffect<TBuilder, TCookie>(TBuilder builder) : CookieEffect<TCookie>
     where TBuilder : CreatureStackEffectBuilder
@@ -18,7 +18,7 @@ public abstract class BuiltEffect<TBuilder, TCookie>(TBuilder builder) : CookieE
 }
 
 /// <summary>
-/// A built effect that asks for no new attributes by itself: either its applications do, or it changes none.
+/// An effect whose applications don't invalidate the stack's attributes by default: they either do so themselves, or change none.
 /// </summary>
 public abstract class QuietEffect<TBuilder, TCookie>(TBuilder builder) : BuiltEffect<TBuilder, TCookie>(builder)
     where TBuilder : CreatureStackEffectBuilder
@@ -28,7 +28,7 @@ public abstract class QuietEffect<TBuilder, TCookie>(TBuilder builder) : BuiltEf
     public override void Deactivate() { }
 }
 
-/// <summary>An application that knows the builder which made it.</summary>
+/// <summary>An application that keeps a reference to its builder.</summary>
 public abstract class BuiltCookie<TBuilder>(TBuilder data) : CreatureStackEffectCookie
     where TBuilder : CreatureStackEffectBuilder
 {
@@ -37,7 +37,7 @@ public abstract class BuiltCookie<TBuilder>(TBuilder data) : CreatureStackEffect
     public override string? id => data.effectId;
 }
 
-/// <summary>An application that counts by itself and knows the builder which made it.</summary>
+/// <summary>An application whose value is added to that of the others, with a reference to its builder.</summary>
 public abstract class CumulativeCookie<TBuilder>(TBuilder data) : CumulativeCreatureStackEffectCookie
     where TBuilder : CreatureStackEffectBuilder
 {
@@ -46,7 +46,7 @@ public abstract class CumulativeCookie<TBuilder>(TBuilder data) : CumulativeCrea
     public override string? id => data.effectId;
 }
 
-/// <summary>An application that counts its turns upwards, until it has lasted its time.</summary>
+/// <summary>An application that counts its turns upwards until its duration is reached.</summary>
 public abstract class CountingCookie<TBuilder>(TBuilder data, int duration) : BuiltCookie<TBuilder>(data)
     where TBuilder : CreatureStackEffectBuilder
 {

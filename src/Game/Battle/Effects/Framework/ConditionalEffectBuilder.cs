@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Gives the effect of another builder to some stacks only.</summary>
+/// <summary>Applies the effect of another builder to certain stacks only.</summary>
 public abstract class ConditionalEffectBuilder : CreatureStackEffectBuilder
 {
     public CreatureStackEffectBuilder? effect;
 
-    /// <summary>What immunities see; the effect itself keeps the id that its own builder gives it.</summary>
+    /// <summary>Checked by immunities; the effect itself has the id of the inner builder.</summary>
     public override string className => _className != "" ? _className : effect != null ? effect.className : "";
 
     public override bool CanAffect(CreatureStack? stack) => effect != null && effect.CanAffect(stack);
@@ -14,7 +14,7 @@ public abstract class ConditionalEffectBuilder : CreatureStackEffectBuilder
         effect != null ? effect.CreateEffectCookie() : null;
 }
 
-/// <summary>Only for creatures of one faction, or for all but these.</summary>
+/// <summary>Only affects creatures of one faction, or all others.</summary>
 public sealed class FactionConditionalEffectBuilder : ConditionalEffectBuilder
 {
     public CreatureFaction faction;
@@ -29,7 +29,7 @@ public sealed class IsShooterConditionalEffectBuilder : ConditionalEffectBuilder
     public override bool CanAffect(CreatureStack? stack) => base.CanAffect(stack) && stack!.creature.isShooter;
 }
 
-/// <summary>Only for creatures of some levels, both bounds included.</summary>
+/// <summary>Only affects creatures of a range of levels, including both limits.</summary>
 public class LevelConditionalEffectBuilder : ConditionalEffectBuilder
 {
     public int minLevel;
@@ -39,7 +39,7 @@ public class LevelConditionalEffectBuilder : ConditionalEffectBuilder
         base.CanAffect(stack) && stack!.creature.metadata.level.IsWithin(minLevel, maxLevel);
 }
 
-/// <summary>For creatures of some levels, and for one kind whatever its level.</summary>
+/// <summary>Affects creatures of a range of levels, and one kind of creature of any level.</summary>
 public sealed class LevelSelfConditionalEffectBuilder : LevelConditionalEffectBuilder
 {
     public CreatureMetadata? self;
@@ -49,16 +49,16 @@ public sealed class LevelSelfConditionalEffectBuilder : LevelConditionalEffectBu
         || (stack != null && self != null && stack.creature.metadata.className == self.className);
 }
 
-/// <summary>Only for stacks that the caster outweighs at this moment.</summary>
+/// <summary>Only affects stacks whose leadership is currently below the caster's.</summary>
 public sealed class LeadershipLevelConditionalEffectBuilder : ConditionalEffectBuilder
 {
-    /// <summary>The leadership that one creature of the caster reaches.</summary>
+    /// <summary>The leadership that each creature of the caster counts for.</summary>
     public int leadershipCoef;
 
     public int minLevel;
     public int maxLevel;
 
-    /// <summary>The creature that has the ability.</summary>
+    /// <summary>The creature that owns the ability.</summary>
     public Creature? me;
 
     public override bool CanAffect(CreatureStack? stack)

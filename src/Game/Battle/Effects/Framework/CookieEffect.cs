@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An effect that lasts as long as it holds applications.</summary>
+/// <summary>An effect that lasts as long as it has applications.</summary>
 public abstract class CookieEffect<TCookie> : CreatureStackEffect where TCookie : CreatureStackEffectCookie
 {
     public readonly List<TCookie> cookies = new(2);
@@ -46,7 +46,7 @@ public abstract class CookieEffect<TCookie> : CreatureStackEffect where TCookie 
         Deactivate();
     }
 
-    /// <summary>For applications that don't add up: the greatest of their values, and 0 at least.</summary>
+    /// <summary>The greatest value of all applications, at least 0. For values that aren't added up.</summary>
     protected float Strongest(Func<TCookie, float> value)
     {
         var strongest = 0f;
@@ -57,7 +57,7 @@ public abstract class CookieEffect<TCookie> : CreatureStackEffect where TCookie 
 
     public override CreatureStackEffectIndication GetIndication()
     {
-        // The marks are bits: Both is Positive and Negative.
+        // A bitwise combination: Both is Positive and Negative.
         var common = CreatureStackEffectIndication.None;
         foreach (var cookie in cookies)
             common |= cookie.indication;

@@ -3,30 +3,30 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// An influence on a stack that outlives a single action. It changes the stack's attributes whenever they
-/// are computed anew, and answers hooks that the battle calls at fixed points. Sources, targets, actions
-/// and animation sequences may be absent: damage over time has no attacker, and a preview has no target.
+/// An effect that stays on a stack beyond a single action. It modifies the stack's attributes whenever they are recomputed, and
+/// implements callbacks that the battle invokes at fixed points. Sources, targets, actions and animation sequences may be null:
+/// damage over time has no attacker, and a preview has no target.
 /// </summary>
 public abstract class CreatureStackEffect
 {
-    /// <summary>The stack that carries the effect.</summary>
+    /// <summary>The stack that has the effect.</summary>
     public CreatureStack target;
 
-    /// <summary>The round in which the effect last did its work before the stack's turn.</summary>
+    /// <summary>The last round in which the effect was activated before the stack's turn.</summary>
     public int lastRoundActivated;
 
-    /// <summary>Also works at the start of a turn for which the stack has waited.</summary>
+    /// <summary>Also activated when the stack continues a turn for which it has waited.</summary>
     public bool activateOnWaiting;
 
-    /// <summary>Works at the start of the stack's turn instead of after it.</summary>
+    /// <summary>Activated at the start of the stack's turn instead of at its end.</summary>
     public bool activateBeforeTurn;
 
     public CreatureStackEffectFlags flags;
 
-    /// <summary>Applications with the same id join one effect; without an id each makes its own.</summary>
+    /// <summary>Applications with the same id are merged into one effect; without an id, each creates its own.</summary>
     public abstract string? id { get; }
 
-    /// <summary>An effect that is no longer active leaves the stack.</summary>
+    /// <summary>Inactive effects are removed from the stack.</summary>
     public abstract bool isActive { get; }
 
     public abstract CreatureStackEffectType type { get; }
@@ -39,21 +39,21 @@ public abstract class CreatureStackEffect
     public virtual void RemoveCookie(CreatureStackEffectCookie? cookie) { }
     public virtual void FillCookies(List<CreatureStackEffectCookie> into) { }
 
-    /// <summary>Drops all applications: the effect was dispelled, or its stack died.</summary>
+    /// <summary>Removes all applications: the effect was dispelled, or its stack has died.</summary>
     public virtual void Clean() { }
 
     public virtual void Affect(CreatureAttributes attributes) { }
 
-    /// <summary>The stack's action reaches a target: the effect may turn it into a miss.</summary>
+    /// <summary>Called when the stack's action hits a target; can turn the hit into a miss.</summary>
     public virtual void BeforeSendAction(ActionBase action, CreatureStack target, ref ActionState state) { }
 
-    /// <summary>An action reaches the stack: the effect may let it evade.</summary>
+    /// <summary>Called when an action hits the stack; can turn the hit into a miss.</summary>
     public virtual void BeforeReceiveAction(
         CreatureStack? source, ActionBase? action, ref ActionState state, AnimationSequence? sequence)
     { }
 
-    // The next four also run for previews and for the computer's estimates. They change only what they
-    // are given: no counters, no random draws.
+    // The next four callbacks also run for previews and for estimates of the AI. They may only change their arguments: no
+    // counters, no random numbers.
 
     public virtual void AffectDealtDamage(ActionBase? action, CreatureStack? target, ref DamageInput damage) { }
 
@@ -71,12 +71,12 @@ public abstract class CreatureStackEffect
         ActionBase? action, CreatureStack? target, int value, bool critical, AnimationSequence? sequence)
     { }
 
-    /// <summary>For an action's hit this runs before the stack loses creatures, for raw damage after it.</summary>
+    /// <summary>Called before the stack loses creatures for the hit of an action, but afterwards for raw damage.</summary>
     public virtual void OnDamageTaken(
         CreatureStack? source, ActionBase? action, int value, bool critical, AnimationSequence? sequence)
     { }
 
-    /// <summary>The stack died; it still stands on its tile and has its effects.</summary>
+    /// <summary>Called when the stack has died; it is still on its tile and has its effects.</summary>
     public virtual void OnDeath(
         CreatureStack? killer, ActionBase? action, AnimationSequence? sequence,
         out bool preventAfterDeath, out AfterDeathHandler? afterDeath)
@@ -85,7 +85,7 @@ public abstract class CreatureStackEffect
         afterDeath = null;
     }
 
-    /// <summary>False spares the stack the retaliation of <paramref name="source"/>.</summary>
+    /// <summary>False prevents the retaliation of <paramref name="source"/>.</summary>
     public virtual bool ShouldReceiveRetaliation(CreatureStack source, AnimationSequence? sequence) => true;
 
     public virtual void OnGlobalDeath(
@@ -96,14 +96,14 @@ public abstract class CreatureStackEffect
     public virtual void OnGlobalDamage(AnimationSequence? sequence) { }
     public virtual void OnActionAnimationStart(ActionBase action, AnimationSequence? sequence) { }
 
-    /// <summary>Any answer but None keeps the new effect off the stack.</summary>
+    /// <summary>Any result except None makes the stack immune to the new effect.</summary>
     public virtual ActionFilterTargetReason CheckIncomingEffect(CreatureStackEffectBuilder builder) =>
         ActionFilterTargetReason.None;
 
-    /// <summary>Once a round, before the applications grow older.</summary>
+    /// <summary>Called once per round, before the applications age.</summary>
     public virtual IEnumerator? OnBeforeNewTurn(AnimationSequence? sequence) => null;
 
-    /// <summary>Once a round, after the applications grew older, if any is left.</summary>
+    /// <summary>Called once per round after the applications have aged, if any is left.</summary>
     public virtual IEnumerator? OnNewTurn(AnimationSequence? sequence) => null;
 
     public virtual void Activate() => target.SetAttributesDirty();

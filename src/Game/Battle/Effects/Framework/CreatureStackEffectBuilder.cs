@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Whatever can put an effect on a stack.</summary>
+/// <summary>Something that can put an effect on a stack.</summary>
 public interface ICreatureStackEffectBuilder
 {
     CreatureStackEffect? CreateEffect();
@@ -9,8 +9,8 @@ public interface ICreatureStackEffectBuilder
 }
 
 /// <summary>
-/// The numbers of an effect, on the template of the ability, spell or field object that applies it.
-/// Effects and applications only read them.
+/// The parameters of an effect; a component of the template of the ability, spell or field object that applies it. Effects and
+/// applications only read it.
 /// </summary>
 public abstract class CreatureStackEffectBuilder : Component, ICreatureStackEffectBuilder
 {
@@ -18,13 +18,13 @@ public abstract class CreatureStackEffectBuilder : Component, ICreatureStackEffe
 
     public CreatureStackEffectVisual? visualization;
 
-    /// <summary>Names the effect in texts and in lists of immunities.</summary>
+    /// <summary>The key of the effect in texts and in immunity lists.</summary>
     public virtual string className => _className;
 
-    /// <summary>The id of the family, for builders without a name of their own.</summary>
+    /// <summary>The id of the effect type, for builders without a class name.</summary>
     protected internal virtual string? defaultId => null;
 
-    /// <summary>Applications with the same id join one effect.</summary>
+    /// <summary>Applications with the same id are merged into one effect.</summary>
     protected internal virtual string? effectId => className != "" ? className : defaultId;
 
     protected internal virtual bool hasDescription => false;
@@ -36,7 +36,7 @@ public abstract class CreatureStackEffectBuilder : Component, ICreatureStackEffe
     protected internal virtual CreatureStackEffectDescription? Describe() => null;
 }
 
-/// <summary>A builder whose effect players can read about: it has an icon and texts.</summary>
+/// <summary>A builder whose effect is described to players, with an icon and texts.</summary>
 public abstract class DescribedEffectBuilder : CreatureStackEffectBuilder
 {
     public QvSpriteBundle? iconBundle;

@@ -1,28 +1,28 @@
 namespace Hexbanner;
 
 /// <summary>
-/// One application of an effect. It grows older once a round and is over when its turns have run out;
-/// without turns of its own it ends the first time.
+/// One application of an effect. It ages once per round and ends when its remaining turns are used up; without a duration it ends
+/// at the first opportunity.
 /// </summary>
 public abstract class CreatureStackEffectCookie
 {
     public CreatureStackEffectIndication indication;
 
-    /// <summary>The effect that holds this application, as long as it does.</summary>
+    /// <summary>The effect that currently holds this application.</summary>
     public CreatureStackEffect? effect;
 
-    /// <summary>The side that applied it.</summary>
+    /// <summary>The side that applied the effect.</summary>
     public BattlePlayerBase? player;
 
-    /// <summary>The creatures in the stack that applied it; 1 for a hero's spell.</summary>
+    /// <summary>The number of creatures in the stack that applied it; 1 for a hero's spell.</summary>
     public int count = 1;
 
-    /// <summary>The round in which it last grew older.</summary>
+    /// <summary>The last round in which the application aged.</summary>
     public int roundProcessed;
 
     public int turnsLeft;
 
-    /// <summary>An application joins the effect of the stack that has the same id.</summary>
+    /// <summary>Merged into the stack's effect with the same id.</summary>
     public abstract string? id { get; }
 
     public virtual bool IsOver() => turnsLeft < 1;
@@ -31,7 +31,9 @@ public abstract class CreatureStackEffectCookie
     public virtual void OnNewTurn() => turnsLeft--;
 }
 
-/// <summary>An application that counts by itself: each one that comes or goes changes the stack's attributes.</summary>
+/// <summary>
+/// An application whose value is added to that of the others: adding or removing one changes the stack's attributes.
+/// </summary>
 public abstract class CumulativeCreatureStackEffectCookie : CreatureStackEffectCookie
 {
     public override void OnAdded() => effect?.target.SetAttributesDirty();

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>What a player reads about an effect that lies on a stack.</summary>
+/// <summary>The description of a stack's effect, as shown to the player.</summary>
 public sealed record CreatureStackEffectDescription
 {
     public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
 
-    /// <summary>0 leaves the sprite at its own size.</summary>
+    /// <summary>0 shows the sprite in its original size.</summary>
     public float iconScale = 1;
 
     public string title = "";

@@ -2,11 +2,11 @@ namespace Hexbanner;
 
 internal static class EffectAnimations
 {
-    /// <summary>Shows an animation on a stack, and lets the sequence wait for it. Either may be absent.</summary>
+    /// <summary>Plays an animation on a stack and makes the sequence wait for it. Either may be null.</summary>
     public static void PlayOn(this AnimationSequence? sequence, CreatureStack stack, AnimationBase? animation) =>
         sequence?.Play(AnimationBase.GetAnimation(animation), stack, stack.tile);
 
-    /// <summary>Sets a new object on a tile, in front of who stands there, and plays its animation.</summary>
+    /// <summary>Places a new object on a tile, in front of the stack there, and plays its animation.</summary>
     public static void ShowOn(
         this AnimationSequence? sequence, FieldTile tile, GameObject? prototype, CreatureStack? owner,
         FieldTile? target)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>How an effect marks its stack: as strengthened, weakened or both.</summary>
+/// <summary>The icon that an effect adds to its stack: strengthened, weakened or both.</summary>
 public enum CreatureStackEffectIndication { None, Positive, Negative, Both }
 
-/// <summary>Selects effects: only cast ones are dispelled, and previews ask for some kinds alone.</summary>
+/// <summary>The source of an effect. Only casted ones can be dispelled, and previews ask for some types only.</summary>
 [Flags]
 public enum CreatureStackEffectType
 {
@@ -20,6 +20,6 @@ public enum CreatureStackEffectFlags
 {
     None = 0,
 
-    /// <summary>Abilities that would carry the stack elsewhere refuse it.</summary>
+    /// <summary>The stack is immune to abilities that would move it.</summary>
     CantMove = 1,
 }

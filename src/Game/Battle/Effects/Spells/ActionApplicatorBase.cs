@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>One step of an action that is made of steps.</summary>
+/// <summary>One step of an action that consists of several.</summary>
 public abstract class ActionApplicatorBase : Component
 {
     public AnimatedActionBase action { get; internal set; }
 
-    /// <summary>Lower ones work first.</summary>
+    /// <summary>Lower values are executed first.</summary>
     public virtual int order => 0;
 
-    /// <summary>The action starts; its animation doesn't play yet.</summary>
+    /// <summary>Called when the action starts, before its animation.</summary>
     public virtual void PreAnimate(FieldTile? tile) { }
 
-    /// <summary>For every step before any <see cref="Apply"/>.</summary>
+    /// <summary>Called for every step before the first <see cref="Apply"/>.</summary>
     public virtual void PreApply(FieldTile? tile) { }
 
     public virtual void Apply(FieldTile? tile) { }
 
-    /// <summary>Fills in the damage that the step would deal, if it deals any.</summary>
+    /// <summary>Sets the damage that the step would deal, if any.</summary>
     public virtual void SetDamageInput(ref DamageInput input) { }
 
     public virtual void SetHealingValue(ref HealingInput input) { }

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public abstract partial class CompositeMultiTargetedSpell
 {
-    /// <summary>The moment of the main animation at which those on the targets start.</summary>
+    /// <summary>The event of the main animation that starts the animations on the targets.</summary>
     public string perTargetAnimationTrigger = "";
 
-    /// <summary>Shown on every target.</summary>
+    /// <summary>Played on every target.</summary>
     public AnimationBase? perTargetAnimation;
 
     public override IEnumerator Logic(FieldTile? target)

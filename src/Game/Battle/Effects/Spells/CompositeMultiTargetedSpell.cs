@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A spell that finds its targets itself. Every step works on the first target, then on the second, and so
-/// on: whatever the animations say, the order stays, because both devices of a duel must draw alike.
+/// A spell that selects its targets itself. All steps are executed for the first target, then for the second, and so on,
+/// independent of the animations: both devices of a duel must consume the same random numbers.
 /// </summary>
 public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpell
 {
     public int maxTargets = 1;
 
-    /// <summary>Whose stacks can be hit; nobody's make the spell unusable.</summary>
+    /// <summary>Whose stacks are affected. With None the spell can't be cast.</summary>
     public ActionTargetSide targetSide;
 
-    /// <summary>Only these creatures; none for all.</summary>
+    /// <summary>Only these creatures are affected; all of them when it is empty.</summary>
     public CreatureMetadata[] targetTypes = [];
 
     private readonly List<FieldTile> _targets = [];
@@ -22,7 +22,7 @@ public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpe
         targetSide != ActionTargetSide.None && base.IsAvailable()
         && BattleScene.current.aliveCreatures.Exists(AppliesTo);
 
-    /// <summary>Whether the spell can hit a stack.</summary>
+    /// <summary>Whether the spell affects a stack.</summary>
     public virtual bool AppliesTo(CreatureStack stack)
     {
         if (stack.player == null || stack.player.side == PlayerSide.Neutral)
@@ -34,7 +34,7 @@ public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpe
         return targetTypes.Length == 0 || stack.IsOneOf(targetTypes);
     }
 
-    /// <summary>Fills in the tiles on which the spell will work.</summary>
+    /// <summary>Appends the tiles that the spell affects.</summary>
     protected virtual void GetTargets(List<FieldTile> targets)
     {
         if (targetSide == ActionTargetSide.None)
@@ -55,7 +55,7 @@ public abstract partial class CompositeMultiTargetedSpell : CompositeTargetedSpe
     }
 }
 
-/// <summary>Works on every stack of a side, or on those of some creatures.</summary>
+/// <summary>Affects all stacks of a side, or those of certain creatures.</summary>
 public sealed class CompositeAllTargetedSpell : CompositeMultiTargetedSpell
 {
     protected override void GetTargets(List<FieldTile> targets)
@@ -65,7 +65,7 @@ public sealed class CompositeAllTargetedSpell : CompositeMultiTargetedSpell
     }
 }
 
-/// <summary>Works on some stacks of a side, drawn at random.</summary>
+/// <summary>Affects some random stacks of a side.</summary>
 public sealed class CompositeRandomTargetedSpell : CompositeMultiTargetedSpell
 {
     public override bool AppliesTo(CreatureStack stack) =>

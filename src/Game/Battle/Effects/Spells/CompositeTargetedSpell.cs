@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A spell made of steps. Each works on the target in the steps' order.</summary>
+/// <summary>A spell that consists of several steps, which are applied to the target in their order.</summary>
 public class CompositeTargetedSpell : TargetedSpell
 {
-    /// <summary>Every step must accept a target; else only the first is asked.</summary>
+    /// <summary>A target is valid only if every step accepts it; otherwise only the first step is asked.</summary>
     public bool needAllWorkedApplicators;
 
     public SpellApplicatorBase[] _applicators = [];
@@ -11,7 +11,7 @@ public class CompositeTargetedSpell : TargetedSpell
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        // Steps of one order keep the template's: every device of a duel must run them alike.
+        // A stable sort: steps with equal order must run in the same sequence on both devices of a duel.
         _applicators = [.. GetComponents<SpellApplicatorBase>().OrderBy(applicator => applicator.order)];
         foreach (var applicator in _applicators)
         {

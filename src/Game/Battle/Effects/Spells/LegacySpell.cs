@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A spell with one rule for its targets.</summary>
+/// <summary>A spell with its target rule built in.</summary>
 public abstract class LegacySpell : Spell
 {
     public ActionTargetType targetType;
@@ -12,7 +12,7 @@ public abstract class LegacySpell : Spell
         new TargetRule(targetType, range: -1, rangeMin: 0).Mark(owner, target, false, player);
 }
 
-/// <summary>Puts effects on a stack. The stance of a stack that defends is such a spell.</summary>
+/// <summary>Puts effects on a stack. Also used for the defence of a stack.</summary>
 public sealed class BuffSpell : LegacySpell
 {
     public CreatureStackEffectBuilder[] effects = [];
@@ -27,7 +27,7 @@ public sealed class BuffSpell : LegacySpell
     }
 }
 
-/// <summary>A spell that can be owned and shown, but does nothing in battle.</summary>
+/// <summary>A spell that can be owned and shown, but can't be cast.</summary>
 public sealed class DummySpell : Spell
 {
     public override ActionTargetType GetTargetType() => ActionTargetType.None;

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public abstract partial class Spell
 {
-    /// <summary>Counts a cast and takes its runes. A cast never ends a stack's turn.</summary>
+    /// <summary>Counts a cast and deducts its mana. A cast never ends a stack's turn.</summary>
     public override bool Consume()
     {
         var cost = runeCost;
@@ -16,7 +16,7 @@ public abstract partial class Spell
         return false;
     }
 
-    /// <summary>Only what the person at this device casts is counted.</summary>
+    /// <summary>Only casts of the player at this device are counted.</summary>
     private void Report(BattleScene scene, int cost)
     {
         var battle = scene.configuration?.category == "PvP" ? "PvP" : "PvE";
@@ -36,7 +36,7 @@ public abstract partial class Spell
         scene.spellsAppliedAlly += Tables.SpellsAllyNonTarget.Contains(name) ? 1 : CountHit(scene, scene.userPlayer);
     }
 
-    /// <summary>The stacks of a side on the tile at which the spell is aimed.</summary>
+    /// <summary>The number of the side's stacks on the target tile.</summary>
     private int CountHit(BattleScene scene, BattlePlayerBase? side) =>
         !isHeroAbility && side != null && scene.decision.target is { } target
             ? side.aliveArmy.Count(stack => stack.tile.index == target)

@@ -6,7 +6,7 @@ public abstract partial class Spell
 
     private int? _roundCasted;
 
-    /// <summary>Runes for the next cast.</summary>
+    /// <summary>The mana cost of the next cast.</summary>
     public int runeCost => isHeroAbility ? 0 : priceInRunes;
 
     private int priceInRunes => baseCost + timesCasted * overheat;
@@ -14,7 +14,7 @@ public abstract partial class Spell
     public override bool IsAvailable() =>
         GetCooldownRounds() == 0 && player != null && player.CheckSpellAvailable(this);
 
-    /// <summary>Rounds until the spell can be cast.</summary>
+    /// <summary>The number of rounds until the spell is available again.</summary>
     public int GetCooldownRounds()
     {
         var round = BattleScene.current.currentRound;
@@ -27,7 +27,9 @@ public abstract partial class Spell
         return whole == 0 ? 0 : (float)GetCooldownRounds() / whole;
     }
 
-    /// <summary>What the spell's button shows: runes, or with an icon the rounds that a hero's ability needs.</summary>
+    /// <summary>
+    /// The number on the spell's button: the mana cost, or with an icon the cooldown of a hero's ability in rounds.
+    /// </summary>
     public void GetCostInfoDisplay(IPlayerProvider? playerProvider, out int cost, out string? icon)
     {
         icon = CooldownIcon;

@@ -4,7 +4,7 @@ public abstract partial class Spell
 {
     private const string Folder = "Spells";
 
-    /// <summary>Kept for old saves; players no longer find it.</summary>
+    /// <summary>Only exists for old saves; players can't get it any more.</summary>
     private const string HiddenSpell = "Rage.FuriosityOld";
 
     private static Spell[]? _palette;
@@ -12,7 +12,7 @@ public abstract partial class Spell
     public static Spell? Find(string? name) =>
         string.IsNullOrEmpty(name) ? null : Resources.Load<Spell>($"{Folder}/{name}");
 
-    /// <summary>Every spell by school, tier and name. Draws pick from it, so the order is the same everywhere.</summary>
+    /// <summary>All spells, sorted by school, tier and name. Random choices depend on this order.</summary>
     public static Spell[] EnsurePalette()
     {
         if (_palette is not null)
@@ -28,7 +28,7 @@ public abstract partial class Spell
     public static List<Spell> FindFilterSort(Predicate<Spell>? filter = null, Comparison<Spell>? sort = null) =>
         Utilities.FilterSort(EnsurePalette().Where(spell => spell.name != HiddenSpell), filter, sort);
 
-    /// <summary>The spells of a school; of any but the hero's main one, the commonest is left out.</summary>
+    /// <summary>The spells of a school. For other schools than the hero's main one, the most common spell is left out.</summary>
     public static ArraySegment<Spell> GetSpellsOrdered(SpellSchool school, SpellSchool mainSchool)
     {
         var all = EnsurePalette();
@@ -39,7 +39,7 @@ public abstract partial class Spell
         return new(all, school == mainSchool ? first : ++first, end - first);
     }
 
-    /// <summary>A side's own copy of a spell for one battle, or null when there is no such spell.</summary>
+    /// <summary>The side's own instance of a spell for one battle, or null when no such spell exists.</summary>
     public static Spell? Instantiate(
         string? name, IPlayerSpellData data, Transform? parent, BattlePlayerBase? player) =>
         Find(name) is { } template ? Instantiate(template, data, parent, player) : null;
@@ -57,7 +57,7 @@ public abstract partial class Spell
         return copy;
     }
 
-    /// <summary>What a hero can do because of his faction.</summary>
+    /// <summary>The ability that the hero has because of his faction.</summary>
     private static Tables.FactionSpecialSpellInfo? FindHeroAbility(IPlayerProvider? hero) =>
         hero is null ? null : Tables.GetFaction(hero.faction).heroAbility;
 }

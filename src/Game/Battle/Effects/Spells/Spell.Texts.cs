@@ -6,7 +6,7 @@ public abstract partial class Spell
 
     public string title => Localization.GetMessage($"Spells.{name}.Title");
 
-    /// <summary>The spell's text with its numbers at a level of the spell and of the hero.</summary>
+    /// <summary>The localized description, with its numbers for a level of the spell and of the hero.</summary>
     public string GetDescription(int level, int playerLevel)
     {
         var text = Localization.GetMessage($"Spells.{name}.Description");

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A number at one level of a spell, which grows with the level of the hero.</summary>
+/// <summary>A value for one level of a spell, which grows with the hero's level.</summary>
 public struct SpellLevelDamageValue
 {
     public int baseValue;
@@ -31,6 +31,6 @@ public struct SpellLevelDefensePercent
 
 internal static class SpellLevels
 {
-    /// <summary>The entry for a spell's level; levels beyond the table use its last one.</summary>
+    /// <summary>The entry for a spell's level; the last one for levels beyond the table.</summary>
     public static T AtLevel<T>(this T[] levels, int level) => levels[Math.Clamp(level, 0, levels.Length - 1)];
 }

@@ -1,4 +1,4 @@
 namespace Hexbanner;
 
-/// <summary>A spell's name begins with its school and a point.</summary>
+/// <summary>The first part of a spell's name, before the dot.</summary>
 public enum SpellSchool { None, Ice, Fire, Courage, Darkness, Nature, Rage, Mystics }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A spell that leaves its targets to a component of its own. Without one it needs no target.</summary>
+/// <summary>A spell whose targets are chosen by a separate component. Without one it needs no target.</summary>
 public abstract class TargetedSpell : Spell
 {
     public ActionTargetingBase? targeting;

@@ -2,29 +2,29 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>How numbers are written into the texts of abilities, passives and spells.</summary>
+/// <summary>Formats numbers for the descriptions of abilities, passive abilities and spells.</summary>
 internal static class TextValues
 {
-    /// <summary>Writes a value wherever its token stands. Without a token or a value the text stays as it is.</summary>
+    /// <summary>Replaces all occurrences of a token. The text isn't changed when the token or the value is missing.</summary>
     public static string Put(this string text, string token, string? value) =>
         string.IsNullOrEmpty(token) || value is null ? text : text.Replace(token, value, StringComparison.Ordinal);
 
     public static string Put(this string text, string token, int? value) => text.Put(token, value?.ToString());
 
-    /// <summary>A stack outside a battle is a single creature.</summary>
+    /// <summary>Outside a battle there is no stack, and a single creature is described.</summary>
     public static int CountOf(CreatureStack? stack) => stack != null ? stack.count : 1;
 
-    /// <summary>One number, or two with a hyphen.</summary>
+    /// <summary>"5" or "5-7".</summary>
     public static string Span(int from, int to) => from == to ? $"{from}" : $"{from}-{to}";
 
-    /// <summary>What the whole stack deals with its present strength, before the target's defence.</summary>
+    /// <summary>The damage of the whole stack with its current attributes, ignoring the target's defence.</summary>
     public static string Damage(ActionDamage damage, CreatureStack? stack)
     {
         var lowest = Damage(damage.minValue, stack);
         return damage.minValue == damage.maxValue ? $"{lowest}" : $"{lowest}-{Damage(damage.maxValue, stack)}";
     }
 
-    /// <summary>The same, for abilities that may do no damage at all: these keep the token.</summary>
+    /// <summary>The same, or null (which keeps the token) for abilities that deal no damage.</summary>
     public static string? DamageIfAny(ActionDamage damage, CreatureStack? stack) =>
         damage.maxValue > 0 ? Damage(damage, stack) : null;
 
@@ -34,19 +34,19 @@ internal static class TextValues
         return (int)MathF.Floor((float)(factor * (float)(CountOf(stack) * value)));
     }
 
-    /// <summary>What so many creatures deal, whatever their strength.</summary>
+    /// <summary>The damage of a number of creatures, without attributes.</summary>
     public static string PlainDamage(ActionDamage damage, int count) =>
         Span(count * damage.minValue, count * damage.maxValue);
 
-    /// <summary>Half a percent goes to the even neighbour.</summary>
+    /// <summary>Rounds half a percent to the nearest even number.</summary>
     public static int Percent(float share) => (int)MathF.Round((float)(share * 100));
 
-    /// <summary>By how many percent a factor changes something.</summary>
+    /// <summary>The change caused by a factor, in percent.</summary>
     public static int ExcessPercent(float factor) => (int)MathF.Round(MathF.Abs((float)((float)(factor * 100) - 100)));
 
     public static string Decimal(float value) => value.ToString("G7", CultureInfo.CurrentCulture);
 
-    /// <summary>A share in percent, with its fraction.</summary>
+    /// <summary>A share in percent, with decimals.</summary>
     public static string Hundredfold(float share) => Decimal((float)(share * 100));
 
     /// <summary>"3 rounds".</summary>
@@ -58,7 +58,7 @@ internal static class TextValues
         return $"{turns} {noun}";
     }
 
-    /// <summary>The first effect of this kind that an attack may put on its target.</summary>
+    /// <summary>The first effect of this type that an attack may put on its target.</summary>
     public static TBuilder? Find<TBuilder>(this ActionEffect[]? effects, out int successPercent)
         where TBuilder : CreatureStackEffectBuilder
     {

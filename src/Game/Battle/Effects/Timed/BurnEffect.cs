@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Damage at the start of each turn of the stack. Burns of one group don't add up: the strongest one hurts,
-/// and each runs out by itself.
+/// Damage at the start of each of the stack's turns. Applications of one group aren't added up: the strongest one counts, and
+/// each ends separately.
 /// </summary>
 public sealed class BurnEffect : DescribedEffectBuilder
 {

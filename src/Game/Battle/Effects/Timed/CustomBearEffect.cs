@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Another pose while the creature idles, until it is hit or its next turn comes.</summary>
+/// <summary>Changes the creature's idle animation until it is hit or its next turn begins.</summary>
 public sealed class CustomBearEffect : CreatureStackEffectBuilder
 {
-    /// <summary>The creature's usual animation while it idles.</summary>
+    /// <summary>The creature's normal idle animation.</summary>
     public string idle0 = "";
 
-    /// <summary>The one that it shows for the time being.</summary>
+    /// <summary>The temporary idle animation.</summary>
     public string idle1 = "";
 
     public string rareAnimation = "";

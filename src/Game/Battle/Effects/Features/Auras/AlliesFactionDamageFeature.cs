@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes allies of one faction strike harder.</summary>
+/// <summary>Increases the damage of allies of one faction.</summary>
 public sealed class AlliesFactionDamageFeature : CreatureFeature
 {
     public CreatureFaction faction;

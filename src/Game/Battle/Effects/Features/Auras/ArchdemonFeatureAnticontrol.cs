@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Protects weaker allies from those who would take control of them.</summary>
+/// <summary>Protects weaker allies from being controlled by an enemy.</summary>
 public sealed class ArchdemonFeatureAnticontrol : CreatureFeature
 {
-    /// <summary>The leadership that one creature protects.</summary>
+    /// <summary>The leadership protected by each creature of the stack.</summary>
     public int leadership = 250;
 
     public int minAllyLevel = 1;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the passive of one stack does to another: it stays until its source takes it away.</summary>
+/// <summary>An effect that a passive ability of one stack puts on another; it stays until its source removes it.</summary>
 public abstract class AuraEffect : CreatureStackEffect
 {
     public override bool isActive => true;

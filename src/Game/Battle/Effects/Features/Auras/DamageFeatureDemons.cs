@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder for every stack of demons that fights beside it.</summary>
+/// <summary>Deals more damage for every other stack of demons on its side.</summary>
 public sealed class DamageFeatureDemons : CreatureFeature
 {
     public float damageBonus = 0.03f;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Acts earlier for every animal that fights beside it.</summary>
+/// <summary>Higher initiative for every other stack of animals on its side.</summary>
 public sealed class InitiativeFeatureAnimal : CreatureFeature
 {
     public int maxInitiativeBonus = 3;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Which enemies the black dragon's presence slows; the battle's own mechanics read it.</summary>
+/// <summary>Defines which enemies the black dragon slows; a battle script reads it.</summary>
 public sealed class InitiativeFeatureDragon : CreatureFeature
 {
     public int minLevel;

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Slows the enemies that must face the bone dragon, as long as it outweighs them.</summary>
+/// <summary>Lowers the initiative of enemies whose leadership is below the bone dragon's.</summary>
 public sealed class InitiativeFeatureDragonBone : CreatureFeature
 {
     public int minLevel;
     public int maxLevel;
 
-    /// <summary>The leadership that one dragon outweighs.</summary>
+    /// <summary>The leadership that each dragon counts for.</summary>
     public int lead;
 
-    /// <summary>What the enemies lose.</summary>
+    /// <summary>The initiative that the enemies lose.</summary>
     public int initiative;
 
-    /// <summary>Creatures whose class names begin like this don't care.</summary>
+    /// <summary>Prefixes of the class names of immune creatures.</summary>
     public string[] ignorePrefixes = [];
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);
@@ -70,7 +70,7 @@ public sealed class InitiativeFeatureDragonBone : CreatureFeature
             Recompute(stack);
         }
 
-        /// <summary>At once, because the order of turns reads the initiative as it was computed last.</summary>
+        /// <summary>Recomputed at once, because the turn order uses the cached initiative.</summary>
         private static void Recompute(CreatureStack stack)
         {
             stack.SetAttributesDirty();

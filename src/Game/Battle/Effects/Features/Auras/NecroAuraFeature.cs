@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hardens some kinds of creatures of its side, its own stack included.</summary>
+/// <summary>Increases the defence of some kinds of creatures on its side, including its own stack.</summary>
 public sealed class NecroAuraFeature : CreatureFeature
 {
     /// <summary>Points of defence.</summary>

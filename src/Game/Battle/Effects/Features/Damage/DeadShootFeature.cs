@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits near targets harder.</summary>
+/// <summary>Deals more damage to near targets.</summary>
 public sealed class DeadShootFeature : CreatureFeature
 {
     public int range => 3;

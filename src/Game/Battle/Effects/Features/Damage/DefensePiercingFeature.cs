@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The creature's plain attack ignores a share of the target's defence.</summary>
+/// <summary>The creature's default attack ignores a part of the target's defence.</summary>
 public sealed class DefensePiercingFeature : CreatureFeature
 {
     public float pierce = 0.5f;

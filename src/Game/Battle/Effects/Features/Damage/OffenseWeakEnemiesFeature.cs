@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits the weakest creatures harder.</summary>
+/// <summary>Deals more damage to creatures of the lowest levels.</summary>
 public sealed class OffenseWeakEnemiesFeature : CreatureFeature
 {
     public float damageFactor = 0.2f;

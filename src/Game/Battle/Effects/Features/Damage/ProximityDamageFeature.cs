@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits harder hand to hand, also with a shot at close range.</summary>
+/// <summary>Deals more damage in melee, and with shots at close range.</summary>
 public sealed class ProximityDamageFeature : CreatureFeature
 {
     public float factor = 0.3f;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A creature that strikes harder at targets of its choice.</summary>
+/// <summary>Deals more damage to certain kinds of targets.</summary>
 public abstract class PunisherFeature : CreatureFeature
 {
     protected abstract bool IsPunished(CreatureStack target);

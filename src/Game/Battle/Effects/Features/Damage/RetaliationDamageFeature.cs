@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes back harder than it strikes.</summary>
+/// <summary>Deals more damage when it retaliates.</summary>
 public sealed class RetaliationDamageFeature : CreatureFeature
 {
     public float factor = 1.2f;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes better aim with every further shot at one target, as long as nobody comes close.</summary>
+/// <summary>Deals more damage with every consecutive shot at the same target, as long as no enemy stands next to it.</summary>
 public sealed class SightingShotFeature : CreatureFeature
 {
     public float damageBonus;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A passive that does nothing but raise a flag of its stack, for rules elsewhere to read.</summary>
+/// <summary>A passive ability that only sets a flag on its stack, which rules elsewhere check.</summary>
 public abstract class FlagFeature : CreatureFeature
 {
     protected abstract string flag { get; }
@@ -13,13 +13,13 @@ public abstract class FlagFeature : CreatureFeature
     }
 }
 
-/// <summary>Strikes back at every attack of a round, not only at the first.</summary>
+/// <summary>Retaliates against every attack in a round, not only the first.</summary>
 public sealed class AlwaysRetaliateFeature : FlagFeature
 {
     protected override string flag => CreatureAttributes.AlwaysRetaliate;
 }
 
-/// <summary>No healing reaches it.</summary>
+/// <summary>Can't be healed.</summary>
 public sealed class CantHealFeature : FlagFeature
 {
     protected override string flag => CreatureAttributes.CantHeal;
@@ -30,7 +30,7 @@ public sealed class ImmovableFeature : FlagFeature
     protected override string flag => CreatureAttributes.CantMove;
 }
 
-/// <summary>Nobody strikes back at it.</summary>
+/// <summary>Enemies can't retaliate against its attacks.</summary>
 public sealed class NoEnemyRetaliationFeature : FlagFeature
 {
     protected override string flag => CreatureAttributes.NoEnemyRetaliation;
@@ -46,13 +46,13 @@ public sealed class SkipTurnFeature : FlagFeature
     protected override string flag => CreatureAttributes.SkipTurn;
 }
 
-/// <summary>Hovers out of reach of ice and of some abilities.</summary>
+/// <summary>Floats above the ground: immune to ice and to some abilities.</summary>
 public sealed class SoaringFeature : FlagFeature
 {
     protected override string flag => CreatureAttributes.Soaring;
 }
 
-/// <summary>Strikes first when it is attacked.</summary>
+/// <summary>Attacks first when it is attacked.</summary>
 public sealed class WatchfulFeature : FlagFeature
 {
     protected override string flag => CreatureAttributes.BeforeActionRetaliate;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Some effects never take hold on the creature.</summary>
+/// <summary>Immune to certain effects.</summary>
 public sealed class ImmunityFeature : CreatureFeature
 {
-    /// <summary>The key of a list in the rule tables.</summary>
+    /// <summary>The key of the list of effects in the rule tables.</summary>
     public string immunityList = "";
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Every hit that it deals makes the next one harder.</summary>
+/// <summary>Deals more damage after every hit that it has dealt.</summary>
 public sealed class BattleFuryFeature : GrowingDamageFeature
 {
     public BattleFuryFeature()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder for every enemy stack that dies.</summary>
+/// <summary>Deals more damage for every enemy stack that has died.</summary>
 public sealed class DamageFeatureArchdemon : GrowingFeature
 {
     public float damageBonus = 0.03f;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Every stack that it destroys makes the next hits harder.</summary>
+/// <summary>Deals more damage after every stack that it has destroyed.</summary>
 public sealed class GamblingFeature : GrowingDamageFeature
 {
     public GamblingFeature()

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A growing passive whose steps add to every hit.</summary>
+/// <summary>A growing passive ability that increases damage with each step.</summary>
 public abstract class GrowingDamageFeature : GrowingFeature
 {
-    /// <summary>The share of a hit's damage that each step adds.</summary>
+    /// <summary>The share of the damage added by each step.</summary>
     public float deltaIncreaseFactor;
 }
 

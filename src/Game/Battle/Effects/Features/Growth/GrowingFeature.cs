@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A passive that grows by one step with some events of the battle, up to a limit.</summary>
+/// <summary>A passive ability that grows by one step at certain events, up to a limit.</summary>
 public abstract class GrowingFeature : CreatureFeature
 {
     public int maxIncreases;
 
-    /// <summary>Shown on the stack at each step.</summary>
+    /// <summary>Played on the stack at each step.</summary>
     public AnimationBase? animation;
 }
 
@@ -14,7 +14,7 @@ public abstract class GrowingEffect<TData>(TData data) : HighlightedFeatureEffec
 {
     public int increases { get; private set; }
 
-    /// <summary>Takes a step; false at the limit.</summary>
+    /// <summary>Grows by one step; false when the limit is reached.</summary>
     protected bool Grow(AnimationSequence? sequence)
     {
         if (increases >= data.maxIncreases)

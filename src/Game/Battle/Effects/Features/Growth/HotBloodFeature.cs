@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Every hit that it takes makes its own hits harder.</summary>
+/// <summary>Deals more damage after every hit that it has taken.</summary>
 public sealed class HotBloodFeature : GrowingDamageFeature
 {
     public HotBloodFeature()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Some hit will wake it up, and from then on it is faster.</summary>
+/// <summary>A random hit that it takes wakes it up; from then on it is faster.</summary>
 public sealed class LazyFeature : CreatureFeature
 {
     public float probability = 0.5f;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Acts earlier for every enemy stack that dies, unless the death was only the price of a summons.</summary>
+/// <summary>Higher initiative for every enemy stack that has died, except for deaths that were the cost of a summons.</summary>
 public sealed class MalevolentFeature : GrowingFeature
 {
-    /// <summary>What texts say of a step; in battle each is worth 1.</summary>
+    /// <summary>Shown in the description only; in battle each step counts 1.</summary>
     public int deltaIncrease = 1;
 
     public MalevolentFeature() => maxIncreases = 3;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The longer it stands on one place, the harder it is to hurt.</summary>
+/// <summary>Takes less damage the longer it stays on the same tile.</summary>
 public sealed class RootingFeature : GrowingFeature
 {
-    /// <summary>The defence that each turn without a move adds.</summary>
+    /// <summary>The defence added by each turn without movement.</summary>
     public float deltaIncreaseFactor;
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);

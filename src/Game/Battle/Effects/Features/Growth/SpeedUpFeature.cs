@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Every hit makes it faster, to the end of its next turn.</summary>
+/// <summary>Every hit that it takes makes it faster, until the end of its next turn.</summary>
 public sealed class SpeedUpFeature : CreatureFeature
 {
     public int maxIncreases = 1;
@@ -22,7 +22,7 @@ public sealed class SpeedUpFeature : CreatureFeature
     {
         private int increases;
 
-        /// <summary>The stack was hit after its turn: the speed is for the next one.</summary>
+        /// <summary>The stack was hit after its turn, so the speed applies to the next one.</summary>
         internal bool nextRound;
 
         public override void OnDamageTaken(

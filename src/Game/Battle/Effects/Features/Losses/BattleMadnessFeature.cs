@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder the more of the stack has fallen: half as hard again when nearly all have.</summary>
+/// <summary>Deals more damage the more creatures it has lost: up to 50 percent.</summary>
 public sealed class BattleMadnessFeature : CreatureFeature
 {
     public AnimationBase? animation;

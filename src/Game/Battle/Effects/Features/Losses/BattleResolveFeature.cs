@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder for every creature lost, and doesn't forget them when they are healed.</summary>
+/// <summary>Deals more damage for every creature lost, even after they are resurrected.</summary>
 public sealed class BattleResolveFeature : CreatureFeature
 {
     public AnimationBase? animation;
 
-    /// <summary>The bonus when nearly all have fallen.</summary>
+    /// <summary>The bonus when nearly all creatures have died.</summary>
     public float maxFactor = 0.35f;
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);
@@ -27,7 +27,7 @@ public sealed class BattleResolveFeature : CreatureFeature
         {
             if (target.isDead || minCount == int.MaxValue)
                 return;
-            // Not rounded to thousandths as other factors are.
+            // Unlike other factors, this one isn't rounded to thousandths.
             var factor = Fix64.FromRaw((long)(data.maxFactor * 4294967296f));
             attributes.damageFactor += factor * LostShare(minCount);
         }

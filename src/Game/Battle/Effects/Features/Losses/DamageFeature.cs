@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Strikes harder as long as most of the stack is alive.</summary>
+/// <summary>Deals more damage while most of the stack is alive.</summary>
 public sealed class DamageFeature : CreatureFeature
 {
-    /// <summary>More than this share of the stack must live.</summary>
+    /// <summary>The share of living creatures that must be exceeded.</summary>
     public float stackValue = 0.5f;
 
     public float buffValue = 0.25f;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Acts earlier as long as most of the stack is alive.</summary>
+/// <summary>Higher initiative while most of the stack is alive.</summary>
 public sealed class InitiativeFeature : CreatureFeature
 {
-    /// <summary>More than this share of the stack must live.</summary>
+    /// <summary>The share of living creatures that must be exceeded.</summary>
     public float stackValue = 0.5f;
 
     public int initiative => 2;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The effect of a passive that grows with the creatures lost. It notices losses at the next hit.</summary>
+/// <summary>The effect of a passive ability that depends on the creatures lost. It is updated at the next hit.</summary>
 public abstract class LossEffect<TData>(TData data) : HighlightedFeatureEffect<TData>(data)
 {
     private int lastCount = -1;

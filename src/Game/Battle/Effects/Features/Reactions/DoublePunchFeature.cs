@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>May strike once more when its attack is answered.</summary>
+/// <summary>May attack a second time after the target has retaliated.</summary>
 public sealed class DoublePunchFeature : CreatureFeature
 {
     private const string AllowKey = "allowDoublePunch";
     private const string DoneKey = "doublePunch";
 
-    /// <summary>The chance against retaliators of level 1, 2 and so on.</summary>
+    /// <summary>The chance by creature level of the retaliating stack, from level 1.</summary>
     private static readonly float[] chances = [0.3f, 0.25f, 0.2f, 0.15f, 0.1f];
 
-    /// <summary>The chance that texts name.</summary>
+    /// <summary>The chance shown in the description.</summary>
     public float successFactor = 0.3f;
 
     public int maxLevel = 5;
@@ -35,7 +35,7 @@ public sealed class DoublePunchFeature : CreatureFeature
                 || !target.HasPerActionData(AllowKey) || target.HasPerActionData(DoneKey))
                 return;
             target.perActionData[DoneKey] = true;
-            // Drawn even when there is no chance: both sides of a duel take the same numbers.
+            // The random number is taken even when the chance is 0: both devices of a duel must consume the same sequence.
             if (BattleScene.current.random.value <= data.GetChance(source.creature.metadata.level))
                 BattleScene.current.AddCreatureAction();
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>May evade a blow or a shot: once between two of its turns, and never two in a row.</summary>
+/// <summary>May evade an attack: at most once between two of its turns, and never twice in a row.</summary>
 public sealed class EvasionFeature : CreatureFeature
 {
     public float evasionProbability = 0.5f;

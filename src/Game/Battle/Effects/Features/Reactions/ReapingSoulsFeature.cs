@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Heals, and raises its fallen, with the damage of a killing blow.</summary>
+/// <summary>Heals and resurrects itself by the damage of a hit that destroys a stack.</summary>
 public sealed class ReapingSoulsFeature : CreatureFeature
 {
     public float healFactor = 2;

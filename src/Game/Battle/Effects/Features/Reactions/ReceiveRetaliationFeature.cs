@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Weaker creatures may not dare to strike back at it.</summary>
+/// <summary>Weaker creatures may fail to retaliate against it.</summary>
 public sealed class ReceiveRetaliationFeature : CreatureFeature
 {
     public int receiveRetaliationPercent = 100;
 
-    /// <summary>What texts say; in battle there is no lower bound.</summary>
+    /// <summary>Shown in the description only; in battle there is no lower limit.</summary>
     public int minLevel = 1;
 
     public int maxLevel = 5;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Shoots back at shooters, some times a round.</summary>
+/// <summary>Damages ranged attackers in return, a few times in each round.</summary>
 public sealed class StormArmorFeature : CreatureFeature
 {
     public int minLevel = 1;
     public int maxLevel = 3;
 
-    /// <summary>The share of the damage taken that goes back.</summary>
+    /// <summary>The share of the damage taken that is returned.</summary>
     public float damageFactor = 0.15f;
 
     public int maxActionsPerRound = 2;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>May flee from whoever hurts it at close range, and then rather defends.</summary>
+/// <summary>May flee from attackers at close range, and defends itself then.</summary>
 public sealed class TimidFeature : CreatureFeature
 {
     public FieldTileIndicator? fearIndicator;
 
-    /// <summary>The chance to stand firm.</summary>
+    /// <summary>The chance that it doesn't flee.</summary>
     public float fearProbability = 0.5f;
 
     private bool _scared;

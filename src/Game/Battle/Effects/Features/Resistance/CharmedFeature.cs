@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Always takes the least that a hit can do.</summary>
+/// <summary>Always takes the minimum damage of a hit.</summary>
 public sealed class CharmedFeature : CreatureFeature
 {
     public override CreatureStackEffect CreateEffect() => new Effect(this);

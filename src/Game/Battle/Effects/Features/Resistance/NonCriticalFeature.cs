@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Is never hit critically.</summary>
+/// <summary>Can't be hit critically.</summary>
 public sealed class NonCriticalFeature : CreatureFeature
 {
     public override CreatureStackEffect CreateEffect() => new Effect(this);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Arrows from afar fly between the bones.</summary>
+/// <summary>Takes less damage from ranged attacks.</summary>
 public sealed class SkeletonResistanceFeature : CreatureFeature
 {
     public float damageFactor = 0.67f;
@@ -12,7 +12,7 @@ public sealed class SkeletonResistanceFeature : CreatureFeature
         public override void AffectTakenDamageValue(
             CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value)
         {
-            // A butcher's hook finds its hold on bones as well.
+            // A butcher's hook deals full damage.
             if (value != 0 && source != null && action is ActionRanged and not ActionRangedButcher
                 && type == ActionDamageType.Physical && !target.IsNextTo(source))
                 value = Math.Max(1, (int)Fix64.Round(Utilities.ToFix64(data.damageFactor) * value));

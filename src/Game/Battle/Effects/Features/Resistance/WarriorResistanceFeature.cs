@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Knows how warriors fight, and suffers less from them.</summary>
+/// <summary>Takes less damage from warriors.</summary>
 public sealed class WarriorResistanceFeature : CreatureFeature
 {
     public float damageFactor = 0.8f;

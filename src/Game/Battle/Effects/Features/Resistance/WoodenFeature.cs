@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Burns easily.</summary>
+/// <summary>Takes more damage from fire.</summary>
 public sealed class WoodenFeature : CreatureFeature
 {
     public float woodenFactor = 0.3f;

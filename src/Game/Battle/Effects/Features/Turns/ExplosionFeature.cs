@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Dies at the start of one of its turns, and takes along whom its death scripts reach.</summary>
+/// <summary>Dies at the beginning of a certain turn, and its death scripts damage the stacks around it.</summary>
 public sealed class ExplosionFeature : CreatureFeature
 {
-    /// <summary>The number of that turn.</summary>
+    /// <summary>The turn in which it dies, counted from 1.</summary>
     public int rounds;
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);

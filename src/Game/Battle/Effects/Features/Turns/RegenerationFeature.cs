@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The wounded creature on top heals at the start of each turn.</summary>
+/// <summary>Restores the hit points of its top creature at the start of each turn.</summary>
 public sealed class RegenerationFeature : CreatureFeature
 {
     public int healValue = 80;

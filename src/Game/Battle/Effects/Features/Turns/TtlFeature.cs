@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets a summoned stack live for some turns after its first one.</summary>
+/// <summary>Limits the life of a summoned stack to some turns after its first one.</summary>
 public sealed class TtlFeature : CreatureFeature
 {
     public int turns = 2;
 
-    /// <summary>Shown instead of the damage when the time is up.</summary>
+    /// <summary>Shown instead of the damage when the stack expires.</summary>
     public GameObject? customIndicator;
 
     public override CreatureStackEffect CreateEffect() => new Effect(turns, customIndicator);

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>Heals some allies a little, then the target.</summary>
+/// <summary>Heals some allies by a smaller amount, then the target.</summary>
 public sealed class HealingApplicatorLevelsMass : HealingApplicatorLevels
 {
     public AnimationBase? anim;
 
-    /// <summary>The share of the healing that the others get.</summary>
+    /// <summary>The share of the healing for the other allies.</summary>
     public float percentToAllies = 1;
 
-    /// <summary>How many others.</summary>
+    /// <summary>The number of other allies.</summary>
     public int targetCount = 1;
 
     public override void Apply(FieldTile? tile)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits the target as hard as the battle's Armageddon has become.</summary>
+/// <summary>Damages the target. The damage grows with the number of Armageddon casts in the battle.</summary>
 public sealed class SpellArmageddonDamageApplicator : SpellApplicatorBase
 {
     public ArmageddonBattleScript script;

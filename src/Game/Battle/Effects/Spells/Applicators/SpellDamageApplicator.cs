@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hits the target.</summary>
+/// <summary>Damages the target.</summary>
 public sealed class SpellDamageApplicator : SpellApplicatorBase
 {
     public ActionDamageType damageType;

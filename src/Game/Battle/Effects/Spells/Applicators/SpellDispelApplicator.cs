@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes away what others have cast on the target.</summary>
+/// <summary>Removes effects from the target that others have cast.</summary>
 public sealed class SpellDispelApplicator : SpellApplicatorBase
 {
     public override int order => -1;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Puts an effect on the target. It is rolled before the other steps of the spell strike.</summary>
+/// <summary>Puts an effect on the target. Its chance is rolled before the other steps are executed.</summary>
 public class SpellEffectApplicator : SpellApplicatorBase
 {
     public ActionEffect effect;
 
-    /// <summary>Sets the effect's strength for the spell's level.</summary>
+    /// <summary>Sets the strength of the effect for the spell's level.</summary>
     public SpellEffectConfigurator? effectConfigurator;
 
     private ActionEffectApplyData? _applyData;

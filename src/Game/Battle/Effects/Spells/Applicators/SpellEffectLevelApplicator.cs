@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Puts an effect on the target, unless the creature is above the spell's reach.</summary>
+/// <summary>Puts an effect on the target, unless the creature's level is too high for the spell.</summary>
 public sealed class SpellEffectLevelApplicator : SpellEffectApplicator
 {
-    /// <summary>For each level of the spell the highest creature that it reaches.</summary>
+    /// <summary>The highest creature level that is affected, for each level of the spell.</summary>
     public int[] maxLevels = [];
 
     private int _maxLvl;
@@ -16,6 +16,6 @@ public sealed class SpellEffectLevelApplicator : SpellEffectApplicator
 
     protected override bool Reaches(CreatureStack stack) => stack.creature.metadata.level <= _maxLvl;
 
-    /// <summary>Such a spell is never refused beforehand: it may simply do nothing.</summary>
+    /// <summary>The spell is never refused for a target: it may simply have no effect.</summary>
     public override ActionFilterTargetReason CanAffect(FieldTile? tile) => ActionFilterTargetReason.None;
 }

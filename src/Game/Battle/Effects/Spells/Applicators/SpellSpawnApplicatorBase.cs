@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Brings something onto the field, which appears bit by bit while the spell waits for it.</summary>
+/// <summary>Creates an object or a stack on the field and fades it in, while the spell waits.</summary>
 public abstract class SpellSpawnApplicatorBase : SpellApplicatorBase
 {
-    /// <summary>Runs a routine for which the spell waits.</summary>
+    /// <summary>Runs a coroutine for which the spell waits.</summary>
     protected void Animate(IEnumerator routine) => EnumeratorAnimation.Run(this, routine, spell.animationSequence);
 }
 
-/// <summary>Brings a stack onto the field. The next cast replaces it.</summary>
+/// <summary>Creates a stack on the field. The next cast replaces it.</summary>
 public abstract class SpellSummonApplicatorBase : SpellSpawnApplicatorBase
 {
-    /// <summary>The leadership of what comes.</summary>
+    /// <summary>The leadership of the new stack.</summary>
     public SpellLevelDamageValue[] levels = [];
 
     public bool markSummoned = true;
@@ -30,7 +30,7 @@ public abstract class SpellSummonApplicatorBase : SpellSpawnApplicatorBase
             _stack.Die(spell.animationSequence, spell, null, spell.player, ActionDamageFlags.None);
     }
 
-    /// <summary>Shows the new stack bit by bit; then it feels what lies under its feet.</summary>
+    /// <summary>Fades the new stack in; then the objects on its tile act on it.</summary>
     protected void Present(CreatureStack stack, IQvOpaque visual, float opacity)
     {
         _stack = stack;

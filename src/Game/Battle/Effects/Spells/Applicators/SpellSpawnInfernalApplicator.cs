@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Summons a stack of a fixed kind.</summary>
+/// <summary>Summons a stack of a certain creature.</summary>
 public sealed class SpellSpawnInfernalApplicator : SpellSummonApplicatorBase
 {
     public Creature creature;
 
-    /// <summary>It doesn't act in the round of its coming.</summary>
+    /// <summary>The stack doesn't act in the current round.</summary>
     public bool summonSkipTurn;
 
     public int GetCount() => Math.Max(1, Summons.CountFor(_leadership, creature));

@@ -6,17 +6,17 @@ public sealed class SpellSpawnPhantomApplicator : SpellSummonApplicatorBase
     public float opacityCreature = 0.7f;
     public int turnsToLive = 2;
 
-    /// <summary>Where the spell's animation finds the tile on which the copy will appear.</summary>
+    /// <summary>The parameter through which the spell's animation finds the tile of the copy.</summary>
     public ActionExtraParameter saveTarget;
 
     public Material? spriteMaterial;
 
-    /// <summary>Shown when the copy's time is up.</summary>
+    /// <summary>Shown when the copy expires.</summary>
     public GameObject? customIndicator;
 
     public string phantomDeathSound = "";
 
-    /// <summary>Drawn before the animation, which aims at it.</summary>
+    /// <summary>Chosen before the animation, which is aimed at it.</summary>
     private FieldTile? _tile;
 
     public override void PreAnimate(FieldTile? tile)
@@ -32,7 +32,7 @@ public sealed class SpellSpawnPhantomApplicator : SpellSummonApplicatorBase
         if (Phantom.FindOrigin(tile) is not { } origin)
             return;
         var place = _tile ?? Phantom.DrawPlace(tile);
-        // The spell holds only one copy: the old one goes even where there is no room for a new one.
+        // There is only one copy at a time: the old one is removed even when there is no free tile for a new one.
         KillLast();
         if (place == null)
             return;

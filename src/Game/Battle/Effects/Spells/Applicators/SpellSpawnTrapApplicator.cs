@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lays a trap. The next cast takes it up again.</summary>
+/// <summary>Lays a trap. The next cast replaces it.</summary>
 public sealed class SpellSpawnTrapApplicator : SpellSpawnApplicatorBase
 {
     public Trap trapPrototype;

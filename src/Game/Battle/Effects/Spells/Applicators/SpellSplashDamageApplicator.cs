@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>Hits the neighbours of the target, then the target.</summary>
+/// <summary>Damages the neighbours of the target, then the target.</summary>
 public sealed class SpellSplashDamageApplicator : SpellApplicatorBase
 {
     public ActionDamageType damageType;
 
-    /// <summary>The share of the damage that neighbours take.</summary>
+    /// <summary>The share of the damage that the neighbours take.</summary>
     public float percentToNeighbours = 1;
 
     public AnimationBase? anim;
 
-    /// <summary>Stacks that the caster's side took over are hit too; true allies never are.</summary>
+    /// <summary>Stacks controlled by the caster's side are hit too; its own ones never are.</summary>
     public bool friendlyFire;
 
     public SpellLevelDamageValue[] levels = [];

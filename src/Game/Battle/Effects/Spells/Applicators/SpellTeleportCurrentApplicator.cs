@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Carries the stack whose turn it is to the target.</summary>
+/// <summary>Teleports the acting stack to the target.</summary>
 public sealed class SpellTeleportCurrentApplicator : SpellApplicatorBase
 {
     public override void Apply(FieldTile? tile) =>

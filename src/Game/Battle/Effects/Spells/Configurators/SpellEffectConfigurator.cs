@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Holds the strength of an effect for each level of a spell, and writes the right one into the effect's
-/// builder. That belongs to the same copy of the spell, so no other battle sees the change.
+/// Holds the strength of an effect for each level of a spell, and writes the current one into the effect's builder. The builder
+/// belongs to the same instance of the spell, so other battles aren't influenced.
 /// </summary>
 public abstract class SpellEffectConfigurator : Component
 {
     public abstract void Configure(int level, BattlePlayerBase player, ref ActionEffect effect);
 }
 
-/// <summary>One value for each level, for one kind of effect. Any other effect stays as it is.</summary>
+/// <summary>One value for each level, for one type of effect. Other effects aren't changed.</summary>
 public abstract class SpellEffectConfigurator<TBuilder, TValue> : SpellEffectConfigurator
     where TBuilder : CreatureStackEffectBuilder
 {

@@ -65,7 +65,7 @@ public sealed class SpellRageTranceEffectConfigurator : SpellEffectConfigurator<
     protected override void Set(SpellRageTranceEffect builder, float value) => builder.factor = value;
 }
 
-/// <summary>Lets a fire burn as hard as the spell hits.</summary>
+/// <summary>Sets the damage of burning to that of the spell.</summary>
 public sealed class SpellBurnEffectConfigurator : SpellEffectConfigurator
 {
     public SpellDamageApplicator? damage;

@@ -118,7 +118,7 @@ public sealed class CreatureActionDescriptionLightningBolt : CreatureActionDescr
         string description, CreatureMetadata? creature, CreatureStack? stack) =>
         action == null ? description : Fill(description, action, damage, stack).Put(radius, action.radius);
 
-    /// <summary>A number for each target that the lightning reaches in turn.</summary>
+    /// <summary>One number for each target of the lightning, in the order of the hits.</summary>
     internal static string Fill(string description, ActionLightningBolt action, string[] tokens, CreatureStack? stack)
     {
         var hits = action.damage ?? [];
@@ -148,7 +148,7 @@ public sealed class CreatureActionDescriptionLightningBoltHammerman : CreatureAc
             .Put(percent, GetLoss(hits));
     }
 
-    /// <summary>What the lightning loses from the first target to the second; nothing to say of a single one.</summary>
+    /// <summary>The loss of damage from the first target to the second; null for a single target.</summary>
     private static int? GetLoss(ActionDamage[] hits) => hits.Length switch
     {
         0 => 0,

@@ -17,7 +17,7 @@ public sealed class CreatureActionDescriptionActionMeleeDamage : CreatureActionD
             return description;
         description = description.Put(template, Damage(action.damage, stack));
         if (stunEffectBuilder != null && stunEffectBuilder.effect is StunEffect stun && turns != "")
-            // The turn in which the stun is dealt counts as the first.
+            // The turn in which the stun is applied counts as the first.
             description = description.Put(turns, stun.turns - 1).Put(level, stunEffectBuilder.maxLevel);
         return description.Put(turns, (action as ActionMeleeDragon)?.poisonSpotRoundDuration);
     }

@@ -124,7 +124,7 @@ public sealed class CreatureActionDescriptionDefense : CreatureActionDescription
             .Put(templatePhys, Points(effect.physicalDefenseBuff))
             .Put(templateMag, Points(effect.magicalDefenseBuff));
 
-    /// <summary>Nothing to say of no points.</summary>
+    /// <summary>Null when the value rounds to 0.</summary>
     private static int? Points(float defense) => (int)MathF.Round(defense) is not 0 and var points ? points : null;
 }
 

@@ -18,7 +18,7 @@ public sealed class CreatureActionDescriptionActionTargetedSpawn : CreatureActio
         return Finish(description.Put(template, Name(creature, stack)), action, leadership, stack);
     }
 
-    /// <summary>Who comes, and how many when the title can be counted.</summary>
+    /// <summary>The title of the summoned creature, with its number when the title has a plural form.</summary>
     private string Name(CreatureMetadata? caster, CreatureStack? stack)
     {
         var title = action!.creature!.metadata.title;
@@ -29,7 +29,7 @@ public sealed class CreatureActionDescriptionActionTargetedSpawn : CreatureActio
         return $"{count} {QvText.Decline(count, InSingular(title), many, many)}";
     }
 
-    /// <summary>As the summons itself will count them.</summary>
+    /// <summary>Calculated in the same way as by the summons itself.</summary>
     private int CountSpawn(CreatureMetadata? caster, CreatureStack? stack)
     {
         var spawn = action!;
@@ -44,7 +44,7 @@ public sealed class CreatureActionDescriptionActionTargetedSpawn : CreatureActio
         return Math.Max(spawn.spawnMinCount, count > 0 ? count : spawn.spawnCount);
     }
 
-    /// <summary>The last letters give way to the ending, wherever they stand in the title.</summary>
+    /// <summary>Replaces the last letters of the title with another ending.</summary>
     private static string WithEnding(string title, string ending) =>
         ending == "" || ending.Length > title.Length ? title : title.Replace(title[^ending.Length..], ending);
 
@@ -52,7 +52,7 @@ public sealed class CreatureActionDescriptionActionTargetedSpawn : CreatureActio
 
     private const string EndingKey = "CreatureActionDescriptionActionTargetedSpawn.";
 
-    /// <summary>What is said of the leadership that a summons takes.</summary>
+    /// <summary>Adds the leadership of the summons to the description.</summary>
     internal static string Finish(
         string description, ActionTargetedSpawn action, string leadership, CreatureStack? stack)
     {

@@ -12,7 +12,7 @@ public sealed class AncientSpearPassiveDescription : CreaturePassiveDescription
     protected override string Fill(string description) =>
         feature == null ? description : FillBurn(description, feature.effects, factor, damage, turns);
 
-    /// <summary>The fire that an attack may light.</summary>
+    /// <summary>The burning that an attack may cause.</summary>
     internal static string FillBurn(string text, ActionEffect[]? effects, string chance, string damage, string turns) =>
         chance == "" || effects.Find<BurnEffect>(out var success) is not { } burn ? text : text
             .Put(chance, success)
@@ -80,7 +80,7 @@ public sealed class EvilEyeMeleeDescription : CreaturePassiveDescription
     protected override string Fill(string description) =>
         effect == null ? description : FillWeakness(description, effect.effects, template, weaknessTemplate);
 
-    /// <summary>The weakness that a look may bring.</summary>
+    /// <summary>The weakness that a gaze may cause.</summary>
     internal static string FillWeakness(string text, ActionEffect[]? effects, string chance, string weakness) =>
         chance == "" || effects.Find<AttackEffect>(out var success) is not { } curse
             ? text
@@ -216,7 +216,7 @@ public sealed class ResurrectPassiveDescription : CreaturePassiveDescription
         description.Put(template, resurrect != null ? Percent(resurrect.factor) : null);
 }
 
-/// <summary>A shot that gets weaker with the distance.</summary>
+/// <summary>A shot whose damage decreases with the distance.</summary>
 public abstract class FadingShotPassiveDescription : CreaturePassiveDescription
 {
     public ActionRangedShotgun? feature;

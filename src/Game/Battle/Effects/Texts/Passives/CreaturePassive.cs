@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A passive ability as players know it: a title and a text under one id.</summary>
+/// <summary>A passive ability as shown to players: a title and a description with the same id.</summary>
 public struct CreaturePassive
 {
     public string id;
 
     public readonly string GetTitle() => Localization.GetMessage("Passives." + id + ".Title");
 
-    /// <summary>The text with the numbers of a creature that has the passive.</summary>
+    /// <summary>The description with the numbers of the creature.</summary>
     public readonly string GetDescription(CreatureMetadata creature)
     {
         var text = Localization.GetMessage("Passives." + id + ".Description");

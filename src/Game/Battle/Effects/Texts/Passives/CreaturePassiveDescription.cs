@@ -1,9 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Fills numbers of a creature's passive into its text. Stands beside the creature's definition.</summary>
+/// <summary>
+/// Fills the numbers of a passive ability into its localized description. A component of the creature's definition.
+/// </summary>
 public abstract class CreaturePassiveDescription : Component
 {
-    /// <summary>The passive of which this one tells; the texts of the others stay as they are.</summary>
+    /// <summary>The passive ability that is described here; the descriptions of others aren't changed.</summary>
     public CreaturePassive passive;
 
     public virtual string ProcessDescription(string passive, string description) =>
@@ -12,7 +14,7 @@ public abstract class CreaturePassiveDescription : Component
     protected abstract string Fill(string description);
 }
 
-/// <summary>Fills its numbers into the text of every passive of the creature that asks for them.</summary>
+/// <summary>Fills its numbers into the description of every passive ability that contains its tokens.</summary>
 public abstract class SharedPassiveDescription : CreaturePassiveDescription
 {
     public override string ProcessDescription(string passive, string description) => Fill(description);

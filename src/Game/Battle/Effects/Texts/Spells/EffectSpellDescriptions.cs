@@ -118,7 +118,7 @@ public sealed class SpellDescriptionFuriosity : SpellDescription
             X, furiosityConfigurator != null ? Hundredfold(furiosityConfigurator.levels.AtLevel(level)) : null);
 }
 
-/// <summary>The token <c>defense</c> stands for the rounds.</summary>
+/// <summary>The token <c>defense</c> stands for the number of rounds.</summary>
 public sealed class SpellDescriptionIceShield : SpellDescription
 {
     public SpellDefenseEffectConfigurator? effectConfigurator;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Fills numbers of a hero's spell into its text, for a level of the spell and of the hero.</summary>
+/// <summary>Fills the numbers of a hero's spell into its description, for a level of the spell and of the hero.</summary>
 public abstract class SpellDescription : Component
 {
-    // Two numbers that many spells have, under tokens that never change.
+    // The tokens of two numbers that many spells have.
     protected const string X = "#X#";
     protected const string Y = "#Y#";
 

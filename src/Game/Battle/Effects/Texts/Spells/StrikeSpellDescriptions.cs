@@ -125,7 +125,7 @@ public sealed class SpellDescriptionTeleport : SpellDescription
     {
         if (actionTeleport == null || actionTeleport.levels is not { Length: > 0 } table)
             return description;
-        // The highest creature that flies three cells; those above it fly two.
+        // The highest creature level that can be moved by three tiles; creatures above it move by two.
         var triple = Array.LastIndexOf(table.AtLevel(level).lvls, 3) + 1;
         var above = triple + 1;
         description = description

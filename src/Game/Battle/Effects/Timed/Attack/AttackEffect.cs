@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Raises or lowers the damage that a stack deals.</summary>
+/// <summary>Increases or decreases the damage that a stack deals.</summary>
 public sealed class AttackEffect : DescribedEffectBuilder
 {
     public const string Id = "AttackBonus";
@@ -37,7 +37,7 @@ public sealed class AttackEffect : DescribedEffectBuilder
             return factor;
         }
 
-        /// <summary>Of applications that share a name, only the best bonus and the worst penalty count.</summary>
+        /// <summary>Of all applications with the same name, only the highest bonus and the lowest penalty count.</summary>
         private Fix64 AddStrongest(Fix64 factor)
         {
             var bonus = Strongest(static cookie => cookie.data.bonus);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a shooter strike back harder at close range.</summary>
+/// <summary>Increases the damage of a shooter's retaliation in melee.</summary>
 public sealed class AttackProximityEffect : CreatureStackEffectBuilder
 {
     public const string Id = "AttackProximityBonus";
@@ -27,7 +27,7 @@ public sealed class AttackProximityEffect : CreatureStackEffectBuilder
         {
             if (action is not ActionRanged shot || shot != this.target.creature.defaultAction || !shot.IsRetaliation())
                 return;
-            // Single precision at every step: both sides of a duel must round alike.
+            // Single precision in every step: both devices of a duel must round in the same way.
             var factor = shot.proximityDamageFactor > 0 ? shot.proximityDamageFactor : 1f;
             value = (int)MathF.Round((float)((float)((float)value / factor) * builder.bonus));
         }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A short outburst: speed, damage and defence change until the stack's next turn begins.</summary>
+/// <summary>Changes speed, damage and defence until the stack's next turn begins.</summary>
 public sealed class BurstEffect : DescribedEffectBuilder
 {
     public const string Id = "Burst";

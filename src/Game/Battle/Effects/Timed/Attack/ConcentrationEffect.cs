@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Every hit of the stack does the most that it can.</summary>
+/// <summary>Every hit of the stack deals its maximum damage.</summary>
 public sealed class ConcentrationEffect : CreatureStackEffectBuilder
 {
     public const string Id = "Concentration";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The stack's hits start at a share of the way from their least to their greatest damage.</summary>
+/// <summary>Raises the minimum damage of the stack's hits by a share of the range.</summary>
 public sealed class ConcentrationFactorEffect : CreatureStackEffectBuilder
 {
     public const string Id = "ConcentrationFactor";

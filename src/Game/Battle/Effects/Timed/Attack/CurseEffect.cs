@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Makes a stack suffer more from every hit.</summary>
+/// <summary>Increases the damage that a stack takes.</summary>
 public sealed class CurseEffect : DescribedEffectBuilder
 {
     public const string Id = "Weakness";

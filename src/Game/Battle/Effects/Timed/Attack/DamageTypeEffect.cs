@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Turns the physical damage of a stack's attack into magical damage, and any other into physical.</summary>
+/// <summary>Swaps the damage type of a stack's attack: physical damage becomes magical, and any other becomes physical.</summary>
 public sealed class DamageTypeEffect : DescribedEffectBuilder
 {
     public const string Id = "DamageType";
@@ -28,7 +28,7 @@ public sealed class DamageTypeEffect : DescribedEffectBuilder
 
         public override CreatureStackEffectIndication GetIndication() => CreatureStackEffectIndication.Positive;
 
-        // The change stands on the attack itself, so that it also holds for strikes back.
+        // Changes the attack itself, so that it also applies to retaliations.
         public override void Activate()
         {
             if (!HasDamage(target.creature.defaultAction))

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A draught that doubles the stack's hits and quickens it until its next turn boundary.</summary>
+/// <summary>Doubles the stack's damage and makes it faster until its turn begins or ends.</summary>
 public sealed class GoblinBottleEffect : CreatureStackEffectBuilder
 {
     public const string Id = "GoblinBottle";

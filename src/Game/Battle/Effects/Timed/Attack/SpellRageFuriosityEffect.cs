@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a stack strike back harder: the smaller the factor, the harder.</summary>
+/// <summary>Increases the damage of a stack's retaliation: the lower the factor, the more.</summary>
 public sealed class SpellRageFuriosityEffect : DescribedEffectBuilder
 {
     public const string Id = "RageFuriosity";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The stack fights everybody, its own side too, and strikes harder.</summary>
+/// <summary>The stack attacks everybody, including its own side, and deals more damage.</summary>
 public sealed class BerserkEffect : DescribedEffectBuilder
 {
     public const string Id = "Berserk";
@@ -25,7 +25,7 @@ public sealed class BerserkEffect : DescribedEffectBuilder
             attributes.AddFlag(CreatureAttributes.Berserk);
         }
 
-        /// <summary>A named rage counts once, however often it was stirred up.</summary>
+        /// <summary>Applications with the same name count only once.</summary>
         private Fix64 Bonus()
         {
             if (builder.className != "")

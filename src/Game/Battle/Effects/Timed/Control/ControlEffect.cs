@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Hands a stack to the side that cast it, until the stack has finished its next turn.</summary>
+/// <summary>Gives control of a stack to the casting side, until the stack has finished its next turn.</summary>
 public sealed class ControlEffect : DescribedEffectBuilder
 {
     protected internal override bool hasDescription => base.hasDescription && !string.IsNullOrWhiteSpace(className);
@@ -20,7 +20,7 @@ public sealed class ControlEffect : DescribedEffectBuilder
                 target.SetEffectivePlayer(controller);
         }
 
-        /// <summary>The side that applied the effect last, of those that still play.</summary>
+        /// <summary>The latest side that applied the effect and is still in the battle.</summary>
         private BattlePlayerBase? FindController()
         {
             for (var i = cookies.Count - 1; i >= 0; i--)
@@ -30,8 +30,8 @@ public sealed class ControlEffect : DescribedEffectBuilder
         }
 
         /// <summary>
-        /// Among several controls the last one decides alone. If each handed the stack over, the change of side
-        /// would make some creatures compute their attributes again, and the two would call each other forever.
+        /// Of several control effects only the last one is active. If each of them changed the side, some creatures would
+        /// recompute their attributes each time, and the effects would call each other endlessly.
         /// </summary>
         private bool IsOverruled()
         {

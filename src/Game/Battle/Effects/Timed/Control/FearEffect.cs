@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes a stack act later and strike weaker, with every application anew.</summary>
+/// <summary>Lowers a stack's initiative and damage; applications are added up.</summary>
 public sealed class FearEffect : CreatureStackEffectBuilder
 {
     public const string Id = "Fear";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Holds a stack to its tile. Whoever soars can't be held.</summary>
+/// <summary>Prevents a stack from moving. Floating creatures are immune.</summary>
 public sealed class FreezeEffect : DescribedEffectBuilder
 {
     public const string Id = "Freeze";
@@ -21,7 +21,7 @@ public sealed class FreezeEffect : DescribedEffectBuilder
 
     public sealed class Cookie(FreezeEffect data) : CountingCookie<FreezeEffect>(data, data.turns)
     {
-        /// <summary>Only a plain freeze is joined: those with names of their own pile up.</summary>
+        /// <summary>Only freezes without a name are merged: those with their own names are added up.</summary>
         public override string id => Id;
     }
 

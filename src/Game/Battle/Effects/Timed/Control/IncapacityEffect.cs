@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Takes something from a stack by one flag for some turns. All applications of one kind join one effect,
-/// whatever names their builders have in texts.
+/// Sets a flag that takes an ability from a stack for some turns. All applications of one type are merged, whatever the names of
+/// their builders.
 /// </summary>
 public abstract class IncapacityEffect : DescribedEffectBuilder
 {
@@ -27,7 +27,7 @@ public abstract class IncapacityEffect : DescribedEffectBuilder
     }
 }
 
-/// <summary>Leaves a stack nothing but its plain attack.</summary>
+/// <summary>The stack can only use its default attack.</summary>
 public sealed class SilenceEffect : IncapacityEffect
 {
     public const string Id = "Silence";
@@ -36,7 +36,7 @@ public sealed class SilenceEffect : IncapacityEffect
     protected override string flag => CreatureAttributes.Silence;
 }
 
-/// <summary>Charms a stack into silence; it adds to an ordinary one.</summary>
+/// <summary>A silence that can't be dispelled, in addition to the normal one.</summary>
 public sealed class SilenceNonDispellEffect : IncapacityEffect
 {
     public const string Id = "Charm";
@@ -45,7 +45,7 @@ public sealed class SilenceNonDispellEffect : IncapacityEffect
     protected override string flag => CreatureAttributes.Silence;
 }
 
-/// <summary>Makes a stack forget to take its turns, and nothing can dispel that.</summary>
+/// <summary>The stack loses its turns, and the effect can't be dispelled.</summary>
 public sealed class ObliviateNonDispellEffect : IncapacityEffect
 {
     public const string Id = "Obliviate";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes a stack's turns. Each application is an effect of its own.</summary>
+/// <summary>The stack loses its turns. Each application is a separate effect.</summary>
 public sealed class SkipTurnEffect : CreatureStackEffectBuilder
 {
     public int turns = 1;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes a stack's turns. It may wake up when it is hurt.</summary>
+/// <summary>The stack loses its turns. It may wake up when it takes damage.</summary>
 public sealed class StunEffect : DescribedEffectBuilder
 {
     public const string Id = "Stun";
@@ -18,7 +18,7 @@ public sealed class StunEffect : DescribedEffectBuilder
 
     public sealed class Cookie(StunEffect data) : CountingCookie<StunEffect>(data, data.turns)
     {
-        /// <summary>Only a plain stun is joined: stuns with names of their own pile up.</summary>
+        /// <summary>Only stuns without a name are merged: those with their own names are added up.</summary>
         public override string id => Id;
 
         public override bool IsOver() => base.IsOver() || effect is Effect { wakeUp: true };

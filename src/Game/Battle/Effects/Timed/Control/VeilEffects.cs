@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets the actions of a blinded stack miss their targets.</summary>
+/// <summary>Makes the actions of a blinded stack miss their targets.</summary>
 public abstract class VeilEffectBase : DescribedEffectBuilder
 {
     public int turns = 1;
@@ -8,7 +8,7 @@ public abstract class VeilEffectBase : DescribedEffectBuilder
 
     protected internal override string? effectId => className.IfWhiteSpace(defaultId!);
 
-    /// <summary>Whether this veil hides the target of such an action.</summary>
+    /// <summary>Whether this effect makes such an action miss.</summary>
     protected abstract bool Hides(ActionBase action);
 
     public override CreatureStackEffect CreateEffect() => new Effect(this);
@@ -39,7 +39,7 @@ public sealed class VeilEffect : VeilEffectBase
     protected override bool Hides(ActionBase action) => true;
 }
 
-/// <summary>Blinds for strikes, and for shots at somebody who stands next to the shooter.</summary>
+/// <summary>Makes melee attacks miss, and shots at targets next to the shooter.</summary>
 public sealed class MeleeVeilEffect : VeilEffectBase
 {
     public const string Id = "MeleeVeil";
@@ -48,7 +48,7 @@ public sealed class MeleeVeilEffect : VeilEffectBase
     protected override bool Hides(ActionBase action) => action is ActionMelee or ActionRanged { inProximity: true };
 }
 
-/// <summary>Blinds for shots, but not where a shooter strikes as in melee.</summary>
+/// <summary>Makes shots miss, unless the shooter is forced into melee.</summary>
 public sealed class RangedVeilEffect : VeilEffectBase
 {
     public const string Id = "RangedVeil";
@@ -57,7 +57,7 @@ public sealed class RangedVeilEffect : VeilEffectBase
     protected override bool Hides(ActionBase action) => action is ActionRanged shot && !shot.StrikesAsMelee();
 }
 
-/// <summary>Blinds for strikes and shots alike.</summary>
+/// <summary>Makes both melee and ranged attacks miss.</summary>
 public sealed class RangedMeleeVeilEffect : VeilEffectBase
 {
     public const string Id = "RangedMeleeVeil";

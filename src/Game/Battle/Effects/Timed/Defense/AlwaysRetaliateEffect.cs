@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a stack strike back at every attack, not only at the first one of a round.</summary>
+/// <summary>The stack retaliates against every attack, not only the first in a round.</summary>
 public sealed class AlwaysRetaliateEffect : DescribedEffectBuilder
 {
     public const string Id = "AlwaysRetaliate";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Throws a share of the damage back at whoever touches the stack.</summary>
+/// <summary>Returns a share of the damage to melee attackers.</summary>
 public sealed class BackfireEffect : DescribedEffectBuilder
 {
     public const string Id = "Backfire";
@@ -9,7 +9,7 @@ public sealed class BackfireEffect : DescribedEffectBuilder
     public float backfireFactor;
     public AnimationBase? backfireAnimation;
 
-    /// <summary>The damage number that the attacker shows.</summary>
+    /// <summary>The indicator of the returned damage.</summary>
     public GameObject? backfireIndicator;
 
     protected internal override string defaultId => Id;
@@ -36,7 +36,7 @@ public sealed class BackfireEffect : DescribedEffectBuilder
                 return;
             sequence.PlayOn(source, builder.backfireAnimation);
             var damage = Math.Max(1, (int)Fix64.Round(value * Utilities.ToFix64(factor)));
-            // Without an attacker, so that two shields don't burn each other on and on.
+            // Without an attacker, so that two such effects don't trigger each other endlessly.
             source.TakeRawDamage(null, null, damage, true, action == null || action.InterruptAnimation(), sequence,
                 builder.backfireIndicator);
         }

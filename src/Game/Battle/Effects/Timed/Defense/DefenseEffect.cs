@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Adds to a stack's defence, with every application anew.</summary>
+/// <summary>Increases a stack's defence; applications are added up.</summary>
 public sealed class DefenseEffect : CreatureStackEffectBuilder
 {
     public const string Id = "Defense";

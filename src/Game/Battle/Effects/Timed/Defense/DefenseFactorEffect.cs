@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Which defence an effect changes.</summary>
+/// <summary>The type of defence that an effect changes.</summary>
 public enum Defense { All, Physical, Magical }
 
-/// <summary>Multiplies what a stack's defence is worth, with every application anew.</summary>
+/// <summary>Multiplies the effect of a stack's defence; all applications are multiplied.</summary>
 public sealed class DefenseFactorEffect : CreatureStackEffectBuilder
 {
     public const string Id = "DefenseFactor";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Adds whole points to a stack's defence, with every application anew.</summary>
+/// <summary>Adds points to a stack's defence; applications are added up.</summary>
 public sealed class DefensePercentEffect : CreatureStackEffectBuilder
 {
     public const string Id = "DefensePercent";

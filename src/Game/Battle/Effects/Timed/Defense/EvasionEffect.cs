@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives a stack a chance to evade the actions of its enemies.</summary>
+/// <summary>Gives a stack a chance to evade hostile actions.</summary>
 public sealed class EvasionEffect : DescribedEffectBuilder
 {
     public const string Id = "Evasion";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A hard skin: defence is multiplied, but the stack gets slower.</summary>
+/// <summary>Multiplies the defence, but makes the stack slower.</summary>
 public sealed class GolemDefenseEffect : CreatureStackEffectBuilder
 {
     public const string Id = "GolemDefense";
@@ -9,7 +9,7 @@ public sealed class GolemDefenseEffect : CreatureStackEffectBuilder
     public float factor = 1;
     public int speedPenalty = 1;
 
-    /// <summary>Kept for data that sets it: the skin always hardens and softens after the stack's turn.</summary>
+    /// <summary>Only exists for data that sets it: the effect is always activated after the stack's turn.</summary>
     public bool activateBeforeTurn;
 
     public int turns = 1;

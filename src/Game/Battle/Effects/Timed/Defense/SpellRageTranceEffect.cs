@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a stack suffer less from shots and from strikes back.</summary>
+/// <summary>Reduces the damage that a stack takes from shots and retaliations.</summary>
 public sealed class SpellRageTranceEffect : DescribedEffectBuilder
 {
     public const string Id = "RageTrance";
@@ -24,7 +24,7 @@ public sealed class SpellRageTranceEffect : DescribedEffectBuilder
         public override void AffectTakenDamageValue(
             CreatureStack? source, ActionBase? action, bool critical, ActionDamageType type, ref int value)
         {
-            // A shooter's blow at close range stays as it is, even when it strikes back.
+            // The melee attack of a shooter isn't reduced, even when it is a retaliation.
             var isEased = action is ActionRanged shot ? !shot.StrikesAsMelee() : action.IsRetaliation();
             if (isEased)
                 value = (int)Fix64.Round(value * (Fix64.One - Utilities.ToFix64(builder.factor)));

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The stance of a stack that chose to defend. It counts once and can't be dispelled as a spell.</summary>
+/// <summary>The effect of choosing to defend. It counts once and can't be dispelled.</summary>
 public sealed class StandardDefenseEffect : CreatureStackEffectBuilder
 {
     public const string Id = "StandardDefense";

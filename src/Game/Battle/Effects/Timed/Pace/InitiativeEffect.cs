@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a stack act earlier or later. Bonuses add up; a penalty counts once.</summary>
+/// <summary>Changes a stack's initiative. Bonuses are added up; a penalty counts once.</summary>
 public sealed class InitiativeEffect : CreatureStackEffectBuilder
 {
     public const string Id = "Initiative";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets an inspired stack act earlier, with every application anew.</summary>
+/// <summary>Increases a stack's initiative; applications are added up.</summary>
 public sealed class InspirationEffect : CreatureStackEffectBuilder
 {
     public const string Id = "Inspiration";

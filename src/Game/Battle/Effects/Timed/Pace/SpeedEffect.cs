@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes a stack faster or slower until its turn has passed.</summary>
+/// <summary>Changes a stack's speed until its turn has passed.</summary>
 public sealed class SpeedEffect : DescribedEffectBuilder
 {
     public const string Id = "SpeedBonus";
@@ -21,7 +21,7 @@ public sealed class SpeedEffect : DescribedEffectBuilder
     {
         public override void Affect(CreatureAttributes attributes)
         {
-            // A creature that can't move at all doesn't learn it here.
+            // A creature that can't move at all isn't made faster.
             if (attributes.speed == 0)
                 return;
             var sum = 0;
