@@ -6,7 +6,7 @@ public sealed partial class BattleScene
 {
     private const float CheerSeconds = 1.1f;
 
-    /// <summary>Everybody sees who has won, before the result covers the field.</summary>
+    /// <summary>Plays the cheering of the winners before the result popup opens.</summary>
     private static IEnumerator Celebrate(BattlePlayerBase winner)
     {
         winner.CastSpellAnimation();

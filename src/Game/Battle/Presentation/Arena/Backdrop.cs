@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The picture behind a battle. In very wide windows it grows, so that it always fills the screen.</summary>
+/// <summary>The background image of a battle. It is scaled up in very wide windows, so that it always fills the screen.</summary>
 public sealed class Backdrop : Renderer
 {
     private static readonly Vector2 size = new(1366, 768);
@@ -9,7 +9,7 @@ public sealed class Backdrop : Renderer
 
     public override Bounds bounds => new(transform.position, new Vector3(size, 0));
 
-    /// <summary>For a screen that has nothing else behind its popups or cards.</summary>
+    /// <summary>For screens that have nothing else behind their popups or cards.</summary>
     public static Backdrop AddWithCamera(Transform screen, string name)
     {
         Kit.Group(screen, "Camera", z: -100).gameObject.AddComponent<Camera>(it => (it.isMain, it.background) = (true, Color.black));

@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>The places where battles are fought: a picture, and what stands about there.</summary>
+/// <summary>The arenas: background images and the decorations on them.</summary>
 internal static class BattleArenas
 {
     private static readonly string[] wood = ["rock1", "stump", "log", "rock2"];
     private static readonly string[] yard = ["barrel", "barricade", "rock2", "bonfire"];
     private static readonly string[] rock = ["rock1", "rock2", "rock1", "stake"];
 
-    /// <summary>The backdrop of an arena's scene.</summary>
+    /// <summary>The background image of an arena's scene.</summary>
     public static string FindBackdrop(string scene)
     {
         const string Prefix = "arena_";
@@ -85,7 +85,7 @@ internal static class BattleArenas
     [Scene("arena_desert")]
     private static void Desert() => Open("desert", rock, Air.sand, isBright: true);
 
-    /// <summary>Where things stand about; each battle has another set. None is in the way of the armies.</summary>
+    /// <summary>Alternative positions of the obstacles; one set is chosen for each battle. None blocks the armies.</summary>
     private static readonly IntVector2[][] obstaclePlaces =
         [[new(5, 4), new(4, 2)], [new(5, 3)], [new(6, 5), new(3, 1), new(5, 3)], [new(4, 3), new(6, 3)]];
 

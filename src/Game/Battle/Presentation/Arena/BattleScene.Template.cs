@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class BattleScene
 {
-    /// <summary>The scene of a battle that somebody watches.</summary>
+    /// <summary>The template of a battle scene with HUD and visuals.</summary>
     internal static BattleScene MakeSeen()
     {
         var root = new GameObject("BattleScene");
@@ -31,7 +31,7 @@ public sealed partial class BattleScene
         });
     }
 
-    /// <summary>Team battles show it beside a hero.</summary>
+    /// <summary>Shown beside the heroes in team battles.</summary>
     private static QvTextMesh AddManaLabel(GameObject root)
     {
         var label = Kit.Label(root.transform, "", 0, 0, TextLook.Digits, 18);

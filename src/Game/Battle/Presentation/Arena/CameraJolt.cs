@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Shakes the picture for a moment: the heaviest blows are felt by whoever looks on.</summary>
+/// <summary>Shakes the camera for a moment at the heaviest hits.</summary>
 public sealed class CameraJolt : Component
 {
     private const float Seconds = 0.35f;
     private const float ShakesPerSecond = 14;
 
-    /// <summary>Units.</summary>
+    /// <summary>The amplitude in world units.</summary>
     public float strength = 6;
 
     private Transform? camera;
@@ -26,7 +26,7 @@ public sealed class CameraJolt : Component
 
     protected override void WhenDestroyed() => MoveTo(0);
 
-    /// <summary>Others may move the camera meanwhile, so only the own part is changed.</summary>
+    /// <summary>Only changes its own share of the position, because other components may move the camera too.</summary>
     private void MoveTo(float shift)
     {
         if (camera is null || camera == null)
@@ -37,7 +37,7 @@ public sealed class CameraJolt : Component
     }
 }
 
-/// <summary>Shakes the picture at a moment of an ability.</summary>
+/// <summary>Shakes the camera at an event of an ability's animation.</summary>
 public sealed class JoltAnimation : AnimationBase
 {
     public override void Play() => gameObject.AddComponent<CameraJolt>();

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class FieldTile
 {
-    /// <summary>The middle of a stack's plate, seen from that of its tile.</summary>
+    /// <summary>The height of a stack's plate relative to the centre of its tile.</summary>
     internal const float PlateHeight = -24;
 
-    /// <summary>Plates lie a little nearer than this.</summary>
+    /// <summary>The z coordinate of the marker; plates are slightly in front of it.</summary>
     private const float RimDepth = 44.5f;
 
     /// <param name="isDark">For snow and sand.</param>

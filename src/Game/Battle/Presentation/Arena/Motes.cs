@@ -14,7 +14,7 @@ internal sealed record Air(string color, int count, Vector2 size, Vector2 wind)
     public static readonly Air embers = new("#FFA84A", 34, new(6), new(8, 38));
 }
 
-/// <summary>Moves the air of an arena: a painted ground alone stands too still.</summary>
+/// <summary>Moving particles in front of an arena's static background.</summary>
 public sealed class Motes : Component
 {
     private const float Depth = BattleArt.FieldDepth + 10;
@@ -40,7 +40,7 @@ public sealed class Motes : Component
     {
         for (var i = 0; i < motes.Length; i++)
         {
-            // Multiples of these numbers spread evenly, and never fall into a pattern.
+            // A low-discrepancy sequence: multiples of these numbers are evenly distributed without a visible pattern.
             var (start, nearness) = (new Vector2(i * 0.7549f, i * 0.5698f) * area, 0.6f + i * 0.618f % 1 * 0.8f);
             var sway = MathF.Sin(Time.now * nearness + i);
             var place = start + air.wind * nearness * Time.now + new Vector2(16, 7) * sway;

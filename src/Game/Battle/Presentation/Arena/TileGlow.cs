@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Marks the stack whose turn it is: its tile glows and sends out rings, and since neighbours may hide that, its plate
-/// has a rim and an arrow nods above its head.
+/// Marks the acting stack: its tile glows and emits rings. Because neighbouring stacks may hide that, its plate gets a border and
+/// an arrow bounces above its head.
 /// </summary>
 public sealed class TileGlow : ParticleReference
 {
     private const float PulsesPerSecond = 0.8f;
     private const float Dimmest = 0.8f;
 
-    /// <summary>Hats aside, nobody is taller.</summary>
+    /// <summary>The height of the tallest creatures, without hats.</summary>
     private const float HighestHead = 132;
 
-    // From a tile to those whose plates are near the head of its stack.
+    // Offsets to the tiles whose plates may overlap with the stack's head.
     private static readonly IntVector2 behind = new(1, 2), behindLeft = new(0, 1), behindRight = new(1, 1);
 
     public QvSprite tile;
@@ -40,7 +40,7 @@ public sealed class TileGlow : ParticleReference
             PlaceArrow(acting, 8 * wave);
     }
 
-    /// <summary>Where another stack has its plate above the head, the arrow points from the side.</summary>
+    /// <summary>When another stack's plate is above the head, the arrow points from the side.</summary>
     private void PlaceArrow(CreatureStack acting, float nod)
     {
         var isBeside = IsTaken(behind);

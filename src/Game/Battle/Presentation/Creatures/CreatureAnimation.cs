@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A sound some seconds after the start of a creature's animation.</summary>
+/// <summary>A sound that is played some seconds after the start of a creature's animation.</summary>
 public sealed record CreatureAnimationSoundEvent(string sound, float delay = 0)
 {
     public QvSound? soundObject { get; internal set; }
 }
 
-/// <summary>Lets the owner's creature play one of its animations, and sounds with it.</summary>
+/// <summary>Plays an animation of the owner's creature, with its sounds.</summary>
 public sealed class CreatureAnimation : AnimationBase
 {
     public string animationName = "";
     public CreatureAnimationSoundEvent[] sounds = [];
 
-    /// <summary>The creature is idle again when the animation ends.</summary>
+    /// <summary>Returns to the idle animation at the end.</summary>
     public bool finishedAnimationIdle = true;
 
     private IAnimation? _cookie;
 
-    /// <summary>The next sound that is still to come.</summary>
+    /// <summary>The index of the next sound.</summary>
     private int _soundIndex;
 
     private Routine? _playingSounds;
@@ -55,7 +55,7 @@ public sealed class CreatureAnimation : AnimationBase
             _playingSounds = StartCoroutine(PlaySounds());
     }
 
-    /// <summary>The creature plays on.</summary>
+    /// <summary>The creature's animation isn't interrupted.</summary>
     public override void Stop()
     {
         StopCoroutine(_playingSounds);
@@ -66,7 +66,7 @@ public sealed class CreatureAnimation : AnimationBase
 
     public override void ReleaseAnimationSequence(AnimationSequence sequence) => Stop();
 
-    /// <summary>What is still to come when the animation ends is never heard.</summary>
+    /// <summary>Sounds that are still pending when the animation ends are dropped.</summary>
     private IEnumerator PlaySounds()
     {
         for (var elapsed = 0f; !isFinished && _soundIndex < sounds.Length; PlayDueSounds(elapsed))

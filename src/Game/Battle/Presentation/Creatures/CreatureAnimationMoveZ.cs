@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Draws the owner in front of a target of the same row.</summary>
+/// <summary>Draws the owner in front of a target in the same row.</summary>
 public sealed class CreatureAnimationMoveZ : AnimationBase
 {
     private const float Nudge = 0.0001f;

@@ -1,30 +1,30 @@
 namespace Hexbanner;
 
-/// <summary>A creature whose picture is a figure with clips.</summary>
+/// <summary>A creature rendered as a figure with animation clips.</summary>
 public sealed class CreatureClip : Creature
 {
-    /// <summary>The name of its clip set, unless that is named like the creature's class.</summary>
+    /// <summary>The name of its clip set; by default that of the creature's class.</summary>
     public string _clipAssetName = "";
     public ClipController clipController;
 
-    /// <summary>Shows the body after death.</summary>
+    /// <summary>The animation of the dead body.</summary>
     public string deadAnimation = "";
     public string[] preloadSwfs = [];
 
-    /// <summary>For those who have won.</summary>
+    /// <summary>Played by the winners.</summary>
     public string cheerAnimation = "";
 
-    /// <summary>Throws the picture forward and back.</summary>
+    /// <summary>Moves the figure forwards and backwards during hits.</summary>
     public Momentum? momentum;
 
     private SwfClipOpacity? _clipOpacity;
     private CreatureSwf? _creatureSwf;
     private IQvOpaque? _opaque;
 
-    /// <summary>The clip after whose end the creature is idle again.</summary>
+    /// <summary>The creature returns to its idle animation when this clip ends.</summary>
     private ClipAsset? _lastAsset;
 
-    /// <summary>The animation that was started last; the creature holds a reference to it.</summary>
+    /// <summary>The latest animation, which the creature keeps alive.</summary>
     public ClipAnimation? lastClipAnimation { get; private set; }
 
     public string clipAssetName => _clipAssetName.IfEmpty(metadata.className);

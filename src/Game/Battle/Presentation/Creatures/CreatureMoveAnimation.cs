@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Moves the picture of its owner's stack while the creature plays an animation, and is over with that animation.
-/// On which tile the stack stands is the action's business.
+/// Moves the figure of the owner while the creature plays an animation, and ends together with it. The action itself changes the
+/// stack's tile.
 /// </summary>
 public abstract class CreatureMoveAnimationBase : AnimationBase
 {
@@ -24,7 +24,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
             _routine = null;
     }
 
-    /// <summary>The picture stays where it is.</summary>
+    /// <summary>The figure stays at its current position.</summary>
     public override void Stop()
     {
         StopCoroutine(_routine);
@@ -38,7 +38,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
 
     protected abstract IEnumerator Move();
 
-    /// <summary>Follows what the creature plays at this moment.</summary>
+    /// <summary>Follows the animation that the creature is playing.</summary>
     protected CreaturePlayback Follow()
     {
         var next = new CreaturePlayback(owner!.creature);
@@ -52,7 +52,7 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
         _cookie = null;
     }
 
-    /// <summary>Slides to a point; at the latest when the creature's animation ends, the picture is there.</summary>
+    /// <summary>Moves the figure to a point. It arrives at the latest when the creature's animation ends.</summary>
     protected IEnumerator Slide(Vector2 end, float duration, Action? moved = null)
     {
         var picture = owner!.transform;
@@ -71,10 +71,10 @@ public abstract class CreatureMoveAnimationBase : AnimationBase
     protected static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }
 
-/// <summary>Arrives at the target in the very moment that the creature's animation names.</summary>
+/// <summary>Arrives at the target at a certain event of the creature's animation.</summary>
 public sealed class CreatureMoveAnimation : CreatureMoveAnimationBase
 {
-    /// <summary>A label of the animation; without one, its last frame.</summary>
+    /// <summary>The event at which the figure arrives; by default the last frame.</summary>
     public string syncSpeedEvent = "";
 
     protected override IEnumerator Move()

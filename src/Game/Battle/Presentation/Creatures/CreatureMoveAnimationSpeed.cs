@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Runs to the target, or to the tile before whoever stands there, and tells whether it met an enemy.</summary>
+/// <summary>Runs to the target, or to the tile in front of the stack there, and reports whether there was an enemy.</summary>
 public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
 {
     public string outputEventWithTarget = "";
@@ -12,7 +12,7 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
 
     public override string? currentEvent => _currentEvent;
 
-    /// <summary>How many times as fast as it walks.</summary>
+    /// <summary>The speed as a multiple of the walking speed.</summary>
     protected virtual float haste => 2;
 
     protected override IEnumerator Move()
@@ -28,11 +28,11 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
         yield return Finish(landing);
     }
 
-    /// <summary>One stretch of the way, after which the picture is at its end.</summary>
+    /// <summary>One section of the path, at whose end the figure has arrived.</summary>
     protected virtual IEnumerator Go(FieldTile landing, float duration) =>
         Slide(Flat(landing.transform.position), duration);
 
-    /// <summary>The event is heard for one frame.</summary>
+    /// <summary>The event is active for one frame.</summary>
     private IEnumerator Finish(FieldTile landing)
     {
         Forget();
@@ -47,7 +47,7 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
 
     protected static string? Named(string name) => name != "" ? name : null;
 
-    /// <summary>The tile itself when it is free, else the one before it.</summary>
+    /// <summary>The tile itself when it is free, otherwise the one in front of it.</summary>
     protected FieldTile GetTarget()
     {
         if (target!.creature == null || FindDirection(target) is not { } direction)
@@ -55,7 +55,7 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
         return target.field.GetTileAtIndex(target.index - direction) ?? target;
     }
 
-    /// <summary>The direction in which a tile lies; a slanted one needs no exact line.</summary>
+    /// <summary>The direction towards a tile; diagonal ones needn't be exact.</summary>
     private IntVector2? FindDirection(FieldTile tile)
     {
         var way = tile.index - owner!.tile.index;
@@ -66,7 +66,7 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
         return null;
     }
 
-    /// <summary>Whether something on the way, like a trap, ends the run.</summary>
+    /// <summary>Whether an object on the way, such as a trap, stops the run.</summary>
     private bool ShouldStop(FieldTile tile, int distance)
     {
         if (FindDirection(tile) is not { } direction)
@@ -79,7 +79,7 @@ public class CreatureMoveAnimationSpeed : CreatureMoveAnimationBase
     }
 }
 
-/// <summary>The same, and tells about each enemy over whom it passes.</summary>
+/// <summary>The same, but also reports each enemy that it passes.</summary>
 public sealed class CreatureMoveAnimationSpeedDamage : CreatureMoveAnimationSpeed
 {
     public string outputEventDamage = "";
@@ -102,7 +102,7 @@ public sealed class CreatureMoveAnimationSpeedDamage : CreatureMoveAnimationSpee
     }
 }
 
-/// <summary>Leaps up out of sight and comes down on the target.</summary>
+/// <summary>Jumps up out of the screen and lands on the target.</summary>
 public sealed class CreatureMoveAnimationSpeedUp : CreatureMoveAnimationSpeed
 {
     private const float PauseAbove = 0.25f;
@@ -110,7 +110,7 @@ public sealed class CreatureMoveAnimationSpeedUp : CreatureMoveAnimationSpeed
     public string outputEventDamage = "";
     public int height = 400;
 
-    /// <summary>Seconds of the way up.</summary>
+    /// <summary>The duration of the upward movement in seconds.</summary>
     public float timeUp = 0.4f;
 
     protected override float haste => 3;

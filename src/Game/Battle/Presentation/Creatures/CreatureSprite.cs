@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A creature whose picture is a sprite.</summary>
+/// <summary>A creature rendered as a sprite.</summary>
 public sealed class CreatureSprite : Creature
 {
     public QvSprite sprite;
@@ -33,7 +33,7 @@ public sealed class CreatureSprite : Creature
             sprite.ChangeMaterial(material, true);
     }
 
-    /// <summary>Whoever wants to keep it takes it into a sequence in the same frame.</summary>
+    /// <summary>The animation is released automatically, unless the caller adds it to a sequence in the same frame.</summary>
     public override IAnimation? GetAnimation() => SpriteAnimation.Acquire(sprite)?.AutoRelease();
 
     public override void SetFinishedEvent() => sprite.Event(QvSprite.FinishedEvent, (_, _) =>

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Where an animation gets its owner or its target from.</summary>
+/// <summary>The stack used as owner or target of an animation.</summary>
 public enum CreatureStackAnimationConfigureSource { None, Owner, Target, CurrentStack, Extra1, Extra2 }
 
-/// <summary>Plays an animation whose owner and target are others than those of the action.</summary>
+/// <summary>Plays an animation with another owner and target than those of the action.</summary>
 public sealed class CreatureStackConfigureAnimation : StackPlacer
 {
     public CreatureStackAnimationConfigureSource ownerSource = CreatureStackAnimationConfigureSource.Owner;

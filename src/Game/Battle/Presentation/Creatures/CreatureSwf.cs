@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Hexbanner;
 
-/// <summary>The named clips of a creature's class, of the effects or of the chat's faces.</summary>
+/// <summary>The animation clips of a creature's class, of effects or of the emoticons.</summary>
 public sealed class CreatureSwf : EngineObject
 {
     private const string Folder = "CreaturesSwf/default/";
@@ -10,7 +10,7 @@ public sealed class CreatureSwf : EngineObject
     public string className = "";
     public ClipAssetInfo[] animations = [];
 
-    /// <summary>What the figure is and holds, such as "wolf" or "longbow".</summary>
+    /// <summary>Properties of the figure and its equipment, such as "wolf" or "longbow".</summary>
     public string[] traits = [];
 
     static CreatureSwf() => Resources.AddReader([".json"], static (_, content) => Read(content));

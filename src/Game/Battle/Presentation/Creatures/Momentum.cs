@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Gives a creature weight: it throws itself into its blows, stops for a moment where they land, and lights up and is
-/// thrown back when it is hit. Only the picture moves, around the place where the stack stands.
+/// Makes creatures look heavy: they lean into their attacks, pause for a moment at the hit, and flash and are pushed back when
+/// they are hit. Only the figure moves, around the position of the stack.
 /// </summary>
 public sealed class Momentum : Component
 {
@@ -17,7 +17,7 @@ public sealed class Momentum : Component
     public ClipRenderer clip;
     public string hitSound = "";
 
-    /// <summary>In a window it is silent, and there is no field that could tremble.</summary>
+    /// <summary>False in popups, where it makes no sound and doesn't shake the camera.</summary>
     public bool isOnStage;
 
     private QvSound? _hitSound;
@@ -48,14 +48,14 @@ public sealed class Momentum : Component
         Show();
     }
 
-    /// <summary>Who sets off kicks up the ground behind him.</summary>
+    /// <summary>Plays a dust effect behind a creature that starts to move.</summary>
     public void RaiseDust(bool isLookingLeft)
     {
         if (!isOnStage)
             Flourish.Show("dust", transform.position + new Vector3(isLookingLeft ? 16 : -16, 0, 0.5f), 0.9f);
     }
 
-    /// <summary>How far the picture leans towards its victim, in the creature's own direction.</summary>
+    /// <summary>The offset of the figure towards its target, in the direction in which the creature faces.</summary>
     public void LeanTo(Vector2 way)
     {
         _lunge = way;
@@ -77,21 +77,21 @@ public sealed class Momentum : Component
     }
 }
 
-/// <summary>Leans the owner towards the target while it strikes, and holds the blow where it lands.</summary>
+/// <summary>Leans the owner's figure towards the target during the attack, and pauses it at the hit.</summary>
 public sealed class LungeAnimation : RoutineAnimation
 {
     private const float HeldSeconds = 0.07f;
     private const float SecondsBack = 0.22f;
 
-    /// <summary>The moment of the blow.</summary>
+    /// <summary>The event of the hit.</summary>
     public string strikeEvent = Choreography.Act;
 
-    /// <summary>The part of the way to the target.</summary>
+    /// <summary>The share of the distance to the target.</summary>
     public float reach = 0.3f;
 
     private Momentum? _momentum;
 
-    // Nobody has to wait for it.
+    // The sequence doesn't wait for it.
     public override bool isFinished => true;
 
     public override void Play()
@@ -113,7 +113,7 @@ public sealed class LungeAnimation : RoutineAnimation
         playback.Release();
         for (var time = 0f; time < untilBlow; time += Time.delta)
         {
-            // He gathers himself first, and then it goes fast.
+            // Accelerates: slow at first, then fast.
             var part = time / untilBlow;
             _momentum!.LeanTo(lunge * (part * part * part * 1.25f - 0.25f * MathF.Sin(part * MathF.PI)));
             yield return null;

@@ -3,30 +3,30 @@ namespace Hexbanner;
 public enum CreatureStackAnimationOrientation { None, AsOwner, AsTarget }
 
 /// <summary>
-/// Wraps an animation such as a splash or a glow, and puts it onto a stack or tile: at its height and depth, and
-/// facing like the stack if that is wanted. The kinds differ in whose stack and tile it is.
+/// Places an animation, such as a splash or a glow, at a stack or tile: at its height and depth, and optionally facing like the
+/// stack. Subclasses define which stack and tile.
 /// </summary>
 public abstract class StackPlacer : AnimationBase
 {
-    /// <summary>An object of the scene or a template, of which a copy is played.</summary>
+    /// <summary>An object of the scene, or a template that is instantiated for each use.</summary>
     public AnimationBase animation;
 
     public CreatureStackAnimationLocation location;
     public CreatureStackAnimationOrientation orientation;
 
-    /// <summary>The animation keeps its own depth, and <see cref="zOffset"/> doesn't count.</summary>
+    /// <summary>The animation keeps its own z coordinate, and <see cref="zOffset"/> is ignored.</summary>
     public bool preserveZ;
     public float zOffset;
 
     private AnimationBase? _loadedAnimation;
 
-    /// <summary>As the template had it; every turn starts from there.</summary>
+    /// <summary>The scale defined by the template, from which every mirroring starts.</summary>
     private Vector3? _loadedAnimationScale;
 
     public AnimationBase loadedAnimation =>
         _loadedAnimation != null ? _loadedAnimation : _loadedAnimation = GetAnimation(animation)!;
 
-    /// <summary>Many effects remove themselves when they are over.</summary>
+    /// <summary>Many effects destroy themselves at their end.</summary>
     private bool isGone => _loadedAnimation is not null && _loadedAnimation == null;
 
     public override bool isFinished => isGone || loadedAnimation.isFinished;
@@ -67,7 +67,7 @@ public abstract class StackPlacer : AnimationBase
             FaceAsTarget(standing);
     }
 
-    /// <summary>An effect is drawn to the left, so it faces like a target that looks there.</summary>
+    /// <summary>Effects are drawn facing left, so this is the direction of a target that faces left.</summary>
     protected virtual void FaceAsTarget(Creature creature) => Mirror(!creature.isLookingLeft);
 
     private void Place(FieldTile tile, Creature? standing)
@@ -87,10 +87,10 @@ public abstract class StackPlacer : AnimationBase
     }
 }
 
-/// <summary>Plays an animation on the target, on behalf of the owner.</summary>
+/// <summary>Plays an animation on the target with the action's owner.</summary>
 public sealed class CreatureStackAnimation : StackPlacer
 {
-    /// <summary>What the animation hangs on may be mirrored itself.</summary>
+    /// <summary>Set when the parent of the animation may be mirrored itself.</summary>
     public bool scaleWithTarget;
 
     public override void SetOwner(CreatureStack? owner)
@@ -118,7 +118,7 @@ public sealed class CreatureStackAnimation : StackPlacer
     }
 }
 
-/// <summary>Plays an animation on the stack whose turn it is.</summary>
+/// <summary>Plays an animation on the acting stack.</summary>
 public sealed class CurrentCreatureStackAnimation : StackPlacer
 {
     public override void SetOwner(CreatureStack? owner) => PassOwner(BattleScene.current.currentStack);

@@ -1,24 +1,24 @@
 namespace Hexbanner;
 
-/// <summary>What an effect shows on its stack for as long as it lasts.</summary>
+/// <summary>The visual of an effect, shown on the stack as long as the effect lasts.</summary>
 public abstract class CreatureStackEffectVisual : Component
 {
-    /// <summary>Starts to show it, and gives back what stops it again.</summary>
+    /// <summary>Shows the visual and returns a handle to stop it.</summary>
     public abstract object StartVisualization(CreatureStack stack);
 
     public abstract void StopVisualization(object cookie, CreatureStack stack);
 
-    /// <summary>Shown above the creature, or else at its feet.</summary>
+    /// <summary>Whether it is shown above the creature instead of at its feet.</summary>
     public abstract bool OnTop();
 }
 
-/// <summary>Shows a copy of an object, which hangs on the creature.</summary>
+/// <summary>Attaches a copy of an object to the creature.</summary>
 public sealed class EffectVisualFactory : CreatureStackEffectVisual
 {
     public EffectVisualObject prototype;
     public bool onTop;
 
-    /// <summary>Heard when it appears.</summary>
+    /// <summary>The sound played when it appears.</summary>
     public string sound = "";
 
     private QvSound? _sound;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets fades work on the creature whose turn it is.</summary>
+/// <summary>Applies fade animations to the acting creature.</summary>
 public sealed class CurrentCreatureOpaqueConfigurationAnimation : AnimationBase
 {
     public OpacityAnimation[] animations = [];

@@ -1,6 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Asks whoever lives on the target tile about an effect. Where nobody does, the answer is no.</summary>
+/// <summary>
+/// Plays depending on an effect of the living stack on the target tile. Without a stack the condition is false.
+/// </summary>
 public abstract class StackConditionalAnimation : ConditionalAnimation
 {
     public CreatureStackEffectBuilder effect;
@@ -12,13 +14,13 @@ public abstract class StackConditionalAnimation : ConditionalAnimation
         invertCondition != (target != null && target.creature is { isDead: false } stack && IsMet(stack));
 }
 
-/// <summary>Plays when the target can get an effect.</summary>
+/// <summary>Plays if the target isn't immune to an effect.</summary>
 public sealed class EffectConditionalAnimation : StackConditionalAnimation
 {
     protected override bool IsMet(CreatureStack stack) => effect.CanAffect(stack);
 }
 
-/// <summary>Plays when the target has an effect.</summary>
+/// <summary>Plays if the target has an effect.</summary>
 public sealed class EffectPresentConditionalAnimation : StackConditionalAnimation
 {
     protected override bool IsMet(CreatureStack stack) => stack.FindEffect(effect.className) is not null;

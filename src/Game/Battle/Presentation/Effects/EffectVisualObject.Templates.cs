@@ -4,21 +4,21 @@ public sealed partial class SimpleEffectVisualObject
 {
     private const float Seconds = 0.25f;
 
-    /// <summary>Ice, flames, roots: an effect that goes round, and in which the creature stands.</summary>
+    /// <summary>A looping effect around the body, such as ice, flames or roots.</summary>
     public static SimpleEffectVisualObject AroundBody(string effect) => Build(effect, (at, fitting) =>
     {
         fitting.isAroundBody = true;
         Kit.Picture(at, effect, 0, BattleArt.Chest, 0, BattleArt.Effects).scale = new Vector2(0.8f);
     });
 
-    /// <summary>Stars, dreams, smoke.</summary>
+    /// <summary>A looping effect above the head, such as stars or smoke.</summary>
     public static SimpleEffectVisualObject AroundHead(string effect, float height, string pose = "") => Build(effect, (at, fitting) =>
     {
         fitting.pose = pose;
         Kit.Picture(at, effect, 0, height, 0, BattleArt.Effects).scale = new Vector2(0.72f);
     });
 
-    /// <summary>The effect's own sign hovers above the head.</summary>
+    /// <summary>The icon of the effect, floating above the head.</summary>
     public static SimpleEffectVisualObject OfIcon(string bundle, string icon) => Build(icon, (at, _) =>
     {
         var sign = Kit.Group(at, "sign");

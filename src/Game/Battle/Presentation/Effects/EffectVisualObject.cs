@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Appears on a stack with an effect, and removes itself some time after the effect has gone.</summary>
+/// <summary>Shown on a stack as long as an effect lasts; destroys itself after its end animation.</summary>
 public abstract class EffectVisualObject : Component
 {
     public abstract void StartVisualization(CreatureStack stack);
     public abstract void StopVisualization(CreatureStack stack);
 }
 
-/// <summary>Fades out from whatever opacity it has reached.</summary>
+/// <summary>Fades out, starting from its current opacity.</summary>
 public abstract class FadingEffectVisualObject : EffectVisualObject
 {
     public QvOpacityController opacityController;
 
-    /// <summary>Seconds of the way out.</summary>
+    /// <summary>The duration of the fade-out in seconds.</summary>
     protected abstract float fadeTime { get; }
 
     public override void StartVisualization(CreatureStack stack) => StartCoroutine(Appear());
@@ -55,7 +55,7 @@ public sealed partial class SimpleEffectVisualObject : FadingEffectVisualObject
     protected override IEnumerator Appear() => Fade(1, appearTime);
 }
 
-/// <summary>Shows a sprite that has an animation for its appearance, and another for as long as it stays.</summary>
+/// <summary>Shows a sprite with one animation for its appearance and a looping one afterwards.</summary>
 public sealed class SpriteEffectVisualObject : FadingEffectVisualObject
 {
     public QvSprite sprite;
@@ -78,7 +78,7 @@ public sealed class SpriteEffectVisualObject : FadingEffectVisualObject
     }
 }
 
-/// <summary>Shows a clip of a creature's or effect's clip set. One that loops plays on.</summary>
+/// <summary>Shows a clip of a creature's or effect's clip set. Looping clips keep playing.</summary>
 public sealed class ClipEffectVisualObject : FadingEffectVisualObject
 {
     public ClipController clip;
@@ -102,7 +102,7 @@ public sealed class ClipEffectVisualObject : FadingEffectVisualObject
     }
 }
 
-/// <summary>Emits particles; the last ones may still be seen when the effect has gone.</summary>
+/// <summary>Emits particles; the last ones may stay visible after the end of the effect.</summary>
 public sealed class ParticleEffectVisualObject : EffectVisualObject
 {
     public ParticleSystem particles;

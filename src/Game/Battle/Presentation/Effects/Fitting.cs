@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Fits the picture of a lasting effect to the creature on which it hangs.</summary>
+/// <summary>Scales and positions the visual of a lasting effect for its creature.</summary>
 public sealed class Fitting : Component
 {
-    /// <summary>The pictures are drawn for somebody of this height.</summary>
+    /// <summary>The creature height for which the images are drawn.</summary>
     private const float UsualHeight = 95;
 
-    /// <summary>It grows with the creature; signs above the head don't.</summary>
+    /// <summary>Effects around the body are scaled with the creature; icons above the head aren't.</summary>
     public bool isAroundBody;
 
-    /// <summary>The clip that the creature shows meanwhile, instead of standing as usual.</summary>
+    /// <summary>The clip that the creature plays instead of its idle animation.</summary>
     public string pose = "";
 
     private Creature? creature;
@@ -24,10 +24,10 @@ public sealed class Fitting : Component
     {
         if (creature == null)
             return;
-        // Letters and signs stay readable, whichever way the creature looks.
+        // Icons are mirrored back, so that letters stay readable whichever way the creature faces.
         var size = isAroundBody ? Math.Max(0.85f, creature.visualHeight / UsualHeight) : 1;
         transform.localScale = new Vector3(creature.isLookingLeft ? -size : size, size, 1);
-        // Another effect's pose has to end first: two would start each other's clip anew in every frame.
+        // Waits for the end of another effect's pose: otherwise the two would restart each other's clip in every frame.
         if (pose != "" && creature.pose == creature.idleAnimation)
             creature.SetIdleAnimation(pose, "");
     }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A picture that plays once where it was put, and removes itself. Nobody waits for it.</summary>
+/// <summary>A sprite that plays once at a position and then destroys itself, without blocking the battle.</summary>
 internal static class Flourish
 {
     /// <param name="place">Of the middle of the picture.</param>
@@ -16,7 +16,7 @@ internal static class Flourish
         return picture;
     }
 
-    /// <summary>Around the chest of whoever stands at a place, and in front of him.</summary>
+    /// <summary>The position of the chest of a figure, in front of it.</summary>
     public static Vector3 Before(Vector3 place) =>
         new(place.X, place.Y + BattleArt.Chest, Field.current.GetZForY(place.Y) - 5);
 }

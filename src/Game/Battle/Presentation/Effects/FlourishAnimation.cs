@@ -2,7 +2,9 @@ namespace Hexbanner;
 
 public enum FlourishPlace { Target, AroundTarget, AboveTarget, Owner, Hand }
 
-/// <summary>Sets off a <see cref="Flourish"/>. It keeps nothing, so one serves any number of stacks at a time.</summary>
+/// <summary>
+/// Starts a <see cref="Flourish"/>. It is stateless, so one instance serves any number of stacks at the same time.
+/// </summary>
 public sealed class FlourishAnimation : AnimationBase
 {
     public string effect = "";
@@ -10,7 +12,7 @@ public sealed class FlourishAnimation : AnimationBase
     public FlourishPlace place;
     public float scale = 1;
 
-    /// <summary>How long the battle pauses for it.</summary>
+    /// <summary>The time in seconds for which the battle waits.</summary>
     public float seconds;
 
     private QvSound? _sound;

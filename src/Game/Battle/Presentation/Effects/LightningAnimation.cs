@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A bolt that stands for a moment between the owner and the target.</summary>
+/// <summary>A lightning bolt between the owner and the target.</summary>
 public sealed class LightningAnimation : RoutineAnimation
 {
     private const int Flickers = 6;
@@ -12,7 +12,7 @@ public sealed class LightningAnimation : RoutineAnimation
 
     public string strikeEvent = "";
 
-    /// <summary>Drawn one upon the other: the glow, then the core.</summary>
+    /// <summary>Drawn on top of each other: first the glow, then the core.</summary>
     public LineRenderer[] lines = [];
 
     public override void Play() => Run(Flicker());
@@ -26,7 +26,7 @@ public sealed class LightningAnimation : RoutineAnimation
     private IEnumerator Flicker()
     {
         var to = Flourish.Before(target!.transform.position);
-        // Of a stack that the last bolt has killed, nothing may be left.
+        // A stack killed by the previous bolt may be destroyed already.
         var from = owner != null ? Flourish.Before(owner.transform.position) : to + new Vector3(0, 400, 0);
         Show(true);
         Bend(from, to);

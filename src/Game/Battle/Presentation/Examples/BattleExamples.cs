@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Battles to look at while one works on them.</summary>
+/// <summary>Example battles for developers.</summary>
 public static class BattleExamples
 {
     private const string Ours = "Knights@15,Footman:48,Titan:4,DragonEmerald:2,Archer:126,Rider:18,Golem:23,Healer:52";
     private const string Theirs = "Demons@15,Hydra:3,Orc:31,DragonRed:2,SkeletonArcher:210,Cerberus:12,Ogre:14,GoblinBeer:88";
 
-    /// <summary>Waits for a choice.</summary>
+    /// <summary>Waits for a choice of the player.</summary>
     [Example("battle")]
     private static void Full() => Show("arena_4", Ours, Theirs, WaitingForPlayerActionState.instance);
 
-    /// <summary>Archers choose a target.</summary>
+    /// <summary>An archer is choosing a target.</summary>
     [Example("battle-aim")]
     private static void Aim() =>
         Show(
             "arena_5", "Knights@9,Archer:40,Footman:20", "Orcs@9,Zombie:60,Golem:12,Digger:30",
             WaitingForPlayerActionState.instance);
 
-    /// <summary>The computer plays both sides.</summary>
+    /// <summary>The AI plays both sides.</summary>
     [Example("battle-computer")]
     private static void Computer() => Show("arena_4", Ours, Theirs, null);
 
-    /// <summary>A person of the story leads the enemy.</summary>
+    /// <summary>A character of the story leads the enemy.</summary>
     [Example("battle-boss")]
     private static void Boss()
     {
@@ -42,23 +42,23 @@ public static class BattleExamples
     [Example("battle-death")]
     private static void Death() => Duel("Titan:9", "Goblin:6");
 
-    /// <summary>Shows what a creature or a spell can do; null when there is none of this name.</summary>
+    /// <summary>A demonstration of a creature or a spell; null when the name is unknown.</summary>
     public static Action? Find(string name)
     {
         if (Templates.Has("Spells/" + name))
             return () => Show("battle", "Knights@15,Footman:20,Archer:10", "Orcs@15,Goblin:60,Orc:12", new Demonstration(name));
         return CreatureMetadata.Find(name) is null
             ? null
-            // Among the slowest of all, it mostly has the first turn.
+            // The others are among the slowest creatures, so that the demonstrated one usually acts first.
             : () => Show("battle", $"Knights@15,{name}:9,Brigadier:5", "Orcs@15,Bear:40,Digger:60,Cyclops:20,GoblinYoung:9", new Demonstration(null));
     }
 
-    /// <summary>Lets a person fight with any army against any other.</summary>
+    /// <summary>Starts a battle between any two armies, with the player on the left side.</summary>
     public static void Play(string arena, int seed, BattleArmy left, BattleArmy right)
     {
         var player = Player.current;
         player.level = left.hero?.level ?? player.level;
-        // Without a game of his own he has no people, and nobody has handed out the free attempts.
+        // Without a saved game there is neither a faction nor any free attempts.
         if (player.currentFaction is null)
         {
             player.AddFaction(left.hero?.faction ?? CreatureFaction.Knights, true);
@@ -80,7 +80,7 @@ public static class BattleExamples
         Scenes.Load(arena);
     }
 
-    /// <summary>Walks up to the first enemy and uses the default action, so that one sees something soon.</summary>
+    /// <summary>Attacks the first enemy with the default action, so that something happens soon.</summary>
     private sealed class AttackNearest : BattleStateBase
     {
         public override IEnumerator Logic(bool newCreature)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Shows abilities one after the other, whether or not they are ready: those of the creature on the left, or a spell of
-/// its hero. Everybody else looks on.
+/// Demonstrates abilities one after the other, ignoring cooldowns: those of the creature on the left, or a spell of its hero. All
+/// other stacks skip their turns.
 /// </summary>
 internal sealed class Demonstration(string? spell) : BattleStateBase
 {
@@ -29,15 +29,15 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         scene.SetDecision(BattleDecision.Defend);
     }
 
-    /// <summary>Any own stack lets the hero cast; an ability is shown by the first stack alone.</summary>
+    /// <summary>Spells can be cast in the turn of any own stack; abilities are only used by the first one.</summary>
     private bool IsShown(CreatureStack mover) => mover.player == scene.userPlayer
         && (spell is not null || mover == scene.aliveCreatures.Find(stack => stack.player == scene.userPlayer));
 
-    /// <summary>Most abilities don't reach across the field, and some only the next tile.</summary>
+    /// <summary>Most abilities have a limited range, some of them only one tile.</summary>
     private void BringEnemies(CreatureStack mover, int distanceOfFirst)
     {
         var enemies = scene.aliveCreatures.FindAll(stack => BattleScene.IsEnemy(mover, stack));
-        // Songs and charms take only the weak: the weakest comes second, after the one who takes the blows.
+        // Some abilities only affect weak stacks: the weakest is placed second, behind the one that takes the hits.
         if (enemies.Count > 1 && enemies.MinBy(stack => stack.count * stack.creature.metadata.leadership) is { } weakest)
         {
             enemies.Remove(weakest);
@@ -66,7 +66,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         yield return new WaitSeconds(SecondsBetween);
     }
 
-    /// <summary>The enemies come closer, and at last turn their backs, until the action can be used.</summary>
+    /// <summary>Moves the enemies closer, and finally turns their backs, until the action can be used.</summary>
     private FieldTile? StageTarget(ActionBase action)
     {
         var mover = scene.currentStack!;
@@ -90,7 +90,7 @@ internal sealed class Demonstration(string? spell) : BattleStateBase
         return made;
     }
 
-    /// <summary>The nearest enemy, or else a friend, or else a tile near by.</summary>
+    /// <summary>The nearest enemy, otherwise a friend, otherwise a tile nearby.</summary>
     private FieldTile? FindTarget(ActionBase action)
     {
         action.UpdateState();

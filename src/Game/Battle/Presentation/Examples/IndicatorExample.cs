@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Everything that rises over the field, side by side, and what a hero says.</summary>
+/// <summary>All floating indicators side by side, and a hero's speech bubble.</summary>
 internal static class IndicatorExample
 {
     private static readonly string[] shown =

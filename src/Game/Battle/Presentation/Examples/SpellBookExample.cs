@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Opens the spell book as soon as the player's hero has the word.</summary>
+/// <summary>Opens the spell book as soon as it is the player's turn.</summary>
 internal sealed class SpellBookExample : Component
 {
     [Example("spell-book")]
     private static void Show()
     {
-        // Archers are faster than zombies, so the first turn is the player's.
+        // Archers are faster than zombies, so the player has the first turn.
         BattleExamples.Play("battle", 1, BattleArmy.Parse("Knights@15,Archer:40"), BattleArmy.Parse("Undead@15,Zombie:60"));
         DontDestroyOnLoad(new GameObject("Reader").AddComponent<SpellBookExample>().gameObject);
     }

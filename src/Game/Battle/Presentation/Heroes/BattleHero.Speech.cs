@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Phrases are keys of the catalogue, "#" and a text that a player has written, or "!" and the name of an emoticon.
+// Phrases are localization keys, "#" followed by free text of a player, or "!" followed by the name of an emoticon.
 public sealed partial class BattleHero
 {
     private const int LongestMessage = 200;
 
-    /// <summary>Above the figure's shoulder.</summary>
+    /// <summary>The position of the speech bubble relative to the hero.</summary>
     private static readonly Vector3 mouth = new(29, 100, 0);
 
     /// <param name="sound">A sound is heard with it.</param>
@@ -18,7 +18,7 @@ public sealed partial class BattleHero
     private QvSound? _messageSound;
     private Routine? _say;
 
-    /// <summary>Says it after everything that is still to be said.</summary>
+    /// <summary>Queues a phrase behind those that are still waiting.</summary>
     public void Say(string phraseId, bool sound, bool cache)
     {
         _pendingPhrases.Enqueue(new Pending(phraseId, sound, cache));
@@ -37,7 +37,7 @@ public sealed partial class BattleHero
         }
     }
 
-    /// <summary>Null for an emoticon that doesn't exist.</summary>
+    /// <summary>Null for an unknown emoticon.</summary>
     private BattleHeroBubble? Open(in Pending phrase)
     {
         var emoticon = phrase.id.StartsWith('!') ? CreatureSwf.FindClipAsset("Emoticons", phrase.id[1..]) : null;
@@ -60,7 +60,7 @@ public sealed partial class BattleHero
         return bubble;
     }
 
-    /// <summary>What somebody else has written is shown as it stands, without marks that our texts understand.</summary>
+    /// <summary>Free text of other players is shown literally: markup isn't interpreted.</summary>
     private static void ShowMessage(BattleHeroBubble bubble, in Pending phrase)
     {
         var message = phrase.id[1..];
@@ -71,7 +71,9 @@ public sealed partial class BattleHero
         bubble.ShowMessage(message.EscapeMarkup());
     }
 
-    /// <summary>From the field's camera to that of the interface, and not beyond the upper edge.</summary>
+    /// <summary>
+    /// Converts the position from the field's camera to that of the HUD, and limits it to the upper edge of the screen.
+    /// </summary>
     private Vector3 PlaceBubble(BattleHeroBubble template)
     {
         var scene = BattleScene.current;

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>The figure of a side's hero beside the field. What he says is in <c>BattleHero.Speech.cs</c>.</summary>
+/// <summary>The figure of a side's hero beside the field. Its speech bubbles are in <c>BattleHero.Speech.cs</c>.</summary>
 public sealed partial class BattleHero : Component
 {
     public string skinClassName = "";
 
-    /// <summary>Seconds between rare animations on average, and by what share they vary.</summary>
+    /// <summary>The average number of seconds between rare animations, and the share by which it varies.</summary>
     public float rareInterval;
     public float rareDelta;
 
     private ClipController? _controller;
     private Skin? _skin;
 
-    /// <summary>0 when none is due.</summary>
+    /// <summary>0 when no rare animation is scheduled.</summary>
     private float _waitingForRareTime;
     private bool _isIdle;
     private QvButtonBase? _button;
@@ -57,7 +57,7 @@ public sealed partial class BattleHero : Component
         BreatheFor(_waitingForRareTime);
     }
 
-    /// <summary>The idle animation plays once, a little shorter than the wait, so that nobody stands frozen.</summary>
+    /// <summary>Stretches the idle animation to end slightly before the wait does, so that the hero never freezes.</summary>
     private void BreatheFor(float seconds)
     {
         var clip = _controller!.clip!;
@@ -65,7 +65,7 @@ public sealed partial class BattleHero : Component
             _controller.rateScale = clip.frameCount / clip.frameRate / (0.97f * seconds);
     }
 
-    /// <summary>Waits for the next time while another animation plays.</summary>
+    /// <summary>Schedules the next rare animation; called while another animation plays.</summary>
     private void SetRare()
     {
         if (_skin is null || _controller is not { isPlaying: false })
@@ -90,7 +90,7 @@ public sealed partial class BattleHero : Component
         _controller.Play(rewind: true);
     }
 
-    /// <summary>Makes the figure a button, or takes that away.</summary>
+    /// <summary>Makes the figure clickable; null removes that again.</summary>
     public void SetTap(Action? action)
     {
         if (action is null)

@@ -4,7 +4,7 @@ public sealed partial class BattleHeroBubble
 {
     private const float Margin = 18;
 
-    /// <summary>How far the bubble's lower left corner is from the speaker.</summary>
+    /// <summary>The offset of the bubble's lower left corner from the speaker.</summary>
     private static readonly Vector2 tail = new(16, 22);
 
     [Template("Battle/HeroBubble")]

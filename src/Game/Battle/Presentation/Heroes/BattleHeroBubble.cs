@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A speech bubble with a text or an emoticon. Its own timeline removes it.</summary>
+/// <summary>A speech bubble with a text or an emoticon. It is destroyed by its own timeline.</summary>
 public sealed partial class BattleHeroBubble : Component
 {
     public const float Depth = 10;
@@ -17,10 +17,10 @@ public sealed partial class BattleHeroBubble : Component
     /// <summary>Plays the emoticon.</summary>
     public ClipController clipController;
 
-    /// <summary>What makes the bubble appear and go.</summary>
+    /// <summary>The animation that shows and hides the bubble.</summary>
     public Timeline? life;
 
-    /// <summary>Grows with the text.</summary>
+    /// <summary>The background, which is resized for the text.</summary>
     public QvSprite paper;
 
     private QvSound? _sound;
@@ -36,7 +36,7 @@ public sealed partial class BattleHeroBubble : Component
             StartCoroutine(PlayBubbleSound(emoticon.name));
     }
 
-    /// <summary>There is more to read in what a player has written, so it stays longer.</summary>
+    /// <summary>Free text of players is shown longer.</summary>
     public void ShowMessage(string message)
     {
         if (life != null)
@@ -45,7 +45,7 @@ public sealed partial class BattleHeroBubble : Component
         Utilities.DivideTextWidth(text, LineWidth);
     }
 
-    /// <summary>The bubble points the other way; its text stays readable.</summary>
+    /// <summary>Mirrors the bubble, but not its text.</summary>
     public void Mirror()
     {
         transform.localScale = new Vector3(-1, 1, 1);

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Where a side's hero stands.</summary>
+/// <summary>The position of a side's hero.</summary>
 public sealed class BattleHeroSpot : Component
 {
     private static readonly List<BattleHeroSpot> s_spots = [];
 
     public PlayerLocation _location;
 
-    /// <summary>The spot that was made last, if there are several.</summary>
+    /// <summary>The most recently created spot, if there are several.</summary>
     public static BattleHeroSpot? Find(PlayerLocation location) =>
         s_spots.FindLast(spot => spot != null && spot._location == location);
 

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Tells above the opponent's hero which spell he casts.</summary>
+/// <summary>Shows above the opponent's hero which spell he casts.</summary>
 public sealed class SpellSign : Component
 {
     private const float Depth = 10;
 
-    /// <summary>Above the feet of the hero, between his head and the buttons in the corner.</summary>
+    /// <summary>The height above the hero's feet, between his head and the buttons in the corner.</summary>
     private const float Height = 150;
 
     private const float IconSize = 50;
     private const float TextStart = IconSize / 2 + 10;
     private const float Margin = 18;
 
-    /// <summary>Shown as long as the target is, and until the spell takes effect.</summary>
+    /// <summary>As long as the target is highlighted, until the spell takes effect.</summary>
     private const float Seconds = 1.9f;
 
     public static void Show(Spell spell, BattlePlayerBase caster)
@@ -31,7 +31,7 @@ public sealed class SpellSign : Component
             .Call(Seconds, nameof(Finish));
     }
 
-    /// <summary>The picture stands at the hero, and the name grows towards the middle of the field.</summary>
+    /// <summary>The icon is next to the hero, and the name extends towards the centre of the field.</summary>
     private static void Write(Transform at, Spell spell, int inwards)
     {
         var plate = Kit.Stretched(at, "pill", 0, 0, 100, 40);

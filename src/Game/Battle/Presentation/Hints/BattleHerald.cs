@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The card above the field. It says whose turn it is, what the person can do, and what a tap would do where the
-/// mouse is; <see cref="FieldPointer"/> shows the same on the field.
+/// The panel above the field. It shows whose turn it is, what the player can do, and what a click would do at the position of the
+/// mouse; <see cref="FieldPointer"/> shows the same on the field.
 /// </summary>
 public sealed class BattleHerald : Component
 {
-    /// <summary>It fits between the corners' buttons on the narrowest screen.</summary>
+    /// <summary>Fits between the buttons of the upper corners on the narrowest screen.</summary>
     private const float Width = 610;
 
     private const float Top = -8;
 
-    /// <summary>Below the clock and the enemy's name.</summary>
+    /// <summary>Below the clock and the opponent's name.</summary>
     private const float TopInDuel = -90;
 
     public HintCard card;
     public FieldPointer pointer;
 
-    /// <summary>What the words were chosen for.</summary>
+    /// <summary>The state for which the current text was chosen.</summary>
     private (FieldTile? tile, CreatureStack? figure, bool isHelp)? _seen;
 
     private (CreatureStack? stack, BattlePlayerBase? side, bool isAuto) _turn;
@@ -49,7 +49,7 @@ public sealed class BattleHerald : Component
         _choiceHint = seen.isHelpRunning ? FieldHints.OfHelp() : new FieldHints(state).Of(tile, plan, figure, others);
     }
 
-    /// <summary>The choice is made, or another one begins.</summary>
+    /// <summary>Called when a choice was made, or another one begins.</summary>
     public void Rest()
     {
         _seen = null;
@@ -58,14 +58,14 @@ public sealed class BattleHerald : Component
         scene.ui!.hints.Renew();
     }
 
-    /// <summary>A tap has led to nothing: the card, which tells why, shakes its head.</summary>
+    /// <summary>Called when a tap had no effect: the panel, which shows the reason, shakes.</summary>
     public void Refuse() => _shake.Start();
 
     protected override void LateInFrame()
     {
         if (scene == null || scene.ui is not { } ui)
             return;
-        // A lesson allows less than the card would offer.
+        // Hidden during tutorials, which allow less than the panel would offer.
         var isSilent = scene.isOver || PopupBase.popupsCount > 0 || scene.isTeaching;
         card.hint = isSilent ? null : _choiceHint ?? AnnounceTurn();
         var isTopTaken = ui.duelController.opacity > 0 || scene.battleSceneTimer is { isShown: true }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What the buttons say to the mouse.
+// The tooltips of the buttons.
 public sealed partial class BattleSceneUI
 {
     public BattleHerald herald;
@@ -23,7 +23,7 @@ public sealed partial class BattleSceneUI
             ExplainInTurn(button, () => ExplainAbility(button));
     }
 
-    /// <summary>The lower row speaks only while the person can use it, and no lesson speaks of it.</summary>
+    /// <summary>The lower row has tooltips only while the player can use it, and no tutorial is active.</summary>
     private void ExplainInTurn(QvButtonBase button, Func<Hint?> explain) =>
         hints.Explain(button, () => isOwnTurn && defenseButton.IsEnabled && !_battleScene.isTeaching ? explain() : null);
 
@@ -46,7 +46,7 @@ public sealed partial class BattleSceneUI
             : null;
     }
 
-    /// <summary>About the chosen ability the herald tells.</summary>
+    /// <summary>The panel above the field already describes the selected ability.</summary>
     private static Hint? ExplainAbility(ActionButton button)
     {
         if (button.isSelected)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The mouse is on a stack.
+// Hints for a stack below the mouse.
 internal readonly partial struct FieldHints
 {
     private Hint OfDeed(FieldTile tile)
@@ -8,7 +8,7 @@ internal readonly partial struct FieldHints
         var about = isPlain ? new Hint(Say("BattleHints.Attack")) : OfAction(action!);
         if (tile.creature == null)
             return about;
-        // A dragon may breathe on his friends, and their tiles are as red as the enemy's.
+        // Some attacks also hit friends, whose tiles are then highlighted in red like those of enemies.
         var isHarmful = action!.GetTargetType() == ActionTargetType.Enemy;
         var title = $"{about.title}: {(isHarmful ? NameVictim(tile.creature) : NameOf(tile.creature))}";
         if (!isHarmful || state.ExpectDamage(tile) is not { max: > 0 } damage)
@@ -46,7 +46,9 @@ internal readonly partial struct FieldHints
         return new Hint($"{NameOf(other)} × {other.count}", health).With(FindObjection(tile) is { } key ? Say(key) : null);
     }
 
-    /// <summary>The key of the reason why the choice can't be used on a stack; null where nobody would expect it.</summary>
+    /// <summary>
+    /// The localization key of the reason why the choice can't be used on a stack; null when there is nothing to explain.
+    /// </summary>
     private string? FindObjection(FieldTile tile)
     {
         var isEnemy = BattleScene.IsEnemy(stack, tile.creature!);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Puts into words what a person can do with his choice, and what a tap on a tile would do or why it wouldn't.</summary>
+/// <summary>Describes the player's options, and what a tap on a tile would do or why it wouldn't.</summary>
 internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
 {
     private BattleScene scene => state.scene;
@@ -20,7 +20,7 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         return new(Say(scene.aiBattleActivated ? "BattleHints.Turn.Auto" : "BattleHints.Turn.Own", name));
     }
 
-    /// <summary>The name and the text of an ability or a spell.</summary>
+    /// <summary>The name and description of an ability or a spell.</summary>
     public static Hint OfAction(ActionBase action) => action switch
     {
         Spell spell => new(spell.title, spell.GetDescription(spell.data.level, spell.player?.player?.level ?? 1)),

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Shows a tap before it is made: the way that the stack would walk, where it would stop, and the sign of its deed.</summary>
+/// <summary>Previews a tap: the path of the stack, the tile where it would stop, and an icon for its action.</summary>
 public sealed class FieldPointer : Component
 {
-    /// <summary>In front of figures and plates, so that no head hides which tile is meant.</summary>
+    /// <summary>In front of figures and plates, so that the target tile is never hidden.</summary>
     private const float FrontDepth = 42;
 
     private const float GroundDepth = BattleArt.FieldDepth - 1;
@@ -13,7 +13,7 @@ public sealed class FieldPointer : Component
     private const int MostSteps = 14;
     private const int MostVictims = 12;
 
-    /// <summary>On a target, a sign lies above its numbers and clear of its neighbours' plates.</summary>
+    /// <summary>The position of the icon on a target: above its numbers, without overlapping the neighbours' plates.</summary>
     private static readonly Vector3 onStack = new(0, 34, 0);
 
     public QvSprite outline;
@@ -21,7 +21,7 @@ public sealed class FieldPointer : Component
     public QvSprite sign;
     public QvSprite[] dots = [];
 
-    /// <summary>Below and on those whom the deed would hit as well.</summary>
+    /// <summary>Markers for other stacks that the action would hit: the tile and the icon.</summary>
     public QvSprite[] victimTiles = [], victimSigns = [];
 
     private readonly List<FieldTile> _way = [];
@@ -56,7 +56,7 @@ public sealed class FieldPointer : Component
         var goal = plan.decision.type == BattleDecisionType.Move ? tile : plan.approach;
         ShowWay(goal);
         Put(stop, goal, GroundDepth);
-        // Around a stack it would cross the legs.
+        // Hidden for occupied tiles, where it would cover the creature's legs.
         Put(outline, tile is not null && tile.creature == null ? tile : null, FrontDepth);
         sign.opacity = 0;
         if (tile is not null && plan.decision.type != BattleDecisionType.None)
@@ -88,7 +88,7 @@ public sealed class FieldPointer : Component
         for (var i = 0; i < dots.Length; i++)
         {
             var step = i / DotsOfStep;
-            // The sign has the goal to itself.
+            // The last tile shows only the icon of the action.
             var isShown = i > 0 && step + 1 < _way.Count;
             dots[i].opacity = isShown ? 1 : 0;
             if (isShown)
@@ -118,7 +118,7 @@ public sealed class FieldPointer : Component
         var size = isBlow ? SwordSize : SignSize;
         sign.scale = new Vector2(size / Math.Max(1, Math.Max(area.width, area.height)));
         sign.opacity = 1;
-        // The sword points from the side from which the blow comes.
+        // The sword points in the direction of the attack.
         var way = tile.transform.position - from.transform.position;
         var place = isBlow ? Between(tile, from, 0.62f) : tile.transform.position + (tile.creature != null ? onStack : default);
         sign.transform.position = place with { Z = FrontDepth - 0.1f };

@@ -10,10 +10,10 @@ public sealed partial class ActionButton
     public QvSprite hourglass;
     public Transform hourglassTransform;
 
-    /// <summary>A shade over the picture, as high as the part of the cooldown that is still to run.</summary>
+    /// <summary>A shade over the icon, whose height shows the remaining cooldown.</summary>
     public QvCroppedSprite cooldown;
 
-    /// <summary>Played when the action is ready again.</summary>
+    /// <summary>Played when the action is available again.</summary>
     public ParticleReference accent;
 
     public ParticleReference? silence;
@@ -60,7 +60,7 @@ public sealed partial class ActionButton
         }
     }
 
-    /// <summary>What is used up or hindered stays in the shade.</summary>
+    /// <summary>Actions without charges or blocked ones stay shaded.</summary>
     private void ShadeIfUseless()
     {
         if (action == null || action.IsAvailable())
@@ -82,7 +82,7 @@ public sealed partial class ActionButton
         cooldown.UpdateCrop();
     }
 
-    /// <summary>A turn has passed, and more are to come.</summary>
+    /// <summary>One turn of the cooldown has passed, but more remain.</summary>
     private IEnumerator CooldownContinueRoutine(float left, float delta)
     {
         var (from, to) = (CropOf(1 - left - delta), CropOf(1 - left));
@@ -124,7 +124,7 @@ public sealed partial class ActionButton
             counterText.opacity = part;
     }
 
-    /// <summary>The accent is always shown at the speed that the player likes.</summary>
+    /// <summary>Always played at the player's preferred animation speed.</summary>
     private IEnumerator CelebrateReadiness()
     {
         var (scene, wasFast) = (BattleScene.current, isFast);
@@ -136,7 +136,7 @@ public sealed partial class ActionButton
         }
         finally
         {
-            // Also when the button goes away meanwhile.
+            // Restores the speed even when the button was destroyed meanwhile.
             if (!wasFast)
                 scene.RestoreSpeed();
         }

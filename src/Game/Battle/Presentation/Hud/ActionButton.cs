@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Shows one special action of the acting stack: its picture, what is left of it, and when it is ready again.</summary>
+/// <summary>A special action of the acting stack: its icon, remaining charges and cooldown.</summary>
 public sealed partial class ActionButton : QvSpriteButton
 {
     public QvSprite icon;
 
-    /// <summary>What it shows first is the normal frame.</summary>
+    /// <summary>Its initial sprite is used for the normal state.</summary>
     public QvSprite frame;
 
     /// <summary>Everything inside the frame.</summary>
@@ -18,29 +18,31 @@ public sealed partial class ActionButton : QvSpriteButton
     public string frameSelectedSprite = "";
     public string frameLockedSprite = "";
 
-    /// <summary>How the button looks without an action of the own side.</summary>
+    /// <summary>The sprite of the button without an action of the player's side.</summary>
     public string disabledSprite = "";
 
-    /// <summary>There is room for it only while the creature has so many actions.</summary>
+    /// <summary>Only visible for creatures with enough actions.</summary>
     public QvOpacityController? spareNode;
 
     private bool _available;
 
-    /// <summary>Null shows an empty place.</summary>
+    /// <summary>Null shows an empty slot.</summary>
     public CreatureAction? action { get; set; }
 
-    /// <summary>The player is choosing a target for it.</summary>
+    /// <summary>The player is choosing a target for the action.</summary>
     public bool isSelected { get; set; }
 
     public bool isDisabled { get; set; }
 
-    /// <summary>Tapped in this frame, while it could be chosen and wasn't.</summary>
+    /// <summary>Tapped in this frame while it was available and not selected.</summary>
     public bool fireSelect => fireAction && _available && !isSelected;
 
-    /// <summary>Tapped in this frame, while it was chosen.</summary>
+    /// <summary>Tapped in this frame while it was selected.</summary>
     public bool fireUnselect => fireAction && isSelected;
 
-    /// <summary>Draws the button anew. A change of the cooldown is animated: then <paramref name="wait"/> ends with it.</summary>
+    /// <summary>
+    /// Updates the button. A change of the cooldown is animated; <paramref name="wait"/> then ends with the animation.
+    /// </summary>
     public void Refresh(ref object? wait)
     {
         if (spareNode != null)
@@ -75,7 +77,7 @@ public sealed partial class ActionButton : QvSpriteButton
             icon.ChangeBundle(action!.iconSpriteBundle ?? BundleOfCreature(), action.iconSprite);
     }
 
-    /// <summary>Creatures that are sprites have the pictures of their actions beside their own.</summary>
+    /// <summary>Creatures rendered as sprites have the icons of their actions in the same bundle.</summary>
     private QvSpriteBundle? BundleOfCreature() =>
         action!.owner != null && action.owner.creature is CreatureSprite { sprite: { } own } ? own.spriteBundle : null;
 

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class BattleSceneUI
 {
-    /// <summary>Left of the buttons in the corner; everything else of the panel is measured from there.</summary>
+    /// <summary>Left of the buttons in the corner; the positions of the panel's other parts are relative to it.</summary>
     private const float Portrait = -250;
 
-    /// <summary>At the far end of the name.</summary>
+    /// <summary>At the end of the name.</summary>
     private const float LampFromPortrait = 236;
 
     private const float NameRow = -26;

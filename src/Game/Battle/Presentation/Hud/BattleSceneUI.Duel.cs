@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Who the opponent of a duel is.
+// Information about the opponent in a duel.
 public sealed partial class BattleSceneUI
 {
     private const float OpponentNameWidth = 190;
@@ -9,7 +9,7 @@ public sealed partial class BattleSceneUI
     public QvButtonBase heroEnemyButton;
     public QvSprite heroEnemy;
 
-    /// <summary>A lamp that is lit while the opponent is connected.</summary>
+    /// <summary>The online status of the opponent.</summary>
     public QvSprite duelOnlineStatus;
 
     public QvTextMesh duelEnemyName;
@@ -21,12 +21,12 @@ public sealed partial class BattleSceneUI
     public QvSprite duelEnemyBarMana;
     public QvTextMesh duelEnemyTextMana;
 
-    /// <summary>Asked for before the controls were configured.</summary>
+    /// <summary>Set before the HUD was initialized.</summary>
     private PlayerLocation? _enemyLocation;
 
     private float portraitAtLeft => XOf(_isWide ? helpButton : speedButton) + 85;
 
-    /// <summary>Tells in the corner of the screen who it is. A tap on the portrait opens his profile.</summary>
+    /// <summary>Shows the opponent in a corner of the screen. A tap on the portrait opens his profile.</summary>
     public void ShowOpponent(DuelsEnemy player, bool isOnline)
     {
         duelController.opacity = 1;
@@ -87,7 +87,7 @@ public sealed partial class BattleSceneUI
         duelEnemyRating.textMesh!.anchor = TextAnchor.MiddleLeft;
     }
 
-    /// <summary>It stays beside the buttons of its corner.</summary>
+    /// <summary>Keeps the panel next to the buttons of its corner.</summary>
     private void MoveDuelPanel()
     {
         var isAtLeft = duelController.transform.parent == topLeftButtons.transform;

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// Where the buttons stand. A window may change its shape in the middle of a battle.
+// The positions of the buttons, which are updated when the window is resized during a battle.
 public sealed partial class BattleSceneUI
 {
     private const float WideAspect = 1.8f;
 
     private bool _isWide;
 
-    /// <summary>Where the template has put what moves on a wide screen.</summary>
+    /// <summary>The original positions of everything that moves on wide screens.</summary>
     private (Transform part, Transform? parent, Vector3 place)[]? _narrowPlaces;
 
     protected override void LateInFrame()
@@ -29,7 +29,7 @@ public sealed partial class BattleSceneUI
         MoveDuelPanel();
     }
 
-    /// <summary>On wide screens some buttons leave the upper corners for a column at the right.</summary>
+    /// <summary>On wide screens some buttons move from the upper corners to a column on the right.</summary>
     private void ConfigureWide()
     {
         QvButtonBase[] column = [eyeButton, exitButton, speedButton, aiBattleButton];

@@ -42,7 +42,7 @@ public sealed partial class BattleSceneUI
         it.clip1 = AddClip(it.eyeButton.transform, 32).transform;
         it.clip2 = AddClip(it.speedButton.transform, -32).transform;
         it.clip3 = AddClip(it.aiBattleButton.transform, 32).transform;
-        // Its two colours are made for the two faces of the button.
+        // Its two colours match the two states of the button.
         it.autobattleLabel = Kit.Localized(
             it.aiBattleButton.transform, "BattleScene.AutobattleTextStart", 0, -11, new TextLook("Bold", "#EBC654"), 17);
         var panel = Kit.Group(it.aiBattleButton.transform, "free", 20, 22);
@@ -51,7 +51,7 @@ public sealed partial class BattleSceneUI
         it.autobattleCounter = Kit.Label(panel, "", 0, 0, TextLook.Button, 17);
     }
 
-    /// <summary>Holds neighbouring buttons together; it lies behind them.</summary>
+    /// <summary>A decorative bracket behind two neighbouring buttons.</summary>
     private static QvSprite AddClip(Transform at, float x, float y = 0)
     {
         var clip = Kit.Stretched(at, "bar_gold", x, y, 30, 12);
@@ -75,7 +75,7 @@ public sealed partial class BattleSceneUI
         return button;
     }
 
-    /// <summary>What is tapped on a button isn't meant for the field behind it.</summary>
+    /// <summary>Prevents taps on a button from reaching the field behind it.</summary>
     private static void Catch(QvButtonBase button, bool answersBackKey)
     {
         button.TriggerOnCancel = answersBackKey;

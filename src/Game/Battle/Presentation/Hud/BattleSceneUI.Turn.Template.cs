@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-// The lower row: what the acting stack and its hero can do.
+// The lower row: the actions of the stack and its hero.
 public sealed partial class BattleSceneUI
 {
     private const float RowOfTurn = 52;
     private const float Distance = 89;
 
-    /// <summary>A second ability moves the buttons to its right by so much.</summary>
+    /// <summary>The offset of the following buttons when the creature has a second ability.</summary>
     private const float SecondAbility = 101;
 
     private static void AddTurnButtons(BattleSceneUI it, Transform at)
@@ -20,7 +20,7 @@ public sealed partial class BattleSceneUI
             MakeActionButton(at, 92, isSpare: false),
             MakeActionButton(at, 92 + SecondAbility, isSpare: true),
         ];
-        // These two clips come and go with their buttons.
+        // These two brackets are shown and hidden with their buttons.
         it.leftBorder = AddClip(it.rageButton.mainOpacityController.transform, Distance / 2);
         AddClip(it.specialButton[1].spareNode!.transform, -SecondAbility / 2);
         it.waitButton = HudButton(at, "button_wait", 181, RowOfTurn);
@@ -89,7 +89,7 @@ public sealed partial class BattleSceneUI
         return it;
     }
 
-    /// <summary>The shade is either there or not; its own node makes it thin.</summary>
+    /// <summary>The shade itself is opaque or hidden; its parent node makes it translucent.</summary>
     private static QvCroppedSprite MakeShade(Transform at)
     {
         var group = Kit.Group(at, "cooldown");
@@ -104,7 +104,7 @@ public sealed partial class BattleSceneUI
         });
     }
 
-    /// <summary>Sparks that fly off the button.</summary>
+    /// <summary>Sparks around the button.</summary>
     private static ParticleReference MakeAccent(Transform at)
     {
         var sparks = Kit.Group(at, "sparks", 0, 0, -0.1f).gameObject.AddComponent<ParticleSystem>(it =>

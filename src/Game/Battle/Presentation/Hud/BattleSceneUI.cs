@@ -1,17 +1,16 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The controls over the battle field. They decide nothing: the scene fills them, and reads their taps while a person
-/// has to decide.
+/// The HUD of a battle. It contains no rules: the scene updates it, and reads its buttons while a player decides.
 /// </summary>
 public sealed partial class BattleSceneUI : Component
 {
-    // At the edges of the screen.
+    // Anchored to the edges of the screen.
     public QvAnchor topLeftButtons;
     public QvAnchor topRightButtons;
     public QvAnchor middleRightButtons;
 
-    // What the acting stack can do.
+    // The actions of the acting stack.
     public QvOpacityController turnButtons;
     public ActionButton[] specialButton = [];
     public Transform doubleFrameTransform;
@@ -26,7 +25,7 @@ public sealed partial class BattleSceneUI : Component
     public QvButtonBase exitButton;
     public QvButtonBase settingsButton;
 
-    /// <summary>Seen in help mode; the index of each names what it explains.</summary>
+    /// <summary>Visible in help mode; the index identifies what is explained.</summary>
     public QvButtonBase[] helpIconButtons = [];
 
     public Transform clip1;
@@ -62,7 +61,7 @@ public sealed partial class BattleSceneUI : Component
         ExplainButtons();
     }
 
-    /// <summary>At any time: it is while the others fight that one wants it faster.</summary>
+    /// <summary>Works at any time, because the speed matters most in the other sides' turns.</summary>
     private static void Toggle(HelpButton button, string preference)
     {
         button.isSelected = !button.isSelected;
@@ -95,7 +94,7 @@ public sealed partial class BattleSceneUI : Component
         HelpState.Disable(_battleScene);
     }
 
-    /// <summary>Help mode has ended.</summary>
+    /// <summary>Called when help mode has ended.</summary>
     public void ResetExtra() => _externalRoutine = null;
 
     protected override void WhenDestroyed() => Player.current.autobattleFree.onUpdateAttempts.RemoveListener(OnAttempt);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The HUD of a duel, with the enemy on either side.</summary>
+/// <summary>The HUD of a duel, with the opponent on either side.</summary>
 internal sealed class DuelExamples : Component
 {
     private PlayerLocation location;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A button that is on or off, and looks like it.</summary>
+/// <summary>A toggle button.</summary>
 public class HelpButton : QvSpriteButton
 {
     /// <summary>Normal, pressed, disabled, hover.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Help mode: everything wears a question mark, and the next tap explains one thing.</summary>
+/// <summary>Help mode: everything that can be explained gets a question mark, and the next tap shows one explanation.</summary>
 public static class HelpState
 {
     public static IEnumerator Enable(BattleScene scene)
@@ -27,7 +27,7 @@ public static class HelpState
         Disable(scene);
     }
 
-    /// <summary>Leaves help mode, if it is on.</summary>
+    /// <summary>Ends help mode, if it is active.</summary>
     public static void Disable(BattleScene scene)
     {
         var ui = scene.ui!;
@@ -47,7 +47,7 @@ public static class HelpState
         ui.ResetExtra();
     }
 
-    /// <summary>Adds what can be opened or taken on the field.</summary>
+    /// <summary>Appends the objects on the field that can be activated or collected.</summary>
     public static void FindActive(BattleScene scene, List<Activatable> list)
     {
         var field = scene.field;
@@ -57,10 +57,10 @@ public static class HelpState
                     list.Add(activatable);
     }
 
-    /// <summary>Shows what was tapped in this frame. False as long as nothing was.</summary>
+    /// <summary>Shows the explanation for what was tapped in this frame. False when nothing was.</summary>
     private static bool Explain(BattleScene scene, List<Activatable> activatables)
     {
-        // An object's own button opens its text.
+        // The object's own help button opens its text.
         var isObjectTapped = activatables.Exists(
             thing => thing != null && thing.helpButton != null && thing.helpButton.fireAction);
         if (scene.aliveCreatures.Find(stack => stack.CheckHelpClicked()) is { } tapped)

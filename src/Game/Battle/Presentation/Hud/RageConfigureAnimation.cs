@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Moves a burst onto the button of the spell book.</summary>
+/// <summary>Moves a particle effect to the spell book button.</summary>
 public sealed class RageConfigureAnimation : AnimationBase
 {
     public GameObject burst;

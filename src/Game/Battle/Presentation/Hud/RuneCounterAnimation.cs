@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Counts the mana on the button of the spell book up or down.</summary>
+/// <summary>Animates the mana shown on the spell book button.</summary>
 public sealed class RuneCounterAnimation : AnimationBase
 {
     public string signalEvent = "";

@@ -2,30 +2,30 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The button of the hero's spell book: the side's mana, and whether an ability of the hero is ready.</summary>
+/// <summary>The button of the hero's spell book: the side's mana, and whether an ability of the hero is available.</summary>
 public class SpellsButton : QvSpriteButton
 {
     public QvOpacityController mainOpacityController;
     public TextMesh counterText;
 
-    /// <summary>A small badge: a tick when an ability of the hero is ready, else a clock.</summary>
+    /// <summary>A small badge: a tick when an ability of the hero is available, otherwise a clock.</summary>
     public QvOpacityController waiter;
     public QvSprite waiterSprite;
 
-    // Others play these when mana comes in.
+    // Played by other components when mana is added.
     public AnimationBase? generateRageAnimation;
     public AnimationBase? runeAnimation;
 
     public QvSprite? frame;
     public SpellsCastNewPopup spellsPopupPrototype;
 
-    /// <summary>Help shows it too.</summary>
+    /// <summary>Also shown in the help.</summary>
     public QvSprite iconSprite;
 
     private bool _enabled = true;
     private bool _available = true;
 
-    /// <summary>The side of the person at this device.</summary>
+    /// <summary>The player's side.</summary>
     private BattlePlayerBase? _lastPlayerCharge;
 
     private bool _charged;
@@ -110,6 +110,6 @@ public class SpellsButton : QvSpriteButton
         sprite = "magic_button";
     }
 
-    /// <summary>A routine that replaces the spell book; null opens the book.</summary>
+    /// <summary>A coroutine that replaces the spell book; null opens the book.</summary>
     public virtual IEnumerator? ProcessSpecialButton(WaitingForPlayerActionState state) => null;
 }

@@ -4,12 +4,14 @@ namespace Hexbanner;
 
 public sealed partial class CreatureStack
 {
-    /// <summary>A sign lets the number of the same blow, or the sign before it, get out of the way.</summary>
+    /// <summary>
+    /// The delay that keeps an icon from overlapping with the number of the same hit or with the previous icon.
+    /// </summary>
     private const float SecondsBetweenSigns = 0.55f;
 
     private float _timeOfLastSign;
 
-    /// <summary>Tells above the stack which of its attributes an effect has just raised or lowered.</summary>
+    /// <summary>Shows above the stack which attribute an effect has just increased or decreased.</summary>
     internal void ShowChange(ICreatureStackEffectBuilder effect, CreatureStackEffectIndication direction)
     {
         var attribute = AttributeOf(effect);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// Everything here springs up, hangs for a moment and fades. It keeps to its place, for the next one stands right above.
+// All indicators pop up, stay for a moment and fade out. They don't move, because the next one is placed directly above.
 public partial class FieldTileIndicator
 {
     [Template("Indicators/Damage")]
@@ -56,7 +56,7 @@ public partial class FieldTileIndicator
         return root.AddComponent<FieldTileIndicator>();
     }
 
-    /// <summary>The object itself belongs to the tile, so only what hangs on it moves.</summary>
+    /// <summary>The root belongs to the tile, so only its child is animated.</summary>
     internal static (GameObject root, QvOpacityController body) BuildRising()
     {
         var root = new GameObject("Indicator");

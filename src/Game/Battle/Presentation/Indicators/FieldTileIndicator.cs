@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A number or a mark above a tile. Its own timeline moves it, and makes the calls below.</summary>
+/// <summary>A number or an icon above a tile. Its own timeline animates it, and calls the methods below.</summary>
 public partial class FieldTileIndicator : Component
 {
     public QvTextLabel? value;
 
-    /// <summary>Its place above the tile is free again.</summary>
+    /// <summary>Its position above the tile is free again.</summary>
     public bool isReleased { get; private set; }
 
     public void ReleaseAnimation() => isReleased = true;
@@ -15,7 +15,7 @@ public partial class FieldTileIndicator : Component
 
 public enum EffectFieldTileIndicatorType { None, Damage, Defense, Speed, Initiative, DefenseMagic }
 
-/// <summary>Tells which attribute of a stack rises or falls.</summary>
+/// <summary>Shows which attribute of a stack is increased or decreased.</summary>
 public sealed partial class EffectFieldTileIndicator : FieldTileIndicator
 {
     public QvSprite _arrowSprite;

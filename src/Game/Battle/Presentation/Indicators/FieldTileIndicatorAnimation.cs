@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Puts a number or mark above the target. It lives on by itself.</summary>
+/// <summary>Shows a number or an icon above the target. It isn't stopped together with the animation.</summary>
 public abstract class IndicatorAnimation<TIndicator> : AnimationBase where TIndicator : FieldTileIndicator
 {
     protected TIndicator? _effectiveIndicator { get; private set; }
 
     public override bool isFinished => _effectiveIndicator == null;
 
-    /// <summary>An object of the scene, or a template of which a copy is shown.</summary>
+    /// <summary>An object of the scene, or a template that is instantiated.</summary>
     protected abstract TIndicator shown { get; }
 
     public override void Play()
@@ -33,7 +33,7 @@ public sealed class FieldTileIndicatorAnimation : IndicatorAnimation<FieldTileIn
 {
     public FieldTileIndicator indicator;
 
-    /// <summary>Above a body, too.</summary>
+    /// <summary>Also uses the height of a dead creature.</summary>
     public bool useDeadCreatureHeight;
 
     protected override FieldTileIndicator shown => indicator;
@@ -44,7 +44,7 @@ public sealed class FieldTileIndicatorAnimation : IndicatorAnimation<FieldTileIn
             : base.GetHeight(tile);
 }
 
-/// <summary>Tells which attribute rises or falls, and is over when that can't be seen any more.</summary>
+/// <summary>Shows which attribute is increased or decreased, and ends when the icon is no longer visible.</summary>
 public class EffectFieldTileIndicatorAnimation : IndicatorAnimation<EffectFieldTileIndicator>
 {
     public EffectFieldTileIndicator effectIndicator;
@@ -57,7 +57,7 @@ public class EffectFieldTileIndicatorAnimation : IndicatorAnimation<EffectFieldT
     protected override void Configure(EffectFieldTileIndicator indicator) => indicator.Configure(!down, type, speed);
 }
 
-/// <summary>The same, but others may go on as soon as there is room for the next mark.</summary>
+/// <summary>The same, but ends as soon as there is room for the next icon.</summary>
 public sealed class EffectFieldTileIndicatorAnimationFinish : EffectFieldTileIndicatorAnimation
 {
     public override bool isFinished => base.isFinished || _effectiveIndicator!.isReleased;

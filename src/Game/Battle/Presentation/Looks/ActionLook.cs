@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>What data says about the picture of an ability or spell, where it doesn't follow from its kind.</summary>
+/// <summary>The data that defines an ability's or spell's visuals where the defaults for its type don't fit.</summary>
 public sealed class ActionLook
 {
-    /// <summary>The clip of the creature that uses it.</summary>
+    /// <summary>The animation clip of the creature that uses it.</summary>
     public string clip = "";
 
-    /// <summary>Shown on the target.</summary>
+    /// <summary>The effect shown on the target.</summary>
     public string effect = "";
 
-    /// <summary>What flies to the target.</summary>
+    /// <summary>The projectile.</summary>
     public string shot = "";
 
-    /// <summary>Shown on the six tiles around the target.</summary>
+    /// <summary>The effect shown on the six tiles around the target.</summary>
     public string around = "";
 
-    /// <summary>Stays on the target for as long as the effect lasts.</summary>
+    /// <summary>The effect shown on the target as long as the ability's effect lasts.</summary>
     public string lasting = "";
 
     public string sound = "";

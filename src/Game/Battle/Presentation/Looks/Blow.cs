@@ -60,7 +60,7 @@ internal sealed record Blow(string effect, string swingSound, string hitSound)
 
 internal static class Traits
 {
-    /// <summary>What belongs to the first trait that is listed.</summary>
+    /// <summary>The entry for the figure's first trait that is listed.</summary>
     public static T? FindByTrait<T>(this CreatureSwf? figure, Dictionary<string, T> listed) where T : class
     {
         foreach (var trait in figure?.traits ?? [])

@@ -4,7 +4,7 @@ internal sealed partial class Choreography
 {
     private const string Landed = "landed";
 
-    /// <summary>Something flies to the target at a moment of the owner's clip, and the ability takes effect where it lands.</summary>
+    /// <summary>Launches a projectile at an event of the owner's clip. The ability takes effect when it hits.</summary>
     public Choreography Throw(Shot shot, string moment = Act)
     {
         When(moment, Sound(shot.startSound));
@@ -13,7 +13,7 @@ internal sealed partial class Choreography
         return When(moment, shot.sprite == "" ? Lightning() : shot.arc > 0 ? Lob(shot) : Fly(shot));
     }
 
-    /// <summary>Something comes down on the target, from the side of the hero.</summary>
+    /// <summary>Drops a projectile on the target from above, from the hero's side.</summary>
     public AnimationChain BuildFall(Shot shot, string moment, float scale) => When(moment, Add<ProjectileOutOfScreenAnimation>("fall", it =>
     {
         it.projectile = Projectile(it.transform, shot.sprite, scale);
@@ -38,7 +38,7 @@ internal sealed partial class Choreography
         return line;
     }
 
-    /// <summary>Rolls on from the owner, along the line that the ability tells.</summary>
+    /// <summary>Moves a projectile from the owner along the line of the ability.</summary>
     public ProjectileDirectionAnimation Roll(Shot shot) => Add<ProjectileDirectionAnimation>("roll", it =>
     {
         it.projectile = Loose(shot.sprite, 1.6f);
@@ -71,7 +71,7 @@ internal sealed partial class Choreography
         it.height = shot.arc;
     });
 
-    /// <summary>What hung on its shooter would be mirrored with him, and fly to the left with its feathers first.</summary>
+    /// <summary>Not attached to the shooter, because it would be mirrored with him and fly backwards.</summary>
     private static ProjectileBase Loose(string name, float scale = 1) => Templates.Of(() => Projectile(null, name, scale));
 
     private static ProjectileBase Projectile(Transform? flight, string name, float scale)
@@ -82,7 +82,7 @@ internal sealed partial class Choreography
         return flying.AddComponent<SpriteProjectile>(it => it.spriteAnimation = name);
     }
 
-    /// <summary>A hook on a chain flies to the target and comes back with it.</summary>
+    /// <summary>A hook on a chain flies to the target and returns with it.</summary>
     public Choreography ThrowHook(float leaves, string pullClip)
     {
         const float SecondsOfFlight = 0.32f;

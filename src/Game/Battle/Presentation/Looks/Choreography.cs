@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Puts the animation of an ability together, below the object of the ability. They are made once and played in place.
-/// Whatever happens in it, the ability takes effect at <see cref="Act"/>.
+/// Builds the animation of an ability, as children of the ability's object. It is created once and played in place. The ability
+/// always takes effect at the event <see cref="Act"/>.
 /// </summary>
 internal sealed partial class Choreography(Transform at)
 {
-    /// <summary>The label that clips have at the moment of a blow.</summary>
+    /// <summary>The label in a clip at the moment of the hit.</summary>
     public const string Act = "act";
 
     private static readonly Vector2 chest = new(0, BattleArt.Chest);
@@ -19,7 +19,7 @@ internal sealed partial class Choreography(Transform at)
     public AnimationChain Build(params string[] moments) =>
         Build(Array.ConvertAll(moments, moment => new AnimationChainEventOutput(moment, Act)));
 
-    /// <summary>Only tells others of an event; they know what to do.</summary>
+    /// <summary>Only fires an event, to which other animations react.</summary>
     public AnimationChain BuildSignal(string name, string heardAs = "") => Build([new AnimationChainEventOutput(name, heardAs)]);
 
     private AnimationChain Build(AnimationChainEventOutput[] output)
@@ -38,14 +38,14 @@ internal sealed partial class Choreography(Transform at)
         return this;
     }
 
-    /// <summary>Lets something begin when an event occurs.</summary>
+    /// <summary>Starts an animation at an event.</summary>
     public Choreography When(string name, AnimationBase animation)
     {
         events.Add(new(name, animation));
         return this;
     }
 
-    /// <summary>Lets an event occur some seconds after the start.</summary>
+    /// <summary>Fires an event some seconds after the start.</summary>
     public Choreography After(float seconds, string name)
     {
         times.Add(new(name, seconds));
@@ -55,20 +55,20 @@ internal sealed partial class Choreography(Transform at)
     private T Add<T>(string name, Action<T>? set = null) where T : Component, new() =>
         Kit.Group(at, name).gameObject.AddComponent<T>(it => set?.Invoke(it));
 
-    /// <summary>The owner's creature plays a clip.</summary>
+    /// <summary>Plays a clip of the owner's creature.</summary>
     public CreatureAnimation Clip(string name, params CreatureAnimationSoundEvent[] sounds) =>
         Add<CreatureAnimation>(name, it => (it.animationName, it.sounds) = (name, sounds));
 
-    /// <summary>The owner throws his weight into the blow.</summary>
+    /// <summary>Leans the owner's figure towards the target during the attack.</summary>
     public LungeAnimation Lunge(string moment = Act) => Add<LungeAnimation>("lunge", it => it.strikeEvent = moment);
 
     public SoundAnimation Sound(string name) => Add<SoundAnimation>(name, it => it.sound = name);
 
-    /// <summary>A picture on the target. It hangs on the owner, and so is drawn the way that he strikes.</summary>
+    /// <summary>An effect on the target. It is a child of the owner, and is mirrored with him.</summary>
     public CreatureStackAnimation Mark(string name, float scale = 1) =>
         Add<CreatureStackAnimation>(name, it => (it.animation, it.zOffset) = (Picture(it.transform, name, scale), -5));
 
-    /// <summary>The same, but turned back when he looks to the left: letters and signs stay as they are.</summary>
+    /// <summary>The same, but never mirrored, so that letters and icons stay readable.</summary>
     public AnimationBase Effect(string name, float scale = 1)
     {
         var mark = Mark(name, scale);
@@ -76,11 +76,11 @@ internal sealed partial class Choreography(Transform at)
         return mark;
     }
 
-    /// <summary>A picture beside the main thing, for which nobody waits.</summary>
+    /// <summary>An additional effect for which the battle doesn't wait.</summary>
     public FlourishAnimation Flourish(string name, FlourishPlace place = FlourishPlace.Target, string sound = "", float scale = 1) =>
         Add<FlourishAnimation>(name, it => (it.effect, it.place, it.sound, it.scale) = (name, place, sound, scale));
 
-    /// <summary>What hits the neighbours too is seen on their tiles, and felt.</summary>
+    /// <summary>Area effects are also shown on the neighbouring tiles, and shake the camera.</summary>
     public Choreography Spread(string moment, string effect) => effect == ""
         ? this
         : When(moment, Flourish(effect, FlourishPlace.AroundTarget)).When(moment, Add<JoltAnimation>("jolt"));
@@ -97,11 +97,11 @@ internal sealed partial class Choreography(Transform at)
             it => (it.sprite, it.animationName, it.changeAnimationOnStop) = (sprite, name, true));
     }
 
-    /// <summary>An effect that is copied for every target, with its own moment.</summary>
+    /// <summary>An effect that is instantiated for every target, with its own event.</summary>
     public static AnimationBase EffectForEach(string name, float scale = 1) =>
         ForEach(name, stage => stage.Start(stage.Effect(name, scale)).Build("apply"));
 
-    /// <summary>An animation that is copied for each use, and removes itself.</summary>
+    /// <summary>An animation that is instantiated for each use, and destroys itself.</summary>
     public static AnimationBase ForEach(string name, Func<Choreography, AnimationChain> build) => Templates.Of(() =>
     {
         var chain = build(new Choreography(new GameObject(name).transform));
@@ -109,15 +109,15 @@ internal sealed partial class Choreography(Transform at)
         return chain;
     });
 
-    /// <summary>The owner's picture moves to the target between two moments of the clip that it plays.</summary>
+    /// <summary>Moves the owner's figure to the target between two events of its current clip.</summary>
     public CreatureMoveAnimation Leap(string until) => Add<CreatureMoveAnimation>(
         "leap", it => (it.syncSpeedEvent, it.easing) = (until, EasingType.linear));
 
-    /// <summary>The owner's picture runs to the target, and tells whether somebody is there.</summary>
+    /// <summary>Runs the owner's figure to the target, and reports whether there was an enemy.</summary>
     public CreatureMoveAnimationSpeed Run(string met, string stopped) => Add<CreatureMoveAnimationSpeed>(
         "run", it => (it.outputEventWithTarget, it.outputEventWithoutTarget) = (met, stopped));
 
-    /// <summary>The same, and tells about each enemy whom it passes.</summary>
+    /// <summary>The same, but also reports each enemy that it passes.</summary>
     public CreatureMoveAnimationSpeedDamage RunOver(string passed, string arrived) =>
         Add<CreatureMoveAnimationSpeedDamage>("flight", it =>
         {

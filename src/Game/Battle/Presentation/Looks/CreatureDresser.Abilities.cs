@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 internal sealed partial class CreatureDresser
 {
-    /// <summary>An ability makes more of a show than a plain blow, and wraps a whole figure.</summary>
+    /// <summary>The effects of special abilities are larger than those of normal attacks.</summary>
     private const float Special = 1.45f;
 
     private Choreography On(CreatureAction action) => new(action.transform);
@@ -30,7 +30,7 @@ internal sealed partial class CreatureDresser
         figure?.FindClipAsset(clip) is { asset.sequences: [var sequence, ..] }
         && sequence.frames.Any(frame => frame.labels.Contains(label));
 
-    /// <summary>Who can shoot several times in a clip still strikes but once.</summary>
+    /// <summary>A creature with several shots per clip still attacks only once in melee.</summary>
     private AnimationBase StrikeOnce(CreatureAction action, string clip) =>
         Strike(action, clip, HasLabel(clip, "act2") ? "act2" : Choreography.Act);
 
@@ -47,7 +47,7 @@ internal sealed partial class CreatureDresser
             .Build(moment);
     }
 
-    /// <summary>Musicians and others with several shots in a clip have a label for each of them.</summary>
+    /// <summary>Clips with several shots have a label for each of them.</summary>
     private AnimationBase Shoot(CreatureAction action, string clip, ActionLook look, string[]? labels = null)
     {
         var shot = Shot.Of(look, figure);
@@ -103,7 +103,7 @@ internal sealed partial class CreatureDresser
             .Build(Choreography.Act);
     }
 
-    /// <summary>Over everybody's heads; some strike whom they pass.</summary>
+    /// <summary>Flies across the field; some creatures hit the stacks below them.</summary>
     private AnimationBase Fly(CreatureAction action)
     {
         var stage = On(action);
@@ -132,7 +132,7 @@ internal sealed partial class CreatureDresser
         return Call(action, clip, look.sound.IfEmpty(EffectDresser.SoundOf(effect)));
     }
 
-    /// <summary>Each is hit when his own shot lands.</summary>
+    /// <summary>Each target is hit when its own projectile arrives.</summary>
     private AnimationBase ThrowAtMany(ActionBuffMass action, string clip, Shot shot)
     {
         const string thrown = "thrown";

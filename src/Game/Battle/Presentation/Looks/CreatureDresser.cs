@@ -1,12 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Gives a creature its figure, sounds and the animations of its abilities. All follows from the names of its clips, from
-/// what the figure is and holds, and from the kind of each ability; what data says under "look" goes first.
+/// Adds the figure, sounds and ability animations to a creature. They are derived from the names of its clips, the traits of the
+/// figure and the type of each ability; "look" entries in the data take precedence.
 /// </summary>
 internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf? figure)
 {
-    /// <summary>At this speed the clips have their own rate. Feet slip a little at it, but quicker steps would be a blur.</summary>
+    /// <summary>
+    /// The walking speed at which the clips play at their normal rate. It is a compromise: the feet slide slightly, but faster
+    /// steps would be a blur.
+    /// </summary>
     private const float StrideSpeed = 130;
 
     public const string RareClip = "e_unit_rare";
@@ -36,7 +39,7 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
         ReactionDresser.Dress(creature.gameObject);
     }
 
-    /// <summary>What others set off: a blow out of turn, or something that happens to its body.</summary>
+    /// <summary>Abilities that aren't used actively: counter-attacks and reactions to what happens to the creature.</summary>
     private void DressExtra(CreatureAction action)
     {
         action.actionAnimationEvent = Choreography.Act;
@@ -58,7 +61,7 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
             it => (it.clip, it.hitSound, it.enabled) = (clip, body.hitSound, false));
     }
 
-    /// <summary>Heavy creatures take longer steps, but fewer.</summary>
+    /// <summary>Heavy creatures take longer but fewer steps.</summary>
     private void NameClips()
     {
         creature.moveSpeed = body.pace;
@@ -78,7 +81,7 @@ internal sealed partial class CreatureDresser(CreatureClip creature, CreatureSwf
 
     private bool Has(string clip) => figure?.FindClipAsset(clip) is not null;
 
-    /// <summary>Creatures with several abilities have a clip for each, under one of these names.</summary>
+    /// <summary>Creatures with several abilities have a clip for each of them, with one of these names.</summary>
     private string ClipOfSpecial(int index) =>
         Array.Find([$"e_unit_special{index + 1}", $"e_unit_special_{index + 1}"], Has) ?? "e_unit_special";
 

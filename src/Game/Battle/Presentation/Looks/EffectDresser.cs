@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Shows what effects do to a stack: when they are put on it, and for as long as they last.</summary>
+/// <summary>The visuals of effects on a stack: when they are applied, and as long as they last.</summary>
 internal static class EffectDresser
 {
-    /// <summary>What tells best how an ability works, by the effects that it brings.</summary>
+    /// <summary>The most characteristic effect of an ability, by the type of the stack effects that it applies.</summary>
     private static readonly Dictionary<Type, string> byEffect = new()
     {
         [typeof(AttackEffect)] = "buff_attack",
@@ -69,7 +69,7 @@ internal static class EffectDresser
         _ => FindEffect(action.gameObject),
     };
 
-    /// <summary>By the first effect that one can tell apart.</summary>
+    /// <summary>The visual for the first effect that has a specific one.</summary>
     public static string FindEffect(GameObject ability)
     {
         foreach (var effect in ability.GetComponentsInChildren<CreatureStackEffectBuilder>(includeInactive: true))
@@ -78,7 +78,9 @@ internal static class EffectDresser
         return "magic";
     }
 
-    /// <summary>What hurts a stack, guards it or keeps it from acting is shown on it; the rest the arrows of its plate tell.</summary>
+    /// <summary>
+    /// Damage over time, protection and lost turns are shown on the stack; the arrows on its plate indicate the rest.
+    /// </summary>
     public static void Dress(GameObject owner)
     {
         foreach (var effect in owner.GetComponentsInChildren<CreatureStackEffectBuilder>(includeInactive: true))
@@ -99,7 +101,7 @@ internal static class EffectDresser
     private static EffectVisualFactory Hang(Component cause, EffectVisualObject visual, bool onTop, string sound = "") =>
         cause.gameObject.AddComponent<EffectVisualFactory>(it => (it.prototype, it.onTop, it.sound) = (visual, onTop, sound));
 
-    /// <summary>A stun comes with a blow that sounds like any other, so it has to be heard by itself.</summary>
+    /// <summary>A stun is applied by an ordinary hit, so it needs a sound of its own.</summary>
     private static string FindSound(CreatureStackEffectBuilder effect) => effect is StunEffect { awakeOnDamage: false } ? "fx_stun" : "";
 
     private static string FindLasting(CreatureStackEffectBuilder effect) => effect switch
@@ -121,7 +123,7 @@ internal static class EffectDresser
         _ => null,
     };
 
-    /// <summary>Damage that comes from no attacker: the battle pauses, so that one sees what it is.</summary>
+    /// <summary>Damage without an attacker: the battle pauses, so that the player sees the cause.</summary>
     private static AnimationBase Hurt(Component cause, string lasting)
     {
         var (effect, sound) = lasting switch

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Gives the things on the field their pictures and their help, by their names.</summary>
+/// <summary>Adds visuals and help texts to the objects on the field, by their names.</summary>
 internal static class PlaceableDresser
 {
-    /// <summary>As high as a man's knee.</summary>
+    /// <summary>Up to the knees of a human figure.</summary>
     private const float Size = 62;
 
     private static readonly Dictionary<string, string> sprites = new()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows what happens beside an ability or without one, so that no number rises and nobody flees for no reason.</summary>
+/// <summary>Visuals for everything that happens outside an ability, so that no number appears without a visible cause.</summary>
 internal static class ReactionDresser
 {
     private const float Scale = 1.35f;

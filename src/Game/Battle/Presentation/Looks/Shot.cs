@@ -8,10 +8,10 @@ namespace Hexbanner;
 internal sealed record Shot(
     string sprite, string effect, string startSound, string hitSound, float speed = 1000, float arc = 0)
 {
-    /// <summary>Shown where it leaves.</summary>
+    /// <summary>The effect at the start position.</summary>
     public string flash { get; init; } = "";
 
-    /// <summary>Shown on the tiles around the place where it lands.</summary>
+    /// <summary>The effect on the tiles around the target.</summary>
     public string around { get; init; } = "";
 
     public static readonly Shot arrow = new("arrow", "pierce", "bow_shot", "arrow_hit", 1100);
@@ -32,7 +32,7 @@ internal sealed record Shot(
         ["worm"] = new("thorn", "poison_hit", "throw", "bite_hit", 700, 120),
     };
 
-    /// <summary>By what is thrown, for abilities that say so.</summary>
+    /// <summary>By the name of the projectile, for abilities that define it.</summary>
     private static readonly Dictionary<string, Shot> byName = new()
     {
         ["arrow"] = arrow,
@@ -76,7 +76,7 @@ internal sealed record Shot(
         ["mine"] = new("mine", "dust", "throw", "hit_machine", 600, 120),
     };
 
-    /// <summary>What data says, or else what follows from the weapon.</summary>
+    /// <summary>The projectile defined by the data, otherwise the default one for the weapon.</summary>
     public static Shot Of(ActionLook look, CreatureSwf? figure = null)
     {
         var shot = look.shot != "" ? Named(look.shot) : figure.FindByTrait(byTrait) ?? magic;

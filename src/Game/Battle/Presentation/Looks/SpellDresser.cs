@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Gives a hero's spell its picture and sound: what they are, its data says under "look".</summary>
+/// <summary>Adds visuals and sounds to a hero's spell, as defined under "look" in its data.</summary>
 internal static partial class SpellDresser
 {
-    /// <summary>The hero has raised his hand already; one hears the school, and then it happens.</summary>
+    /// <summary>The hero has already raised his hand; the sound of the school is played before the effect.</summary>
     private const float SecondsOfGesture = 0.15f;
 
-    /// <summary>Heroes do mightier things than creatures.</summary>
+    /// <summary>The effects of spells are larger than those of creatures.</summary>
     private const float Scale = 1.6f;
 
     private const string Cast = "cast";
@@ -33,8 +33,8 @@ internal static partial class SpellDresser
     }
 
     /// <summary>
-    /// The light of the school rises around the hero, so that one sees from whom it comes. The large picture of the spell is loaded
-    /// meanwhile, and not in the moment of the blow.
+    /// Shows a glow in the colour of the school around the hero. Meanwhile the large texture of the spell is loaded, so that it
+    /// is ready at the hit.
     /// </summary>
     public static void ShowCasting(Spell spell, Vector3 feet)
     {
@@ -59,7 +59,7 @@ internal static partial class SpellDresser
             : stage.When(Cast, stage.Effect(look.effect, Scale)).Build(Cast);
     }
 
-    /// <summary>"Darkness.BlackSpot" sounds like "spell_darkness_black_spot".</summary>
+    /// <summary>The sound of "Darkness.BlackSpot" is "spell_darkness_black_spot".</summary>
     private static string SoundOf(string name) =>
         "spell_" + Capitals().Replace(name, "_$0").Replace("._", "_").TrimStart('_').ToLowerInvariant();
 

@@ -3,13 +3,13 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>The old count of a stack grows and fades, and the new one stays.</summary>
+/// <summary>The previous count of a stack grows and fades out above the new one.</summary>
 public sealed partial class CreatureCountAnimation : PlateAnimation
 {
     private const float AppearSeconds = 0.25f;
     private const float GrowSeconds = 0.5f;
 
-    // The old count lies above the new one.
+    // The previous count, in front of the new one.
     public QvTextMesh countTopText;
     public QvTextMesh countBottomText;
     public QvOpacityController countTopOpacity;

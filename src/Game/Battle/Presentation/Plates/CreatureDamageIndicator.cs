@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>What a stack is about to lose or gain, while somebody chooses a target.</summary>
+/// <summary>The predicted damage or healing of a stack, shown while the player chooses a target.</summary>
 public sealed partial class CreatureDamageIndicator : Component
 {
     private enum State { None, Required, Set }
@@ -15,11 +15,11 @@ public sealed partial class CreatureDamageIndicator : Component
 
     public QvTextMesh value;
 
-    /// <summary>Holds the icon in its place.</summary>
+    /// <summary>The parent of the icon.</summary>
     public GameObject icon;
     public QvSprite iconSprite;
 
-    /// <summary>The ground of the number.</summary>
+    /// <summary>The background of the number.</summary>
     public QvSprite fade;
     public QvOpacityController opacityController;
 
@@ -31,7 +31,7 @@ public sealed partial class CreatureDamageIndicator : Component
     public bool isSet => _state == State.Set;
     public bool isRequired => _state != State.None;
 
-    /// <summary>Somebody may want to know, and then it is reckoned.</summary>
+    /// <summary>Requests the prediction, which is then calculated.</summary>
     public void MarkAsRequired() => _state = State.Required;
 
     /// <summary>True when there is something to show.</summary>
@@ -74,14 +74,14 @@ public sealed partial class CreatureDamageIndicator : Component
         Refresh();
     }
 
-    /// <summary>The stack's bars are shown.</summary>
+    /// <summary>Called when the stack's health bars are shown or hidden.</summary>
     public void Show(bool show)
     {
         _visible = show;
         Refresh();
     }
 
-    /// <summary>The stack is pointed at.</summary>
+    /// <summary>Called when the mouse enters or leaves the stack.</summary>
     public void Activate(bool activate)
     {
         _active = activate;

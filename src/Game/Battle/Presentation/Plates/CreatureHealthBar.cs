@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>The health of a stack's top creature, on its plate.</summary>
+/// <summary>The health bar of a stack's top creature, on its plate.</summary>
 public sealed class CreatureHealthBar : Component
 {
-    /// <summary>Cut off where the health ends.</summary>
+    /// <summary>Cropped at the current health.</summary>
     public QvCroppedSprite top;
 
-    /// <summary>What lies below it.</summary>
+    /// <summary>The background of the bar.</summary>
     public QvCroppedSprite bottom;
 
     public QvOpacityController? opacity;
@@ -14,7 +14,7 @@ public sealed class CreatureHealthBar : Component
     private float _value;
     private bool _isStarted;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The health from 0 to 1.</summary>
     public float value
     {
         get => _value;

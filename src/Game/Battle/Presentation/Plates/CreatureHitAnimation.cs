@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Drains the health of a stack's top creature from one share to another.</summary>
+/// <summary>Animates the health bar of a stack's top creature from one value to another.</summary>
 public sealed partial class CreatureHitAnimation : PlateAnimation
 {
     private const float FadeSeconds = 0.2f;
@@ -10,15 +10,15 @@ public sealed partial class CreatureHitAnimation : PlateAnimation
 
     public QvCroppedSprite top;
 
-    /// <summary>What has just been lost.</summary>
+    /// <summary>The health that was just lost.</summary>
     public QvCroppedSprite middle;
     public QvCroppedSprite bottom;
 
-    /// <summary>Grows with a critical hit.</summary>
+    /// <summary>Scaled up for a critical hit.</summary>
     public GameObject scaler;
     public QvOpacityController opacity;
 
-    // How much is cut off at the right, before and after.
+    // The cropped width on the right, before and after.
     private float _startCrop;
     private float _stopCrop;
     private bool _critical;

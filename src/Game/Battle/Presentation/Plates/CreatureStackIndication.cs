@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>The plate below a stack: its count, health, place in the order and effects.</summary>
+/// <summary>The plate below a stack: its count, health, position in the turn order and effects.</summary>
 public sealed partial class CreatureStackIndication : Component
 {
     public QvTextMesh creatureCountText;
@@ -13,24 +13,24 @@ public sealed partial class CreatureStackIndication : Component
 
     public QvSprite background;
 
-    /// <summary>The arrows of the stack's effects.</summary>
+    /// <summary>The arrows that indicate the stack's effects.</summary>
     public QvSprite? effect;
 
     public CreatureHealthBar? healthBar;
     public CreatureDamageIndicator? damageIndicator;
     public QvTextLabel? order;
 
-    /// <summary>Holds <see cref="order"/> and its ground.</summary>
+    /// <summary>The parent of <see cref="order"/> and its background.</summary>
     public QvOpacityController? orderBadge;
     public QvOpacityController? helpVisual;
     public QvButtonBase? helpButton;
 
     private CreatureStackEffectIndication _effectIndication;
 
-    /// <summary>The background of a side's counts.</summary>
+    /// <summary>The background sprite for the counts of a side.</summary>
     internal static string BackgroundOf(bool red) => red ? "fight_units_red" : "fight_units_blue";
 
-    /// <summary>Red plates stand on the other side of the middle, if the background isn't there.</summary>
+    /// <summary>Without a background, red plates are on the other side of the centre.</summary>
     public void SetRedIndication(bool rightSide)
     {
         var place = background.transform.position;

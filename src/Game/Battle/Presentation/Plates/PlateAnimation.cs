@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Something short on a stack's plate, for which the action waits. Then it is gone.</summary>
+/// <summary>A short animation on a stack's plate, for which the action waits. It destroys itself at the end.</summary>
 public abstract class PlateAnimation : Component, IAnimation
 {
     private const float Depth = 40;
@@ -48,7 +48,7 @@ public abstract class PlateAnimation : Component, IAnimation
         transform.SetParent(stack.indication != null ? stack.indication.transform : stack.transform);
     }
 
-    /// <summary>Tells in each frame which part of the time has passed; from the second frame on.</summary>
+    /// <summary>Calls the action in each frame with the elapsed share of the time, from the second frame on.</summary>
     protected static IEnumerator During(float seconds, Action<float> show)
     {
         for (var time = Time.delta; time < seconds; time += Time.delta)

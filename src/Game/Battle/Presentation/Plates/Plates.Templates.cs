@@ -37,7 +37,7 @@ public sealed partial class CreatureStackIndication
         });
     }
 
-    /// <summary>A number in the colour of its side, as it stands on every plate.</summary>
+    /// <summary>A number in the colour of its side, as on every plate.</summary>
     internal static (QvOpacityController node, QvSprite background, QvTextMesh number) BuildCount(Transform parent)
     {
         var node = Node(parent, "count", FieldTile.PlateHeight);
@@ -48,7 +48,7 @@ public sealed partial class CreatureStackIndication
         return (node, background, number);
     }
 
-    /// <summary>One of several bars on each other, any of which may be cut off.</summary>
+    /// <summary>One of several layered bars, each of which can be cropped.</summary>
     internal static QvCroppedSprite Bar(QvOpacityController node, string sprite) =>
         Kit.Group(node.transform, sprite).gameObject.AddComponent<QvCroppedSprite>(it =>
         {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Battles that are over as soon as they have begun.</summary>
+/// <summary>Battles that end immediately, to show their result.</summary>
 internal sealed class BattleEndExamples : Component
 {
     private bool isWon;
@@ -17,7 +17,7 @@ internal sealed class BattleEndExamples : Component
     [Example("battle-end-arena")]
     private static void Arena() => ShowLive(0, isArena: true);
 
-    /// <summary>A live battle that has been won.</summary>
+    /// <summary>A live battle that was won.</summary>
     private static void ShowLive(int rating, bool isArena)
     {
         Show(true);

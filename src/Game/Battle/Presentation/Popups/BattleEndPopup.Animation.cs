@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The result is counted up, one thing after the other.
+// Animates the numbers of the result one after the other.
 public sealed partial class BattleEndPopup
 {
     private const float PopInSeconds = 0.5f;
@@ -11,10 +11,10 @@ public sealed partial class BattleEndPopup
     private const float AmountPerSecond = 500;
     private const float RatingPerSecond = 20;
 
-    /// <summary>Of the experience bar's picture.</summary>
+    /// <summary>Pixels of the experience bar's sprite.</summary>
     private const float CropPerSecond = 100;
 
-    /// <summary>What is shown of the gold.</summary>
+    /// <summary>The amount of gold that is currently shown.</summary>
     private int _gold;
 
     private IEnumerator AnimateRoutine()
@@ -45,7 +45,7 @@ public sealed partial class BattleEndPopup
         yield return ShowNewLevel();
     }
 
-    /// <summary>Calls an action with a growing part of a time, and in the end with 1. A tap ends it at once.</summary>
+    /// <summary>Calls an action with the elapsed share of a time, and finally with 1. A tap skips to the end.</summary>
     private IEnumerator Over(float seconds, Action<float> show)
     {
         for (var time = 0f; time < seconds && !_globalTap; time += Time.unscaledDelta)
@@ -117,7 +117,7 @@ public sealed partial class BattleEndPopup
         });
     }
 
-    /// <summary>The gold goes down while the lost ones are healed, one kind after the other.</summary>
+    /// <summary>Reduces the gold while the lost creatures are healed, one kind after the other.</summary>
     private IEnumerator? Heal()
     {
         float Leadership(BattleEndPopupSlot slot) => slot.creature!.leadership * slot.count;
@@ -131,7 +131,7 @@ public sealed partial class BattleEndPopup
         });
     }
 
-    /// <summary>No tap makes it faster.</summary>
+    /// <summary>Can't be skipped by a tap.</summary>
     private IEnumerator FillExperience()
     {
         var crop = _startXPCrop;

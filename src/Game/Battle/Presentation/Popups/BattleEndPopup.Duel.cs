@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What only battles against other players bring.
+// The results that only battles against other players have.
 public sealed partial class BattleEndPopup
 {
     private const int MedalsOfPvp = 5;
@@ -42,7 +42,7 @@ public sealed partial class BattleEndPopup
             ShowMedals();
     }
 
-    /// <summary>Of the enemies' leadership, from 0 to 1.</summary>
+    /// <summary>A share of the enemies' leadership, from 0 to 1.</summary>
     private static float LostShareOfEnemy()
     {
         if (scene == null)
@@ -93,7 +93,7 @@ public sealed partial class BattleEndPopup
 
     private void ShowMedals()
     {
-        // Arena and hunt count their own points in this place.
+        // Arena and hunt show their own points here.
         if (killsMedals != null)
             killsMedals.SetActive(!Player.current.onlineArenaBattle && !Player.current.onlineHuntBattle);
         var reported = Player.current.medalsReported;
@@ -103,7 +103,7 @@ public sealed partial class BattleEndPopup
                 medal.opacity = 0;
             return;
         }
-        // The server may allow more medals than there are places.
+        // The server's limit may exceed the number of medals in the popup.
         var most = Math.Clamp(Player.current.cache.vars.maxAmountMedals, 0, ratingMedals.Count - 2);
         for (var i = 0; i < ratingMedals.Count; i++)
         {

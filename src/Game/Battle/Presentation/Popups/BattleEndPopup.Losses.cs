@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Whom each side lost.
+// The losses of both sides.
 public sealed partial class BattleEndPopup
 {
-    /// <summary>From so many kinds on a side the slots of both become smaller.</summary>
+    /// <summary>The number of kinds on a side from which both sides use smaller slots.</summary>
     private const int ManyKinds = 6;
 
     private const float SlotStep = 88;
@@ -11,7 +11,7 @@ public sealed partial class BattleEndPopup
     public GameObject slots5;
     public GameObject slots7;
 
-    // One child for each place.
+    // One child for each slot.
     public Transform leftSlots5;
     public Transform rightSlots5;
     public Transform leftSlots7;
@@ -37,7 +37,7 @@ public sealed partial class BattleEndPopup
         _userSlots.RemoveAll(slot => slot == null);
     }
 
-    /// <summary>A slot for each kind of creature that the side has lost.</summary>
+    /// <summary>Adds a slot for each kind of creature that the side has lost.</summary>
     private List<BattleEndPopupSlot> ConfigureSlots(BattlePlayerBase? side, GameObject? effect)
     {
         var slots = new List<BattleEndPopupSlot>();

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-// What the battle brought.
+// The rewards of the battle.
 public sealed partial class BattleEndPopup
 {
-    /// <summary>More materials are shown smaller.</summary>
+    /// <summary>Resources are scaled down to fit into this width.</summary>
     private const float WidestLoot = 290;
 
-    /// <summary>The row of all that was won.</summary>
+    /// <summary>The row of all rewards.</summary>
     public Transform gains;
 
     public TextMesh? goldText;
@@ -27,7 +27,7 @@ public sealed partial class BattleEndPopup
 
     private QvSprite?[]? _lootIcons;
 
-    // Of the experience of the level, and of the bar's picture that is cut off.
+    // The experience of the current level, and the cropped width of the bar's sprite.
     private int _xpDiff;
     private int _startXPCrop;
     private int _endXPCrop;
@@ -48,7 +48,7 @@ public sealed partial class BattleEndPopup
             label.text = amount.ToString();
         if (node != null)
             node.opacity = 0;
-        // Nothing to tell: the others stand in the middle.
+        // Hidden without an amount; the remaining ones are centred.
         if (node != null && amount == 0)
             node.transform.parent!.gameObject.SetActive(false);
     }
@@ -65,7 +65,7 @@ public sealed partial class BattleEndPopup
         CropExperience(_startXPCrop);
     }
 
-    /// <summary>A level that needs no experience is full.</summary>
+    /// <summary>A level without required experience counts as complete.</summary>
     private int CropOf(int reached) => _xpDiff <= 0
         ? 0
         : (int)MathF.Floor(xpFill.GetSpriteArea().width * (_xpDiff - Math.Clamp(reached, 0, _xpDiff)) / _xpDiff);

@@ -5,7 +5,7 @@ public sealed partial class BattleEndPopup
     private const float Width = 960;
     private const float Inner = Width - 60;
 
-    /// <summary>The window lies low, so that the hero has room above it.</summary>
+    /// <summary>Below the centre of the screen, so that there is room for the hero above the window.</summary>
     private const float Middle = -78;
 
     private const float SlotSize = 84;
@@ -31,11 +31,11 @@ public sealed partial class BattleEndPopup
         AddLosses(it, window.content);
         AddGains(it, Kit.Cell(window.content, Inner, 84));
         AddLevel(it, Kit.Cell(window.content, Inner, 76));
-        // After the button, or it would take the taps on it.
+        // Created after the button: an earlier tap area would receive its taps.
         it.globalTap = Kit.TapArea(at, 0, 0, 4000, 2000);
     }
 
-    /// <summary>They stand behind the upper edge of the window.</summary>
+    /// <summary>Behind the upper edge of the window.</summary>
     private static void AddHeroes(BattleEndPopup it, Transform at)
     {
         const float Ground = 112;
@@ -101,7 +101,7 @@ public sealed partial class BattleEndPopup
         it.lootScale = 0.9f;
     }
 
-    /// <summary>The room stays while the amount can't be seen yet.</summary>
+    /// <summary>Keeps its space while the amount is still hidden.</summary>
     private static (QvTextMesh, QvOpacityController) AddAmount(Transform row, string icon, string caption)
     {
         const float Room = 176;

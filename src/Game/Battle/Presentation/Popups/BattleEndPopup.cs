@@ -3,41 +3,40 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// How the battle ended: the losses of both sides, and what it brought, counted up in front of the player. A tap
-/// anywhere brings the counting to its end.
+/// The result of a battle: the losses of both sides and the rewards, counted up step by step. A tap skips the animation.
 /// </summary>
 public sealed partial class BattleEndPopup : Popup
 {
-    /// <summary>Seconds after which the popup closes by itself.</summary>
+    /// <summary>The popup closes automatically after this number of seconds.</summary>
     private const float TimeToClose = 60;
 
-    /// <summary>Of the light behind the hero.</summary>
+    /// <summary>The colour of the glow behind the hero.</summary>
     private const int VictoryRarity = 4;
 
-    /// <summary>Shown on its side above the window.</summary>
+    /// <summary>On its side above the window.</summary>
     public FigureView hero;
 
-    /// <summary>Two of the army stand beside the hero who has won.</summary>
+    /// <summary>Two creatures of the army beside the victorious hero.</summary>
     public FigureView[] companions = [];
 
     public Celebration celebration;
 
     public QvButtonBase okButton;
 
-    /// <summary>Everywhere.</summary>
+    /// <summary>Covers the whole screen.</summary>
     public QvButton globalTap;
 
     public QvTextMesh titleText;
     public string victorySound = "";
     public string defeatSound = "";
 
-    /// <summary>Leaves the battle.</summary>
+    /// <summary>Called to leave the battle.</summary>
     public Action? OK;
 
     public bool noHealing;
     public bool isPvpBattle;
 
-    /// <summary>The computer played for the player.</summary>
+    /// <summary>The AI has played for the player.</summary>
     public bool isAIBattle;
 
     public int teamFightPoints;
@@ -84,7 +83,7 @@ public sealed partial class BattleEndPopup : Popup
         title.GetComponent<RibbonTitle>()!.ribbon.Play("ribbon_cold");
     }
 
-    /// <summary>The strongest creatures that are still alive.</summary>
+    /// <summary>The strongest surviving creatures.</summary>
     private void ShowCompanions()
     {
         var survivors = (scene == null ? [] : scene.totalCreatures)

@@ -8,13 +8,13 @@ public sealed class BattleEndPopupSlot : Component
     public QvSprite unit;
     public TextMesh shadingText;
 
-    /// <summary>Tells that the lost ones are healed.</summary>
+    /// <summary>Marks the creatures as healed.</summary>
     public QvSprite icon;
 
     public CreatureMetadata? creature;
     public int count;
 
-    /// <summary>When its turn to be healed comes, from 0 to 1.</summary>
+    /// <summary>The moment at which they are healed, as a share of the animation from 0 to 1.</summary>
     public float healPosition;
 
     public GameObject? particlePrototype;

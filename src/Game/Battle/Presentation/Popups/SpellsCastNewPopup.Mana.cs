@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Mana for diamonds.
+// Buying mana for diamonds.
 public sealed partial class SpellsCastNewPopup
 {
     private bool _isBuying;
@@ -38,7 +38,7 @@ public sealed partial class SpellsCastNewPopup
 
     private IEnumerator? Pay(int addRunes, int price)
     {
-        // Paid before the mana comes, or whoever closes the book at once would get it for nothing.
+        // Paid before the mana is added: otherwise closing the book at once would make it free.
         if (!Player.current.Spend(new GameCost(GameCurrency.Diamonds, price), "Mana", "Battle"))
         {
             AlertPopup.Create(Localization.GetMessage("SpellsCastNewPopup.NotEnoughDiamond"));
@@ -49,7 +49,7 @@ public sealed partial class SpellsCastNewPopup
         return ShowBoughtMana(purchase);
     }
 
-    /// <summary>Goes on without the book: what never arrives is paid back.</summary>
+    /// <summary>Continues when the book is closed: mana that never arrives is refunded.</summary>
     private static IEnumerator Settle(ICompletable purchase, int addRunes, int price)
     {
         var owner = Player.current;

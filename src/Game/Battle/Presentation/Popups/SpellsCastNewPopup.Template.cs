@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class SpellsCastNewPopup
 {
-    /// <summary>Six slots in a row just fill the narrowest screen.</summary>
+    /// <summary>The scale at which six slots in a row fit the narrowest screen.</summary>
     private const float SlotScale = 1.16f;
 
-    /// <summary>The rows stand farther apart than the slots are large, so that names of two lines have room.</summary>
+    /// <summary>The distance between rows relative to the scale of the slots, with room for names of two lines.</summary>
     private const float RowScale = 1.36f;
 
     private const float IconSize = 82;
@@ -42,14 +42,14 @@ public sealed partial class SpellsCastNewPopup
             it.starSprite.startOpacity = 0;
             it.title = Kit.Label(at, "", 0, -34, TextLook.PaperBold, 16, TextAnchor.UpperCenter, wrapWidth: 120);
             it.title.textMesh!.lineSpacing = 0.8f;
-            // Beside the picture, so that nobody casts a spell who only wants to know what it does.
+            // Beside the icon, so that nobody casts a spell who only wants its description.
             var help = Kit.Picture(at, "button_hint", 52, 26, 36);
             it.helpButton = Kit.Button<QvSpriteButton>(help, out _);
             it.helpButton.TouchArea = new Rect(-10, -25, 36, 50);
         });
     }
 
-    /// <summary>Over the lower corner of the picture: a drop, and how much of it.</summary>
+    /// <summary>Over the lower corner of the icon: the mana symbol and the amount.</summary>
     private static void AddCost(SpellsCastNewSlot it, Transform content)
     {
         var cost = Kit.Group(content, "cost", -20, -31);

@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The spell book in battle: the hero's spells, and the mana that they cost.</summary>
+/// <summary>The spell book during a battle: the hero's spells with their mana costs.</summary>
 public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
 {
     public QvTextMesh runesLabel;
 
-    /// <summary>Gone when mana can't be bought.</summary>
+    /// <summary>Hidden when mana can't be bought.</summary>
     public QvSpriteButton AddMana;
 
     public ButtonHints hints;
 
     public int maxRunes { get; set; }
 
-    /// <summary>The side that casts.</summary>
+    /// <summary>The casting side.</summary>
     public BattlePlayerBase player { get; set; } = null!;
 
     public int currentRunes { get; set; }
 
-    /// <summary>Null when nothing was chosen.</summary>
+    /// <summary>Null when no spell was chosen.</summary>
     public Spell? selectedSpell { get; set; }
 
     public Action<SpellsCastNewPopup>? onSelect { get; set; }
@@ -27,7 +27,7 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
     /// <summary>Buys mana for the side; null when that isn't possible.</summary>
     public Func<int, ICompletable>? onBuyMana { get; set; }
 
-    /// <summary>A lesson has the word: nothing can be chosen meanwhile.</summary>
+    /// <summary>A tutorial is checking the choice: nothing can be selected meanwhile.</summary>
     public bool isAskingTutorial { get; set; }
 
     public static SpellsCastNewPopup Spawn(
@@ -91,7 +91,7 @@ public sealed partial class SpellsCastNewPopup : SpellsHeroPopupBase
         Close();
     }
 
-    /// <summary>A lesson may want another spell, or none: then the book stays open.</summary>
+    /// <summary>A tutorial may reject the choice; the book then stays open.</summary>
     private IEnumerator AskTutorial(BattleScene scene, BattleTutorial tutorial)
     {
         isAskingTutorial = true;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A spell in the battle's book: what it costs now, or when it can be cast again.</summary>
+/// <summary>A spell in the battle's spell book, with its current cost or remaining cooldown.</summary>
 public sealed class SpellsCastNewSlot : SpellsSlotBase
 {
     private static readonly Color outOfReach = Color.Hex("#8A8496");
@@ -10,7 +10,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
     public QvTextMesh title;
     public QvTextMesh costLabel;
 
-    /// <summary>Seen in place of a cost of nothing.</summary>
+    /// <summary>Shown when the spell costs no mana.</summary>
     public QvTextMesh chargedLabel;
 
     public QvSprite manaIconSprite;
@@ -41,7 +41,7 @@ public sealed class SpellsCastNewSlot : SpellsSlotBase
         button.keepPressed = !isAffordable;
     }
 
-    /// <summary>What the mouse is told, also about a spell that the hero hasn't learned.</summary>
+    /// <summary>The tooltip, also for spells that the hero hasn't learned yet.</summary>
     public Hint? Explain()
     {
         if (spell == null || BattleScene.current is { isTeaching: true })

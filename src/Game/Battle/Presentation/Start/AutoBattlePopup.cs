@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Offers to have a battle fought out at once, for diamonds and with a risk.</summary>
+/// <summary>Offers to simulate a battle immediately, for diamonds and with a risk.</summary>
 public sealed partial class AutoBattlePopup : Popup
 {
     public QvButtonBase _closeButton;
 
-    /// <summary>Its own text has a place for the chance.</summary>
+    /// <summary>The text contains a placeholder for the chance.</summary>
     public QvTextMesh _chanceText;
 
     public CostGroup _cost;
@@ -14,10 +14,10 @@ public sealed partial class AutoBattlePopup : Popup
 
     public BattleConfiguration battleConfig { get; set; } = null!;
 
-    /// <summary>The battle has been fought.</summary>
+    /// <summary>Called after the simulated battle.</summary>
     public Action<AutoBattlePopup>? onAutoBattle { get; set; }
 
-    /// <summary>A battle that can't be left to chance is lost for nothing.</summary>
+    /// <summary>A battle that can't be simulated has neither a price nor a chance.</summary>
     private AutoBattleConfiguration terms =>
         battleConfig is { isAutoBattleAllowed: true } && battleConfig.GetAutoBattleConfiguration(out var found) ? found : default;
 

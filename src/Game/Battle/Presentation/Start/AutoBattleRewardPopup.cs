@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How a battle ended that nobody saw.</summary>
+/// <summary>The result of a simulated battle.</summary>
 public sealed partial class AutoBattleRewardPopup : Popup
 {
     public Celebration celebration;

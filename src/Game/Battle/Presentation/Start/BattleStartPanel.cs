@@ -1,29 +1,29 @@
 namespace Hexbanner;
 
-/// <summary>What an army has in a slot; false when the slot is empty.</summary>
+/// <summary>Returns the content of an army slot; false when the slot is empty.</summary>
 public delegate bool BattleStartPanelSlotDelegate(int index, out BattleSlotConfiguration slot, out int morale);
 
-/// <summary>One army before the battle. What its template leaves out isn't shown.</summary>
+/// <summary>One army in the popup before a battle. Parts that the template leaves out aren't shown.</summary>
 public class BattleStartPanel : Component
 {
     public QvOpacityController opacityController;
 
-    /// <summary>A child for each slot.</summary>
+    /// <summary>One child for each slot.</summary>
     public Transform unitsContainer;
 
-    /// <summary>From one slot of a line to the next.</summary>
+    /// <summary>The distance between two slots in a row.</summary>
     public float slotStep;
 
-    /// <summary>Where they will fight, and who leads them; special armies may have neither.</summary>
+    /// <summary>The arena and the leader of the army; null for special armies.</summary>
     public Landscape? ground;
     public FigureView? leader;
 
-    /// <summary>What stands beside the leader: at the other side for an enemy.</summary>
+    /// <summary>The elements beside the leader, mirrored for an enemy.</summary>
     public Transform? besideLeader;
 
     public QvSprite? enemySprite;
 
-    // Squads are turned like pages.
+    // Buttons to switch between squads.
     public QvSprite? leftButtonSprite;
     public QvSprite? rightButtonSprite;
     public QvSprite? presetPageSprite;
@@ -48,7 +48,7 @@ public class BattleStartPanel : Component
 
     public int totalUnitsCount { get; private set; }
 
-    /// <summary>A slot was tapped.</summary>
+    /// <summary>Called when a slot was tapped.</summary>
     public Action<BattleStartPanel, BattleStartUnit>? selected { get; set; }
 
     public virtual void Configure(BattleStartUnit unitPrototype, bool clickable, bool isEnemy, bool isFury)
@@ -91,7 +91,9 @@ public class BattleStartPanel : Component
             leader.Show(strongest.creature);
     }
 
-    /// <summary>Only the player can fill empty slots. The enemy's are hidden, and the stacks of each line move together.</summary>
+    /// <summary>
+    /// Only the player can fill empty slots. Those of the enemy are hidden, and the remaining ones of each row are centred.
+    /// </summary>
     private void HideEmptySlots()
     {
         foreach (var unit in _units)
@@ -125,7 +127,7 @@ public class BattleStartPanel : Component
     private static float StrengthOf(BattleSlotConfiguration slot) =>
         slot.creature == null ? 0 : slot.creature.leadership * Math.Max(1, slot.count);
 
-    /// <summary>Both armies look at each other.</summary>
+    /// <summary>Makes the two armies face each other.</summary>
     private void ShowSide(bool isEnemy)
     {
         isEnemyArmy = isEnemy;
@@ -143,7 +145,7 @@ public class BattleStartPanel : Component
 
     public void UpdateSlots(Action<BattleStartUnit> action) => Array.ForEach(_units, action);
 
-    /// <summary>Shows which squad it is, and with which equipment.</summary>
+    /// <summary>Shows the number of the squad, and its equipment set.</summary>
     public void ShowPage(int preset)
     {
         if (presetPage != null)
@@ -161,7 +163,7 @@ public class BattleStartPanel : Component
         return unit;
     }
 
-    /// <summary>After a row of victories the enemies are stronger for a while.</summary>
+    /// <summary>After several victories in a row the enemies are stronger for a while.</summary>
     private void ShowFury(Player player)
     {
         var fury = (int)MathF.Round(player.GetCurrentFury(false, 0, 0, contentType));

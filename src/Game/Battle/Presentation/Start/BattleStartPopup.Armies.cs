@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public partial class BattleStartPopup
 {
-    /// <summary>An army with a stack at one of these needs the large panel.</summary>
+    /// <summary>Armies with a stack in one of these slots need the large panel.</summary>
     private static readonly int[] outerSlots = [5, 6];
 
-    /// <summary>Below this level the army is as it is.</summary>
+    /// <summary>Below this level, tapping a slot doesn't open the shop.</summary>
     private const int LevelOfShop = 3;
 
     private const int LastPreset = Player.DefensePreset - 1;

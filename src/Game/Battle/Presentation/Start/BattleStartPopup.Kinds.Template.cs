@@ -32,8 +32,8 @@ public partial class BattleStartPopup
         });
 
     /// <summary>
-    /// A place in front of both armies, for what the battle asks of the squad. A picture of 96 units covers neither the
-    /// numbers of the squad nor its buttons.
+    /// A position between both armies for the requirements of the battle. An icon of up to 96 units covers neither the numbers
+    /// nor the buttons of the squad.
     /// </summary>
     protected static Transform BetweenArmies(Transform at) => Kit.Group(at, "between", 0, 114, -1);
 }

@@ -9,13 +9,13 @@ public partial class BattleStartPopup
     public QvSpriteBundle lootIconsBundle;
     public QvSprite lootGround;
 
-    /// <summary>Seen when there are no materials to be won.</summary>
+    /// <summary>Shown when the battle has no resources as a reward.</summary>
     public QvSprite lootDesign;
 
     public Transform lootIcons;
     public float lootIconsSpacing;
 
-    /// <summary>The materials that the battle can yield, in a row that ends at the right.</summary>
+    /// <summary>The possible resources, in a row aligned to the right.</summary>
     private void ConfigureLoot()
     {
         var resources = new List<string>();

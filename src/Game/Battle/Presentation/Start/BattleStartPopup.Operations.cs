@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Battles about which the server has to be asked first.
+// Battles that need a confirmation of the server before they start.
 public partial class BattleStartPopup
 {
-    /// <summary>Starts the time that the map of an island is open, before its first battle.</summary>
+    /// <summary>Starts the countdown of an island's map before its first battle.</summary>
     public IEnumerator AdditionalContentLogic() => ConfirmedOrder.Send(
         new SetAdditionalContentTimerOperation(ExchangeOperation.GetTimestamp(), contentType), StartBattle,
         static _ => AlertPopup.Create(Localization.GetMessage("ClansPopupSetting.NetworkNotReachable")));
 
-    /// <summary>Asks clan mates along, unless the last such battle was too short ago.</summary>
+    /// <summary>Invites clan members to the battle, unless the cooldown of the last one is still running.</summary>
     public IEnumerator TryStartBattle()
     {
         if (!clanBattleButton!.IsEnabled)
@@ -44,7 +44,7 @@ public partial class BattleStartPopup
         }
     }
 
-    /// <summary>The text that tells why clan mates can't come, or null.</summary>
+    /// <summary>The text that explains why clan members can't be invited, or null.</summary>
     private string? FindObstacle()
     {
         var clan = Player.current.cache.clans;
@@ -73,7 +73,7 @@ public partial class BattleStartPopup
 
     public IEnumerator ResetCooldown(int cooldown, int cost) => EndCooldown(cooldown, cost, isCreate: true, battleConfig.StartClanBattle);
 
-    /// <summary>Asks whether the player pays for the time until his next battle with clan mates.</summary>
+    /// <summary>Offers to skip the cooldown of battles with clan members for diamonds.</summary>
     internal static PromptPopup AskToSpeedUp(string key, string timeRemains, float seconds, out int cost)
     {
         var minutes = Math.Max(1, Player.current.cache.vars.raidbossCooldownMinutesPerDiamond);

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// From the tap on the start button to the battle.
+// The steps from the start button to the battle.
 public partial class BattleStartPopup
 {
     private const int Slots = 100;
     internal const int MaxStars = 15;
 
-    /// <summary>Shops that are near for beginners.</summary>
+    /// <summary>Shops near the first battles.</summary>
     private static readonly string[] shopNodes = ["1_7_1_shop", "1_12_shop", "2_10_shop"];
 
     private Routine? _start;
 
-    /// <summary>One thing after the other: a second tap must not start a battle twice.</summary>
+    /// <summary>Ignores further taps until the steps have ended: a battle mustn't start twice.</summary>
     private void Begin(IEnumerator steps)
     {
         if (_start is null or { isDone: true })
@@ -41,7 +41,7 @@ public partial class BattleStartPopup
             StartBattle();
     }
 
-    /// <summary>So much weaker than the enemy's that somebody should say so.</summary>
+    /// <summary>Whether the army is so much weaker than the enemy's that the player should be warned.</summary>
     private bool IsArmyWeak(JObject battle)
     {
         var enemy = (battle.Array("units") ?? []).OfType<JObject>().Sum(unit =>
@@ -81,7 +81,7 @@ public partial class BattleStartPopup
             leave();
     }
 
-    /// <summary>A shop that sells what one of the player's stacks still lacks.</summary>
+    /// <summary>A shop that sells creatures which one of the player's stacks lacks.</summary>
     private static Node? FindReinforcement()
     {
         var player = Player.current;
@@ -103,7 +103,9 @@ public partial class BattleStartPopup
         && (shop.config.Object("creatureShopEvent").Array("array") ?? []).OfType<JObject>()
             .Any(offer => offer.String("name") == unit && offer.Int("amount") > 0);
 
-    /// <summary>Takes creatures out of a squad with too many stars, from the first on. True when there was nothing to do.</summary>
+    /// <summary>
+    /// Removes creatures from a squad with too many stars, starting with the first slot. True when nothing had to be removed.
+    /// </summary>
     public static bool CheckUnitsPickedAtStars()
     {
         var player = Player.current;

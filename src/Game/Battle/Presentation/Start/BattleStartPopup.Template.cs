@@ -19,7 +19,7 @@ public partial class BattleStartPopup
             Localization.GetMessage("BattleStartPopup.Clan"), Localization.GetMessage("BattleStartPopup.ClanHint")));
     });
 
-    /// <summary>The window with both armies and what can be won. Below -110 there is room for buttons.</summary>
+    /// <summary>The window with both armies and the possible rewards. The space below -110 is free for buttons.</summary>
     private static Transform AddWindow(BattleStartPopup it, Transform at, string titleKey)
     {
         it.closeButton = Kit.Window(at, titleKey, WindowDress.Paper, Width, height: 640).close;
@@ -29,7 +29,7 @@ public partial class BattleStartPopup
         return body;
     }
 
-    /// <summary>Both panels, and the popups that they lead to.</summary>
+    /// <summary>Both army panels, and the popups that they open.</summary>
     protected static void AddArmies(BattleStartPopup it, Transform at, float y)
     {
         it.playerPanel = Kit.Group(at, "own", -Side, y);
@@ -56,7 +56,7 @@ public partial class BattleStartPopup
 
     private static BattleStartPanel PanelOf7() => MakePanel(7, 4, 0.74f);
 
-    /// <summary>The leader stands on the battlefield, with the army in two lines before him.</summary>
+    /// <summary>The leader stands on the battlefield, with the army in two rows in front of him.</summary>
     private static BattleStartPanel MakePanel(int slots, int slotsInLine, float scale)
     {
         const float Step = 88;
@@ -70,7 +70,7 @@ public partial class BattleStartPopup
             it.besideLeader = Kit.Group(at, "army", 76);
             it.unitsContainer = Kit.Group(it.besideLeader, "units", 0, 80);
             it.slotStep = Step * scale;
-            // In the order in which they will stand on the field: the first in the middle.
+            // In the same order as on the field: the first slot is in the middle.
             for (var i = 0; i < slots; i++)
             {
                 var place = Array.IndexOf(Tables.UnitPlacement[slots - 1], i);

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>What the player sees before a battle on the map: both armies, what can be won, and how to begin.</summary>
+/// <summary>The popup before a battle on the map: both armies, the possible rewards and the start button.</summary>
 public partial class BattleStartPopup : Popup
 {
-    /// <summary>Up to this level the player is told what to do.</summary>
+    /// <summary>Up to this level the player gets hints.</summary>
     private const int LevelOfBeginners = 2;
 
-    /// <summary>Clan mates help players above this level.</summary>
+    /// <summary>Players above this level can invite clan members.</summary>
     private const int LevelWithoutHelp = 6;
 
     private const string SpellsLearned = "tutorial_spells";
@@ -21,17 +21,17 @@ public partial class BattleStartPopup : Popup
     public AutoBattlePopup autoBattlePopupPrototype;
     public ArmySelectPopup armySelectPopupPrototype;
 
-    // Set by who opens the popup.
+    // Set by the caller that opens the popup.
     public BattleConfiguration battleConfig { get; set; } = null!;
     public AdditionalContentType contentType { get; set; } = AdditionalContentType.Unknown;
 
-    /// <summary>Runs right before the battle starts.</summary>
+    /// <summary>Called right before the battle starts.</summary>
     public Action? onBeforeStartBattle { get; set; }
 
-    /// <summary>The player doesn't fight.</summary>
+    /// <summary>Called when the player declines the battle.</summary>
     public Action? onCancel { get; set; }
 
-    /// <summary>Takes the player to a place where he can get more creatures.</summary>
+    /// <summary>Leads the player to a node where he can get more creatures.</summary>
     public Action<Node>? onReinforcement { get; set; }
 
     protected override void OnConfigure()
@@ -64,7 +64,7 @@ public partial class BattleStartPopup : Popup
         Player.current.onUnitsPickedChanged.AddListener(OnUnitsPickedChanged);
     }
 
-    /// <summary>What a kind of popup adds, once both armies are there.</summary>
+    /// <summary>Called when both armies are shown, so that subclasses can add their own elements.</summary>
     protected virtual void ConfigureKind() { }
 
     private static bool isClanHelpKnown =>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One slot of an army before the battle.</summary>
+/// <summary>One army slot in the popup before a battle.</summary>
 public class BattleStartUnit : Component
 {
     private const float EmptyOpacity = 0.25f;
@@ -12,7 +12,7 @@ public class BattleStartUnit : Component
 
     public bool isEmpty { get; private set; }
 
-    /// <summary>The slot was tapped.</summary>
+    /// <summary>Called when the slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
 
     /// <param name="morale">That of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
@@ -29,7 +29,7 @@ public class BattleStartUnit : Component
     }
 }
 
-/// <summary>A slot of the player's own army, with how many there are and could be.</summary>
+/// <summary>A slot of the player's own army, with the current and the maximum number of creatures.</summary>
 public class BattleStartUnitPlayer : BattleStartUnit
 {
     private const string Full = "#55d400";
@@ -54,7 +54,7 @@ public class BattleStartUnitPlayer : BattleStartUnit
         if (unit is null || unit.name != creature.className
             || CreatureMetadata.MoraleAmountPenalty[morale + CreatureMetadata.MoraleMax] >= 0)
             return creature.GetAmountLabel(count, Full, NotFull, false);
-        // Some stay at home when the army is in low spirits.
+        // Low morale reduces the number of creatures in the battle.
         var most = CreatureMetadata.ApplyMoralePenalty(creature.GetMaxCreatures(player.currentEquipPreset), morale);
         var low = "#" + CommonUI.current.negativeLightColor.ToHex();
         return $"<color={(count < most ? NotFull : low)}>{count}</color><color={low}>/{most}</color>";

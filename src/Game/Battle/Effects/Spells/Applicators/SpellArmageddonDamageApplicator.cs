@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Damages the target. The damage grows with the number of Armageddon casts in the battle.</summary>
+/// <summary>Damages the target. The damage is defined by the battle's <see cref="ArmageddonBattleScript"/>.</summary>
 public sealed class SpellArmageddonDamageApplicator : SpellApplicatorBase
 {
     public ArmageddonBattleScript script;
