@@ -10,6 +10,6 @@ public abstract class BattleStateBase
 {
     public BattleScene scene;
 
-    /// <param name="newCreature">A stack, or this state, begins to decide.</param>
+    /// <param name="newCreature">True for the first decision of a stack or of this state.</param>
     public abstract IEnumerator Logic(bool newCreature);
 }

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-/// <summary>What a tap on a tile would decide; None when it would lead to nothing.</summary>
-/// <param name="approach">Where the stack would walk first.</param>
+/// <summary>The decision that a tap on a tile would make; None when it has no effect.</summary>
+/// <param name="approach">The tile to which the stack would walk first.</param>
 public readonly record struct TapPlan(BattleDecision decision, FieldTile? approach = null)
 {
     public static readonly TapPlan Nothing = new(BattleDecision.None);

@@ -28,9 +28,9 @@ public static class BattleArena
         [new(5, 3), new(3, 0), new(6, 6), new(4, 1), new(6, 5), new(5, 2)],
     ];
 
-    /// <summary>Makes the arena. Its battle begins in the next frame.</summary>
-    /// <param name="sceneTemplate">The battle's scene with its HUD and templates, or a plain one.</param>
-    /// <param name="tileTemplate">What a tile looks like; without one it can't be seen.</param>
+    /// <summary>Creates the arena. Its battle starts in the next frame.</summary>
+    /// <param name="sceneTemplate">The scene with HUD and visual templates, or one without them.</param>
+    /// <param name="tileTemplate">The template of a tile; without one the tiles are invisible.</param>
     public static BattleSceneBuilder Build(BattleScene sceneTemplate, GameObject? tileTemplate = null)
     {
         var arena = new GameObject("Arena");

@@ -89,8 +89,8 @@ internal static class BattleArenas
     private static readonly IntVector2[][] obstaclePlaces =
         [[new(5, 4), new(4, 2)], [new(5, 3)], [new(6, 5), new(3, 1), new(5, 3)], [new(4, 3), new(6, 3)]];
 
-    /// <summary>Makes the arena; the battle that waits for one begins in the next frame.</summary>
-    /// <param name="isBright">The ground is so light that the tiles have dark lines.</param>
+    /// <summary>Creates the arena. The prepared battle starts in the next frame.</summary>
+    /// <param name="isBright">The ground is bright, so the tiles have dark lines.</param>
     internal static BattleSceneBuilder Open(string backdrop, string[] obstacles, Air? air = null, bool isBright = false)
     {
         ContentLibrary.ShowCreatures();

@@ -8,7 +8,7 @@ public sealed partial class FieldTile
     /// <summary>The z coordinate of the marker; plates are slightly in front of it.</summary>
     private const float RimDepth = 44.5f;
 
-    /// <param name="isDark">For snow and sand.</param>
+    /// <param name="isDark">Dark lines, for bright grounds such as snow and sand.</param>
     internal static GameObject Build(bool isDark)
     {
         var root = new GameObject("Tile");

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>What drifts through the air of an arena, behind all who fight there.</summary>
-/// <param name="size">Of a middling one; what is longer than wide tumbles.</param>
-/// <param name="wind">Units a second.</param>
+/// <summary>The particles that drift across an arena, behind the stacks.</summary>
+/// <param name="size">The average size of a particle; elongated ones rotate.</param>
+/// <param name="wind">World units per second.</param>
 internal sealed record Air(string color, int count, Vector2 size, Vector2 wind)
 {
     public static readonly Air pollen = new("#FFF8D0", 22, new(6), new(14, 5));

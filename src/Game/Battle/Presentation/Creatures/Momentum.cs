@@ -33,7 +33,7 @@ public sealed class Momentum : Component
 
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_hitSound);
 
-    /// <param name="isLast">The whole stack falls, its soul rises, and the ground trembles.</param>
+    /// <param name="isLast">The stack dies: plays the death effects and shakes the camera.</param>
     public void SufferHit(bool isLast)
     {
         if (!isOnStage)

@@ -3,8 +3,8 @@ namespace Hexbanner;
 /// <summary>A sprite that plays once at a position and then destroys itself, without blocking the battle.</summary>
 internal static class Flourish
 {
-    /// <param name="place">Of the middle of the picture.</param>
-    /// <param name="scale">Below 0 it is mirrored.</param>
+    /// <param name="place">The position of the sprite's centre.</param>
+    /// <param name="scale">Negative values mirror the sprite.</param>
     public static QvSprite Show(string effect, Vector3 place, float scale = 1)
     {
         var root = new GameObject(effect);

@@ -10,8 +10,8 @@ public sealed partial class BattleHero
     /// <summary>The position of the speech bubble relative to the hero.</summary>
     private static readonly Vector3 mouth = new(29, 100, 0);
 
-    /// <param name="sound">A sound is heard with it.</param>
-    /// <param name="cache">The player's side remembers what was written to it.</param>
+    /// <param name="sound">Plays a sound with the bubble.</param>
+    /// <param name="cache">Adds the text to the history of received messages.</param>
     private readonly record struct Pending(string id, bool sound, bool cache);
 
     private readonly Queue<Pending> _pendingPhrases = new();

@@ -33,8 +33,8 @@ public sealed class BattleHerald : Component
         return card.gameObject.AddComponent<BattleHerald>(it => (it.card, it.pointer) = (card, pointer));
     }
 
-    /// <summary>Called in every frame in which the person can choose.</summary>
-    /// <param name="figure">The stack whose picture is below the mouse: its head is in front of other tiles.</param>
+    /// <summary>Called in every frame in which the player can choose.</summary>
+    /// <param name="figure">The stack whose figure is below the mouse; it may cover other tiles.</param>
     public void Follow(WaitingForPlayerActionState state, FieldTile? tile, CreatureStack? figure)
     {
         var seen = (tile, figure, scene.ui!.isHelpRunning);

@@ -28,7 +28,7 @@ internal readonly partial struct FieldHints(WaitingForPlayerActionState state)
         _ => new(action.className),
     };
 
-    /// <param name="tile">Null while the mouse is beside the field.</param>
+    /// <param name="tile">Null while the mouse is outside the field.</param>
     public Hint Of(FieldTile? tile, TapPlan plan, CreatureStack? figure, List<CreatureStack> others)
     {
         var hint = plan.decision.type switch

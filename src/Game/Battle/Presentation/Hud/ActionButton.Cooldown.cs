@@ -69,7 +69,7 @@ public sealed partial class ActionButton
         SetCrop(0);
     }
 
-    /// <param name="passed">The share of the cooldown that is over.</param>
+    /// <param name="passed">The share of the cooldown that has passed.</param>
     private int CropOf(float passed) => (int)MathF.Floor(cooldown.GetSpriteArea().height * passed);
 
     private void CropShade(float passed) => SetCrop(CropOf(passed));

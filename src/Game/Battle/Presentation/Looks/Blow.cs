@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-/// <summary>How a weapon, or what serves as one, looks and sounds when it strikes.</summary>
-/// <param name="effect">Shown on the victim.</param>
+/// <summary>The effect and sounds of a weapon's hit.</summary>
+/// <param name="effect">The effect shown on the target.</param>
 internal sealed record Blow(string effect, string swingSound, string hitSound)
 {
     private static readonly Blow sword = new("slash", "swing_light", "sword_hit");

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
-/// <summary>How a creature sounds that is hit, falls or walks, and how fast it does that.</summary>
-/// <param name="pace">Units a second.</param>
+/// <summary>The sounds of a creature when it is hit, dies or walks, and its walking speed.</summary>
+/// <param name="pace">World units per second.</param>
 internal sealed record Body(string hitSound, string deathSound, string stepSound, float pace = 300)
 {
     private static readonly Body cloth = new("hit_flesh", "death_human", "step_boots");

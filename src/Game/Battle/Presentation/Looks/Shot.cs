@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>Something that flies to its target.</summary>
-/// <param name="sprite">What flies; without one it is lightning.</param>
-/// <param name="effect">Shown where it lands.</param>
-/// <param name="speed">Units a second.</param>
-/// <param name="arc">How high it is thrown; 0 flies straight.</param>
+/// <summary>A projectile.</summary>
+/// <param name="sprite">The sprite of the projectile; without one it is a lightning bolt.</param>
+/// <param name="effect">The effect at the point of impact.</param>
+/// <param name="speed">World units per second.</param>
+/// <param name="arc">The height of the trajectory; 0 is a straight line.</param>
 internal sealed record Shot(
     string sprite, string effect, string startSound, string hitSound, float speed = 1000, float arc = 0)
 {

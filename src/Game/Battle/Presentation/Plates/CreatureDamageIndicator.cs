@@ -7,8 +7,8 @@ public sealed partial class CreatureDamageIndicator : Component
 {
     private enum State { None, Required, Set }
 
-    /// <param name="chars">The longest text for which it serves.</param>
-    /// <param name="iconPos">How far to the side the icon stands.</param>
+    /// <param name="chars">The maximum length of the text.</param>
+    /// <param name="iconPos">The horizontal position of the icon.</param>
     private sealed record Config(int chars, float iconPos, float fadeScale);
 
     private static readonly Config[] configs = [new(5, -29, 0.8f), new(7, -38, 1), new(int.MaxValue, -46, 1.25f)];

@@ -17,7 +17,7 @@ public sealed partial class BattleEndPopup
     private static BattleEndPopup DuelTemplate() => Kit.Popup<BattleEndPopup>((it, at) =>
         Fill(it, at, content => AddDuel(it, Kit.Cell(content, Inner, 56))));
 
-    /// <param name="addFirst">What stands above the losses.</param>
+    /// <param name="addFirst">Adds the elements above the losses.</param>
     private static void Fill(BattleEndPopup it, Transform at, Action<Transform> addFirst)
     {
         it.victorySound = "ui_victory";

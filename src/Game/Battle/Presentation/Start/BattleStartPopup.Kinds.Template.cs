@@ -5,11 +5,11 @@ public partial class BattleStartPopup
     /// <summary>Below the enemies, beside their leader.</summary>
     protected static readonly Vector2 belowEnemies = new(Side - 76, 42);
 
-    /// <summary>The window of a special battle: it says how much the battle pays, and whether the squad may fight.</summary>
-    /// <param name="titleKey">Of its title.</param>
-    /// <param name="hintKey">Of what it tells the player; "" when the popup says that itself.</param>
-    /// <param name="hasAuto">Who has won here before may leave the battle to the computer.</param>
-    /// <param name="add">Adds what only this kind has.</param>
+    /// <summary>The window of a special battle, with the gold bonus and the requirements for the squad.</summary>
+    /// <param name="titleKey">The localization key of the title.</param>
+    /// <param name="hintKey">The localization key of the hint; "" when the popup sets its own text.</param>
+    /// <param name="hasAuto">Adds the button that simulates a battle which was won before.</param>
+    /// <param name="add">Adds the elements that only this kind of popup has.</param>
     protected static T Special<T>(string titleKey, string hintKey, bool hasAuto, Action<T, Transform> add)
         where T : BattleStartPopup, new() => Kit.Popup<T>((it, at) =>
         {

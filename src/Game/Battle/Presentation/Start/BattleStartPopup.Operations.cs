@@ -84,8 +84,8 @@ public partial class BattleStartPopup
             + Localization.GetMessageFormat("HeroItemsEnchantPopupButton.SpeedUp", cost, Localization.GetMessage(word)));
     }
 
-    /// <summary>Pays for that time.</summary>
-    /// <param name="isCreate">He wants to invite others, not to join them.</param>
+    /// <summary>Pays for skipping the cooldown.</summary>
+    /// <param name="isCreate">The player wants to invite others, not to join them.</param>
     internal static IEnumerator EndCooldown(int cooldown, int cost, bool isCreate, Action whenConfirmed) => ConfirmedOrder.Send(
         new RaidbossCooldownOperation(ExchangeOperation.GetTimestamp(), cooldown, cost, isCreate), whenConfirmed,
         static code => AlertPopup.Create(Localization.GetMessage(

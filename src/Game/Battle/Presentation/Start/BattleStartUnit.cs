@@ -15,7 +15,7 @@ public class BattleStartUnit : Component
     /// <summary>Called when the slot was tapped.</summary>
     public Action<BattleStartUnit>? selected { get; set; }
 
-    /// <param name="morale">That of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
+    /// <param name="morale">The morale of the stack in this battle, or <see cref="BattleConfiguration.OwnMorale"/>.</param>
     public virtual void Set(CreatureMetadata? creature, int count, bool clickable, int morale)
     {
         button.ShouldReceiveInput = clickable;
