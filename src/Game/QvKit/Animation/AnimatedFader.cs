@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Darkens everything behind its depth. One that was made by <see cref="Create"/> is gone when it has faded.</summary>
+/// <summary>
+/// Darkens everything behind its z coordinate. An instance made by <see cref="Create"/> is destroyed when it has faded out.
+/// </summary>
 public sealed class AnimatedFader : Component, IQvOpaque
 {
-    /// <summary>Opacity a second.</summary>
+    /// <summary>The change of opacity per second.</summary>
     private const float Speed = 4;
 
-    /// <summary>Where one lies that belongs to a scene.</summary>
+    /// <summary>The z coordinate of a fader that is part of a scene.</summary>
     private const float PlacedDepth = 5;
 
     private static Material? s_defaultMaterial;
@@ -97,7 +99,7 @@ public sealed class AnimatedFader : Component, IQvOpaque
         FadeIn();
     }
 
-    /// <summary>The window may have changed its shape.</summary>
+    /// <summary>The window may have been resized.</summary>
     protected override void LateInFrame() => Cover();
 
     protected override void WhenDestroyed() => ReleaseQuad();
@@ -133,7 +135,7 @@ public sealed class AnimatedFader : Component, IQvOpaque
             Destroy(gameObject);
     }
 
-    /// <summary>It has a mesh only while there is something to be seen.</summary>
+    /// <summary>The mesh exists only while the fader is visible.</summary>
     private void UpdateState()
     {
         _renderer.enabled = _opacity > 0;
@@ -160,7 +162,7 @@ public sealed class AnimatedFader : Component, IQvOpaque
             return;
         covered = _camera.view;
         transform.position = new Vector3(covered.center, transform.position.Z);
-        // A unit more on each side, so that no line of the picture stays free.
+        // One unit more on each side, so that rounding leaves no gap at the edges.
         var size = covered.size + new Vector2(2);
         _mesh.Adjust(new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y), Vector2.One, Vector2.Zero, new Rect(0, 0, 1, 1));
     }

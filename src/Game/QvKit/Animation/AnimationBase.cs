@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>An animation that lives on an object of the scene. Without overrides it is finished at once.</summary>
+/// <summary>An animation as a component of a scene's object. Without overrides it finishes immediately.</summary>
 public abstract class AnimationBase : Component, IAnimation
 {
-    /// <summary>The stack on whose behalf it plays.</summary>
+    /// <summary>The stack that plays the animation.</summary>
     public CreatureStack? owner { get; private set; }
 
     /// <summary>The tile at which it is aimed.</summary>
@@ -18,12 +18,10 @@ public abstract class AnimationBase : Component, IAnimation
     public virtual void Play() { }
     public virtual void Stop() { }
 
-    /// <summary>The animation to play for a reference set on a component: see the other form.</summary>
+    /// <summary>The animation to play for a component's reference; see the other overload.</summary>
     public static AnimationBase? GetAnimation(AnimationBase? reference) => GetAnimation(reference, out _);
 
-    /// <summary>
-    /// An active animation is used in place; a template is copied, so that each play gets a fresh copy.
-    /// </summary>
+    /// <summary>An active animation is used directly; a template is instantiated for each play.</summary>
     public static AnimationBase? GetAnimation(AnimationBase? reference, out bool instantiated)
     {
         instantiated = false;

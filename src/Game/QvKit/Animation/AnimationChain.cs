@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Starts an animation when something of this name happens.</summary>
+/// <summary>Starts an animation when an event with this name occurs.</summary>
 public sealed record AnimationChainEvent(string name, AnimationBase? animation);
 
-/// <summary>Makes something happen some seconds after the start.</summary>
+/// <summary>Fires an event some seconds after the start.</summary>
 public sealed record AnimationChainTimeEvent(string name, float time);
 
-/// <summary>Passes an event on, under another name unless that is empty.</summary>
+/// <summary>Forwards an event to the outside, optionally under another name.</summary>
 public sealed record AnimationChainEventOutput(string name, string output = "");
 
 /// <summary>
-/// Puts animations together: some start with it, others when an event occurs. The events come from the animations
-/// or from the clock. Whoever plays the chain hears only what <see cref="output"/> names, one event a frame.
+/// Combines animations: some start with the chain, others when an event occurs. Events come from the animations or from timers.
+/// The caller of the chain only receives those listed in <see cref="output"/>, one per frame.
 /// </summary>
 public sealed class AnimationChain : RoutineAnimation
 {
@@ -22,13 +22,13 @@ public sealed class AnimationChain : RoutineAnimation
     public AnimationChainTimeEvent[] timeEvents = [];
     public AnimationChainEventOutput[] output = [];
 
-    /// <summary>The chain's object goes one frame after the chain has finished.</summary>
+    /// <summary>Destroys the object one frame after the chain has finished.</summary>
     public bool destroyOnFinish;
 
     private readonly List<AnimationBase> _animations = new(2);
     private AnimationSequence? _animationSequence;
 
-    /// <summary>What the chain starts can read the extra parameters of the sequence in which it plays.</summary>
+    /// <summary>Animations in the chain can read the extra parameters of the outer sequence.</summary>
     public override void SetAnimationSequence(AnimationSequence sequence) =>
         (_animationSequence ??= AnimationSequence.Acquire()).parent = sequence;
 
@@ -65,7 +65,7 @@ public sealed class AnimationChain : RoutineAnimation
 
     protected override void WhenDestroyed() => ReleaseSequence();
 
-    /// <summary>Ends the run in progress for the sake of a new one in the same outer sequence.</summary>
+    /// <summary>Aborts the current run before a new one starts in the same outer sequence.</summary>
     private void Abandon()
     {
         var outer = _animationSequence?.parent?.Retain();
@@ -107,7 +107,7 @@ public sealed class AnimationChain : RoutineAnimation
                 break;
             yield return null;
         }
-        // An event of the last step can still be heard.
+        // An event of the last step is still forwarded.
         Finish(_currentEvent);
         if (!destroyOnFinish)
             yield break;

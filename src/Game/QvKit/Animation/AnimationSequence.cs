@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>The numbers under which animations of one sequence pass things to each other.</summary>
+/// <summary>The keys of values that the animations of one sequence share.</summary>
 public enum ActionExtraParameter { None, Extra1, Extra2 }
 
 /// <summary>
-/// Watches the animations that an action, an effect or a script has started: what they signal, and when
-/// all of them are done. It steps nothing by itself. Whoever takes one from the pool asks it once a frame,
-/// <see cref="ScanEvents"/> before <see cref="CheckFinished"/>, and releases it in the end.
+/// Tracks the animations that an action, an effect or a script has started: their events, and when all of them have finished. It
+/// doesn't update them. The owner calls <see cref="ScanEvents"/> and then <see cref="CheckFinished"/> once per frame, and returns
+/// the sequence to the pool at the end.
 /// </summary>
 public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
 {
@@ -22,17 +22,19 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
 
     public static AnimationSequence Acquire() => AcquireInternal(null);
 
-    /// <summary>Runs once, when the sequence is found empty.</summary>
+    /// <summary>Fired once, when the sequence is found empty.</summary>
     public event Action<AnimationSequence>? finished
     {
         add => _finished += value;
         remove => _finished -= value;
     }
 
-    /// <summary>What the last scan found, the animation that came last first. The next scan rewrites it.</summary>
+    /// <summary>
+    /// The events found by the last scan, those of the latest animation first. The list is reused by the next scan.
+    /// </summary>
     public IReadOnlyList<string> currentEvents => _currentEvents ??= new List<string>(1);
 
-    /// <summary>Where extra parameters are looked up that this sequence doesn't have itself.</summary>
+    /// <summary>The sequence in which missing extra parameters are looked up.</summary>
     public AnimationSequence? parent
     {
         get => _parent;
@@ -54,7 +56,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         animation.Play();
     }
 
-    /// <summary>Takes in an animation that somebody else starts.</summary>
+    /// <summary>Adds an animation that is started elsewhere.</summary>
     public void Monitor(IAnimation? animation)
     {
         if (animation is null)
@@ -64,7 +66,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         (_pendingAnimations ??= new List<IAnimation>(1)).Add(animation);
     }
 
-    /// <summary>Calls the handler when this animation is found finished; nothing when the sequence doesn't hold it.</summary>
+    /// <summary>Calls the handler when this animation has finished; ignored when the sequence doesn't contain it.</summary>
     public void Finished(IAnimation? animation, Action<AnimationSequence, IAnimation>? handler)
     {
         if (animation is null || handler is null || !Holds(animation))
@@ -72,7 +74,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         (_finishEvents ??= new(2)).Add((animation, handler));
     }
 
-    /// <summary>Calls the handler when nothing plays any more, which may be at once.</summary>
+    /// <summary>Calls the handler when all animations have finished, possibly at once.</summary>
     public void Finished(Action<AnimationSequence> handler)
     {
         if (_pendingAnimations is { Count: > 0 } || _activeAnimations is { Count: > 0 })
@@ -84,7 +86,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
     private bool Holds(IAnimation animation) =>
         _pendingAnimations?.Contains(animation) == true || _activeAnimations?.Contains(animation) == true;
 
-    /// <summary>Whether only animations of this one's class are left, and it is the oldest of them.</summary>
+    /// <summary>Whether only animations of this class are left, and this one is the oldest.</summary>
     public bool IsNext(IAnimation animation) =>
         _pendingAnimations is not { Count: > 0 } && _activeAnimations is { Count: > 0 } active
         && ReferenceEquals(active[0], animation)
@@ -92,7 +94,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
 
     private int activeCount => _activeAnimations?.Count ?? 0;
 
-    /// <summary>Collects what the animations signal in this frame; true when there is anything.</summary>
+    /// <summary>Collects the events of this frame; true when there are any.</summary>
     public bool ScanEvents()
     {
         _currentEvents?.Clear();
@@ -108,11 +110,11 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         return _currentEvents is { Count: > 0 };
     }
 
-    /// <summary>Drops the animations that are done; true when none is left.</summary>
+    /// <summary>Removes finished animations; true when none is left.</summary>
     public bool CheckFinished()
     {
         MovePending();
-        // Handlers may play further animations, which are then looked at too.
+        // Handlers may add further animations, which are checked too.
         for (var walked = 0; walked < activeCount; MovePending())
         {
             for (var i = activeCount - 1; i >= walked; i--)
@@ -170,7 +172,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
             (_extra ??= new object?[MaxExtraParams])[(int)index - 1] = value;
     }
 
-    /// <summary>The value of this sequence or of the nearest outer one that has it.</summary>
+    /// <summary>The value of this sequence, or of the nearest outer one that has it.</summary>
     public object? GetExtra(ActionExtraParameter index)
     {
         if (index == ActionExtraParameter.None)
@@ -181,7 +183,7 @@ public sealed class AnimationSequence : PooledObject<AnimationSequence, object?>
         return null;
     }
 
-    /// <summary>The animations go on; only this sequence no longer watches them.</summary>
+    /// <summary>The animations continue, but are no longer tracked.</summary>
     protected override void Cleanup()
     {
         RunFinished();

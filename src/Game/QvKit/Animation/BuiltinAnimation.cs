@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Plays a timeline that calls back by name: <see cref="Event"/> signals, <see cref="Release"/> lets others go on
-/// while the rest is still seen, <see cref="Finished"/> ends it.
+/// Plays a timeline that calls these methods by name: <see cref="Event"/> fires an event, <see cref="Release"/> unblocks the
+/// waiting sequence while the rest still plays, <see cref="Finished"/> ends the animation.
 /// </summary>
 public sealed class BuiltinAnimation : AnimationBase
 {
@@ -18,7 +18,7 @@ public sealed class BuiltinAnimation : AnimationBase
     private bool _released;
     private string? _currentEvent;
 
-    // A timeline that has ended without a word calls nobody any more.
+    // Also finished when the timeline has ended without calling a method.
     public override bool isFinished => _isFinished || _released || animation == null || !animation.isPlaying;
     public override string? currentEvent => _currentEvent;
 
@@ -62,7 +62,7 @@ public sealed class BuiltinAnimation : AnimationBase
     }
 }
 
-/// <summary>Passes the calls of a timeline on another object to the animation.</summary>
+/// <summary>Forwards the calls of a timeline on another object to the animation.</summary>
 public sealed class BuiltinAnimationHelper : Component
 {
     public BuiltinAnimation animation;

@@ -4,8 +4,8 @@ namespace Hexbanner;
 public sealed record ClipAssetInfo(string name, ClipAsset asset, ClipLoopMode loopMode);
 
 /// <summary>
-/// Watches a clip that somebody else has started: the labels of its frames become events, one a frame, and it is
-/// finished when the clip stops or another one takes its place.
+/// Tracks a clip that was started elsewhere: the labels of its frames become events, one per frame. Finished when the clip stops
+/// or is replaced.
 /// </summary>
 public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>, IAnimation
 {
@@ -71,7 +71,7 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
         _events.Clear();
     }
 
-    /// <summary>Tells the next label. False when there is none, and none can come.</summary>
+    /// <summary>Reads the next label. False when there is none left.</summary>
     internal bool Update()
     {
         _currentEvent = null;
@@ -107,7 +107,7 @@ public sealed class ClipAnimation : PooledObject<ClipAnimation, ClipController>,
     }
 }
 
-/// <summary>Lets the watched clips tell their labels, right after all clips have moved on.</summary>
+/// <summary>Reads the labels of all tracked clips, right after the clips were updated.</summary>
 public sealed class ClipAnimationManager : Singleton<ClipAnimationManager>
 {
     private readonly List<ClipAnimation> _animations = [];

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Tints a sprite and lets it return to its own colour.</summary>
+/// <summary>Tints a sprite and fades back to its original colour.</summary>
 public sealed class ColorPulseAnimation : TimedAnimation
 {
     public QvSprite sprite;
     public Color pulseColor = Color.white;
 
-    /// <summary>Seconds, there and back.</summary>
+    /// <summary>The total duration in seconds.</summary>
     public float time;
 
     private Color _originalColor;

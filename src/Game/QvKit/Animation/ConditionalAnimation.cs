@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Plays another animation if a condition holds, else nothing. It is asked when the target is known.</summary>
+/// <summary>Plays another animation if a condition is true. The condition is evaluated when the target is known.</summary>
 public abstract class ConditionalAnimation : AnimationBase
 {
     public AnimationBase? animationReference;
@@ -12,11 +12,11 @@ public abstract class ConditionalAnimation : AnimationBase
 
     public bool condition => _condition ??= ResolveCondition();
 
-    /// <summary>A template is copied once; the copy is used again as long as it lives.</summary>
+    /// <summary>A template is instantiated once and reused.</summary>
     public AnimationBase? loadedAnimation =>
         _animation != null ? _animation : _animation = GetAnimation(animationReference);
 
-    /// <summary>What is played now, if anything.</summary>
+    /// <summary>The animation that is currently played, if any.</summary>
     private AnimationBase? playing => condition && _animation != null ? _animation : null;
 
     public override bool isFinished => playing is not { isFinished: false };
@@ -57,7 +57,7 @@ public abstract class ConditionalAnimation : AnimationBase
     }
 }
 
-/// <summary>Plays only when it is aimed at a shooter.</summary>
+/// <summary>Plays only when its target is a ranged creature.</summary>
 public sealed class TargetIsShooterConditionalAnimation : ConditionalAnimation
 {
     protected override bool ResolveCondition() =>

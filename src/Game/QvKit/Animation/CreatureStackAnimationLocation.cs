@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>Where an effect on a stack is shown: at its feet, or above its head.</summary>
+/// <summary>The position of an effect on a stack: at its feet, or above its head.</summary>
 public enum CreatureStackAnimationLocation { Bottom, Top }
 
 internal static class CreatureStackAnimationLocationExtensions
 {
-    /// <summary>In front of what stands in the same row.</summary>
+    /// <summary>In front of everything in the same row.</summary>
     private const float Depth = -5;
 
-    /// <summary>Puts an effect onto a tile, or above whoever stands there.</summary>
+    /// <summary>Moves an effect to a tile, or above the stack there.</summary>
     public static void MoveTo(
         this Transform effect, FieldTile tile, CreatureStackAnimationLocation location, Vector3 offset)
     {

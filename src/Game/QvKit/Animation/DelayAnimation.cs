@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Waits, and then signals an event. Stopped early, it signals nothing.</summary>
+/// <summary>Waits and then fires an event. No event is fired when it is stopped early.</summary>
 public sealed class DelayAnimation : RoutineAnimation
 {
-    /// <summary>Gives the time instead, so that several delays follow each other.</summary>
+    /// <summary>Provides the time instead, so that several delays follow each other.</summary>
     public DelayAccumulatorAnimation? clock;
 
     /// <summary>Seconds.</summary>
     public float time;
 
-    /// <summary>The whole width, in seconds, within which the time varies.</summary>
+    /// <summary>The total range in seconds by which the time varies randomly.</summary>
     public float randomDelta;
 
     public string finishEvent = "";
@@ -45,14 +45,14 @@ public sealed class DelayAnimation : RoutineAnimation
     }
 }
 
-/// <summary>Hands out one delay after the other. Playing it starts the count again.</summary>
+/// <summary>Provides increasing delays. Playing it resets the counter.</summary>
 public sealed class DelayAccumulatorAnimation : AnimationBase
 {
     public string signalEvent = "";
     public float minDelay;
     public float maxDelay;
 
-    /// <summary>The first one doesn't wait.</summary>
+    /// <summary>The first delay is 0.</summary>
     public bool noInitialDelay;
 
     private float _accumulatedDelay;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Removes the object on which it lies.</summary>
+/// <summary>Destroys its own object.</summary>
 public sealed class DestroyObjectAnimation : AnimationBase
 {
     public override void Play() => Destroy(gameObject);

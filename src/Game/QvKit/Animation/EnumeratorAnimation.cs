@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets a sequence wait for a routine; see <see cref="Run"/>.</summary>
+/// <summary>Makes a sequence wait for a coroutine; see <see cref="Run"/>.</summary>
 public sealed class EnumeratorAnimation
     : PooledObject<EnumeratorAnimation, IEnumerator>, IAnimation, IEnumerator, IDisposable
 {
@@ -12,14 +12,16 @@ public sealed class EnumeratorAnimation
     public static EnumeratorAnimation? Acquire(IEnumerator? routine) =>
         routine is null ? null : AcquireInternal(routine);
 
-    /// <summary>Starts a routine on a component, and lets the sequence wait for it. Either may be absent.</summary>
+    /// <summary>
+    /// Starts a coroutine on a component and makes the sequence wait for it. Both the coroutine and the sequence may be null.
+    /// </summary>
     public static void Run(Component runner, IEnumerator? routine, AnimationSequence? sequence)
     {
         if (Acquire(routine) is not { } watched)
             return;
         sequence?.Monitor(watched);
         runner.StartCoroutine(watched);
-        // Only now: without a sequence, nobody else holds it before its first step.
+        // Released only here: without a sequence there is no other reference before the first step.
         watched.Release();
     }
 
@@ -30,7 +32,7 @@ public sealed class EnumeratorAnimation
     public string? currentEvent => null;
     public object? Current => _enumerator?.Current;
 
-    // The sequence's own reference goes when it drops the animation, this one a little earlier.
+    // The sequence releases its own reference when it removes the animation; this one may be released earlier.
     public void SetAnimationSequence(AnimationSequence sequence) => Retain();
     public void ReleaseAnimationSequence(AnimationSequence sequence) => Release();
 
@@ -43,7 +45,7 @@ public sealed class EnumeratorAnimation
     {
         if (!isRunning)
         {
-            // Nobody else may get the wrapper as long as it is stepped.
+            // Keeps the wrapper out of the pool while it is in use.
             isRunning = true;
             Retain();
         }
@@ -53,7 +55,9 @@ public sealed class EnumeratorAnimation
         return false;
     }
 
-    /// <summary>However the routine ended, by a fault or with its owner too: nobody waits for it any longer.</summary>
+    /// <summary>
+    /// Also called when the coroutine was aborted by an exception or with its owner, so that nothing waits for it forever.
+    /// </summary>
     public void Dispose()
     {
         (_enumerator as IDisposable)?.Dispose();

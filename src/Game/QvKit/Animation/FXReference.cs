@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The same for effects that also have trails.</summary>
+/// <summary>A <see cref="ParticleReference"/> for effects that also have trails.</summary>
 public class FXReference : ParticleReference
 {
     private TrailRenderer[] _trails = [];
@@ -9,7 +9,7 @@ public class FXReference : ParticleReference
     {
         get
         {
-            // Loads the effect.
+            // Loads the effect as a side effect.
             _ = particles;
             return _trails;
         }

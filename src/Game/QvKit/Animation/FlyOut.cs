@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Something that rises above a tile and fades, such as the damage of a blow.</summary>
+/// <summary>A number or text that rises above a tile and fades out, such as the damage of a hit.</summary>
 public sealed class FlyOut : Component
 {
-    /// <summary>Seconds until it is gone.</summary>
+    /// <summary>The lifetime in seconds.</summary>
     public float time;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>World units per second.</summary>
     public float speed;
 
     public QvOpacityController? opacityController;
@@ -14,7 +14,7 @@ public sealed class FlyOut : Component
     private TimeController _time;
     private float _timeElapsed;
 
-    /// <summary>How far it has risen.</summary>
+    /// <summary>The distance in world units.</summary>
     public float travelled { get; set; }
 
     protected override void WhenStarted() => _time = TimeManager.current.GetController(1);
@@ -35,7 +35,7 @@ public sealed class FlyOut : Component
     }
 }
 
-/// <summary>Lets a copy of something fly out above the target.</summary>
+/// <summary>Instantiates a floating object above the target.</summary>
 public sealed class FlyOutAnimation : AnimationBase
 {
     public GameObject flyOutPrototype;

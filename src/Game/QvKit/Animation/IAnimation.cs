@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>Something that plays for a while and that others wait for, through an <see cref="AnimationSequence"/>.</summary>
+/// <summary>Something that plays for a while, and for which an <see cref="AnimationSequence"/> can wait.</summary>
 public interface IAnimation
 {
-    /// <summary>True once there is nothing more to show.</summary>
+    /// <summary>True when nothing is left to show.</summary>
     bool isFinished { get; }
 
-    /// <summary>The name of what happens at this moment, such as "apply", or null.</summary>
+    /// <summary>The name of the current event, such as "apply", or null.</summary>
     string? currentEvent { get; }
 
-    /// <summary>The animation has been taken into a sequence.</summary>
+    /// <summary>Called when the animation was added to a sequence.</summary>
     void SetAnimationSequence(AnimationSequence sequence);
 
     void SetOwner(CreatureStack? owner);
 
     void SetTarget(FieldTile? target);
 
-    /// <summary>The sequence found the animation finished and has dropped it.</summary>
+    /// <summary>Called when the sequence has removed the finished animation.</summary>
     void ReleaseAnimationSequence(AnimationSequence sequence);
 
     void Play();

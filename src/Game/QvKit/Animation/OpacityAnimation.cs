@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Fades something to an opacity, where it stays.</summary>
+/// <summary>Fades an object to an opacity, which it then keeps.</summary>
 public sealed class OpacityAnimation : TimedAnimation
 {
     /// <summary>A component that has an opacity.</summary>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Plays particle effects at the target, until the last particle is gone.</summary>
+/// <summary>Plays particle effects at the target until the last particle has disappeared.</summary>
 public class ParticleAnimation : AnimationBase
 {
     public ParticleSystem[]? particles;

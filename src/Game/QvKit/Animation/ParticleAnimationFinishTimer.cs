@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Lets others go on after a time, or at once, while its particles play out.</summary>
+/// <summary>Unblocks the waiting sequence after a time or at once, while its particles finish.</summary>
 public sealed class ParticleAnimationFinishTimer : ParticleAnimation
 {
-    /// <summary>Seconds. Below 0: at once; 0: when the last particle is gone.</summary>
+    /// <summary>In seconds. Negative: at once; 0: when the last particle has disappeared.</summary>
     public float timerFinishEvent = -1;
 
     private float timeLeft = -1;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Changes for a while how many particles an effect emits, and how fast they are.</summary>
+/// <summary>Temporarily changes the emission rate and particle speed of an effect.</summary>
 public sealed class ParticleEmissionAnimation : TimedAnimation
 {
     public ParticleSystem particles;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Particle systems and references that play as one. Templates may leave either out.</summary>
+/// <summary>Several particle systems and references that are controlled together. Entries may be null.</summary>
 internal static class ParticleGroup
 {
     public static void Play(ParticleSystem[]? systems, ParticleReference[]? references)

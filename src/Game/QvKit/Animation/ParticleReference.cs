@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Plays and stops one particle effect: an object of the scene, or a template that is copied when it is first
-/// needed. Within the opacity tree the effect runs only while it can be seen fully.
+/// Plays and stops a particle effect: an object of the scene, or a template that is instantiated when it is first needed. Within
+/// the opacity tree the effect only runs while it is fully visible.
 /// </summary>
 public class ParticleReference : Component, IQvOpacityControllable
 {
-    /// <summary>The effect's object, or one component of it.</summary>
+    /// <summary>The object of the effect, or one of its components.</summary>
     public EngineObject? reference;
 
-    /// <summary>Where the copy of a template is put, seen from here.</summary>
+    /// <summary>The position of an instantiated template, relative to this object.</summary>
     public Vector3 offset;
 
     public bool playOnAwake;
@@ -21,10 +21,10 @@ public class ParticleReference : Component, IQvOpacityControllable
     private bool _visible = true;
     private bool _shouldClear;
 
-    /// <summary>It was seen since it was told to play; what ended out of sight is over.</summary>
+    /// <summary>It was visible since it was started; an effect that has ended while hidden isn't restarted.</summary>
     private bool hasStarted;
 
-    /// <summary>It plays, and can be seen.</summary>
+    /// <summary>It is playing and visible.</summary>
     protected bool _effectivePlaying { get; private set; }
 
     public IReadOnlyList<ParticleSystem> particles
@@ -45,7 +45,7 @@ public class ParticleReference : Component, IQvOpacityControllable
             PlayInternal();
     }
 
-    /// <summary>Particles that fly live on.</summary>
+    /// <summary>Existing particles continue.</summary>
     public void Stop()
     {
         Load();
@@ -53,7 +53,7 @@ public class ParticleReference : Component, IQvOpacityControllable
         StopInternal();
     }
 
-    /// <summary>Removes the particles that still live.</summary>
+    /// <summary>Removes all existing particles.</summary>
     public void Clear()
     {
         Load();
@@ -105,7 +105,7 @@ public class ParticleReference : Component, IQvOpacityControllable
 
     private void Load()
     {
-        // What is switched off would find nothing of its effect.
+        // In an inactive object the components of the effect can't be found.
         if (_objectsLoaded || reference == null || !gameObject.activeInHierarchy)
             return;
         if (opacityController != null)
@@ -131,7 +131,7 @@ public class ParticleReference : Component, IQvOpacityControllable
 
     private static GameObject ObjectOf(EngineObject effect) => effect as GameObject ?? ((Component)effect).gameObject;
 
-    /// <summary>All components of a kind in an effect; a single component stands for itself.</summary>
+    /// <summary>All components of a type in an effect; a single component is returned itself.</summary>
     protected static T[] Collect<T>(EngineObject effect) where T : Component => effect switch
     {
         GameObject all => [.. all.GetComponentsInChildren<T>()],
@@ -141,7 +141,7 @@ public class ParticleReference : Component, IQvOpacityControllable
 
     protected virtual void LoadObjects(EngineObject effect) => _particles = Collect<ParticleSystem>(effect);
 
-    /// <summary>Brings the effect, which may have started by itself, into the state that is wanted.</summary>
+    /// <summary>Starts or stops the loaded effect, which may have started automatically.</summary>
     protected virtual void LoadSetPlaying()
     {
         foreach (var system in _particles)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Ends effects that are running, and waits until their last particles are gone.</summary>
+/// <summary>Stops running effects, and waits until their last particles have disappeared.</summary>
 public sealed class ParticleStopAnimation : TimedAnimation
 {
     public ParticleSystem[]? particles;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Lets an object swing between its place and another, while it can be seen.</summary>
+/// <summary>Moves an object back and forth between its position and another one while it is visible.</summary>
 public sealed class PositionPulse : Component, IQvOpacityControllable
 {
     public Transform target;
     public Vector3 offset;
 
-    /// <summary>Seconds from one end to the other.</summary>
+    /// <summary>The time in seconds from one end to the other.</summary>
     public float period;
     public EasingType easing;
     public QvOpacityController? opacityController;
@@ -15,7 +15,7 @@ public sealed class PositionPulse : Component, IQvOpacityControllable
     private Vector3? _origin;
     private bool _visible = true;
 
-    /// <summary>The place from which it swings. After a change, <see cref="Refresh"/> moves the target at once.</summary>
+    /// <summary>The start position. Call <see cref="Refresh"/> after a change to move the target at once.</summary>
     public Vector3 origin
     {
         get => _origin ?? target.localPosition;

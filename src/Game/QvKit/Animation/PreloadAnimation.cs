@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public readonly record struct PreloadAnimationSprite(QvSpriteBundle bundle, string sprite);
 
-/// <summary>Loads what comes next, and waits until nothing is being loaded any more.</summary>
+/// <summary>Preloads assets, and waits until nothing is being loaded any more.</summary>
 public sealed class PreloadAnimation : AnimationBase
 {
     public QvSpriteBundle[] bundles = [];
@@ -27,7 +27,7 @@ public sealed class PreloadAnimation : AnimationBase
     }
 }
 
-/// <summary>Loads the sprites that its object is about to need.</summary>
+/// <summary>Loads the sprites that will be needed next.</summary>
 public sealed class Preload : Component
 {
     public QvSpriteBundle?[] spriteBundles = [];

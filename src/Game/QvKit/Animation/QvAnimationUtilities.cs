@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What timelines and clips can do to other objects, called by name from their events.</summary>
+/// <summary>Methods that timelines and clips call by name from their events.</summary>
 public sealed class QvAnimationUtilities : Component
 {
     public GameObject? target;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// An animation that one routine drives. When the routine is cut off, by a fault or because its object is switched
-/// off, the animation is over too: nobody waits for it for ever.
+/// An animation implemented by one coroutine. When the coroutine is aborted by an exception or because its object was
+/// deactivated, the animation counts as finished, so that nothing waits for it forever.
 /// </summary>
 public abstract class RoutineAnimation : AnimationBase
 {
@@ -13,7 +13,7 @@ public abstract class RoutineAnimation : AnimationBase
     protected bool _isFinished;
     protected string? _currentEvent;
 
-    /// <summary>From the start of the routine until it has finished or was stopped.</summary>
+    /// <summary>True from the start of the coroutine until it has finished or was stopped.</summary>
     protected bool _isPlaying;
 
     public override bool isFinished => _isFinished || isCutOff;
@@ -21,7 +21,7 @@ public abstract class RoutineAnimation : AnimationBase
 
     protected bool isCutOff => _isPlaying && _animate is { isDone: true };
 
-    /// <summary>Starts the routine, in place of one that is still running. Its first step runs at once.</summary>
+    /// <summary>Starts the coroutine and replaces a running one. Its first step is executed immediately.</summary>
     protected void Run(IEnumerator steps)
     {
         Halt();
@@ -38,7 +38,9 @@ public abstract class RoutineAnimation : AnimationBase
         _animate = null;
     }
 
-    /// <summary>The end of every routine. The event stays until the next <see cref="AnimationBase.Play"/>.</summary>
+    /// <summary>
+    /// Called at the end of every coroutine. The event stays set until the next <see cref="AnimationBase.Play"/>.
+    /// </summary>
     protected void Finish(string? signal)
     {
         _currentEvent = string.IsNullOrEmpty(signal) ? null : signal;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Lets an object swing between its own scale and another as long as it is there.</summary>
+/// <summary>Scales an object back and forth between its own scale and another one.</summary>
 public sealed class ScalePulse : Component
 {
     public Transform target;
     public Vector3 targetScale = Vector3.One;
 
-    /// <summary>Seconds from one end to the other.</summary>
+    /// <summary>The time in seconds from one end to the other.</summary>
     public float period;
     public EasingType easing;
 
@@ -30,7 +30,7 @@ public sealed class ScalePulse : Component
         Refresh();
     }
 
-    /// <summary>From 0 to 1 in one period and back in the next; some curves go a little beyond.</summary>
+    /// <summary>Rises from 0 to 1 in one period and falls in the next; some easing curves overshoot slightly.</summary>
     internal static float Swing(float elapsed, float period, EasingType easing) =>
         period > 0 ? Easings.easings[easing](0, 1, QvMath.PingPong(elapsed, period) / period) : 0;
 }

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Lets an object grow or shrink to a scale and back.</summary>
+/// <summary>Scales an object to another size and back.</summary>
 public sealed class ScalePulseAnimation : TimedAnimation
 {
     public Transform targetTransform;
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Seconds, there and back.</summary>
+    /// <summary>The total duration in seconds.</summary>
     public float time;
 
     private Vector3 _originalScale;

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Rocks an object to both sides.</summary>
+/// <summary>Rotates an object back and forth.</summary>
 public sealed class ShakeAnimation : TimedAnimation
 {
     public Transform targetTransform;
 
-    /// <summary>Degrees to each side.</summary>
+    /// <summary>The maximum angle in degrees, in each direction.</summary>
     public float angle;
 
     public int times;
 
-    /// <summary>Seconds, to both sides and back.</summary>
+    /// <summary>The duration of one full cycle in seconds.</summary>
     public float timePerShake;
 
     private float _originalRotation;

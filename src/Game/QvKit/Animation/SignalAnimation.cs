@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Signals an event as soon as it is played.</summary>
+/// <summary>Fires an event immediately.</summary>
 public sealed class SignalAnimation : AnimationBase
 {
     public string signalEvent = "";

@@ -10,11 +10,11 @@ public sealed class SimpleClipAnimation : AnimationBase
     public string animationName = "";
     public ClipDirection animationPlayMode;
 
-    /// <summary>Goes on to <see cref="stopAnimationName"/> when it is stopped; otherwise the picture disappears.</summary>
+    /// <summary>Plays <see cref="stopAnimationName"/> when it is stopped; otherwise the clip disappears.</summary>
     public bool changeAnimationOnStop;
     public string stopAnimationName = "";
 
-    /// <summary>0 keeps the clip's own.</summary>
+    /// <summary>0 keeps the frame rate of the clip.</summary>
     public int fps;
 
     private ClipAnimation? _cookie;
@@ -24,7 +24,7 @@ public sealed class SimpleClipAnimation : AnimationBase
 
     public override void Play()
     {
-        // A player without a clip runs, but plays nothing.
+        // A controller without a clip is marked as playing, but shows nothing.
         if (clip.isPlaying && clip.clip!.asset != null)
             return;
         if (FindClip(animationName) is { } found)

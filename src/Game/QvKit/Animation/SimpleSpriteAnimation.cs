@@ -6,11 +6,11 @@ public sealed class SimpleSpriteAnimation : AnimationBase
     public QvSprite sprite;
     public string animationName = "";
 
-    /// <summary>Goes on to <see cref="stopAnimationName"/> when it is stopped.</summary>
+    /// <summary>Plays <see cref="stopAnimationName"/> when it is stopped.</summary>
     public bool changeAnimationOnStop;
     public string stopAnimationName = "";
 
-    /// <summary>0 keeps the animation's own.</summary>
+    /// <summary>0 keeps the frame rate of the animation.</summary>
     public float fps;
 
     private SpriteAnimation? _cookie;

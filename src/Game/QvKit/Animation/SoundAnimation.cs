@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Plays a sound; nobody waits for its end.</summary>
+/// <summary>Plays a sound without waiting for its end.</summary>
 public sealed class SoundAnimation : AnimationBase
 {
     public string sound = "";

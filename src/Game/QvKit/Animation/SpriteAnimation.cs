@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>Watches the animation that a sprite plays, or is about to play.</summary>
+/// <summary>Tracks the current or requested animation of a sprite.</summary>
 public sealed class SpriteAnimation : PooledObject<SpriteAnimation, QvSprite>, IAnimation
 {
     private QvSprite? sprite;
     private QvSpriteAnimationCookie? _cookie;
 
-    /// <summary>Called once, when the animation is found finished.</summary>
+    /// <summary>Called once, when the animation has finished.</summary>
     public Action? Finished;
 
-    /// <summary>Null for a sprite that plays nothing.</summary>
+    /// <summary>Null for a sprite without an animation.</summary>
     public static SpriteAnimation? Acquire(QvSprite sprite) => sprite.GetCookie() is null ? null : AcquireInternal(sprite);
 
     public bool isFinished
     {
         get
         {
-            // Whoever waits for a sprite that is gone would wait for ever.
+            // A destroyed sprite counts as finished, so that nothing waits for it forever.
             if (_cookie is { isFinished: false } && sprite != null)
                 return false;
             var told = Finished;
@@ -28,7 +28,7 @@ public sealed class SpriteAnimation : PooledObject<SpriteAnimation, QvSprite>, I
 
     public string? currentEvent => _cookie is { currentEvents: [var first, ..] } ? first : null;
 
-    // The sequence's own reference goes when it drops the animation, this one a little earlier.
+    // The sequence releases its own reference when it removes the animation; this one may be released earlier.
     public void SetAnimationSequence(AnimationSequence sequence) => Retain();
     public void ReleaseAnimationSequence(AnimationSequence sequence) => Release();
 

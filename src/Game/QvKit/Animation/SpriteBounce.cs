@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Scales the sprite of its object by a timeline, which begins whenever the sprite comes into sight.</summary>
+/// <summary>Scales the sprite of its object by a timeline, which restarts whenever the sprite becomes visible.</summary>
 public sealed class SpriteBounce : Component, IQvOpacityControllable
 {
-    /// <summary>Written by the timeline.</summary>
+    /// <summary>Set by the timeline.</summary>
     public Vector2 animatedScale;
 
     private QvSprite _sprite;
@@ -58,7 +58,7 @@ public sealed class SpriteBounce : Component, IQvOpacityControllable
 
     private void Follow()
     {
-        // Somebody else may have scaled the sprite while the timeline rested.
+        // Other code may have scaled the sprite while the timeline wasn't playing.
         if (QvMath.AreSame(animatedScale, _scale) && !QvMath.AreSame(_sprite.scale, _scale))
             _scale = animatedScale = _sprite.scale;
         if (!QvMath.AreSame(animatedScale, _scale))

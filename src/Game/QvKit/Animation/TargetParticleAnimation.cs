@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Takes effects to the target, and back when their last particle is gone.</summary>
+/// <summary>Moves effects to the target, and back when their last particle has disappeared.</summary>
 public sealed class TargetParticleAnimation : AnimationBase
 {
     public ParticleSystem[]? particles;
@@ -18,7 +18,7 @@ public sealed class TargetParticleAnimation : AnimationBase
     {
         if ((particles is null && particleReferences is null) || target == null)
             return;
-        // Played again before it has returned, it still knows where it belongs.
+        // When it is played again before it has returned, the original position is kept.
         _origin ??= transform.position;
         var place = target.transform.position + new Vector3(offset, 0);
         transform.position = place with { Z = target.field.GetZForY(place.Y) - 5 };

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Changes something for a time, and then signals an event. Stopped early, it signals nothing.</summary>
+/// <summary>Changes something for a while and then fires an event. No event is fired when it is stopped early.</summary>
 public abstract class TimedAnimation : RoutineAnimation
 {
     public string finishEvent = "apply";
 
-    /// <summary>The first step sets the first value at once; the last value comes in the last step.</summary>
+    /// <summary>The first step applies the first value immediately, the last step the final one.</summary>
     protected abstract IEnumerator Animate();
 
-    /// <summary>Puts back what was changed when the animation is stopped early.</summary>
+    /// <summary>Restores the original state when the animation is stopped early.</summary>
     protected virtual void Restore() { }
 
     public override void Play()
@@ -35,7 +35,7 @@ public abstract class TimedAnimation : RoutineAnimation
         Finish(finishEvent);
     }
 
-    /// <summary>Goes from 0 to 1 in the first half of the time and back in the second.</summary>
+    /// <summary>Rises from 0 to 1 in the first half of the time and falls in the second.</summary>
     protected static IEnumerator Pulse(float time, Action<float> show)
     {
         for (var left = time / 2; left > 0; left -= Time.delta)

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Moves a number from one value to another on a clock and tells each step; then it is gone.</summary>
+/// <summary>Interpolates a number over time, reports each step, and then destroys itself.</summary>
 public sealed class ValueAnimation : Component
 {
     public float StartValue;
     public float StopValue;
     public float Duration = 1;
 
-    /// <summary>Without one: the clock that the object names, or the usual one.</summary>
+    /// <summary>By default the time controller that the object names, or the global one.</summary>
     public TimeController? Time;
 
     public Action<ValueAnimation>? ValueCallback;

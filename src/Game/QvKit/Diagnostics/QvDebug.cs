@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Draws boxes over the picture, for developers. While it is in a scene, all outlines can be seen.</summary>
+/// <summary>Draws debug outlines over the scene. While the component exists, all outlines are visible.</summary>
 public sealed class QvDebug : AutoSingletonBehaviour<QvDebug>
 {
-    /// <summary>For one frame.</summary>
+    /// <summary>Visible for one frame.</summary>
     public static void DrawBox(Vector3 centre, float width, float height, Color color)
     {
         var middle = new Vector2(centre.X, centre.Y);

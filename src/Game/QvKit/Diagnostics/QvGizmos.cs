@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Something with an outline that can't be seen in the game, such as an area that takes touches.</summary>
+/// <summary>Something with an invisible outline that can be shown for debugging, such as a touch area.</summary>
 public interface IQvOutlined
 {
     void DrawOutline();
 }
 
-/// <summary>Draws the outlines of the editing tools, which are boxes, in the current colour.</summary>
+/// <summary>Draws debug boxes in the current colour.</summary>
 public static class QvGizmos
 {
     public static Color color = Color.white;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// For developers: logs what is loaded when B is pressed or a finger rests on free ground for two seconds, and the
-/// paths of all textures when N is pressed.
+/// For developers: logs the loaded resources when B is pressed or a finger rests on an empty area for two seconds, and the paths
+/// of all textures when N is pressed.
 /// </summary>
 public sealed class ResourcesDebugger : GlobalSingletonBehaviour<ResourcesDebugger>
 {

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
-/// <summary>Marks objects that were made for taking pictures of the game.</summary>
+/// <summary>Marks objects that were created for screenshots.</summary>
 public sealed class Screenshooter : Component
 {
-    /// <summary>There is one set of pictures for all screens.</summary>
+    /// <summary>The textures are the same for all screens.</summary>
     public static bool isRetina => false;
 }

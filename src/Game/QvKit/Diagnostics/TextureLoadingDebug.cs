@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A text for messages about textures that load; it stays as it is while these are switched off.</summary>
+/// <summary>A label with messages about loading textures; it doesn't change while these messages are switched off.</summary>
 public sealed class TextureLoadingDebug : Component
 {
     public TextMesh? text;

@@ -4,8 +4,8 @@ using System.IO.Compression;
 namespace Hexbanner;
 
 /// <summary>
-/// Holds one more file with larger textures, which may lie beside the game. It is never downloaded: who asks for it
-/// is only remembered.
+/// Provides an additional file with larger textures, which may be installed beside the game. It is never downloaded: requests for
+/// it are only recorded.
 /// </summary>
 public sealed class AssetBundlesManager : GlobalSingletonBehaviour<AssetBundlesManager>
 {
@@ -14,7 +14,7 @@ public sealed class AssetBundlesManager : GlobalSingletonBehaviour<AssetBundlesM
 
     private const string ProgressFormat = "hq:{0}%";
 
-    /// <summary>Percent; below 0 when loading has failed.</summary>
+    /// <summary>In percent; negative when loading has failed.</summary>
     internal float _loadingProgress;
     private ZipArchive? _assetBundle;
 
@@ -27,7 +27,7 @@ public sealed class AssetBundlesManager : GlobalSingletonBehaviour<AssetBundlesM
 
     public void LoadAssetBundleRemote() => shouldNotify = true;
 
-    /// <summary>Opens the file that came with the game, if there is one.</summary>
+    /// <summary>Opens the file that was installed with the game, if there is one.</summary>
     public IEnumerator CheckResources()
     {
         var file = Path.Combine(
@@ -43,7 +43,7 @@ public sealed class AssetBundlesManager : GlobalSingletonBehaviour<AssetBundlesM
             Log.Error($"\"{file}\" can't be read: {_req.Exception?.InnerException?.Message}");
     }
 
-    /// <summary>A texture of the file, or null.</summary>
+    /// <summary>A texture from the file, or null.</summary>
     public T? ResourcesLoad<T>(string path, string extension) where T : class
     {
         var name = "Assets/" + path + extension;
@@ -59,7 +59,7 @@ public sealed class AssetBundlesManager : GlobalSingletonBehaviour<AssetBundlesM
         return null;
     }
 
-    /// <summary>Shows in a label how far loading is, until it ends.</summary>
+    /// <summary>Shows the progress in a label until loading has ended.</summary>
     public IEnumerator LoadingStatus(QvTextMesh label)
     {
         while (_loadingProgress is >= 0 and < 100)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A node that finds the visuals of its object tree by itself when it starts.</summary>
+/// <summary>A node that finds the visuals among its children automatically.</summary>
 public class AutoOpacityController : QvOpacityController, INestedOpacityController
 {
     private static readonly Queue<Transform> waiting = new();
@@ -9,14 +9,14 @@ public class AutoOpacityController : QvOpacityController, INestedOpacityControll
 
     public bool onlyChildren;
 
-    /// <summary>Searches in the first frame instead of at once, for trees that fill themselves when they start.</summary>
+    /// <summary>Searches in the first frame instead of immediately, for objects that create their children at start.</summary>
     public bool scanOnUpdate;
 
     private bool mustScan;
 
     public bool DoesControlSiblings() => !onlyChildren;
 
-    /// <summary>Registers what has been added below since the last search.</summary>
+    /// <summary>Registers children that were added since the last search.</summary>
     public void Scan()
     {
         try
@@ -42,7 +42,7 @@ public class AutoOpacityController : QvOpacityController, INestedOpacityControll
         base.OnStart();
     }
 
-    /// <summary>Late, so that what was added in this frame is found too.</summary>
+    /// <summary>Late in the frame, so that objects added in this frame are found too.</summary>
     protected override void LateInFrame()
     {
         if (!mustScan)
@@ -51,7 +51,7 @@ public class AutoOpacityController : QvOpacityController, INestedOpacityControll
         Scan();
     }
 
-    /// <summary>What another node on the object controls is left to it.</summary>
+    /// <summary>Visuals below another node belong to that node.</summary>
     private void Look(Transform at)
     {
         var node = at.gameObject.GetComponent<QvOpacityController>();

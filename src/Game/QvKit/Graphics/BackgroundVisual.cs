@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What large pictures share: one rectangle, with a picture from a material, a bundle or a texture.</summary>
+/// <summary>The base of large images: one rectangle with a texture from a material, a bundle or a texture reference.</summary>
 public abstract class BackgroundVisual : ControllableVisualObject
 {
     public Texture? texture;
@@ -8,7 +8,7 @@ public abstract class BackgroundVisual : ControllableVisualObject
     public Material? material;
     public Vector2 size;
 
-    /// <summary>Counted: from the bundle, or given from outside.</summary>
+    /// <summary>Reference-counted: from the bundle, or set from outside.</summary>
     protected QvMaterial? _ppmaterial;
 
     private Material? _ownMaterial;
@@ -33,7 +33,7 @@ public abstract class BackgroundVisual : ControllableVisualObject
 
     protected bool hasQuad => _mesh is not null;
 
-    /// <summary>Chooses the picture and builds the rectangle; without a picture nothing is drawn.</summary>
+    /// <summary>Selects the texture and builds the rectangle; without a texture nothing is rendered.</summary>
     public void Init()
     {
         var shown = ChooseMaterial();
@@ -62,7 +62,7 @@ public abstract class BackgroundVisual : ControllableVisualObject
         EnsureRenderer().mesh = _mesh.Mesh;
     }
 
-    /// <summary>Shows another part of the texture; the rectangle stays.</summary>
+    /// <summary>Shows another part of the texture without resizing the rectangle.</summary>
     public void UpdateUV() => _mesh?.AdjustUV(shownUV);
 
     protected void ShowMaterial(Material? shown) => EnsureRenderer().sharedMaterial = shown;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A member of the opacity tree, which multiplies its own opacity with that of its node. An opacity set before it
-/// starts wins over its start value.
+/// A member of the opacity tree, which multiplies its own opacity by that of its node. An opacity set before the first frame
+/// overrides the template's value.
 /// </summary>
 public abstract class ControllableVisualObject : VisualObject, IQvOpacityControllable
 {
@@ -15,7 +15,7 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
 
     protected bool _started { get; private set; }
 
-    /// <summary>What is seen: its own opacity within that of the tree.</summary>
+    /// <summary>Its own opacity multiplied by that of the tree.</summary>
     protected float _effectiveOpacity { get; private set; } = 1;
 
     public float startOpacity
@@ -52,14 +52,14 @@ public abstract class ControllableVisualObject : VisualObject, IQvOpacityControl
         SetOpacity(_effectiveOpacity);
     }
 
-    /// <summary>Applies the effective opacity to what is drawn, or to whatever else fades.</summary>
+    /// <summary>Applies the effective opacity to the renderer or to whatever else fades.</summary>
     protected abstract void SetOpacity(float value);
 
     protected virtual void OnStart() { }
 
     protected override void WhenStarted() => EnsureStarted();
 
-    /// <summary>For those who need the visual before its first frame.</summary>
+    /// <summary>Initializes the visual before its first frame.</summary>
     protected internal void EnsureStarted()
     {
         if (_started)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A node that an <see cref="AutoOpacityController"/> above it leaves its own part of the tree.</summary>
+/// <summary>A node whose part of the tree an <see cref="AutoOpacityController"/> above it leaves alone.</summary>
 public interface INestedOpacityController
 {
-    /// <summary>True when the node also covers the other visuals on its own object.</summary>
+    /// <summary>True when the node also controls the other visuals on its own object.</summary>
     bool DoesControlSiblings();
 }
 

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets anything with an opacity take part in the opacity tree.</summary>
+/// <summary>Includes any object with an opacity in the opacity tree.</summary>
 public class OpaqueControllable : ControllableVisualObject
 {
     public IQvOpaque? opaque;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Which point of the picture lies at the object's place.</summary>
+/// <summary>The point of the image that is at the object's position.</summary>
 public enum QvBackgroundPivot { Center, TopLeft, TopRight, BottomLeft, BottomRight, Left, Right, Top, Bottom }
 
-/// <summary>One large picture: a whole texture on a rectangle of a given size.</summary>
+/// <summary>A large image: a whole texture on a rectangle of a given size.</summary>
 public class QvBackground : BackgroundVisual, IQvOutlined
 {
     private static readonly Vector2[] pivotFactors =
@@ -25,10 +25,10 @@ public class QvBackground : BackgroundVisual, IQvOutlined
     }
 }
 
-/// <summary>A part of a texture on a centred rectangle; the picture may also come from outside, such as a photo.</summary>
+/// <summary>A part of a texture on a centred rectangle. The texture can also be set from outside, for example a photo.</summary>
 public class QvBackgroundArea : BackgroundVisual
 {
-    /// <summary>To be followed by <see cref="BackgroundVisual.UpdateUV"/> or a new size.</summary>
+    /// <summary>Call <see cref="BackgroundVisual.UpdateUV"/> or set a new size after a change.</summary>
     public Rect uvArea = new(0, 0, 1, 1);
 
     private bool _requireUnload;
@@ -51,7 +51,7 @@ public class QvBackgroundArea : BackgroundVisual
             Fit();
     }
 
-    /// <summary>The picture leaves the memory after its last use.</summary>
+    /// <summary>Unloads the texture as soon as it is no longer used.</summary>
     public void RequireUnload()
     {
         _requireUnload = true;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Fades the whole screen to black and, on <see cref="Hide"/>, back. It outlives a change of scenes.</summary>
+/// <summary>Fades the whole screen to black and, on <see cref="Hide"/>, back. It persists when the scene changes.</summary>
 public class QvBlackScreen : Component
 {
     private const float FadeInSeconds = 0.3f;
     private const float FadeOutSeconds = 0.4f;
 
-    /// <summary>No other camera may see the black, so it has a layer and a place of its own.</summary>
+    /// <summary>On its own layer, so that no other camera renders it.</summary>
     private const int Layer = 31;
 
     private const float FarAway = 100_000;
@@ -41,7 +41,7 @@ public class QvBlackScreen : Component
         return screen;
     }
 
-    /// <summary>Yield what it returns to wait until the screen can be seen again.</summary>
+    /// <summary>Yield the result to wait until the screen is visible again.</summary>
     public Routine Hide()
     {
         StopCoroutine(nameof(DoShow));
@@ -52,7 +52,7 @@ public class QvBlackScreen : Component
     {
         var half = Screen.height * (QvGraphicsCore.current.configuration.isRetina ? 0.25f : 0.5f);
         _camera.orthographicSize = half;
-        // A unit more on each side, so that no line of the picture stays free.
+        // One unit more on each side, so that rounding leaves no gap at the edges.
         _background.size = new Vector2(half * 2 * _camera.aspect + 2, half * 2 + 2);
     }
 

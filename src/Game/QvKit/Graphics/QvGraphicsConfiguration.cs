@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Settings of the drawing layer. The reference screen is 4:3 with a half height of 384 units.</summary>
+/// <summary>Settings for rendering. The reference screen is 4:3 with a half height of 384 units.</summary>
 public class QvGraphicsConfiguration : EngineObject
 {
     public float defaultAnimationFps = 30;
@@ -30,7 +30,7 @@ public class QvGraphicsConfiguration : EngineObject
 
     public virtual int CountExcludedPlatformTags() => 0;
 
-    /// <summary>What sprites draw with when neither they nor their atlas have a material.</summary>
+    /// <summary>The material of sprites when neither they nor their atlas define one.</summary>
     public Material GetDefaultMaterial()
     {
         if (defaultMaterial != null)
@@ -40,7 +40,7 @@ public class QvGraphicsConfiguration : EngineObject
         return _defaultMaterial;
     }
 
-    /// <summary>To be called when nobody uses these settings any more.</summary>
+    /// <summary>Call this when the settings are no longer used.</summary>
     public void ReleaseMaterial()
     {
         DestroyImmediate(_defaultMaterial);
@@ -48,7 +48,7 @@ public class QvGraphicsConfiguration : EngineObject
     }
 }
 
-/// <summary>The game's own settings: one set of pictures for all screens.</summary>
+/// <summary>The game's own settings: the same textures for all screens.</summary>
 public class GraphicsConfiguration : QvGraphicsConfiguration
 {
     public override bool isRetina => false;

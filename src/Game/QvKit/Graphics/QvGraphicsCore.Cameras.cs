@@ -3,14 +3,14 @@ namespace Hexbanner;
 /// <summary>Camera sizes and the pixel grid.</summary>
 public partial class QvGraphicsCore
 {
-    /// <summary>Sizes all cameras to the screen, when the settings ask for it.</summary>
+    /// <summary>Resizes all cameras to the screen if the settings require it.</summary>
     public void AdaptCameras()
     {
         foreach (var camera in Camera.all)
             ConfigureCamera(camera.GetComponent<QvCamera>(), camera);
     }
 
-    /// <summary>One world unit becomes one pixel, or two; cameras of another size keep their proportion.</summary>
+    /// <summary>One world unit becomes one or two pixels; cameras of another size keep their ratio.</summary>
     public void ConfigureCamera(QvCamera? settings, Camera? camera)
     {
         if (settings != null)
@@ -49,7 +49,7 @@ public partial class QvGraphicsCore
         return max > 0 && size > max ? max : size;
     }
 
-    /// <summary>Moves a rectangle onto the pixel grid; its size stays.</summary>
+    /// <summary>Aligns a rectangle with the pixel grid without resizing it.</summary>
     public void CorrectSpriteArea(ref Rect area) =>
         CorrectSpriteArea(ref area, isRetina && useRetinaCamera ? 0.5f : 1);
 

@@ -1,20 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>Told once when the core on the same object is set up.</summary>
+/// <summary>Called once when the graphics core on the same object is initialized.</summary>
 public interface IQvGraphicsCoreConfigurable
 {
     void OnCoreConfigured(QvGraphicsCore core);
 }
 
 /// <summary>
-/// The hub of drawing: settings, the platform tags by which atlases, textures and fonts choose their variant,
-/// camera sizes, and the pixel grid.
+/// The central rendering settings: platform tags by which atlases, textures and fonts select their variant, camera sizes, and the
+/// pixel grid.
 /// </summary>
 public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
 {
     public const string DefaultPlatformTag = "default";
 
-    /// <summary>Settings of one scene, in place of the game's.</summary>
+    /// <summary>Settings of one scene that replace the game's.</summary>
     public QvGraphicsConfiguration? customConfiguration;
 
     public Camera? mainCamera;
@@ -23,7 +23,7 @@ public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
     private string[]? _platformTags;
     private string[]? _excludedPlatformTags;
 
-    /// <summary><see cref="mainCamera"/>, or the scene's main camera when the core was set up.</summary>
+    /// <summary><see cref="mainCamera"/>, or the scene's main camera at the time of initialization.</summary>
     public Camera? view { get; set; }
 
     public QvGraphicsConfiguration configuration { get; set; }
@@ -34,16 +34,16 @@ public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
     public bool useSplitAlpha => configuration.useSplitAlpha;
     public bool useRetinaCamera => configuration.useRetinaCamera;
 
-    /// <summary>Never empty; the same for the life of the core.</summary>
+    /// <summary>Never empty; constant for the lifetime of the core.</summary>
     public string[] platformTags => _platformTags ??= MakePlatformTags();
 
     public string[] excludedPlatformTags => _excludedPlatformTags ??= MakeExcludedPlatformTags();
 
-    /// <summary>True also for no tags at all.</summary>
+    /// <summary>Also true without any tags.</summary>
     public static bool AreDefaultTags(string[]? tags) =>
         tags is null || Array.TrueForAll(tags, tag => tag == DefaultPlatformTag);
 
-    /// <summary>The first camera that shows the layer of an object.</summary>
+    /// <summary>The first camera that renders the object's layer.</summary>
     public static Camera? FindCameraFor(GameObject shown)
     {
         foreach (var camera in Camera.all)
@@ -52,7 +52,9 @@ public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
         return null;
     }
 
-    /// <summary>How well a variant with these tags fits the device: -1 not at all, else the more the better.</summary>
+    /// <summary>
+    /// How well a variant with these tags matches the device: -1 if it doesn't match, otherwise the higher the better.
+    /// </summary>
     public int ScoreTags(string[]? tags)
     {
         if (tags is null)
@@ -62,7 +64,7 @@ public partial class QvGraphicsCore : AutoSingletonBehaviour<QvGraphicsCore>
         return platformTags.Count(tags.Contains);
     }
 
-    /// <summary>The variant that fits the device best. Among equals a later one with default tags wins.</summary>
+    /// <summary>The variant that matches the device best. Among equal ones a later one with default tags wins.</summary>
     public T? ChooseVariant<T>(IEnumerable<T> variants, Func<T, string[]?> tagsOf) where T : class
     {
         T? best = null;

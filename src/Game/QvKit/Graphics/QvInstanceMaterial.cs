@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A material of one renderer alone, whose textures can be changed one by one.</summary>
+/// <summary>The material of a single renderer, whose textures can be changed individually.</summary>
 public class QvInstanceMaterial : QvMaterial
 {
     public QvInstanceMaterial(Shader shader) : base(null, new Material(shader), true) { }
@@ -15,7 +15,7 @@ public class QvInstanceMaterial : QvMaterial
     {
         if (string.IsNullOrEmpty(property) || string.IsNullOrEmpty(path))
             return;
-        // The new one first: a texture that only this material holds must not be unloaded in between.
+        // Requested first: a texture that only this material uses mustn't be unloaded in between.
         var requested = Request(property, path, storage, loadingMode);
         var known = _textures.FindLastIndex(info => info.property == property);
         if (known < 0)
@@ -25,12 +25,12 @@ public class QvInstanceMaterial : QvMaterial
         }
         var old = _textures[known].handle;
         _textures[known] = requested;
-        // Who still waits for the same texture must go on listening.
+        // Another property may still be waiting for the same texture.
         var isStillUsed = _textures.Exists(info => info.handle == old);
         QvTextureManager.current.ReleaseTexture(old, false, isStillUsed ? null : this);
     }
 
-    /// <summary>Shows the textures of another factory.</summary>
+    /// <summary>Applies the textures of another factory.</summary>
     public void Reconfigure(IQvMaterialFactory? factory, string path, string? alphaPath, QvTextureStorage storage,
         QvTextureLoadingMode loadingMode)
     {

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Makes materials and takes them back when nobody holds them any more.</summary>
+/// <summary>Creates materials, and is notified when they are no longer used.</summary>
 public interface IQvMaterialFactory
 {
     void FreeMaterial(QvMaterial material);
 }
 
-/// <summary>A counted material whose textures come from the <see cref="QvTextureManager"/>.</summary>
+/// <summary>A reference-counted material whose textures come from the <see cref="QvTextureManager"/>.</summary>
 public class QvMaterial : IQvTextureEventListener, IRefCountObject
 {
     public const string MainTexture = "_MainTex";
     protected const string AlphaTexture = "_AlphaTex";
 
-    /// <summary>The count of a wrapper around a material that belongs to somebody else: it never ends.</summary>
+    /// <summary>The reference count of a wrapper around a material with another owner: it is never released.</summary>
     private const int Permanent = int.MaxValue;
 
     public static int loadedMaterials;
@@ -25,7 +25,7 @@ public class QvMaterial : IQvTextureEventListener, IRefCountObject
 
     public Material? material { get; private set; }
 
-    /// <summary>Raised when a texture that was still loading has arrived.</summary>
+    /// <summary>Fired when a texture that was still loading is available.</summary>
     public event Action? textureUpdated;
 
     public QvMaterial(IQvMaterialFactory? factory, Material material, bool ownMaterial)
@@ -36,7 +36,7 @@ public class QvMaterial : IQvTextureEventListener, IRefCountObject
         loadedMaterials++;
     }
 
-    /// <summary>Takes over the given material and binds the textures of these paths to it.</summary>
+    /// <summary>Takes ownership of the material and binds the textures with these paths to it.</summary>
     public QvMaterial(IQvMaterialFactory? factory, Material baseMaterial, string path, string? alphaPath,
         QvTextureStorage storage, QvTextureLoadingMode loadingMode)
         : this(factory, baseMaterial, true)
@@ -82,7 +82,7 @@ public class QvMaterial : IQvTextureEventListener, IRefCountObject
 
     public bool BelongsToFactory(IQvMaterialFactory? factory) => ReferenceEquals(_factory, factory);
 
-    /// <summary>True when both textures are there.</summary>
+    /// <summary>True when both textures are loaded.</summary>
     public static bool Preload(string path, string? alphaPath, QvTextureStorage storage, QvTextureLoadingMode mode)
     {
         var isReady = QvTextureManager.current.EnsureTexture(path, storage, mode);
@@ -102,7 +102,7 @@ public class QvMaterial : IQvTextureEventListener, IRefCountObject
             QvTextureManager.current.RequireTextureUnload(alphaPath);
     }
 
-    /// <summary>The textures leave the memory as soon as nobody uses them.</summary>
+    /// <summary>Unloads the textures as soon as they are no longer used.</summary>
     public void RequireUnload()
     {
         for (var i = _textures.Count - 1; i >= 0; i--)

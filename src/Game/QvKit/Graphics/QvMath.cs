@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>When two values are too close to each other for a difference to be seen.</summary>
+/// <summary>Comparisons with a tolerance below what is visible.</summary>
 internal static class QvMath
 {
     private const float SquaredDistance = 1e-10f;
@@ -16,7 +16,7 @@ internal static class QvMath
         return d.r * d.r + d.g * d.g + d.b * d.b + d.a * d.a < SquaredDistance;
     }
 
-    /// <summary>Rises from 0 to the length and falls back, again and again.</summary>
+    /// <summary>Rises from 0 to the length and falls back, repeatedly.</summary>
     public static float PingPong(float x, float length)
     {
         if (length <= 0)
@@ -25,6 +25,6 @@ internal static class QvMath
         return part <= length ? part : 2 * length - part;
     }
 
-    /// <summary>The alpha that a vertex gets for an opacity.</summary>
+    /// <summary>The alpha value of a vertex for an opacity.</summary>
     public static byte AlphaOf(float opacity) => (byte)Math.Clamp((int)MathF.Floor(opacity * 256), 0, 255);
 }

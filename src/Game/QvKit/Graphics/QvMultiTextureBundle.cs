@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Several textures in one material, each in the variant that fits the device.</summary>
+/// <summary>Several textures in one material, each in the variant that matches the device.</summary>
 public class QvMultiTextureBundle : QvTextureBundleBase
 {
     public Shader? shader;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a timeline drive a node: whichever of the two values changes, the other follows.</summary>
+/// <summary>Connects a timeline with a node's opacity: a change of either value updates the other one.</summary>
 public class QvOpacityAnimator : Component
 {
     public float opacity;
@@ -8,7 +8,7 @@ public class QvOpacityAnimator : Component
 
     private float _prevOpacity;
 
-    /// <summary>For the events of timelines.</summary>
+    /// <summary>Called by events of timelines.</summary>
     public void DestroyObject() => Destroy(gameObject);
 
     protected override void WhenEnabled() => Follow();

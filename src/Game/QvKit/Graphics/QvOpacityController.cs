@@ -1,11 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>
-/// A node of the opacity tree: whatever is registered with it fades with it, and so do the nodes below.
-/// </summary>
+/// <summary>A node of the opacity tree: fades all registered members, including nodes below it.</summary>
 public class QvOpacityController : ControllableVisualObject
 {
-    /// <summary>Members that the template lists; others register themselves.</summary>
+    /// <summary>Members defined by the template; others register themselves.</summary>
     public Component?[] controllables = [];
 
     private readonly List<IQvOpacityControllable?> _controllables = [];
@@ -18,7 +16,7 @@ public class QvOpacityController : ControllableVisualObject
         member.ControllerOpacityChanged(_effectiveOpacity);
     }
 
-    /// <summary>A member without a node shows its own opacity.</summary>
+    /// <summary>A member without a node uses only its own opacity.</summary>
     public void Unregister(IQvOpacityControllable? member)
     {
         if (member is not null && _controllables.Remove(member))
@@ -41,7 +39,7 @@ public class QvOpacityController : ControllableVisualObject
         base.WhenDestroyed();
     }
 
-    /// <summary>From the last to the first, because a member may leave when it is told.</summary>
+    /// <summary>In reverse order, because a member may unregister itself in the callback.</summary>
     protected override void SetOpacity(float value)
     {
         for (var i = _controllables.Count - 1; i >= 0; i--)

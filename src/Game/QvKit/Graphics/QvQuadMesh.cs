@@ -65,7 +65,7 @@ public sealed class QvQuadMesh : IDisposable
 
 public static class QvQuadMeshFactory
 {
-    /// <summary>A white, opaque rectangle.</summary>
+    /// <summary>Creates an opaque white rectangle.</summary>
     public static QvQuadMesh Acquire(Rect spriteArea, Vector2 scale, Vector2 offset, Rect uvArea) =>
         new(spriteArea, scale, offset, uvArea, Color.white);
 

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>One picture in several variants; hands out one shared material for the variant that fits the device.</summary>
+/// <summary>An image in several variants; provides a shared material for the variant that matches the device.</summary>
 public abstract class QvTextureBundleBase : EngineObject, IQvMaterialFactory
 {
-    /// <summary>With one reference for the caller; null when no variant fits.</summary>
+    /// <summary>Adds a reference for the caller; null when no variant matches.</summary>
     public abstract QvMaterial? AcquireMaterial();
 
-    /// <summary>Binds the chosen textures to a material of one renderer; false when no variant fits.</summary>
+    /// <summary>Binds the selected textures to the material of one renderer; false when no variant matches.</summary>
     public abstract bool SetInstanceMaterialTextures(QvInstanceMaterial instanceMaterial);
 
     public abstract void FreeMaterial(QvMaterial material);
 
-    /// <summary>True when the variant is made for screens with small pixels.</summary>
+    /// <summary>True when the variant is for high-density screens.</summary>
     public static bool CheckItemPlatformTags(string[]? tags) =>
         tags is not null && Array.Exists(tags, tag => tag.Contains("retina", StringComparison.OrdinalIgnoreCase));
 
@@ -35,7 +35,7 @@ public class QvTextureBundleItem
     public QvTextureStorage storage => isStreamingAsset ? QvTextureStorage.StreamingAsset : QvTextureStorage.Resource;
 }
 
-/// <summary>The variants of the texture that one property of a material takes.</summary>
+/// <summary>The variants of the texture for one property of a material.</summary>
 public class QvTextureBundleProperty
 {
     public string name = "";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One texture, and how it gets here from each kind of storage.</summary>
+/// <summary>The loading of a texture from each kind of storage.</summary>
 public sealed partial class QvTextureManager
 {
     private sealed class TextureResource(string path)
@@ -53,7 +53,7 @@ public sealed partial class QvTextureManager
         }
     }
 
-    /// <summary>What can't be found is shown as black, so that nobody waits for it or misses it.</summary>
+    /// <summary>A missing texture is replaced by a black one, so that nothing waits for it forever.</summary>
     private void Finish(TextureResource entry, Texture? texture)
     {
         if (texture == null)
@@ -94,7 +94,7 @@ public sealed partial class QvTextureManager
         TellListeners(entry);
     }
 
-    /// <summary>One that fails doesn't keep the others, and the textures after this one, waiting.</summary>
+    /// <summary>An exception in one listener doesn't affect the others or the following textures.</summary>
     private static void TellListeners(TextureResource entry)
     {
         for (var i = entry.listeners.Count - 1; i >= 0; i--)

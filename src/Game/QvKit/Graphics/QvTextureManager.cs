@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Where a path is to be found.</summary>
+/// <summary>The kind of storage of a path.</summary>
 public enum QvTextureStorage { None, Resource, StreamingAsset, WWW, File, AssetBundle }
 
 public enum QvTextureLoadingMode { Default, Sync, Async }
 
 public enum QvTextureState { Unknown, Loaded, Loading, Error }
 
-/// <summary>Told when a texture that was still loading has arrived, or has failed.</summary>
+/// <summary>Notified when a texture that was still loading is available or has failed.</summary>
 public interface IQvTextureEventListener
 {
     void TextureUpdated(object handle, Texture? texture);
 }
 
 /// <summary>
-/// Loads every texture once, whoever asks, shows a stand-in until it is there, and lets go of it when
-/// nobody needs it: at the last release if that was asked for, else when the next screen has started.
+/// Loads every texture only once and provides a placeholder meanwhile. Unused textures are unloaded at once if requested,
+/// otherwise after the start of the next screen.
 /// </summary>
 public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTextureManager, QvTextureManager.Behaviour>
 {
@@ -33,18 +33,18 @@ public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTe
     private int _batch;
     private bool _forceUnload;
 
-    /// <summary>True while textures are on their way; screens wait for it before they show themselves.</summary>
+    /// <summary>True while textures are being loaded; screens wait for it before they become visible.</summary>
     public bool isLoading { get; private set; }
 
     public int loadedTextures => _textures.Count;
 
-    /// <summary>Transparent; stands in for what is still loading.</summary>
+    /// <summary>Transparent; the placeholder of a texture that is still loading.</summary>
     public Texture dummyTexture => _dummyTexture ??= Pixel(new Color32(0, 0, 0, 0));
 
-    /// <summary>Black; stands in for what can't be found.</summary>
+    /// <summary>Black; the placeholder of a missing texture.</summary>
     public Texture dummyErrorTexture => _dummyErrorTexture ??= Pixel(new Color32(0, 0, 0));
 
-    /// <summary>The texture, or a stand-in until the listener is told. Takes one reference.</summary>
+    /// <summary>The texture, or a placeholder until the listener is notified. Adds one reference.</summary>
     public Texture? RequestTexture(string path, QvTextureStorage storage, IQvTextureEventListener? listener,
         out object handle, QvTextureLoadingMode loadingMode = QvTextureLoadingMode.Default)
     {
@@ -55,7 +55,7 @@ public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTe
         return entry.texture;
     }
 
-    /// <summary>Loads a texture without taking a reference. False while it is still being downloaded.</summary>
+    /// <summary>Loads a texture without adding a reference. False while it is still being downloaded.</summary>
     public bool EnsureTexture(string path, QvTextureStorage storage, QvTextureLoadingMode loadingMode)
     {
         var entry = FindOrCreate(path);
@@ -76,7 +76,7 @@ public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTe
             Forget(entry);
     }
 
-    /// <summary>The texture leaves the memory as soon as nobody uses it.</summary>
+    /// <summary>Unloads the texture as soon as it is no longer used.</summary>
     public void RequireTextureUnload(string path)
     {
         if (Find(path) is not { } entry)
@@ -93,7 +93,7 @@ public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTe
             ((TextureResource)handle).requiresUnload = true;
     }
 
-    /// <summary>Called when a screen ends: what the next one doesn't ask for is old.</summary>
+    /// <summary>Called at the end of a screen: textures that the next one doesn't request become outdated.</summary>
     public void IncrementBatch() => _batch++;
 
     /// <summary>Called when a screen has started.</summary>
@@ -144,7 +144,7 @@ public sealed partial class QvTextureManager : GlobalSingletonWithBehaviour<QvTe
         _textures.Remove(entry);
     }
 
-    /// <summary>Completes what has arrived, but only one download a frame: decoding pictures takes time.</summary>
+    /// <summary>Completes loaded textures, but only one download per frame, because decoding takes time.</summary>
     private IEnumerator LoadPending()
     {
         isLoading = true;

@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>Moves the texture of its object's renderer sideways, and stops where nobody sees it.</summary>
+/// <summary>Scrolls the texture of its object's renderer horizontally while it is visible.</summary>
 public class ScrollTexture : Component, IQvOpacityControllable
 {
-    /// <summary>Widths of the texture a second.</summary>
+    /// <summary>In texture widths per second.</summary>
     public float Speed = 0.2f;
 
     public QvOpacityController? OpacityController;
 
-    /// <summary>Seen only while the node is not fully there, instead of only while it is.</summary>
+    /// <summary>Runs only while the node is not fully visible, instead of only while it is.</summary>
     public bool Invert;
 
     public float Shift;

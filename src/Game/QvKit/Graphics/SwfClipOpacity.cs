@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets the clip on its object fade with the opacity tree.</summary>
+/// <summary>Includes the clip of its object in the opacity tree.</summary>
 public sealed class SwfClipOpacity : ControllableVisualObject
 {
     private ClipRenderer? _clip;

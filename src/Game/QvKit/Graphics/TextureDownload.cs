@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A picture on its way from the web. Its address may come from other players, so only web addresses are
-/// opened, and neither a slow nor an endless answer does harm.
+/// An image that is being downloaded. The URL may come from other players, so only web URLs are opened, and both time and size
+/// are limited.
 /// </summary>
 internal sealed class TextureDownload
 {
@@ -23,7 +23,7 @@ internal sealed class TextureDownload
 
     public void Cancel() => cancellation.Cancel();
 
-    /// <summary>Null, and the reason, when there is no picture.</summary>
+    /// <summary>Null with an error message when there is no image.</summary>
     public Texture? GetTexture(out string error)
     {
         if (!content.IsCompletedSuccessfully)

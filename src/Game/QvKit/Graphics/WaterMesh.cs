@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A line of the shore, from which the water is made.</summary>
+/// <summary>A line of the shore that defines a water surface.</summary>
 public struct WaterMeshLine
 {
     public Vector2 a;
@@ -9,7 +9,7 @@ public struct WaterMeshLine
     public float density;
 }
 
-/// <summary>What a water surface was made from; it travels with the object that shows the surface.</summary>
+/// <summary>The definition of a water surface, kept on the object that renders it.</summary>
 public sealed class WaterMesh : Component
 {
     public float uvFactor = 1;

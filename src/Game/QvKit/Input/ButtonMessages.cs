@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Tells the components on a button's object how it should look.</summary>
+/// <summary>Notifies the components on a button's object of its state.</summary>
 internal static class ButtonMessages
 {
     public static void Announce(QvButtonBase button, QvButtonState old, QvButtonState state)
     {
-        // Each look undoes itself on Normal, before another one is put on.
+        // Every appearance is reverted by Normal before another one is applied.
         if (old != QvButtonState.Normal && state != QvButtonState.Normal)
             button.SendMessage("OnButtonStateNormal", button);
         var message = state switch

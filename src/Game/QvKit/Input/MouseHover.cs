@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Tells the layer under the mouse where it is, so that buttons light up and lists hear the wheel.</summary>
+/// <summary>Reports the position of the mouse to the layer below it, for hover effects and the mouse wheel.</summary>
 internal sealed class MouseHover : IQvInputPlugin
 {
     private readonly QvTouchInfo mouse = QvTouchInfo.Init(QvInputManager.MOUSE_HOVER);
 
     public void Sync(QvInputManager manager)
     {
-        // No mouse has moved yet while it is in the corner.
+        // The mouse position is (0, 0) until the mouse was moved.
         var layer = Input.pointer == default ? null : manager.GetLayer(Input.pointer);
         var data = mouse.Data!;
         if (data.Layer is { } left && left != layer)

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A plain area that can be tapped.</summary>
+/// <summary>An invisible area that can be tapped.</summary>
 public class QvButton : QvButtonBase
 {
-    /// <summary>Takes the touch for itself as soon as it begins.</summary>
+    /// <summary>Captures the touch exclusively as soon as it begins.</summary>
     public bool exclusiveTouch;
 
     public QvOpacityController? opacityController;

@@ -2,10 +2,7 @@ namespace Hexbanner;
 
 public enum QvButtonState { Unknown, Normal, Pressed, Disabled, Hover }
 
-/// <summary>
-/// What all buttons share. A tap is a touch that begins and ends in the area, however long it takes and wherever
-/// it has been in between.
-/// </summary>
+/// <summary>The base of all buttons. A tap is a touch that begins and ends in the area, whatever its duration and path.</summary>
 public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutlined
 {
     public QvAudioClipAlias? TapSound;
@@ -13,21 +10,21 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     /// <summary>In local units.</summary>
     public Rect TouchArea;
 
-    /// <summary>One handler; screens assign it.</summary>
+    /// <summary>A single handler, set by the screen.</summary>
     public Action<QvButtonBase>? Tap;
 
-    /// <summary>Calls "OnButton" + name + "Tap" on this object and those above it.</summary>
+    /// <summary>Calls "OnButton" + name + "Tap" on this object and its parents.</summary>
     public bool SendMessageOnTap;
 
-    /// <summary>The button also fires on the back key or a tap outside the popup.</summary>
+    /// <summary>The button is also triggered by the back key or a tap outside the popup.</summary>
     public bool TriggerOnCancel;
 
     public bool IsEnabled = true;
 
-    /// <summary>False mutes the button without changing its look.</summary>
+    /// <summary>False disables the button without changing its appearance.</summary>
     public bool ShouldReceiveInput = true;
 
-    // Free data for the handlers of taps.
+    // Custom data for tap handlers.
     public int Index;
     public string? Tag;
     public GameObject? ObjectReference;
@@ -40,17 +37,17 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     private Rect _rect;
     private int _lastRect = -1;
 
-    /// <summary>True in the frame in which the button fired.</summary>
+    /// <summary>True in the frame in which the button was triggered.</summary>
     public bool fireAction { get; set; }
 
-    /// <summary>That of the nearest area above the button, or the ground.</summary>
+    /// <summary>The layer of the nearest touch area above the button, or the ground layer.</summary>
     public QvInputLayer TouchLayer
     {
         get => _touchLayer ??= TouchAreas.FindTouchLayer(this);
         set => _touchLayer = value;
     }
 
-    /// <summary>The part of the opacity tree that the button is in: what can't be seen can't be tapped.</summary>
+    /// <summary>The button's node in the opacity tree: invisible buttons can't be tapped.</summary>
     protected abstract QvOpacityController? opacityNode { get; }
 
     protected internal bool isActive => IsEnabled && _parentEnabled && ShouldReceiveInput;
@@ -59,7 +56,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
 
     protected bool isTouchInside => currentTouch is not null && CheckPosition(currentTouch.Position);
 
-    /// <summary>The area is looked up once a frame: within it, moving the button changes nothing.</summary>
+    /// <summary>The area is computed once per frame: moving the button within a frame has no effect.</summary>
     public bool CheckPosition(Vector2 point)
     {
         if (_lastRect != Time.frameCount)
@@ -88,7 +85,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
     public void DrawOutline() => QvGizmos.DrawBox(
         transform.AreaInWorld(TouchArea), IsEnabled ? Color.Hex("#FFE000") : Color.Hex("#808080"));
 
-    /// <summary>Shows or hides everything that the button is drawn with.</summary>
+    /// <summary>Shows or hides all renderers of the button.</summary>
     public void EnableRenderers(bool value)
     {
         foreach (var renderer in GetComponentsInChildren<Renderer>(true))
@@ -107,7 +104,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
             opacityNode.Register(this);
     }
 
-    /// <summary>Or a touch that ends meanwhile would count as a tap when the button comes back.</summary>
+    /// <summary>Otherwise a touch that ends while the button is disabled would count as a tap later.</summary>
     protected override void WhenDisabled() => ReleaseTouch();
 
     protected override void WhenDestroyed()
@@ -130,7 +127,7 @@ public abstract class QvButtonBase : Component, IQvOpacityControllable, IQvOutli
         currentTouch = null;
     }
 
-    /// <summary>Takes hold of the latest touch that has just begun in the area.</summary>
+    /// <summary>Captures the latest touch that has just begun in the area.</summary>
     protected bool FindTouch(bool exclusive = false)
     {
         var touches = TouchLayer.Touches;

@@ -2,22 +2,22 @@ namespace Hexbanner;
 
 public enum QvInputLayerMode { CancelAll, LeaveGrabbed }
 
-/// <summary>A place in the order in which touches are offered: what is drawn in front comes first.</summary>
+/// <summary>A priority for touches: they are offered to the frontmost layer first.</summary>
 public sealed class QvInputLayer
 {
     internal readonly List<QvTouchInfo> touches = [];
 
-    /// <summary>A tap where the layer is cancelled has ended since the last frame.</summary>
+    /// <summary>A tap in the area that cancels the layer has ended since the last frame.</summary>
     internal bool gotCancelCheck;
 
     private Camera? _camera;
     private bool _canceled;
     private QvTouchInfo? hover;
 
-    /// <summary>Which world points the layer takes; null takes all.</summary>
+    /// <summary>Which world positions the layer accepts; null accepts all.</summary>
     public Func<Vector2, bool>? AreaCheckDelegate;
 
-    /// <summary>A tap where this holds cancels the layer, as the back key does.</summary>
+    /// <summary>A tap at a position for which this is true cancels the layer, like the back key.</summary>
     public Func<Vector2, bool>? CancelCheckDelegate;
 
     public Func<bool>? CheckBlocksInputDelegate;
@@ -35,7 +35,7 @@ public sealed class QvInputLayer
 
     public float ZIndex { get; internal set; }
 
-    /// <summary>True in the frame in which the back key or a tap outside reached this layer.</summary>
+    /// <summary>True in the frame in which the back key or a tap outside has reached this layer.</summary>
     public bool Canceled
     {
         get
@@ -46,7 +46,7 @@ public sealed class QvInputLayer
         set => _canceled = value;
     }
 
-    /// <summary>The touches of this frame that began on the layer, in the order in which they did.</summary>
+    /// <summary>The touches that began on the layer and are active in this frame, in their order.</summary>
     public IReadOnlyList<QvTouchInfo> Touches
     {
         get
@@ -56,7 +56,7 @@ public sealed class QvInputLayer
         }
     }
 
-    /// <summary>The mouse, while a touch at its place would reach this layer.</summary>
+    /// <summary>The mouse, when a touch at its position would reach this layer.</summary>
     public QvTouchInfo? Hover
     {
         get
@@ -67,7 +67,7 @@ public sealed class QvInputLayer
         set => hover = value;
     }
 
-    /// <summary>Whether a finger has come down on the layer in this frame.</summary>
+    /// <summary>Whether a touch has begun on the layer in this frame.</summary>
     public bool HasNewTouch()
     {
         foreach (var touch in Touches)
@@ -76,7 +76,7 @@ public sealed class QvInputLayer
         return false;
     }
 
-    /// <summary>Turns pixels into world points for this layer.</summary>
+    /// <summary>Converts pixels into world positions for this layer.</summary>
     public Camera? camera
     {
         get
@@ -88,7 +88,7 @@ public sealed class QvInputLayer
         internal set => _camera = value;
     }
 
-    /// <summary>Without asking for another camera: one that is gone counts as the lowest.</summary>
+    /// <summary>Without a search for another camera: a destroyed one counts as the lowest.</summary>
     internal float cameraDepth => _camera != null ? _camera.depth : -1000;
 
     internal Vector2 ToWorld(Vector2 screenPoint)

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>The layers, from the bottom to the top: by the depth of their camera, then by their z.</summary>
+/// <summary>The layers from back to front: sorted by the depth of their camera, then by z.</summary>
 public sealed partial class QvInputManager : IComparer<QvInputLayer>
 {
     private readonly List<QvInputLayer> _layers = [];
 
     public IReadOnlyList<QvInputLayer> layers => _layers;
 
-    /// <summary>Takes every touch that no other layer wants.</summary>
+    /// <summary>Receives all touches that no other layer accepts.</summary>
     public QvInputLayer groundLayer { get; }
 
     public event Action<QvInputManager>? layersChanged;
@@ -21,7 +21,7 @@ public sealed partial class QvInputManager : IComparer<QvInputLayer>
         return layer;
     }
 
-    /// <summary>Sorts a layer in anew; without a camera it keeps its own.</summary>
+    /// <summary>Updates the position of a layer in the order; without a camera it keeps its own.</summary>
     public void UpdateLayer(QvInputLayer layer, float z, Camera? camera)
     {
         if (!_layers.Remove(layer))
@@ -41,7 +41,7 @@ public sealed partial class QvInputManager : IComparer<QvInputLayer>
         manager.ReportLayersChanged();
     }
 
-    /// <summary>The topmost layer that accepts a pixel.</summary>
+    /// <summary>The frontmost layer that accepts a position in pixels.</summary>
     public QvInputLayer? GetLayer(Vector2 screenPosition)
     {
         for (var i = _layers.Count - 1; i >= 0; i--)

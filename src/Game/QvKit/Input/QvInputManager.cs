@@ -2,19 +2,19 @@ namespace Hexbanner;
 
 public enum QvInputMode { Unknown, MouseAndKeyboard, Touch, Gamepad }
 
-/// <summary>Reads other devices once a frame, after the touches.</summary>
+/// <summary>Reads other input devices once per frame, after the touches.</summary>
 public interface IQvInputPlugin
 {
     void Sync(QvInputManager manager);
 }
 
 /// <summary>
-/// Reads the touches once a frame and gives each new one to the topmost layer that accepts its place. The back
-/// key and taps outside a popup cancel the layer that they reach.
+/// Reads the touches once per frame and assigns each new one to the frontmost layer that accepts its position. The back key and
+/// taps outside a popup cancel the layer that they reach.
 /// </summary>
 public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, QvInputManagerHelper>
 {
-    /// <summary>Behind everything else, so that it takes what no other layer wants.</summary>
+    /// <summary>Behind everything else, so that it only receives what no other layer accepts.</summary>
     private const float GroundZ = 1000;
 
     private readonly Queue<QvTouchInfo> removeTouchQueue = new();
@@ -22,28 +22,28 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
     private QvInputMode _oldMode;
     private Guid _oldHardwareGuid;
 
-    // For sources that tell the mouse from a finger.
+    // For sources that distinguish between mouse and touch.
     public static readonly QvTouchId MOUSE_CLICK = new(false, -1);
     public static readonly QvTouchId MOUSE_HOVER = new(false, -2);
 
     public readonly List<IQvInputPlugin> _plugins = [new MouseHover()];
 
-    /// <summary>Called once a frame, after the plug-ins.</summary>
+    /// <summary>Called once per frame, after the plug-ins.</summary>
     public readonly List<Action<QvInputManager>> _syncDelegates = [];
 
-    /// <summary>What the player uses; plug-ins set it for the devices that they read.</summary>
+    /// <summary>The current input device; set by the plug-ins.</summary>
     public QvInputMode _mode;
 
-    /// <summary>Which of several devices of a kind it is; plug-ins set it.</summary>
+    /// <summary>Identifies one of several devices of the same kind; set by the plug-ins.</summary>
     public Guid _hardwareGuid;
 
-    /// <summary>Told the manager, the old and the new mode.</summary>
+    /// <summary>Arguments: the manager, the old and the new mode.</summary>
     public event Action<QvInputManager, QvInputMode, QvInputMode>? modeChanged;
 
-    /// <summary>Told the manager, the old and the new device.</summary>
+    /// <summary>Arguments: the manager, the old and the new device.</summary>
     public event Action<QvInputManager, Guid, Guid>? hardwareChanged;
 
-    /// <summary>The frame that the touches belong to.</summary>
+    /// <summary>The number of the frame for which the touches were read.</summary>
     public int SyncFrame { get; private set; } = -1;
 
     public QvInputManager()
@@ -52,7 +52,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         _layers.Add(groundLayer);
     }
 
-    /// <summary>To be called by who needs the touches before the manager's own step in this frame.</summary>
+    /// <summary>Call this to read the touches before the manager's own update in this frame.</summary>
     public void RefreshTouches()
     {
         if (SyncFrame != Time.frameCount)
@@ -97,7 +97,7 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         hardwareChanged?.Invoke(this, old, _hardwareGuid);
     }
 
-    /// <summary>The back key reaches the topmost layer that wants it, and only that.</summary>
+    /// <summary>The back key only reaches the frontmost layer that handles it.</summary>
     private void SpreadCancel(bool isBackReleased)
     {
         for (var i = _layers.Count - 1; i >= 0; i--)
@@ -179,14 +179,14 @@ public sealed partial class QvInputManager : GlobalSingleton2<QvInputManager, Qv
         if (info.Data is not { } data)
             return;
         data.Layer?.touches.Remove(info);
-        // The same finger may have come down again since.
+        // The same finger may have started a new touch meanwhile.
         if (touches.GetValueOrDefault(data.FingerId) == info)
             touches.Remove(data.FingerId);
         info.GiveBack();
     }
 }
 
-/// <summary>Syncs the manager in frames in which nobody asked for the touches.</summary>
+/// <summary>Updates the manager in frames in which nothing else has requested the touches.</summary>
 public sealed class QvInputManagerHelper : GlobalSingletonHelper2<QvInputManager, QvInputManagerHelper>
 {
     protected override void EachFrame() => _singleton!.RefreshTouches();

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A button drawn by the sprite on its object. Names of looks that are left out are made from the normal one:
-/// with "_tap", "_hover" and "_disabled" behind it.
+/// A button rendered by the sprite on its object. Sprite names for other states default to the normal one with the suffixes
+/// "_tap", "_hover" and "_disabled".
 /// </summary>
 public class QvSpriteButton : QvButtonBase
 {
@@ -12,7 +12,7 @@ public class QvSpriteButton : QvButtonBase
     public string HoverState = "";
     public string DisabledState = "";
 
-    /// <summary>Tells the other components of the object about each state.</summary>
+    /// <summary>Notifies the other components of the object of each state.</summary>
     public bool SendStateMessages;
 
     private bool _supportsDisable;
@@ -25,7 +25,7 @@ public class QvSpriteButton : QvButtonBase
 
     protected override QvOpacityController? opacityNode => OpacityController;
 
-    /// <summary>Looks pressed until it is set to false, as a chosen tab does.</summary>
+    /// <summary>Keeps the pressed appearance until it is set to false, for example for the selected tab.</summary>
     public bool keepPressed
     {
         get => _keepPressed;
@@ -41,13 +41,13 @@ public class QvSpriteButton : QvButtonBase
         }
     }
 
-    /// <summary>As <see cref="ChangeState"/>, but a button that is kept pressed stays so.</summary>
+    /// <summary>As <see cref="ChangeState"/>, but a button with <see cref="keepPressed"/> stays pressed.</summary>
     public void ApplyState(QvButtonState newState) =>
         ChangeState(_keepPressed && newState is QvButtonState.Normal or QvButtonState.Hover
             ? QvButtonState.Pressed
             : newState);
 
-    /// <summary>Does nothing while a finger still holds the button down.</summary>
+    /// <summary>Does nothing while a touch still holds the button down.</summary>
     public void RemovePressed()
     {
         if (!isTouchInside)
@@ -72,7 +72,7 @@ public class QvSpriteButton : QvButtonBase
             ButtonMessages.Announce(this, old, newState);
     }
 
-    /// <summary>Gives the button another look at once; an unknown name blanks it.</summary>
+    /// <summary>Changes the sprites of the button immediately; an unknown name clears it.</summary>
     public void ChangeSprite(string? normal, string? pressed = null, string? hover = null, string? disabled = null)
     {
         NormalState = normal ?? "";
@@ -91,7 +91,7 @@ public class QvSpriteButton : QvButtonBase
             ChangeState(QvButtonState.Normal);
     }
 
-    /// <summary>Scales the picture and the area that can be tapped.</summary>
+    /// <summary>Scales both the sprite and the touch area.</summary>
     public void ChangeScale(Vector2 scale)
     {
         visual.scale = scale;
@@ -147,7 +147,7 @@ public class QvSpriteButton : QvButtonBase
             ApplyState(reached);
     }
 
-    /// <summary>The mouse sees which button it is on.</summary>
+    /// <summary>The state while the mouse is over the button.</summary>
     private QvButtonState? FollowPointer()
     {
         if (currentTouch is not null || state is not (QvButtonState.Normal or QvButtonState.Hover))
@@ -157,7 +157,7 @@ public class QvSpriteButton : QvButtonBase
             : QvButtonState.Normal;
     }
 
-    /// <summary>The state that the held touch asks for; null when it changes nothing.</summary>
+    /// <summary>The state according to the captured touch; null when it doesn't change.</summary>
     private QvButtonState? FollowTouch(ref bool fire)
     {
         switch (currentTouch?.State)

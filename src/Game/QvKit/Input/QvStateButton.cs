@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A button without a picture of its own: it tells its state to the other components of its object. Unlike the
-/// other buttons it leaves a touch to those who hold it too.
+/// A button without a sprite: it only reports its state to the other components of its object. Unlike other buttons it never
+/// captures a touch exclusively.
 /// </summary>
 public class QvStateButton : QvButtonBase
 {

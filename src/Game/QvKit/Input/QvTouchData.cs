@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One finger on the screen, shared by all who hold it.</summary>
+/// <summary>The state of one touch, shared by all objects that track it.</summary>
 internal sealed class QvTouchData
 {
     private static readonly Stack<QvTouchData> touchDataPool = new();
@@ -10,7 +10,7 @@ internal sealed class QvTouchData
     public Vector2 ScreenPosition;
     public Vector2 ScreenOrigin;
 
-    /// <summary>In the world of the camera of <see cref="Layer"/>.</summary>
+    /// <summary>World coordinates of the camera of <see cref="Layer"/>.</summary>
     public Vector2 Position;
 
     public Vector2 Origin;
@@ -19,10 +19,10 @@ internal sealed class QvTouchData
     public CancelTap Cancellable;
     public int RetainCount;
 
-    /// <summary>The holder that has the touch for itself.</summary>
+    /// <summary>The object that has captured the touch exclusively.</summary>
     public QvTouchInfo? Exclusive;
 
-    /// <summary>How much of a tap on the area that cancels a layer has been seen.</summary>
+    /// <summary>The progress of a tap on the area that cancels a layer.</summary>
     public enum CancelTap { None, Began, Ended }
 
     public static QvTouchData Take(QvTouchId fingerId)
@@ -40,7 +40,7 @@ internal sealed class QvTouchData
             Position = Layer.ToWorld(screenPosition);
     }
 
-    /// <summary>A tap that nobody wanted, and that lay where the layer is cancelled, cancels it.</summary>
+    /// <summary>A tap that wasn't captured cancels the layer, if it was in the area for that.</summary>
     public void Free()
     {
         if (Cancellable == CancelTap.Ended && !Canceled && Layer is not null)

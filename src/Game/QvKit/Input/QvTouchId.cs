@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What touches: a finger on the screen, which also the left mouse button is, or something else that points.</summary>
+/// <summary>Identifies a pointer: a finger (or the left mouse button), or another pointing device.</summary>
 public readonly record struct QvTouchId(bool IsTouch, int Id)
 {
     public override int GetHashCode() => IsTouch ? Id : ~Id;

@@ -3,8 +3,8 @@ namespace Hexbanner;
 public enum QvTouchState { Began, Moved, Stationary, Ended, Canceled }
 
 /// <summary>
-/// One holder's view of a touch. Others may hold it too, until one of them owns or cancels it. Who got it by
-/// <see cref="Retain"/> must <see cref="Release"/> it, and not look at it afterwards.
+/// One object's handle to a touch. Several objects can track the same touch until one of them captures it exclusively or cancels
+/// it. A handle obtained by <see cref="Retain"/> must be returned with <see cref="Release"/> and not be used afterwards.
 /// </summary>
 public sealed class QvTouchInfo
 {
@@ -14,7 +14,7 @@ public sealed class QvTouchInfo
 
     private QvTouchData? _data;
 
-    /// <summary>Where the finger is in this frame, whoever looks first; null after the release.</summary>
+    /// <summary>The touch, updated for the current frame at the first access; null after the release.</summary>
     internal QvTouchData? Data
     {
         get
@@ -28,12 +28,12 @@ public sealed class QvTouchInfo
     public Vector2 ScreenPosition => Data?.ScreenPosition ?? default;
     public Vector2 ScreenOrigin => _data?.ScreenOrigin ?? default;
 
-    /// <summary>In the world of the camera that shows the layer.</summary>
+    /// <summary>World coordinates of the camera that renders the layer.</summary>
     public Vector2 Position => Data?.Position ?? default;
 
     public Vector2 Origin => _data?.Origin ?? default;
 
-    /// <summary>Canceled also while another holder owns the touch.</summary>
+    /// <summary>Also Canceled while another object has captured the touch.</summary>
     public QvTouchState State => Data is { Canceled: false } data && (data.Exclusive is null || data.Exclusive == this)
         ? data.State
         : QvTouchState.Canceled;
@@ -42,7 +42,7 @@ public sealed class QvTouchInfo
 
     public bool IsRetainedExclusive => Data?.Exclusive is not null;
 
-    /// <summary>The view of the input manager itself, which the layer lists.</summary>
+    /// <summary>The input manager's own handle, which is listed by the layer.</summary>
     internal static QvTouchInfo Init(QvTouchId fingerId) => Take(QvTouchData.Take(fingerId), true);
 
     private static QvTouchInfo Take(QvTouchData data, bool isBase)
@@ -54,10 +54,10 @@ public sealed class QvTouchInfo
         return info;
     }
 
-    /// <summary>A view of one's own, or null when somebody owns the touch.</summary>
+    /// <summary>A new handle, or null when the touch is captured exclusively.</summary>
     public QvTouchInfo? Retain() => Data is null || IsRetainedExclusive ? null : Take(Data, false);
 
-    /// <summary>The same for who wants the touch alone.</summary>
+    /// <summary>The same, but captures the touch exclusively.</summary>
     public QvTouchInfo? RetainExclusive()
     {
         var info = Retain();
@@ -65,7 +65,7 @@ public sealed class QvTouchInfo
         return info;
     }
 
-    /// <summary>False when somebody owns the touch already.</summary>
+    /// <summary>False when the touch is already captured.</summary>
     public bool UpgradeToExclusive()
     {
         if (Data is null || IsRetainedExclusive)
@@ -74,7 +74,7 @@ public sealed class QvTouchInfo
         return true;
     }
 
-    /// <summary>Every holder reads Canceled from now on.</summary>
+    /// <summary>All handles report Canceled from now on.</summary>
     public void Cancel()
     {
         if (Data is not null)

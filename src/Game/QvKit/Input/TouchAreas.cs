@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 internal static class TouchAreas
 {
-    /// <summary>Where an area in an object's units lies in the world; a mirrored object gives it a negative size.</summary>
+    /// <summary>Converts an area from local to world coordinates; a mirrored object results in a negative size.</summary>
     public static Rect AreaInWorld(this Transform transform, Rect area)
     {
         var (place, scale) = (transform.position, transform.lossyScale);
@@ -15,7 +15,7 @@ internal static class TouchAreas
         Math.Min(area.xMin, area.xMax), Math.Min(area.yMin, area.yMax),
         Math.Max(area.xMin, area.xMax), Math.Max(area.yMin, area.yMax));
 
-    /// <summary>That of the nearest area above a component, or the ground.</summary>
+    /// <summary>The layer of the nearest touch area above a component, or the ground layer.</summary>
     public static QvInputLayer FindTouchLayer(Component component)
     {
         var area = TouchLayerArea.FindLayer(component);

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>Gives an object such as a popup its own input layer, so that nothing beneath it is touched.</summary>
+/// <summary>Gives an object such as a popup its own input layer, so that nothing behind it receives touches.</summary>
 public class TouchLayerArea : Component, IQvOpacityControllable, IQvOutlined
 {
-    /// <summary>In local units; what lies outside falls through to lower layers.</summary>
+    /// <summary>In local units; touches outside are passed to the layers behind.</summary>
     public Rect TouchArea;
 
-    /// <summary>Takes every touch, wherever it is.</summary>
+    /// <summary>Accepts all touches, at any position.</summary>
     public bool FullScreen;
 
     public bool IsEnabled = true;
     public bool ReceiveCancel = true;
 
-    /// <summary>The area works even while it can't be seen.</summary>
+    /// <summary>The area is active even while it is invisible.</summary>
     public bool IgnoreOpacityConroller;
 
     public QvOpacityController? OpacityController;
@@ -22,10 +22,10 @@ public class TouchLayerArea : Component, IQvOpacityControllable, IQvOutlined
 
     public QvInputLayer Layer => layer ??= CreateLayer();
 
-    /// <summary>The nearest area on a component's object or above it.</summary>
+    /// <summary>The nearest touch area on a component's object or its parents.</summary>
     public static TouchLayerArea? FindLayer(Component component) => component.GetComponentInParent<TouchLayerArea>();
 
-    /// <summary>To be called after the object has moved in depth or changed its render layer.</summary>
+    /// <summary>Call this after the object's z coordinate or render layer has changed.</summary>
     public void RefreshLayer()
     {
         if (layer is not null)

@@ -5,21 +5,21 @@ public enum QvAnchorHorizontal { None, Left, Right, Center, CenterAsOrthographic
 public enum QvAnchorVertical { None, Top, Bottom, Center }
 
 /// <summary>
-/// Keeps an object's distance to an edge of the screen, or its part of the way there, when the window isn't the
-/// reference screen, and when its shape changes later.
+/// Keeps an object at the same distance (or relative distance) from an edge of the screen when the window's aspect ratio differs
+/// from the reference screen or changes.
 /// </summary>
 public class QvAnchor : Component
 {
     public QvAnchorHorizontal horizontal;
     public QvAnchorVertical vertical;
 
-    /// <summary>Waits for the first frame instead of moving the object when it is created.</summary>
+    /// <summary>Waits for the first frame instead of moving the object at its creation.</summary>
     public bool applyOnStart;
 
     private bool _applied;
     private Camera? camera;
 
-    /// <summary>Half the width and height of the picture that the object stands right for.</summary>
+    /// <summary>Half the width and height of the screen for which the object is currently positioned.</summary>
     private Vector2 fitted;
 
     public void Apply()

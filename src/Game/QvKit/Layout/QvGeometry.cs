@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public enum QvRectSide { Right, Top, Left, Bottom }
 
-/// <summary>Where rays meet.</summary>
+/// <summary>Intersections of rays.</summary>
 public static class QvGeometry
 {
-    /// <summary>The rays p1 + t1 * d1 and p2 + t2 * d2; false when they are parallel.</summary>
+    /// <summary>Intersects the rays p1 + t1 * d1 and p2 + t2 * d2; false when they are parallel.</summary>
     public static bool IntersectRays2D(Vector2 p1, Vector2 d1, Vector2 p2, Vector2 d2, out float t1, out float t2)
     {
         t1 = 0;
@@ -22,7 +22,7 @@ public static class QvGeometry
     public static bool IntersectRayRect2D(Vector2 p, Vector2 d, Rect area, out float t) =>
         IntersectRayRect2D(p, d, area, out t, out _);
 
-    /// <summary>The last edge that a ray from a point crosses: from inside, where it leaves the rectangle.</summary>
+    /// <summary>The last edge that a ray crosses: from inside, the point where it leaves the rectangle.</summary>
     public static bool IntersectRayRect2D(Vector2 p, Vector2 d, Rect area, out float t, out QvRectSide side)
     {
         t = 0;

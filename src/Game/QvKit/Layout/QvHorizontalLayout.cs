@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Lines the children of its object up in a row, on whole units of its own.</summary>
+/// <summary>Arranges the children of its object in a row, at integer positions.</summary>
 public class QvHorizontalLayout : Component
 {
-    /// <summary>An anchor of 0 starts the row at the object, -0.5 centres it, -1 ends it there.</summary>
+    /// <summary>The anchor of the row: 0 begins at the object, -0.5 is centred, -1 ends at the object.</summary>
     public void Layout(float[]? gaps, float anchor)
     {
         var count = transform.childCount;
@@ -30,7 +30,7 @@ public class QvHorizontalLayout : Component
 
     public void LayoutRight(float[]? gaps) => Layout(gaps, -1);
 
-    /// <summary>The gaps between the children as they stand; null when there is none.</summary>
+    /// <summary>The current gaps between the children; null when there are none.</summary>
     public float[]? Snapshot()
     {
         var count = transform.childCount;
@@ -62,21 +62,21 @@ public class QvHorizontalLayout : Component
     }
 }
 
-/// <summary>Puts the row in order after its texts or pictures have changed, with the gaps that the template had.</summary>
+/// <summary>Updates the row after texts or sprites have changed, with the gaps defined by the template.</summary>
 public class QvAutoHorizontalLayout : QvHorizontalLayout
 {
-    /// <summary>Right stands where left does.</summary>
+    /// <summary>Right is treated like left.</summary>
     public TextAlignment alignment = TextAlignment.Center;
 
     public float[]? snapshot { get; set; }
 
-    /// <summary>To be called after the children have changed.</summary>
+    /// <summary>Call this after the children have changed.</summary>
     public void Layout(float[]? gaps = null) =>
         Layout(gaps ?? snapshot, alignment == TextAlignment.Center ? -0.5f : 0);
 
     protected override void WhenCreated() => snapshot = Snapshot();
 
-    /// <summary>Once, in its first frame, and again whenever it is switched on.</summary>
+    /// <summary>Runs in the first frame, and whenever the object is activated.</summary>
     protected override void LateInFrame()
     {
         Layout();

@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A projectile that rises and falls on its way.</summary>
+/// <summary>A projectile on a curved path.</summary>
 public abstract class ArcFlight : ProjectileFlight
 {
-    /// <summary>A copy flies, so that several can be on their way.</summary>
+    /// <summary>Instantiates the projectile, so that several can fly at the same time.</summary>
     public bool cloneProjectile;
 
-    /// <summary>Degrees a second; the other way round to the left.</summary>
+    /// <summary>Degrees per second; reversed when flying to the left.</summary>
     public float projectileRotation;
 
     public bool alignRotationWithDirection = true;
     public bool waitForProjectileToHide;
 
-    /// <summary>How high the way bends: the top of the arc is half as high.</summary>
+    /// <summary>The height of the curve's control point: the arc is half as high.</summary>
     public float height;
 
     protected abstract (Vector3 Start, Vector3 End) FindWay();
 
     protected abstract bool isToTheLeft { get; }
 
-    /// <summary>Where it is drawn at a point of its way.</summary>
+    /// <summary>The position at which the projectile is rendered for a point of its path.</summary>
     protected virtual Vector3 PlaceAt(Vector3 point) => point;
 
     public override void Play() => Run(Fly());

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A projectile that is a clip of its creature.</summary>
+/// <summary>A projectile rendered as a clip of its creature.</summary>
 public sealed class ClipProjectile : PlayedProjectile
 {
     public string clipAnimation = "";
 
-    /// <summary>The creature to whose clips it belongs; without one, the nearest above it.</summary>
+    /// <summary>The creature whose clips are used; by default the nearest parent.</summary>
     public CreatureClip? creatureClip;
 
     private ClipController? _controller;

@@ -1,8 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>
-/// The animation that a creature plays at this moment, for whoever moves in step with it. Release it in the end.
-/// </summary>
+/// <summary>The animation that a creature is currently playing, for synchronized movements. Must be released.</summary>
 public sealed class CreaturePlayback
 {
     private readonly ClipAnimation? _cookieClip;
@@ -24,7 +22,7 @@ public sealed class CreaturePlayback
         }
     }
 
-    /// <summary>Also when the creature plays nothing.</summary>
+    /// <summary>Also true when the creature plays no animation.</summary>
     public bool isFinished => (_cookieClip?.isFinished ?? true) && (sprite == null || (_cookie?.isFinished ?? true));
 
     public void Release()
@@ -33,7 +31,7 @@ public sealed class CreaturePlayback
         _cookie?.Release();
     }
 
-    /// <summary>Seconds until the animation reaches an event, or its last frame; 0 when that has passed.</summary>
+    /// <summary>The time in seconds until an event of the animation, or its last frame; 0 when it has passed.</summary>
     public float SecondsUntil(string syncEvent)
     {
         if (isFinished)

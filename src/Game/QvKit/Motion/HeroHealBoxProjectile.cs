@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A projectile that fades in and out, and moves by itself while it is seen.</summary>
+/// <summary>A projectile that fades in and out, with its own movement while it is visible.</summary>
 public sealed class HeroHealBoxProjectile : ProjectileBase
 {
     public QvOpacityController opacityController;
 
-    /// <summary>What moves it; switched on only while it is seen.</summary>
+    /// <summary>The component that moves it; enabled only while it is visible.</summary>
     public Component? animator;
 
     /// <summary>Seconds.</summary>

@@ -2,25 +2,25 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A hook on a chain that flies to the target and comes back with it.</summary>
+/// <summary>A hook on a chain that flies to the target and returns with it.</summary>
 public sealed class HookAnimation : ProjectileAnimation
 {
     private const float ChainDepth = -1;
     private const float SecondsAtTarget = 0.25f;
 
-    /// <summary>It comes back a little slower, because something hangs on it.</summary>
+    /// <summary>The factor for the speed on the way back, with the target.</summary>
     private const float SpeedBack = 0.9f;
 
-    /// <summary>Where the chain hangs on the hook.</summary>
+    /// <summary>The position at which the chain is attached to the hook.</summary>
     public Vector2 hookOffset;
 
     /// <summary>The chain.</summary>
     public LineRenderer line;
 
-    /// <summary>The label of the owner's clip at which the owner takes the chain into the other hand.</summary>
+    /// <summary>The label of the owner's clip at which the chain changes to the other hand.</summary>
     public string hookEvent = "";
 
-    /// <summary>That hand, seen from where the hook started and an owner who looks to the right.</summary>
+    /// <summary>The position of that hand relative to the start, for an owner who faces right.</summary>
     public Vector2 positionChainEnd;
 
     protected override float depth => 50;
@@ -29,7 +29,7 @@ public sealed class HookAnimation : ProjectileAnimation
 
     private bool isTargetToTheRight => owner!.tile.tileX < target!.tileX;
 
-    /// <summary>The body of a stack, by the side from which the hook comes.</summary>
+    /// <summary>The edge of the target's body on the hook's side.</summary>
     protected override Vector2 FindEnd()
     {
         var end = Flat(target!.transform.position);
@@ -80,7 +80,7 @@ public sealed class HookAnimation : ProjectileAnimation
         return chain;
     }
 
-    /// <summary>The thrower's hand is elsewhere once he pulls.</summary>
+    /// <summary>Moves the end of the chain to the other hand while pulling.</summary>
     private void FollowHand(LineRenderer chain, Vector2 start)
     {
         if (owner!.creature is CreatureClip { lastClipAnimation.currentEvent: { } label } && label == hookEvent)

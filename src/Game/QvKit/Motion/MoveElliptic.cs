@@ -1,14 +1,14 @@
 namespace Hexbanner;
 
-/// <summary>Circles around a point, as the stars do around who is stunned.</summary>
+/// <summary>Moves around a point on an ellipse, for example the stars around a stunned creature.</summary>
 public sealed class MoveElliptic : Mover
 {
     private const float Degree = MathF.PI / 180;
 
-    /// <summary>On a popup it never goes farther back than this.</summary>
+    /// <summary>The limit of the z coordinate within a popup.</summary>
     private const float PopupDepth = -2.5f;
 
-    /// <summary>Half the width and half the height.</summary>
+    /// <summary>The semi-axes of the ellipse.</summary>
     public float A;
     public float B;
 
@@ -17,7 +17,7 @@ public sealed class MoveElliptic : Mover
     public Vector2 Center;
     public bool RelativeToParent;
 
-    /// <summary>The lower half of the way lies in front of the parent, the upper half behind it.</summary>
+    /// <summary>The lower half of the path is in front of the parent, the upper half behind it.</summary>
     public bool SetZ;
     public bool onPopup;
 
@@ -29,7 +29,7 @@ public sealed class MoveElliptic : Mover
         return center + new Vector2(a * cos, b * sin);
     }
 
-    /// <summary>The direction of the way, in degrees.</summary>
+    /// <summary>The direction of movement in degrees.</summary>
     public static float GetAngle(float time, float a, float b, float phase, Vector2 center, float speed)
     {
         var (sin, cos) = MathF.SinCos((phase + time) * Degree);

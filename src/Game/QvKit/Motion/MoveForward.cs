@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Flies on to where the object points.</summary>
+/// <summary>Moves forward in the direction of the object.</summary>
 public class MoveForward : Mover
 {
     protected override void WhenStarted() => totalElapsed = 0;
@@ -12,10 +12,10 @@ public class MoveForward : Mover
     }
 }
 
-/// <summary>The same, but it turns back at the edges of an area. Edges in the wrong order are none.</summary>
+/// <summary>The same, but reverses at the edges of an area. Edges in the wrong order are ignored.</summary>
 public sealed class MoveBounce : MoveForward
 {
-    /// <summary>How near its middle comes to the edges.</summary>
+    /// <summary>The minimum distance of its centre from the edges.</summary>
     public float BounceBound;
     public float left;
     public float right;

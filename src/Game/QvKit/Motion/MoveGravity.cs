@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Is thrown to where the object points, and falls.</summary>
+/// <summary>Thrown in the direction of the object, with gravity.</summary>
 public sealed class MoveGravity : Mover
 {
-    /// <summary>Units a second that are added each second.</summary>
+    /// <summary>The acceleration in world units per second squared.</summary>
     public Vector3 Gravity;
     public Vector3 Velocity;
 

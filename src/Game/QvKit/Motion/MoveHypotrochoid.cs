@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
-/// <summary>Draws the curve of a point on a circle that rolls inside another.</summary>
+/// <summary>Moves on a hypotrochoid: the path of a point on a circle that rolls inside another.</summary>
 public sealed class MoveHypotrochoid : Mover
 {
-    /// <summary>The radius of the outer circle, and how many times smaller the rolling one is.</summary>
+    /// <summary>The radius of the outer circle, and its ratio to the rolling one.</summary>
     public float R1 = 100;
     public int R2Scale = 3;
 
-    /// <summary>How far the point is from the middle of the rolling circle.</summary>
+    /// <summary>The distance of the point from the centre of the rolling circle.</summary>
     public float D;
 
     /// <summary>Radians; <see cref="Mover.speed"/> is in radians a second.</summary>
     public float Phase;
 
-    /// <summary>Stretches the curve to the sides.</summary>
+    /// <summary>Scales the curve horizontally.</summary>
     public float Eccentricity = 1;
     public Vector2 Center;
 
-    /// <summary>Stretches it further with the shape of the screen.</summary>
+    /// <summary>Also scales it with the aspect ratio of the screen.</summary>
     public bool ScaleWithScreen;
 
     private float r1r2;
@@ -30,7 +30,7 @@ public sealed class MoveHypotrochoid : Mover
             Center.X + (r1r2 * cos + D * rollingCos) * Eccentricity, Center.Y + r1r2 * sin - D * rollingSin, z);
     }
 
-    /// <summary>The direction of the curve, in degrees.</summary>
+    /// <summary>The direction of the curve in degrees.</summary>
     public float GetRotationAt(float t, float r1r2, float r1r2r2)
     {
         var ((sin, cos), (rollingSin, rollingCos)) = (MathF.SinCos(t), MathF.SinCos(r1r2r2 * t));
@@ -54,7 +54,7 @@ public sealed class MoveHypotrochoid : Mover
         GetTransform(totalElapsed);
     }
 
-    /// <summary>Puts the object where it is at a time.</summary>
+    /// <summary>Sets the position for a time.</summary>
     private void GetTransform(float t)
     {
         transform.position = GetPositionAt(Phase + t, r1r2, r1r2r2, transform.position.Z);

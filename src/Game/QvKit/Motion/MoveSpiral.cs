@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Rises and swings to both sides, as a spiral looks from the side.</summary>
+/// <summary>Rises and swings sideways, like a spiral seen from the side.</summary>
 public sealed class MoveSpiral : Mover
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float rotationSpeed;
     public float startRadius;
 
-    /// <summary>Units a second by which the swing grows.</summary>
+    /// <summary>The increase of the amplitude in world units per second.</summary>
     public float radiusSpeed;
 
     private Vector3 _origin;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Flies on to where the object points, in waves.</summary>
+/// <summary>Moves forward in the direction of the object on a wave.</summary>
 public sealed class MoveWave : Mover
 {
     public float Ampliphy = 10;

@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>Moves its object along a path of its own, for decoration.</summary>
+/// <summary>Moves its object on a decorative path.</summary>
 public abstract class Mover : Component
 {
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Continues while the game is paused.</summary>
     public bool unscaledTime;
 
-    /// <summary>The object points to where it moves, on the paths that ask.</summary>
+    /// <summary>Rotates the object into the direction of movement, on paths that support it.</summary>
     public bool setRotation = true;
 
     public float speed;
 
-    /// <summary>How far it is on its path.</summary>
+    /// <summary>The progress on the path.</summary>
     public float totalElapsed;
 
     protected float deltaTime => unscaledTime ? Time.unscaledDelta : Time.delta;

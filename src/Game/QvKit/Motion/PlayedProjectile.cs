@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A projectile that plays a picture while it is seen, with particles that may outlast it.</summary>
+/// <summary>A projectile with an animation while it is visible, and particles that may remain longer.</summary>
 public abstract class PlayedProjectile : ProjectileBase
 {
     public ParticleReference[] particleReferences = [];
@@ -9,7 +9,7 @@ public abstract class PlayedProjectile : ProjectileBase
     private bool _visible;
     private bool _started;
 
-    /// <summary>Particles of its own, besides those that it only names.</summary>
+    /// <summary>Its own particle systems, besides the referenced ones.</summary>
     protected virtual ParticleSystem[]? ownParticles => null;
 
     public override bool isHiding => !_visible && ParticleGroup.IsAlive(ownParticles, particleReferences);

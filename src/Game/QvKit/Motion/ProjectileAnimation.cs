@@ -5,7 +5,7 @@ namespace Hexbanner;
 /// <summary>Flies from its owner to the target.</summary>
 public class ProjectileAnimation : StraightFlight
 {
-    /// <summary>Nothing flies to a target that is no more tiles away; below 0 it always does.</summary>
+    /// <summary>No projectile is shown for targets up to this distance in tiles; negative values disable the limit.</summary>
     public int skipRange = -1;
 
     protected override float depth => 60;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The picture of something that flies.</summary>
+/// <summary>The visual of a projectile.</summary>
 public class ProjectileBase : Component
 {
     public virtual void Show() { }
@@ -9,6 +9,6 @@ public class ProjectileBase : Component
 
     public virtual void SetAnimation(string name) { }
 
-    /// <summary>It is hidden, but something of it can still be seen.</summary>
+    /// <summary>It was hidden, but parts of it are still fading out.</summary>
     public virtual bool isHiding => false;
 }

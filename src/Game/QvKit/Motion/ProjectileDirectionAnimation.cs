@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Flies a number of tiles in one direction, whatever is there.</summary>
+/// <summary>Flies a number of tiles in one direction, ignoring everything on the way.</summary>
 public sealed class ProjectileDirectionAnimation : StraightFlight
 {
-    /// <summary>From the owner's tile to the one at which it ends, which may lie outside the field.</summary>
+    /// <summary>From the owner's tile to the end, which may be outside the field.</summary>
     public IntVector2 projectileDirection;
 
     protected override float depth => 10;

@@ -3,14 +3,13 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Lets something fly, and signals the moment in which it arrives. The ways are those of the derived classes. A
-/// projectile without a speed arrives at once.
+/// Moves a projectile and fires an event when it arrives. Subclasses define the path. Without a speed it arrives immediately.
 /// </summary>
 public abstract class ProjectileFlight : RoutineAnimation
 {
     public ProjectileBase projectile;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>World units per second.</summary>
     public float projectileSpeed;
 
     public string finishEvent = "apply";
@@ -20,7 +19,7 @@ public abstract class ProjectileFlight : RoutineAnimation
 
     private bool isCopy => flying != projectile;
 
-    /// <summary>What flies stays where it is.</summary>
+    /// <summary>The projectile stops at its current position.</summary>
     public override void ReleaseAnimationSequence(AnimationSequence sequence) => Halt();
 
     protected override void WhenDestroyed()
@@ -29,7 +28,7 @@ public abstract class ProjectileFlight : RoutineAnimation
             Destroy(flying.gameObject);
     }
 
-    /// <summary>Takes the projectile, or a copy, for a flight. One that was interrupted ends here.</summary>
+    /// <summary>Prepares the projectile or a copy for a flight; an interrupted flight ends.</summary>
     protected ProjectileBase TakeOff(bool asCopy)
     {
         Return();
@@ -45,7 +44,7 @@ public abstract class ProjectileFlight : RoutineAnimation
         return flying;
     }
 
-    /// <summary>The projectile goes back to its place; a copy is gone.</summary>
+    /// <summary>Returns the projectile to its original position; a copy is destroyed.</summary>
     private void Return()
     {
         if (flying != null)
@@ -58,7 +57,7 @@ public abstract class ProjectileFlight : RoutineAnimation
         flying = null;
     }
 
-    /// <summary>The event is heard for one frame.</summary>
+    /// <summary>The event is active for one frame.</summary>
     protected IEnumerator Arrive(bool waitForProjectileToHide)
     {
         flying!.Hide();
@@ -79,7 +78,7 @@ public abstract class ProjectileFlight : RoutineAnimation
     protected Vector2 FindStart(Vector2 offset) =>
         Flat(owner!.transform.position) + Mirror(offset, owner.creature.isLookingLeft);
 
-    /// <summary>The middle of the tile, or the body of who stands on it.</summary>
+    /// <summary>The centre of the tile, or the body of the stack there.</summary>
     protected static Vector2 FindEnd(FieldTile target, Vector2 offset)
     {
         var end = Flat(target.transform.position);
@@ -93,7 +92,7 @@ public abstract class ProjectileFlight : RoutineAnimation
     protected static Vector2 Mirror(Vector2 offset, bool isMirrored) =>
         isMirrored ? offset with { X = -offset.X } : offset;
 
-    /// <summary>In front of the row at this height.</summary>
+    /// <summary>In front of everything in the row at this height.</summary>
     protected static Vector3 InFrontOf(Field field, Vector2 place, float distance) =>
         new(place, field.GetZForY(place.Y) - distance);
 }

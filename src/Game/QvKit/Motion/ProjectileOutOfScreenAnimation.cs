@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Falls onto the target from outside the screen, faster and faster.</summary>
+/// <summary>Falls on the target from outside the screen, with increasing speed.</summary>
 public sealed class ProjectileOutOfScreenAnimation : ProjectileFlight
 {
     /// <summary>Added to the speed in each frame.</summary>
     public float projectileAcceleration;
 
-    /// <summary>From where it comes, in degrees, for a side that looks to the left; mirrored for the other.</summary>
+    /// <summary>The angle of the path in degrees for a side that faces left; mirrored for the other one.</summary>
     public float projectileAngle;
 
-    /// <summary>How far outside it starts.</summary>
+    /// <summary>The distance of the start position from the edge of the screen.</summary>
     public float offscreenOffset;
 
     public bool alignRotationWithDirection = true;

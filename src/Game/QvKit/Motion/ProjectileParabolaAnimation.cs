@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>Flies in an arc from its owner to the target.</summary>
 public sealed class ProjectileParabolaAnimation : ArcFlight
 {
-    /// <summary>Where it starts, seen from an owner who looks to the right.</summary>
+    /// <summary>The start position relative to an owner who faces right.</summary>
     public Vector2 projectileOffset;
     public Vector2 projectileTargetOffset;
 

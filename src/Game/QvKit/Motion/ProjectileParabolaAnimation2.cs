@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Flies in an arc between two points, without a field.</summary>
+/// <summary>Flies in an arc between two points, independent of a battlefield.</summary>
 public sealed class ProjectileParabolaAnimation2 : ArcFlight
 {
     public Vector3 startPosition;

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Is shot straight up out of the screen, and falls onto the target.</summary>
+/// <summary>Shot upwards out of the screen, then falls on the target.</summary>
 public sealed class ProjectileUpDownAnimation : ProjectileFlight
 {
     private const float Depth = 5;
 
-    /// <summary>Where it starts, seen from an owner who looks to the right.</summary>
+    /// <summary>The start position relative to an owner who faces right.</summary>
     public Vector2 projectileOffset;
     public Vector2 projectileTargetOffset;
 
-    /// <summary>How far above the screen it turns.</summary>
+    /// <summary>The distance above the screen at which it turns.</summary>
     public float offscreenOffset;
 
-    /// <summary>Seconds between the way up and the way down.</summary>
+    /// <summary>The delay in seconds between rising and falling.</summary>
     public float waitTime;
 
     public override void Play() => Run(Fly());

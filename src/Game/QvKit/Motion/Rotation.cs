@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Turns its object all the time.</summary>
+/// <summary>Rotates its object continuously.</summary>
 public class Rotation : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float speed;
 
     protected override void EachFrame() => transform.localAngle += speed * Time.delta;

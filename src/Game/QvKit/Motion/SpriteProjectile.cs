@@ -5,7 +5,7 @@ public sealed class SpriteProjectile : PlayedProjectile
 {
     public ParticleSystem[] particles = [];
 
-    /// <summary>Without one, the sprite's own start animation.</summary>
+    /// <summary>By default the sprite's start animation.</summary>
     public string spriteAnimation = "";
 
     private QvSprite? _sprite;

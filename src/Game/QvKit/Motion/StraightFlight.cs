@@ -5,30 +5,30 @@ namespace Hexbanner;
 /// <summary>A projectile that flies from its owner straight to a point.</summary>
 public abstract class StraightFlight : ProjectileFlight
 {
-    /// <summary>A copy flies, so that several can be on their way.</summary>
+    /// <summary>Instantiates the projectile, so that several can fly at the same time.</summary>
     public bool cloneProjectile;
 
-    /// <summary>Seconds for the whole way, if it has no speed.</summary>
+    /// <summary>The duration of the flight in seconds, when no speed is set.</summary>
     public float projectileTime;
 
-    /// <summary>Degrees a second; the other way round when the owner looks to the left.</summary>
+    /// <summary>Degrees per second; reversed when the owner faces left.</summary>
     public float projectileRotation;
 
     public bool alignRotationWithDirection = true;
 
-    /// <summary>Mirrored on its way to the left, so that its upper side stays above.</summary>
+    /// <summary>Mirrored when flying to the left, so that its upper side stays on top.</summary>
     public bool flipOnRotation;
 
-    /// <summary>Where it starts, seen from an owner who looks to the right.</summary>
+    /// <summary>The start position relative to an owner who faces right.</summary>
     public Vector2 projectileOffset;
     public Vector2 projectileTargetOffset;
 
-    /// <summary>The part of the way that is left out.</summary>
+    /// <summary>The share of the path that is skipped at the beginning.</summary>
     public float startPositionOffset;
 
     public bool waitForProjectileToHide;
 
-    /// <summary>How far in front of the row it flies.</summary>
+    /// <summary>The distance in front of the row.</summary>
     protected abstract float depth { get; }
 
     protected abstract Vector2 FindEnd();
@@ -74,7 +74,7 @@ public abstract class StraightFlight : ProjectileFlight
         var isFlipped = direction.X < 0 && flipOnRotation;
         if (isFlipped)
             flying.localScale *= new Vector3(-1, 1, 1);
-        // A mirrored projectile points to the left by itself.
+        // An aligned projectile already points to the left when it is mirrored.
         if (alignRotationWithDirection)
             flying.angle = (isFlipped ? -direction : direction).RotationRight();
     }

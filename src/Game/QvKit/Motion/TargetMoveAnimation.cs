@@ -3,14 +3,14 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Slides the stack on the target tile next to the owner, in step with the owner's animation. Only its picture
-/// moves; the action moves the stack.
+/// Slides the stack on the target tile next to the owner, synchronized with the owner's animation. Only its visual moves; the
+/// action itself changes the stack's tile.
 /// </summary>
 public sealed class TargetMoveAnimation : RoutineAnimation
 {
     public EasingType easing;
 
-    /// <summary>The moment of the owner's animation at which the move ends; without one, its last frame.</summary>
+    /// <summary>The event of the owner's animation at which the movement ends; by default its last frame.</summary>
     public string syncSpeedEvent = "";
 
     private CreaturePlayback? playback;
@@ -32,7 +32,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
         playback = null;
     }
 
-    /// <summary>The owner's animation may have ended a little earlier than the way.</summary>
+    /// <summary>The owner's animation may have ended slightly before the movement.</summary>
     public override void ReleaseAnimationSequence(AnimationSequence sequence)
     {
         if (_isPlaying)
@@ -62,7 +62,7 @@ public sealed class TargetMoveAnimation : RoutineAnimation
         playback = null;
     }
 
-    /// <summary>From the target's place to the owner's neighbour on its side; null when there is no such way.</summary>
+    /// <summary>From the target's position to the tile next to the owner; null when there is no such path.</summary>
     private Vector3? FindWay()
     {
         pulled = target!.creature;

@@ -10,7 +10,7 @@ public sealed class QvAudioClipAlias : EngineObject
 
     public AudioClip? GetSound() => IsEnabled && Sound != null ? Sound : null;
 
-    /// <summary>At the usual volume, whatever <see cref="Volume"/> says.</summary>
+    /// <summary>Uses the default volume, independent of <see cref="Volume"/>.</summary>
     public void Play() => QvSoundManager.current.PlaySound(GetSound());
 
     public QvSound? RequestSound() => QvSoundManager.current.RequestSound(SoundAlias);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What callers hold of a sound that they have requested by its alias.</summary>
+/// <summary>A handle to a sound that was requested by its alias.</summary>
 public sealed class QvSound
 {
     public string id = "";
@@ -10,7 +10,7 @@ public sealed class QvSound
     internal double lastStart = double.NegativeInfinity;
 }
 
-/// <summary>A clip and how many handles use it; all aliases with the same path share it.</summary>
+/// <summary>A clip with its number of handles; shared by all aliases with the same path.</summary>
 public sealed class QvSoundClip
 {
     public string path = "";

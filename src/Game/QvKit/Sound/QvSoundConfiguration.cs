@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How loud the game is before the player sets anything, and where its sounds are named.</summary>
+/// <summary>The default volume, and the files that define sound aliases.</summary>
 public sealed class QvSoundConfiguration : EngineObject
 {
     static QvSoundConfiguration() => Resources.AddReader(

@@ -9,8 +9,8 @@ public sealed partial class QvSoundManager
     }
 
     /// <summary>
-    /// Reads lines such as <c>hit = hits/sword_hit // a comment</c>. The key "@prefix" sets what stands before the
-    /// names that follow. A name that is defined again takes the later path.
+    /// Parses lines such as <c>hit = hits/sword_hit // a comment</c>. The key "@prefix" sets the prefix of the following paths.
+    /// For duplicate names the last path wins.
     /// </summary>
     private static void ReadAliases(string text, Dictionary<string, Alias> aliases)
     {

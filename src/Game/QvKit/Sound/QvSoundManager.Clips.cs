@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Which clips are in memory: those that somebody has requested.</summary>
+/// <summary>The clips in memory: those that were requested.</summary>
 public sealed partial class QvSoundManager
 {
     private readonly Dictionary<string, Alias> _aliases = [];
@@ -18,8 +18,7 @@ public sealed partial class QvSoundManager
     public int loadedClips => _clips.Count;
 
     /// <summary>
-    /// Takes a reference on a sound and has its clip loaded; give it back with <see cref="ReleaseSound"/>. Null for an
-    /// unknown alias.
+    /// Adds a reference to a sound and loads its clip. Release it with <see cref="ReleaseSound"/>. Null for an unknown alias.
     /// </summary>
     public QvSound? RequestSound(string? alias)
     {
@@ -29,7 +28,7 @@ public sealed partial class QvSoundManager
         return sound;
     }
 
-    /// <summary>Has the clip loaded for those who will request it.</summary>
+    /// <summary>Loads the clip in advance, without a reference.</summary>
     public void PreloadSound(string? alias) => FindSound(alias);
 
     public void ReleaseSound(QvSound? sound)
@@ -43,7 +42,7 @@ public sealed partial class QvSoundManager
             alias.sound = null;
     }
 
-    /// <summary>In the first frame. Sounds that were requested before it get their clips now.</summary>
+    /// <summary>Called in the first frame. Sounds that were requested earlier get their clips now.</summary>
     internal void ReadConfigurationFiles()
     {
         var files = configuration.configurationFiles is { Length: > 0 } named
@@ -85,7 +84,7 @@ public sealed partial class QvSoundManager
         alias.sound = sound;
     }
 
-    /// <summary>One in a frame, so that a screen with many sounds opens smoothly.</summary>
+    /// <summary>Loads one clip per frame, so that opening a screen with many sounds doesn't cause a stutter.</summary>
     private void LoadNextClip()
     {
         if (_loading.Count == 0)

@@ -2,13 +2,15 @@ namespace Hexbanner;
 
 public sealed partial class QvSoundManager
 {
-    /// <summary>The same sound twice at once is only louder, and seven of them crackle.</summary>
+    /// <summary>
+    /// The minimum time in seconds between two plays of the same sound: simultaneous ones would only be louder and clip.
+    /// </summary>
     private const double ShortestPause = 0.04;
     private const int MostVoices = 3;
 
     /// <summary>
-    /// Clips lie in folders by their kind. No two blows or steps sound alike: their pitch differs by up to this part.
-    /// What has notes stays in tune.
+    /// The random variation of the pitch by kind of sound (the clip's folder), so that repeated hits and steps don't sound
+    /// identical. Melodic sounds aren't varied.
     /// </summary>
     private static readonly Dictionary<string, float> pitchRanges = new()
     {
@@ -19,7 +21,9 @@ public sealed partial class QvSoundManager
         ["deaths"] = 0.02f,
     };
 
-    /// <summary>Steps by the golden ratio, so that successive pitches differ without touching the random numbers of the rules.</summary>
+    /// <summary>
+    /// Advanced by the golden ratio, so that successive pitches differ without consuming random numbers of the game rules.
+    /// </summary>
     private float pitchPhase;
 
     public bool IsPlayingClip(AudioClip? clip) => clip != null && CountVoices(clip) > 0;

@@ -6,7 +6,7 @@ public sealed partial class QvSoundManager
 {
     private const float FadeSeconds = 2;
 
-    /// <summary>Music steps back by 6 dB while a jingle plays, and returns in half a second.</summary>
+    /// <summary>The factor for the volume of the music while a jingle plays (-6 dB); it recovers within half a second.</summary>
     private const float ShareUnderJingles = 0.5f;
     private const string Jingles = "jingles/";
 
@@ -22,7 +22,7 @@ public sealed partial class QvSoundManager
         PlayMusic(clip, loop);
     }
 
-    /// <summary>Fades over from the music that plays, unless it is the same.</summary>
+    /// <summary>Cross-fades to another piece of music, unless it is already playing.</summary>
     public void PlayMusic(AudioClip? clip, bool loop)
     {
         if (_music != null && _music.isPlaying && _music.clip == clip)
@@ -64,7 +64,7 @@ public sealed partial class QvSoundManager
 
     private void StepMusic()
     {
-        // Clocks end with their scene, and music goes on in the next one.
+        // Time controllers end with their scene, but the music continues in the next one.
         if (_currentFadeIn != null)
             _currentFadeIn.Time = FadeClock;
         var share = _audioSources.Exists(static source => source.isPlaying && IsJingle(source.clip)) ? ShareUnderJingles : 1;

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Plays all sounds: effects by their aliases, on a few sources, and one piece of music at a time. Whoever will play
-/// an effect requests it first, so that its clip is loaded by then; see <see cref="isLoading"/>.
+/// Plays all sounds: effects by their aliases on a few audio sources, and one piece of music at a time. Request an effect before
+/// it is needed, so that its clip is loaded by then; see <see cref="isLoading"/>.
 /// </summary>
 public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoundManager, QvSoundManagerHelper>
 {
@@ -19,7 +19,7 @@ public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoun
 
     public AudioListener listener { get; private set; } = null!;
 
-    /// <summary>The player's choice, from 0 to 1; it is kept at once.</summary>
+    /// <summary>The player's setting, from 0 to 1; saved immediately.</summary>
     public float musicVolumePersistent
     {
         get => _musicVolumePersistent;
@@ -30,7 +30,9 @@ public sealed partial class QvSoundManager : GlobalSingletonWithBehaviour<QvSoun
         }
     }
 
-    /// <summary>The player's choice, from 0 to 1; it is kept at once. What already plays stays as loud as it is.</summary>
+    /// <summary>
+    /// The player's setting, from 0 to 1; saved immediately. Sounds that are already playing keep their volume.
+    /// </summary>
     public float soundVolume
     {
         get => _soundVolume;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Carries the listener and the sources, and gives the sound manager its frames.</summary>
+/// <summary>Holds the listener and the audio sources, and updates the sound manager every frame.</summary>
 public sealed class QvSoundManagerHelper : GlobalSingletonHelper<QvSoundManager, QvSoundManagerHelper>
 {
     protected override void WhenStarted() => _singleton?.ReadConfigurationFiles();

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 internal static class SoundCheck
 {
-    /// <summary>The sounds that templates name: an unknown one would stay silent.</summary>
+    /// <summary>Checks the sounds referenced by templates: an unknown one would be silent.</summary>
     [Check("sounds")]
     private static IEnumerable<string> FindFaults()
     {
@@ -19,7 +19,7 @@ internal static class SoundCheck
             .Select(name => $"{name.Place} plays \"{name.Sound}\", which there isn't");
     }
 
-    /// <summary>All fields for sounds say so in their names.</summary>
+    /// <summary>The fields are recognized by their names.</summary>
     private static IEnumerable<string> SoundsOf(object owner) =>
         from field in owner.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)
         where field.Name.Contains("sound", StringComparison.OrdinalIgnoreCase)

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The mesh of a picture of which only a part is seen. It is a grid of lines that are pushed inwards; a stretched
-/// picture keeps its borders, so that a bar has the same round end however long it is.
+/// The mesh of a cropped sprite: a grid whose lines are moved inwards. The borders of a nine-slice sprite aren't scaled, so that
+/// a bar keeps its round end at any length.
 /// </summary>
 internal sealed class CroppedGrid : IDisposable
 {
@@ -25,7 +25,7 @@ internal sealed class CroppedGrid : IDisposable
         mesh.SetTriangles(lines == 2 ? oneCell : NineSliceGrid.triangles);
     }
 
-    /// <summary>The crop is in pixels of the picture before it is scaled.</summary>
+    /// <summary>The crop is in pixels of the unscaled sprite.</summary>
     public void Fit(Vector2 scale, RectOffset crop)
     {
         Span<float> columns = stackalloc float[lines], rows = stackalloc float[lines];
@@ -67,7 +67,7 @@ internal sealed class CroppedGrid : IDisposable
         (u[0], u[1], v[0], v[1]) = (uv.xMin, uv.xMax, uv.yMin, uv.yMax);
     }
 
-    /// <summary>Pushes the lines that lie in the cut-off parts to their edges, and their texture places with them.</summary>
+    /// <summary>Moves lines in the cropped parts to the edges of the visible area, with their texture coordinates.</summary>
     private static void Crop(Span<float> at, Span<float> places, float before, float after)
     {
         var (first, last) = (at[0], at[^1]);

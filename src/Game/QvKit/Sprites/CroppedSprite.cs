@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A picture cut into three by three cells: the middle one is seen as usual, the others are as faint as
-/// <see cref="cropOpacity"/> says.
+/// A sprite divided into three by three cells: the middle one is fully visible, the others have the opacity <see
+/// cref="cropOpacity"/>.
 /// </summary>
 public class CroppedSprite : ControllableVisualObject
 {
@@ -38,7 +38,7 @@ public class CroppedSprite : ControllableVisualObject
     private MeshRenderer? _meshRenderer;
     private Mesh? _mesh;
 
-    /// <summary>Which part of the height or width each side loses, from 0 to 1.</summary>
+    /// <summary>The cropped share of the height or width on each side, from 0 to 1.</summary>
     public Padding cropFactors { get; private set; }
 
     public Vector2 scale
@@ -72,7 +72,7 @@ public class CroppedSprite : ControllableVisualObject
         WriteGrid();
     }
 
-    /// <summary>Of the whole picture, neither cut nor scaled.</summary>
+    /// <summary>The area of the whole sprite, neither cropped nor scaled.</summary>
     public Rect GetSpriteArea()
     {
         if (_spriteInfo is not null)
@@ -86,7 +86,7 @@ public class CroppedSprite : ControllableVisualObject
             spriteBundle.PreloadAnimation(startSprite);
     }
 
-    /// <summary>To be called after the bundle or the name has changed.</summary>
+    /// <summary>Call this after the bundle or the name has changed.</summary>
     public void Configure()
     {
         ReleasePicture();
@@ -158,7 +158,7 @@ public class CroppedSprite : ControllableVisualObject
         _mesh.Apply();
     }
 
-    /// <summary>0 to 3 and 4 to 7 are the corners of the middle cell; 8 to 19 go round the outside.</summary>
+    /// <summary>Vertices 0 to 3 and 4 to 7 are the corners of the middle cell; 8 to 19 are on the outline.</summary>
     private Vector2 GridPoint(Rect area, int index)
     {
         var left = Cut(area.xMin, area.xMax, cropFactors.left);

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The lines of a picture whose borders keep their size, along one of its axes: where the four lines are drawn and
-/// where they lie in the texture. Only when it is smaller than its borders do these shrink.
+/// The grid lines of a nine-slice sprite along one axis: their positions and texture coordinates. The borders are only scaled
+/// when the sprite is smaller than both of them.
 /// </summary>
 internal static class NineSliceGrid
 {
@@ -10,7 +10,7 @@ internal static class NineSliceGrid
 
     public static readonly int[] triangles = TrianglesBetween(Lines);
 
-    /// <summary>The drawn size; scaling applies to the frame with its trimmed margins.</summary>
+    /// <summary>The rendered size; the scale applies to the frame including its trimmed margins.</summary>
     public static Vector2 TargetSize(QvSpriteInfo sprite, QvSpriteNineSliceInfo slice, Vector2 scale)
     {
         var trimmed = slice.trim.total;
@@ -36,7 +36,7 @@ internal static class NineSliceGrid
         SetPlaces(rows, uv.yMin, uv.yMax, padding.bottom / area.height, padding.top / area.height);
     }
 
-    /// <summary>For a square grid whose vertices are numbered row by row.</summary>
+    /// <summary>For a square grid with vertices numbered row by row.</summary>
     public static int[] TrianglesBetween(int lines)
     {
         var indices = new List<int>();

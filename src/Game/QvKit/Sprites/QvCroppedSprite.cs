@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How many pixels are cut off each side.</summary>
+/// <summary>The number of pixels that are cropped on each side.</summary>
 public sealed class RectOffset
 {
     public int left;
@@ -9,7 +9,7 @@ public sealed class RectOffset
     public int bottom;
 }
 
-/// <summary>A picture with some pixels cut off its sides: bars fill by it.</summary>
+/// <summary>A sprite with cropped sides, used for progress bars.</summary>
 public class QvCroppedSprite : ControllableVisualObject
 {
     public QvSpriteBundle? spriteBundle;
@@ -17,7 +17,7 @@ public class QvCroppedSprite : ControllableVisualObject
     public int startFrame;
     public Vector2 startScale = Vector2.One;
 
-    /// <summary>To be followed by <see cref="UpdateCrop"/>.</summary>
+    /// <summary>Call <see cref="UpdateCrop"/> after a change.</summary>
     public RectOffset crop = new();
 
     private Vector2? _scale;
@@ -41,7 +41,7 @@ public class QvCroppedSprite : ControllableVisualObject
         }
     }
 
-    /// <summary>Of the whole picture, neither cropped nor scaled.</summary>
+    /// <summary>The area of the whole sprite, neither cropped nor scaled.</summary>
     public Rect GetSpriteArea()
     {
         EnsureStarted();

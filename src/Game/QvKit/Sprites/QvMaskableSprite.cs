@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A still picture in a scrolling list; a <see cref="RectMask"/> above it cuts it off.</summary>
+/// <summary>A static sprite in a scrolling list, clipped by a <see cref="RectMask"/> above it.</summary>
 public class QvMaskableSprite : Component
 {
     public QvSpriteBundle? spriteBundle;
@@ -13,7 +13,7 @@ public class QvMaskableSprite : Component
     private QvSpriteMesh? _mesh;
     private QvMaterial? _material;
 
-    /// <summary>Shows the first frame of another animation; an unknown name changes nothing.</summary>
+    /// <summary>Shows the first frame of another animation; unknown names are ignored.</summary>
     public void SetSprite(string name)
     {
         startSprite = name;
@@ -21,7 +21,7 @@ public class QvMaskableSprite : Component
             Init();
     }
 
-    /// <summary>False when it has this bundle already. The picture changes with the next <see cref="SetSprite"/>.</summary>
+    /// <summary>False when the bundle is the same as before. The sprite changes with the next <see cref="SetSprite"/>.</summary>
     public bool ChangeBundle(QvSpriteBundle? bundle)
     {
         if (spriteBundle == bundle)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The sprite's life: start, steps of the sprite manager, and what it holds while it is enabled.</summary>
+/// <summary>The lifecycle of a sprite: start, updates by the sprite manager, and the resources it holds while enabled.</summary>
 public partial class QvSprite
 {
     protected override void WhenEnabled()
@@ -19,7 +19,7 @@ public partial class QvSprite
         base.WhenDestroyed();
         _materialStack?.Clear();
         onAnimationChanged = null;
-        // Played while it was switched off, it has a picture that nobody took away.
+        // When played while disabled, it still holds the resources of its previous frame.
         ReleasePicture();
     }
 
@@ -35,7 +35,7 @@ public partial class QvSprite
             Request(HasSprite(startSprite, out var animation) ? animation : null);
     }
 
-    /// <summary>The step of a frame: a new request is shown, or time passes for the current one.</summary>
+    /// <summary>Called once per frame: applies a new request, or advances the current animation.</summary>
     internal void DoUpdate()
     {
         if (_newState is not null)
@@ -58,7 +58,7 @@ public partial class QvSprite
         UnregisterForUpdate(this);
     }
 
-    /// <summary>Late in the frame: what was asked for in this frame shows its first picture in it.</summary>
+    /// <summary>Called late in the frame, so that an animation requested in this frame is already visible.</summary>
     internal void DoLateUpdate()
     {
         while (_newState is not null)

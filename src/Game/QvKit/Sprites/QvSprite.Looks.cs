@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Colour, scale and offset. A value set before the sprite starts wins over its start value.</summary>
+/// <summary>Colour, scale and offset. A value set before the first frame overrides the template's value.</summary>
 public partial class QvSprite
 {
     private bool _scaleChanged;
@@ -24,7 +24,7 @@ public partial class QvSprite
         set => SetScaleOffset(scale, value);
     }
 
-    /// <summary>Its alpha has no effect: that is what <see cref="VisualObject.opacity"/> is for.</summary>
+    /// <summary>Its alpha is ignored; use <see cref="VisualObject.opacity"/>.</summary>
     public Color color
     {
         get => _colorChanged ? _color : startColor;
@@ -63,7 +63,7 @@ public partial class QvSprite
             _state.SlotHandlerCallback(QvSpriteSlotEventType.Normal, this, true);
     }
 
-    /// <summary>Where the sprite is drawn, or will be, in the coordinates of its object.</summary>
+    /// <summary>The rendered area in local coordinates.</summary>
     public Rect GetSpriteArea() => GetSpriteArea(scale, offset);
 
     public Rect GetSpriteArea(Vector2 scale, Vector2 offset)

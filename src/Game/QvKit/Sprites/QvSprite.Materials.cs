@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the sprite draws with: the atlas's material, or a copy of its own.</summary>
+/// <summary>The material of the sprite: that of the atlas, or its own copy.</summary>
 public partial class QvSprite
 {
     private QvMaterial? _material;
@@ -16,7 +16,7 @@ public partial class QvSprite
         UpdateMaterial(true);
     }
 
-    /// <summary>Draws with another material until <see cref="PopMaterial"/>.</summary>
+    /// <summary>Uses another material until <see cref="PopMaterial"/>.</summary>
     public void PushMaterial(Material? material, bool shared)
     {
         (_materialStack ??= new()).Push((material, shared));
@@ -41,7 +41,7 @@ public partial class QvSprite
         var (material, shared) = _materialStack is { Count: > 0 } pushed
             ? pushed.Peek()
             : (baseMaterial, !baseMaterialInstance);
-        // The new one first, so that a texture which both use stays loaded.
+        // Acquired first, so that a texture used by both stays loaded.
         var isShared = shared || material == null;
         var acquired = isShared ? _atlas.AcquireMaterial(material) : _atlas.AcquireInstanceMaterial(material!);
         _material?.Release();

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>What happened to the animation that a slot belongs to.</summary>
+/// <summary>The state of the animation to which a slot belongs.</summary>
 public enum QvSpriteSlotEventType { Normal, Started, Finished }
 
-/// <summary>Where a slot is now, in the coordinates of the sprite's object.</summary>
+/// <summary>The current position of a slot, in local coordinates of the sprite's object.</summary>
 public readonly record struct QvSpriteSlotEventData(
     QvSpriteSlotEventType type, bool visible, Vector2 position, Vector2 scale, float rotation);
 
@@ -12,8 +12,8 @@ public delegate void QvSpriteSlotHandlerCallback(string name, QvSprite sprite, i
 public partial class QvSprite
 {
     /// <summary>
-    /// Follows a slot, a point that moves with the frames, until the next animation is played. Tells when the
-    /// animation starts, whenever the slot moves, and when another one takes its place.
+    /// Tracks a slot, a point that moves with the frames, until the next animation is played. Reports when the animation starts,
+    /// whenever the slot moves, and when another animation replaces it.
     /// </summary>
     public void SlotHandler(string name, QvSpriteSlotHandlerCallback callback)
     {

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Shows one frame of a bundle's animation, or plays it. A request to play takes effect at the sprite's next
-/// step, never at the call; what is asked about the animation looks at the request first. A sprite that was
-/// switched off and on again shows nothing until it is played again: hide it by its opacity instead.
+/// Shows one frame of a bundle's animation, or plays it. A request to play takes effect at the sprite's next update, not
+/// immediately, but properties of the animation already refer to the request. A sprite that was disabled and enabled again stays
+/// empty until it is played again; use its opacity to hide it.
 /// </summary>
 public partial class QvSprite : ControllableVisualObject
 {
@@ -13,7 +13,7 @@ public partial class QvSprite : ControllableVisualObject
 
     public QvSpriteBundle? spriteBundle;
 
-    /// <summary>Played when the sprite starts, unless something else was asked for before.</summary>
+    /// <summary>Played at the start, unless another animation was requested before.</summary>
     public string startSprite = "";
 
     public Vector2 startScale = Vector2.One;
@@ -21,7 +21,7 @@ public partial class QvSprite : ControllableVisualObject
     public Color startColor = Color.white;
     public Material? baseMaterial;
 
-    /// <summary>The sprite draws with a copy of <see cref="baseMaterial"/> that nobody else uses.</summary>
+    /// <summary>The sprite uses its own copy of <see cref="baseMaterial"/>.</summary>
     public bool baseMaterialInstance;
 
     private QvSpriteInfo? _sprite;
@@ -31,20 +31,20 @@ public partial class QvSprite : ControllableVisualObject
     private QvSpritePlayState? _state;
     private QvSpritePlayState? _newState;
 
-    /// <summary>Its place in the sprite manager; -1 for none.</summary>
+    /// <summary>Its index in the sprite manager, or -1.</summary>
     internal int updateSlot = -1;
 
-    /// <summary>Raised whenever a request to play is made.</summary>
+    /// <summary>Fired when an animation is requested.</summary>
     public event Action<QvSprite>? onAnimationChanged;
 
-    /// <summary>The request that counts: what will be shown next, or what is shown.</summary>
+    /// <summary>The pending request, or the current animation.</summary>
     private QvSpritePlayState? effectiveState => _newState ?? _state;
 
     public QvSpriteAnimation? currentAnimation => effectiveState?.Animation;
 
     public int currentFrame => effectiveState?.CurrentFrame ?? 0;
 
-    /// <summary>Plays an animation; an unknown name clears the picture.</summary>
+    /// <summary>Plays an animation; an unknown name clears the sprite.</summary>
     public bool Play(string? name)
     {
         if (TryPlay(name))
@@ -53,7 +53,7 @@ public partial class QvSprite : ControllableVisualObject
         return false;
     }
 
-    /// <summary>Plays an animation; an unknown name changes nothing.</summary>
+    /// <summary>Plays an animation; unknown names are ignored.</summary>
     public bool TryPlay(string? name)
     {
         if (!HasSprite(name, out var animation))
@@ -62,7 +62,7 @@ public partial class QvSprite : ControllableVisualObject
         return true;
     }
 
-    /// <summary>True when it is another bundle than before; the animation is played in any case.</summary>
+    /// <summary>True when the bundle was changed; the animation is played in any case.</summary>
     public bool ChangeBundle(QvSpriteBundle? bundle, string? name = null)
     {
         var isOther = spriteBundle != bundle;
@@ -87,7 +87,7 @@ public partial class QvSprite : ControllableVisualObject
         RegisterForUpdate(this);
     }
 
-    /// <summary>Calls back at a frame event of the animation; an empty name means every event.</summary>
+    /// <summary>Registers a callback for a frame event of the animation; an empty name means all events.</summary>
     public void Event(string? name, QvSpriteEventCallback callback) => effectiveState?.AddEvent(name, callback);
 
     public void Fps(float value)
@@ -96,14 +96,14 @@ public partial class QvSprite : ControllableVisualObject
             state.FrameTime = 1 / value;
     }
 
-    /// <summary>0 freezes the animation.</summary>
+    /// <summary>0 pauses the animation.</summary>
     public void Speed(float value)
     {
         if (value >= 0 && effectiveState is { } state)
             state.PlaySpeed = value;
     }
 
-    /// <summary>Goes on from another frame of the animation.</summary>
+    /// <summary>Continues at another frame of the animation.</summary>
     public void SkipTo(int frame)
     {
         if (effectiveState is { } state)
@@ -112,10 +112,10 @@ public partial class QvSprite : ControllableVisualObject
 
     public float GetTimePerFrame() => effectiveState is { } state ? state.FrameTime / state.PlaySpeed : 0;
 
-    /// <summary>To wait for the end of the animation; null when nothing was ever played.</summary>
+    /// <summary>Used to wait for the end of the animation; null when nothing was ever played.</summary>
     public QvSpriteAnimationCookie? GetCookie() => effectiveState?.GetCookie();
 
-    /// <summary>Starts loading the texture of what is about to show.</summary>
+    /// <summary>Starts loading the texture of the requested animation.</summary>
     public void Preload()
     {
         if (effectiveState is { } state)
@@ -124,7 +124,7 @@ public partial class QvSprite : ControllableVisualObject
             spriteBundle.PreloadAnimation(startSprite);
     }
 
-    /// <summary>Shows what was asked for now instead of later in this frame.</summary>
+    /// <summary>Applies the request immediately instead of later in this frame.</summary>
     public void Apply()
     {
         EnsureStarted();

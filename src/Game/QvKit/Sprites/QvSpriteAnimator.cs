@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Lets a timeline drive the sprite on its object: whichever of two values changes, the other follows.</summary>
+/// <summary>Connects a timeline with the sprite on its object: a change of either value updates the other one.</summary>
 public class QvSpriteAnimator : Component
 {
     public float opacity;
@@ -20,7 +20,7 @@ public class QvSpriteAnimator : Component
         }
     }
 
-    /// <summary>For the events of timelines.</summary>
+    /// <summary>Called by events of timelines.</summary>
     public void DestroyObject() => Destroy(gameObject);
 
     protected override void WhenEnabled() => Follow();

@@ -2,14 +2,14 @@ namespace Hexbanner;
 
 public enum QvSpriteAtlasStorageFormat { Resource, StreamingAsset, ResourceCompressedAlphaSplit }
 
-/// <summary>One packed texture with its sprites and the frame animations made of them; see docs/content.md.</summary>
+/// <summary>A texture atlas with its sprites and frame animations; see docs/content.md.</summary>
 public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
 {
     private const string AtlasFolder = "Atlases";
 
     public Shader? shader;
 
-    /// <summary>When set, the atlas draws with it as it is and loads no texture.</summary>
+    /// <summary>If set, it is used as it is and no texture is loaded.</summary>
     public Material? material;
 
     public QvSpriteInfo[] sprites = [];
@@ -22,7 +22,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
     public QvSpriteAtlasStorageFormat format;
     public QvTextureLoadingMode loadingMode;
 
-    /// <summary>Of the texture, below "SpriteBundles/"; empty for the folder of all atlases.</summary>
+    /// <summary>The folder of the texture below "SpriteBundles/"; empty for the root.</summary>
     public string folder = "";
 
     private QvMaterial? effectiveMaterial;
@@ -52,7 +52,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
     private string StoragePath(string ending) =>
         $"{QvSpriteBundle.DefaultResourcePath}{(folder == "" ? AtlasFolder : folder)}{ending}/{name}";
 
-    /// <summary>The material that shows the texture, on a copy of a base if there is one. Takes one reference.</summary>
+    /// <summary>The material with the atlas's texture, based on a copy of another one if given. Adds one reference.</summary>
     public QvMaterial AcquireMaterial(Material? baseMaterial = null)
     {
         var isCustom = baseMaterial != null && baseMaterial != material;
@@ -80,11 +80,11 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
             : QvGraphicsCore.current.configuration.GetDefaultMaterial().Copy();
     }
 
-    /// <summary>A copy of the base for one sprite alone.</summary>
+    /// <summary>A copy of the material for a single sprite.</summary>
     public QvInstanceMaterial AcquireInstanceMaterial(Material baseMaterial) => new(
         this, baseMaterial.Copy(), MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
 
-    /// <summary>Gives a sprite's own material the textures of this atlas; false when it has them.</summary>
+    /// <summary>Sets the textures of this atlas on a sprite's own material; false when it has them already.</summary>
     public bool ReconfigureInstanceMaterial(QvInstanceMaterial instanceMaterial)
     {
         if (instanceMaterial.BelongsToFactory(this))
@@ -110,7 +110,7 @@ public class QvSpriteAtlas : EngineObject, IQvMaterialFactory
         }
     }
 
-    /// <summary>Starts loading the texture; true when it needn't be waited for.</summary>
+    /// <summary>Starts loading the texture; true when it is already available.</summary>
     public bool PreloadMaterial() => effectiveMaterial is not null || material != null
         || QvMaterial.Preload(MakeStoragePath(), MakeStorageAlphaPath(), storage, loadingMode);
 

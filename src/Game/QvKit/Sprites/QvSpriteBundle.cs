@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hexbanner;
 
-/// <summary>A named animation as sprites play it. A better variant of the same name replaces its content.</summary>
+/// <summary>A named animation as played by sprites. A better variant with the same name replaces its content.</summary>
 public sealed class QvSpriteAnimation
 {
     public QvSpriteAtlas atlas;
@@ -14,10 +14,10 @@ public sealed class QvSpriteAnimation
     public QvSpriteAnimationEventInfo[] events = [];
     public QvSpriteAnimationSlotInfo[] slots = [];
 
-    /// <summary>The picture of a frame; one outside the animation gives its first or last.</summary>
+    /// <summary>The sprite of a frame; clamped to the first and last frame.</summary>
     public QvSpriteInfo FrameAt(int frame) => atlas.sprites[startIndex + Math.Clamp(frame, 0, Math.Max(0, frameCount - 1))];
 
-    /// <summary>The size of the first picture at scale 1; a shadow around a stretched one doesn't count.</summary>
+    /// <summary>The size of the first frame at scale 1, without the shadow of a nine-slice sprite.</summary>
     public Vector2 frameSize
     {
         get
@@ -29,7 +29,7 @@ public sealed class QvSpriteAnimation
         }
     }
 
-    /// <summary>What the variant leaves out stays as it was.</summary>
+    /// <summary>Values missing in the variant aren't changed.</summary>
     internal void Assign(QvSpriteAtlas from, QvSpriteAnimationInfo info)
     {
         atlas = from;
@@ -41,19 +41,22 @@ public sealed class QvSpriteAnimation
             loopReturn = info.loopReturn;
         if (info.events.Length > 0)
             events = info.events;
-        // Not so the slots: their places are counted in the data of their own atlas.
+        // Slots are always replaced, because they are indices into the data of their own atlas.
         slots = info.slots;
     }
 }
 
 public readonly record struct QvSpriteAnimationInfoPair(QvSpriteAtlas atlas, QvSpriteAnimationInfo animation);
 
-/// <summary>What screens name: the animations of several atlases in one table, in the variants that fit the device.</summary>
+/// <summary>
+/// The animations of several atlases in one table, in the variants that match the device. Screens refer to sprites through
+/// bundles.
+/// </summary>
 public class QvSpriteBundle : EngineObject
 {
     public const string DefaultResourcePath = "SpriteBundles/";
 
-    /// <summary>Atlases that preloading skips.</summary>
+    /// <summary>Atlases that aren't preloaded.</summary>
     private const string HoverTag = "hover";
 
     public QvSpriteAtlas?[] atlases = [];
@@ -71,7 +74,7 @@ public class QvSpriteBundle : EngineObject
         return animation is not null;
     }
 
-    /// <summary>True when the texture needn't be waited for.</summary>
+    /// <summary>True when the texture is already available.</summary>
     public bool PreloadAnimation(string name) =>
         !FindAnimation(name, out var animation) || animation.atlas.PreloadMaterial();
 
@@ -95,7 +98,7 @@ public class QvSpriteBundle : EngineObject
 
     public int GetAnimationCount() => Table().Count;
 
-    /// <summary>Every variant of a name, whatever the device.</summary>
+    /// <summary>All variants of a name, for any device.</summary>
     public IEnumerable<QvSpriteAnimationInfoPair> EnumerateAnimations(string name)
     {
         foreach (var atlas in atlases)
@@ -108,7 +111,7 @@ public class QvSpriteBundle : EngineObject
     public IEnumerable<KeyValuePair<string, QvSpriteAnimation>> EnumerateAnimations() =>
         Table().Select(entry => KeyValuePair.Create(entry.Key, entry.Value.animation));
 
-    /// <summary>The table is made anew when it is needed.</summary>
+    /// <summary>The table is rebuilt when it is needed.</summary>
     public void Reset() => animations = null;
 
     private IEnumerable<QvSpriteAtlas> PreloadedAtlases() => EnumerateAnimations()

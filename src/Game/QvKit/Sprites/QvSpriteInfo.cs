@@ -1,27 +1,27 @@
 namespace Hexbanner;
 
-/// <summary>One picture of an atlas.</summary>
+/// <summary>One sprite of an atlas.</summary>
 public sealed class QvSpriteInfo
 {
-    /// <summary>Where it is drawn, around the sprite's origin.</summary>
+    /// <summary>The rendered area, relative to the sprite's origin.</summary>
     public Rect spriteArea;
 
-    /// <summary>Its place in the texture, from 0 to 1 with y upwards.</summary>
+    /// <summary>The texture coordinates, from 0 to 1 with y upwards.</summary>
     public Rect uvArea;
 
-    /// <summary>Edges of a nine-slice snap to multiples of this.</summary>
+    /// <summary>The edges of a nine-slice sprite are rounded to multiples of this.</summary>
     public float scale = 1;
 
-    /// <summary>A picture in pieces is drawn as these entries of the atlas's areas.</summary>
+    /// <summary>A split sprite is rendered as these entries of the atlas's areas.</summary>
     public int splitStart;
 
     public int splitCount;
 
-    /// <summary>0: none; n: entry n - 1 of the atlas.</summary>
+    /// <summary>0: none; n: index n - 1 in the atlas.</summary>
     public int nineSlice;
 }
 
-/// <summary>A piece of a picture that was cut up to leave out transparent parts.</summary>
+/// <summary>A part of a sprite that was split to leave out transparent areas.</summary>
 public struct QvSpriteAreaInfo
 {
     public Rect meshArea;
@@ -30,26 +30,26 @@ public struct QvSpriteAreaInfo
 
 public struct QvSpriteNineSliceInfo
 {
-    /// <summary>The borders that keep their size when the sprite stretches.</summary>
+    /// <summary>The borders that aren't scaled.</summary>
     public Padding padding;
 
-    /// <summary>The margins by which the drawn area lies inside the full frame.</summary>
+    /// <summary>The trimmed margins between the sprite's area and the full frame.</summary>
     public Padding trim;
 }
 
-/// <summary>A named animation of an atlas: sprites that follow each other.</summary>
+/// <summary>A named animation of an atlas: a range of consecutive sprites.</summary>
 public sealed class QvSpriteAnimationInfo
 {
     public string name = "";
     public int startIndex;
     public int frameCount = 1;
 
-    /// <summary>0 for the standard of the graphics settings.</summary>
+    /// <summary>0 for the default of the graphics settings.</summary>
     public float fps;
 
     public bool loop;
 
-    /// <summary>Where a loop goes on after the last frame.</summary>
+    /// <summary>The frame at which a loop continues after the last one.</summary>
     public int loopReturn;
 
     public QvSpriteAnimationEventInfo[] events = [];
@@ -62,7 +62,7 @@ public struct QvSpriteAnimationEventInfo
     public int frame;
 }
 
-/// <summary>A point that moves with the frames, for things attached to the sprite.</summary>
+/// <summary>A point that moves with the frames, to which other objects can be attached.</summary>
 public struct QvSpriteAnimationSlotInfo
 {
     public string name;
@@ -70,6 +70,6 @@ public struct QvSpriteAnimationSlotInfo
     public int floatStart;
 }
 
-/// <summary>What a frame says about a slot; each flag but the first announces one of the atlas's floats.</summary>
+/// <summary>The slot data of a frame; each flag except the first one stands for a value in the atlas's float array.</summary>
 [Flags]
 public enum QvSpriteSlotData : byte { None = 0, Visible = 1, X = 2, Y = 4, ScaleX = 8, ScaleY = 16, Rotation = 32 }

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Steps the sprites that play or have been asked to; still pictures cost nothing. Sprites come and go while a
-/// pass runs: those that come wait for the next pass, and places are closed up only after it.
+/// Updates all sprites that are playing; static ones cost nothing. Sprites may be added and removed during an update: new ones
+/// wait for the next update, and gaps are closed at the end.
 /// </summary>
 public sealed class QvSpriteManager : GlobalSingleton2<QvSpriteManager, QvSpriteManagerBehaviour>
 {
@@ -22,7 +22,7 @@ public sealed class QvSpriteManager : GlobalSingleton2<QvSpriteManager, QvSprite
             sprite.updateSlot = _sprites.Count;
             _sprites.Add(default);
         }
-        // Who left earlier in this frame keeps its place.
+        // A sprite that was removed earlier in this frame gets its index back.
         _sprites[sprite.updateSlot] = new SpriteOperation(sprite, false);
     }
 

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The mesh of one sprite: a rectangle, several of them for a picture in pieces, or a grid whose borders keep
-/// their size. While sprites of one layout follow each other, nothing is made anew.
+/// The mesh of one sprite: a rectangle, several of them for a split sprite, or a nine-slice grid. It is reused as long as the
+/// layout stays the same.
 /// </summary>
 public sealed class QvSpriteMesh : IDisposable
 {
@@ -41,7 +41,7 @@ public sealed class QvSpriteMesh : IDisposable
         mesh.Apply();
     }
 
-    /// <summary>Moves the vertices only.</summary>
+    /// <summary>Only moves the vertices.</summary>
     public void AdjustSize(QvSpriteInfo sprite, QvSpriteAtlas atlas, Vector2 scale, Vector2 shift)
     {
         WritePositions(sprite, atlas, scale, shift);
@@ -63,7 +63,7 @@ public sealed class QvSpriteMesh : IDisposable
         mesh = null;
     }
 
-    /// <summary>Where a sprite will be drawn.</summary>
+    /// <summary>The area in which a sprite would be rendered.</summary>
     public static Rect CalculateSpriteArea(QvSpriteInfo sprite, QvSpriteAtlas atlas, Vector2 scale, Vector2 shift)
     {
         var area = sprite.spriteArea;

@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public sealed partial class QvSpritePlayState
 {
-    /// <summary>By the place of the slot in the animation; only those that somebody follows.</summary>
+    /// <summary>By the index of the slot in the animation; only those with handlers.</summary>
     private SortedList<int, SpriteSlot>? slotStates;
 
-    /// <summary>The last slot of a name counts.</summary>
+    /// <summary>For duplicate names the last slot is used.</summary>
     public void AddSlotHandler(string name, QvSpriteSlotHandlerCallback callback, QvSprite sprite, bool activate)
     {
         var index = Animation is null ? -1 : Array.FindLastIndex(Animation.slots, slot => slot.name == name);

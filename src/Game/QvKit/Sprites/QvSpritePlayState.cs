@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public delegate void QvSpriteEventCallback(string name, QvSprite sprite);
 
-/// <summary>One request to play, and how far it is. Without an animation it asks for an empty picture.</summary>
+/// <summary>A request to play an animation, with its progress. Without an animation it clears the sprite.</summary>
 public sealed partial class QvSpritePlayState
 {
     private List<(string? name, QvSpriteEventCallback callback)>? events;
@@ -18,7 +18,7 @@ public sealed partial class QvSpritePlayState
     public float FrameTime;
     public float PlaySpeed = 1;
 
-    /// <summary>When positive, the animation stops on the frame before this one.</summary>
+    /// <summary>If positive, the animation stops at the frame before this one.</summary>
     public int PlayTo;
 
     public QvSpritePlayState(QvSpriteAnimation? animation, QvSpriteBundle? bundle)
@@ -40,7 +40,7 @@ public sealed partial class QvSpritePlayState
         return standard > 0 ? standard : Math.Max(1, Time.targetFrameRate);
     }
 
-    /// <summary>Ends the request: who waits for it sees it finished.</summary>
+    /// <summary>Ends the request: waiting code sees the animation as finished.</summary>
     public void Cleanup()
     {
         IsPlaying = false;
@@ -53,7 +53,7 @@ public sealed partial class QvSpritePlayState
         cookie = null;
     }
 
-    /// <summary>Who keeps it longer than the request lasts must retain it.</summary>
+    /// <summary>Must be retained when it is used longer than the request exists.</summary>
     public QvSpriteAnimationCookie GetCookie()
     {
         if (cookie is null)
@@ -66,7 +66,7 @@ public sealed partial class QvSpritePlayState
 
     public void AddEvent(string? name, QvSpriteEventCallback callback) => (events ??= new(1)).Add((name, callback));
 
-    /// <summary>Those who asked for every event hear of it first. A callback may end the request.</summary>
+    /// <summary>Handlers for all events are called first. A callback may end the request.</summary>
     public void Raise(string name, QvSprite sprite)
     {
         var count = events?.Count ?? 0;
@@ -78,7 +78,7 @@ public sealed partial class QvSpritePlayState
                 events[i].callback(name, sprite);
     }
 
-    /// <summary>Raises what the animation marks on the frame it begins with.</summary>
+    /// <summary>Fires the events of the first frame.</summary>
     public void RaiseFirstFrame(QvSprite sprite)
     {
         var frame = CurrentFrame;
@@ -87,7 +87,7 @@ public sealed partial class QvSpritePlayState
                 Raise(marked.name, sprite);
     }
 
-    /// <summary>Lets time pass, over as many frames as fit into it.</summary>
+    /// <summary>Advances the animation by as many frames as fit into the time.</summary>
     public void Advance(float seconds, QvSprite sprite)
     {
         cookie?.currentEvents.Clear();
@@ -100,7 +100,7 @@ public sealed partial class QvSpritePlayState
         }
     }
 
-    /// <summary>False when the animation has stopped on its last frame.</summary>
+    /// <summary>False when the animation has stopped at its last frame.</summary>
     private bool ReachNextFrame(QvSprite sprite)
     {
         var next = CurrentFrame + 1;

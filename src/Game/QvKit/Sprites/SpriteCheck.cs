@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 internal static class SpriteCheck
 {
-    /// <summary>The pictures that templates name: an unknown one would only leave a hole in the screen.</summary>
+    /// <summary>Checks the sprites referenced by templates: an unknown one would be invisible.</summary>
     [Check("sprites")]
     private static IEnumerable<string> FindFaults()
     {

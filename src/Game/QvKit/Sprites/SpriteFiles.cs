@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Hexbanner;
 
 /// <summary>
-/// Reads atlases and bundles as the studio writes them; see docs/content.md. By hand, because a general reader needs
-/// a tenth of a second to get to know the classes, and the first screen waits for it.
+/// Reads the atlases and bundles written by the studio; see docs/content.md. A hand-written parser, because a generic
+/// deserializer needs 0.1 s for reflection, which would delay the first screen.
 /// </summary>
 internal static class SpriteFiles
 {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A slot of the animation that plays: its values at the current frame, and who follows it.</summary>
+/// <summary>A slot of the current animation: its values at the current frame, and its handlers.</summary>
 internal sealed class SpriteSlot
 {
     private const QvSpriteSlotData Values = QvSpriteSlotData.X | QvSpriteSlotData.Y
@@ -26,7 +26,7 @@ internal sealed class SpriteSlot
 
     public void Add(QvSpriteSlotHandlerCallback callback) => followers.Add((callback, false));
 
-    /// <summary>For an animation that has started already.</summary>
+    /// <summary>Adds a handler to an animation that has already started.</summary>
     public void Join(QvSpriteSlotHandlerCallback callback, QvSprite sprite, int currentFrame)
     {
         followers.Add((callback, true));
@@ -55,7 +55,7 @@ internal sealed class SpriteSlot
     {
         if (currentFrame == frame)
             return false;
-        // The animation has begun anew.
+        // The animation has looped.
         if (currentFrame < frame)
             Reset();
         Step(Math.Min(currentFrame, animation.frameCount - 1) - frame);
@@ -73,7 +73,7 @@ internal sealed class SpriteSlot
         Step(1);
     }
 
-    /// <summary>Only the values of the last frame count; those of the frames between are passed over.</summary>
+    /// <summary>Only the values of the last frame matter; frames in between are skipped.</summary>
     private void Step(int frames)
     {
         if (frames < 1)
@@ -91,7 +91,7 @@ internal sealed class SpriteSlot
 
     private QvSpriteSlotData FlagsOf(int frame) => animation.atlas.slotData[info.dataStart + frame];
 
-    /// <summary>What a frame doesn't say stays as it was.</summary>
+    /// <summary>Values missing in a frame stay unchanged.</summary>
     private void Read(QvSpriteSlotData flags, QvSpriteSlotData flag, ref float value)
     {
         if (flags.HasFlag(flag))

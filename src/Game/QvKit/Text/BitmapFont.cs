@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The measures of a font whose glyphs lie ready in textures.</summary>
+/// <summary>The metrics of a font whose glyphs are prerendered in textures.</summary>
 public sealed class BitmapFont : IEnumerable<BitmapFont.Character>
 {
     public const float NoMaxWidth = float.PositiveInfinity;
@@ -25,7 +25,7 @@ public sealed class BitmapFont : IEnumerable<BitmapFont.Character>
         };
     }
 
-    /// <summary>How much two neighbours move together. As a key it is the same whatever the amount.</summary>
+    /// <summary>The kerning between two characters. Equality ignores the amount.</summary>
     public readonly record struct Kerning(char FirstCharacter, char SecondCharacter, float Amount = 0)
     {
         public Kerning ApplyScale(float scale) => this with { Amount = Amount * scale };

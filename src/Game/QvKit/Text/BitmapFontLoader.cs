@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Hexbanner;
 
 /// <summary>
-/// Reads the text form of the BMFont format. All measures may be scaled, and every character may be set a little
-/// wider. A missing or malformed value fails the whole font.
+/// Parses the text version of the BMFont format. All metrics can be scaled, and a letter spacing can be added. A missing or
+/// malformed value is an error for the whole font.
 /// </summary>
 public static class BitmapFontLoader
 {
@@ -83,7 +83,7 @@ public static class BitmapFontLoader
             line.Int("page"), line.Int("chnl"));
     }
 
-    /// <summary>The kind of a line and its values; quoted values may hold spaces.</summary>
+    /// <summary>One line: its type and values; quoted values may contain spaces.</summary>
     private sealed class Line
     {
         private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);

@@ -4,7 +4,7 @@ internal static class FontCheck
 {
     private static readonly string[] faces = ["Fonts/Title", "Fonts/Text", "Fonts/Bold"];
 
-    /// <summary>Every letter of every language must be in every typeface, or it shows as a question mark.</summary>
+    /// <summary>Checks that each font has the letters of all languages; missing ones would be shown as question marks.</summary>
     [Check("fonts")]
     private static IEnumerable<string> FindFaults()
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A material with the letters of a font, shared by all labels that ask for the same two.</summary>
+/// <summary>A material with a font's texture, shared by all labels with the same font and base material.</summary>
 internal sealed class FontMaterial
 {
     private static readonly Dictionary<(Font, Material), FontMaterial> known = [];

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A line of text with a quad for each letter in one mesh. A new colour, scale or offset is seen with the next text.
+/// A line of text as one mesh with a quad for each letter. Changes of colour, scale or offset take effect with the next text.
 /// </summary>
 public abstract class GlyphLabel : ControllableVisualObject
 {
@@ -37,7 +37,7 @@ public abstract class GlyphLabel : ControllableVisualObject
         }
     }
 
-    /// <summary>Its alpha has no effect: that is what <see cref="VisualObject.opacity"/> is for.</summary>
+    /// <summary>Its alpha is ignored; use <see cref="VisualObject.opacity"/>.</summary>
     public Color color
     {
         get => _color ?? startColor;
@@ -56,7 +56,7 @@ public abstract class GlyphLabel : ControllableVisualObject
         set => _offset = value;
     }
 
-    /// <summary>Adds a quad for every letter that can be seen.</summary>
+    /// <summary>Adds a quad for every visible letter.</summary>
     protected abstract void Arrange(List<GlyphQuad> quads);
 
     protected abstract Material? MaterialOf(int page);
@@ -109,7 +109,7 @@ public abstract class GlyphLabel : ControllableVisualObject
         SetOpacity(_effectiveOpacity);
     }
 
-    /// <summary>From the lower left, against the clock.</summary>
+    /// <summary>Counter-clockwise from the lower left.</summary>
     private static Vector2 CornerOf(Rect area, int corner) =>
         new(corner is 1 or 2 ? area.xMax : area.xMin, corner >= 2 ? area.yMax : area.yMin);
 

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One variant of a bitmap font: its description and a texture for each page.</summary>
+/// <summary>One variant of a bitmap font: its metrics and a texture for each page.</summary>
 public sealed class QvBitmapFontData
 {
     public string data = "";
@@ -13,10 +13,10 @@ public sealed class QvBitmapFontData
     internal Material?[]? materials;
 }
 
-/// <summary>A font of ready glyphs, in the variant that fits the device; <c>Fonts/Battle</c> is one.</summary>
+/// <summary>A font with prerendered glyphs, in the variant that matches the device; for example <c>Fonts/Battle</c>.</summary>
 public sealed class QvBitmapFont : EngineObject
 {
-    /// <summary>Letters are made for larger windows than the reference screen.</summary>
+    /// <summary>The glyphs are rendered for larger windows than the reference screen.</summary>
     private const float PixelsPerUnit = 1.5f;
 
     static QvBitmapFont() => Resources.AddReader(

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A line of text in one of the game's typefaces, drawn at one size in pixels.</summary>
+/// <summary>A line of text in a TrueType font, rendered at a fixed size in pixels.</summary>
 public sealed class QvDynamicFontLabel : GlyphLabel
 {
     public Font? font;
 
-    /// <summary>The font's own unless it is set.</summary>
+    /// <summary>By default the material of the font.</summary>
     public Material? material;
 
     /// <summary>Pixels.</summary>
@@ -53,7 +53,7 @@ public sealed class QvDynamicFontLabel : GlyphLabel
         }
     }
 
-    /// <summary>From the left edge of the first letter to the right edge of the last.</summary>
+    /// <summary>The width from the left edge of the first letter to the right edge of the last one.</summary>
     private float FindStart(List<(CharacterInfo Info, bool IsSeen)> glyphs)
     {
         if (glyphs.Count == 0)
@@ -68,7 +68,7 @@ public sealed class QvDynamicFontLabel : GlyphLabel
         };
     }
 
-    /// <summary>On whole units, so that the letters stay sharp.</summary>
+    /// <summary>Aligned to whole units, so that the letters stay sharp.</summary>
     private GlyphQuad MakeQuad(in CharacterInfo glyph, float pen)
     {
         var area = new Rect(

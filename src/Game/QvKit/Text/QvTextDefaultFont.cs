@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>Draws the label on its object in a font with many alphabets while its own lacks a character.</summary>
+/// <summary>Switches the label on its object to a fallback font while its own lacks a character.</summary>
 public class QvTextDefaultFont : Component
 {
     public const string DefaultFont = "Helvetica";
@@ -12,7 +12,7 @@ public class QvTextDefaultFont : Component
     public FontStyle fontStyle = FontStyle.Bold;
     public float extraOffsetY;
 
-    /// <summary>Goes back to the label's own font when it can draw the text again.</summary>
+    /// <summary>Returns to the label's own font as soon as that can render the text.</summary>
     public bool switchToOrigin;
 
     private QvTextMesh? text;
@@ -76,7 +76,7 @@ public class QvTextDefaultFont : Component
         or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 }
 
-/// <summary>How screens write texts that they make themselves.</summary>
+/// <summary>The default font settings for texts created by code.</summary>
 public sealed class QvDefaultFontConfiguration : EngineObject
 {
     public string fontName = QvTextDefaultFont.DefaultFont;

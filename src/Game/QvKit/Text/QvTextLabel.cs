@@ -5,7 +5,7 @@ public sealed class QvTextLabel : GlyphLabel
 {
     public QvBitmapFont? font;
 
-    /// <summary>The start text is a key of the catalogue.</summary>
+    /// <summary>The initial text is a localization key.</summary>
     public bool isLocalized;
 
     protected override string shownStartText =>
@@ -20,7 +20,7 @@ public sealed class QvTextLabel : GlyphLabel
         var (pen, previous) = (0f, '\0');
         foreach (var letter in text)
         {
-            // What the font lacks takes no room.
+            // Missing characters are skipped.
             if (!data.Characters.TryGetValue(letter, out var glyph))
                 continue;
             if (previous != '\0')
@@ -44,7 +44,7 @@ public sealed class QvTextLabel : GlyphLabel
         return new GlyphQuad(area, uv, glyph.TexturePage);
     }
 
-    /// <summary>By what can be seen, not by the width of the line: the offset moves the text only up and down.</summary>
+    /// <summary>Aligned by the visible glyphs, not by the line's advance width: the offset only has a vertical effect.</summary>
     private void Align(List<GlyphQuad> quads)
     {
         if (quads.Count == 0)

@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
-/// <summary>What a label is drawn with, chosen when it starts.</summary>
+/// <summary>The font and material of a label, selected at its start.</summary>
 public partial class QvTextMesh
 {
     private const string RetinaTag = "text-retina";
 
-    /// <summary>In place of the label's own on screens with small pixels.</summary>
+    /// <summary>Used instead of the label's own font on high-density screens.</summary>
     public Font? doubleSizeFont;
 
     public Material? doubleSizeFontMaterial;
 
-    /// <summary>The text is drawn with a copy of it that has the letters of the font.</summary>
+    /// <summary>The text is rendered with a copy of it that contains the font's texture.</summary>
     public Material? baseMaterial;
 
     private FontMaterial? _specialMaterialData;
 
-    /// <summary>The label has letters of twice the size, shown at half of it.</summary>
+    /// <summary>The label uses a font of double size, scaled down by half.</summary>
     public bool isConfiguredForRetina { get; set; }
 
     private void ChooseFont(TextMesh mesh)

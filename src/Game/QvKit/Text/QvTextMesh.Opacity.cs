@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public partial class QvTextMesh
 {
-    /// <summary>Starts the label now instead of in its first frame.</summary>
+    /// <summary>Initializes the label now instead of in its first frame.</summary>
     public void Initialize() => EnsureStarted();
 
     protected override void WhenCreated()

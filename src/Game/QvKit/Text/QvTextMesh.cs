@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A label: the engine's text on the same object, with an opacity of the tree, translation, and another font
-/// for alphabets that its own lacks. It can't be seen before it starts.
+/// A label: the engine's text component on the same object, with localization, a fallback font, and an opacity in the opacity
+/// tree. It is invisible before its first frame.
 /// </summary>
 public partial class QvTextMesh : ControllableVisualObject
 {
-    /// <summary>Colour tags in the text fade with the label.</summary>
+    /// <summary>Colour tags in the text fade together with the label.</summary>
     public bool richTextOpacity;
 
-    /// <summary>The text that the template sets is a key of the catalogue.</summary>
+    /// <summary>The text of the template is a localization key.</summary>
     public bool isLocalized;
 
     public readonly Event<QvTextMesh> onTextChanged = new();
@@ -19,7 +19,7 @@ public partial class QvTextMesh : ControllableVisualObject
     private float _textMeshSize;
     private bool _fallback;
 
-    /// <summary>The engine's text; null while the object has none.</summary>
+    /// <summary>The engine's text component; null while the object has none.</summary>
     public TextMesh? textMesh
     {
         get
@@ -40,7 +40,7 @@ public partial class QvTextMesh : ControllableVisualObject
         }
     }
 
-    /// <summary>Its alpha belongs to <see cref="VisualObject.opacity"/>.</summary>
+    /// <summary>Its alpha is set by <see cref="VisualObject.opacity"/>.</summary>
     public Color color
     {
         get => textMesh == null ? Color.clear : _textMesh!.color with { a = 1 };
@@ -51,7 +51,7 @@ public partial class QvTextMesh : ControllableVisualObject
         }
     }
 
-    /// <summary>Shows a text of the catalogue. Its key may carry a size and a width for this language.</summary>
+    /// <summary>Shows a localized text. Its key may define a size and a width for the current language.</summary>
     public void SetLocalizedText(string key, int wrap = 0) =>
         SetLocalizedText(key, Localization.GetMessage(key), wrap);
 

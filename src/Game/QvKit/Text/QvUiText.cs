@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives a plain text the font of twice the size, where there is one, on screens with small pixels.</summary>
+/// <summary>Uses the font of double size for a plain text component on high-density screens, if there is one.</summary>
 public sealed class QvUiText : Component
 {
     private TextMesh? text;

@@ -3,7 +3,7 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// A text whose colour tags fade: each gets an alpha, which is rewritten in place when the opacity changes.
+/// A text whose colour tags fade: each tag gets an alpha value, which is overwritten in place when the opacity changes.
 /// </summary>
 internal sealed class RichTextOpacity
 {
@@ -12,7 +12,7 @@ internal sealed class RichTextOpacity
     private readonly StringBuilder built = new();
     private readonly List<(int index, float originalAlpha)> alphas = [];
 
-    /// <summary>The text as it was given.</summary>
+    /// <summary>The original text.</summary>
     public string? source { get; private set; }
 
     public bool hasTags => alphas.Count > 0;
@@ -34,7 +34,7 @@ internal sealed class RichTextOpacity
         built.Append(rest);
     }
 
-    /// <summary>False when no tag looks different from before.</summary>
+    /// <summary>False when no tag has changed.</summary>
     public bool Fade(float opacity)
     {
         var isChanged = false;
@@ -57,7 +57,7 @@ internal sealed class RichTextOpacity
         return true;
     }
 
-    /// <summary>#rgb, #rgba, #rrggbb and #rrggbbaa all become the last; anything else stays as it is.</summary>
+    /// <summary>Converts #rgb, #rgba and #rrggbb to #rrggbbaa; anything else is copied.</summary>
     private void AppendColor(ReadOnlySpan<char> hex)
     {
         if (hex.Length is not (3 or 4 or 6 or 8))

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-/// <summary>A font that is made for one size has it in its name, behind a plus: "Numbers+24".</summary>
+/// <summary>Fonts made for one size have it in their name after a plus sign: "Numbers+24".</summary>
 internal static class SizedFonts
 {
-    /// <summary>The name of the same font at twice the size; null for a font without a size.</summary>
+    /// <summary>The name of the same font at double size; null for a font without a fixed size.</summary>
     public static string? DoubleOf(string name)
     {
         var digits = name.LastIndexOf('+') + 1;

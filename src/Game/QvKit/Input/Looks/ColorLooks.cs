@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Gives a sprite and a label another colour in one state of the button on the same object.</summary>
+/// <summary>Changes the colour of a sprite and a label in one state of the button on the same object.</summary>
 public abstract class QvSpriteButtonColorLook : Component
 {
     public QvSprite? sprite;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows something only while the button on the same object is pointed at.</summary>
+/// <summary>Shows an object only while the mouse is over the button on the same object.</summary>
 public class QvSpriteButtonHoverOpacity : Component
 {
     public QvOpacityController opacityController;
@@ -12,7 +12,7 @@ public class QvSpriteButtonHoverOpacity : Component
     private void OnButtonStateHover() => opacityController.opacity = hoverOpacity;
 }
 
-/// <summary>Fades something while the button on the same object is disabled.</summary>
+/// <summary>Fades an object while the button on the same object is disabled.</summary>
 public class QvSpriteButtonDisabledOpacity : Component
 {
     public QvOpacityController opacityController;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows another picture while the button on the same object is disabled.</summary>
+/// <summary>Shows another sprite while the button on the same object is disabled.</summary>
 public class QvSpriteButtonDisabledSprite : Component
 {
     public QvSprite target;
@@ -11,7 +11,7 @@ public class QvSpriteButtonDisabledSprite : Component
     private void OnButtonStateDisabled() => target.Play(animation);
 }
 
-/// <summary>Draws a picture with another material while the button on the same object is disabled.</summary>
+/// <summary>Uses another material for a sprite while the button on the same object is disabled.</summary>
 public class QvSpriteButtonDisabledMaterial : Component
 {
     public QvSprite target;

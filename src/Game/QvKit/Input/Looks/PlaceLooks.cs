@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Moves something in one state of the button on the same object. It always returns to the place that it had
-/// at first, wherever others have put it since.
+/// Moves an object in one state of the button on the same object. It always returns to its initial position, even if it was moved
+/// since.
 /// </summary>
 public abstract class QvSpriteButtonShiftLook : Component
 {
@@ -39,7 +39,7 @@ public class QvSpriteButtonDisabledShift : QvSpriteButtonShiftLook
     private void OnButtonStateDisabled() => Shift(shift);
 }
 
-/// <summary>Makes something smaller or larger while the button on the same object is pressed.</summary>
+/// <summary>Scales an object while the button on the same object is pressed.</summary>
 public class QvSpriteButtonTapScale : Component
 {
     public Transform target;
@@ -54,7 +54,7 @@ public class QvSpriteButtonTapScale : Component
     private void OnButtonStatePressed() => target.localScale = (rest ??= target.localScale) * tapScale;
 }
 
-/// <summary>The same for the picture alone, without what lies below its object.</summary>
+/// <summary>The same for the sprite only, without the object's children.</summary>
 public class QvSpriteButtonTapSpriteScale : Component
 {
     public QvSprite target;
