@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public enum GameCurrency { Gold, Diamonds, Spheres, WarriorStone, DefenderStone, MageStone, ArcherStone }
 
-/// <summary>A price or an amount of one currency.</summary>
+/// <summary>A price or an amount in one currency.</summary>
 public struct GameCost(GameCurrency currency, int value)
 {
-    /// <summary>The currencies' names in documents and logs; a stone's name is the id of its item resource too.</summary>
+    /// <summary>The currencies' names in documents and logs; for grindstones also the id of the item resource.</summary>
     private static readonly string[] names =
         ["gold", "diamonds", "spheres", "warrior_stone", "defender_stone", "mage_stone", "archer_stone"];
 
@@ -14,7 +14,7 @@ public struct GameCost(GameCurrency currency, int value)
 
     private readonly string? name => (uint)currency < (uint)names.Length ? names[(int)currency] : null;
 
-    /// <summary>The item resource that is spent, where the currency is one.</summary>
+    /// <summary>The item resource, for currencies that are one.</summary>
     public readonly string? resource => currency switch
     {
         GameCurrency.Gold or GameCurrency.Diamonds => null,
@@ -22,7 +22,7 @@ public struct GameCost(GameCurrency currency, int value)
         _ => name,
     };
 
-    /// <summary>Only exact names and whole numbers count; for anything else the cost is no gold.</summary>
+    /// <summary>Only exact names and integers are valid; otherwise the result is 0 gold.</summary>
     public static bool TryReadFromJson(JObject? obj, out GameCost value)
     {
         value = default;
@@ -38,7 +38,7 @@ public struct GameCost(GameCurrency currency, int value)
 
     public readonly JObject? ToJson() => name is null ? null : new JObject { ["currency"] = name, ["value"] = value };
 
-    /// <summary>Adds what was won, or with <paramref name="subtract"/> what was spent, to an entry of the action log.</summary>
+    /// <summary>Adds the income, or with <paramref name="subtract"/> the expense, to an action log entry.</summary>
     public readonly void AddToLog(JObject log, bool subtract)
     {
         var change = subtract ? -value : value;
@@ -65,7 +65,7 @@ public struct GameCost(GameCurrency currency, int value)
     private readonly string Counted(string one, string few, string many) => QvText.Decline(
         value, Localization.GetMessage(one), Localization.GetMessage(few), Localization.GetMessage(many));
 
-    /// <summary>How much of the currency the player has.</summary>
+    /// <summary>The player's balance in this currency.</summary>
     public readonly int GetCurrentValue()
     {
         var player = Player.current;
@@ -74,7 +74,7 @@ public struct GameCost(GameCurrency currency, int value)
         return resource is { } id ? player.GetItemResource(id) : player.gold;
     }
 
-    /// <summary>Opens the shop where the player can buy what he lacks for <paramref name="itemId"/>.</summary>
+    /// <summary>Opens the shop where the player can buy the missing amount for <paramref name="itemId"/>.</summary>
     public readonly void ShowNotEnough(string itemId, Action? onSuccess)
     {
         var missing = Math.Max(0, value - GetCurrentValue());

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What a battle may yield of materials: how many pieces, and each material's weight in the draw.</summary>
+/// <summary>The possible resource rewards of a battle: their number, and each resource's weight in the random choice.</summary>
 public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationItem> items)
 {
     public int minItems;
     public int maxItems;
     public readonly List<ItemResourcesConfigurationItem> items = items;
 
-    /// <summary>The rule of a server's document, or null when nothing can come of it.</summary>
+    /// <summary>Reads the server's document; null when it can't yield anything.</summary>
     public static ItemResourcesConfiguration? FromJson(JObject? loot)
     {
         var (fewest, most) = (loot.Int("minItems"), loot.Int("maxItems"));
@@ -27,10 +27,10 @@ public sealed class ItemResourcesConfiguration(List<ItemResourcesConfigurationIt
         return items.Count == 0 ? null : new(items) { minItems = fewest, maxItems = most };
     }
 
-    /// <summary>Adds the ids of the materials that can come of it.</summary>
+    /// <summary>Appends the ids of all possible resources.</summary>
     public void AddIds(List<string> target) => target.AddRange(items.Select(item => Tables.ItemResources[item.itemResourceIndex].Id));
 
-    /// <summary>The index of one drawn material, or -1.</summary>
+    /// <summary>The index of a randomly chosen resource, or -1.</summary>
     public int GenerateLoot()
     {
         var possible = items.FindAll(item => item.weight > 0);

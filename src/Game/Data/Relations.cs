@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How creatures and heroes of one faction feel about serving with another; morale follows from it.</summary>
+/// <summary>The relations between the factions, which determine morale.</summary>
 public sealed class Relations
 {
     private static readonly Relations _relationsUnits = FriendsOfTheirOwn()
@@ -46,10 +46,10 @@ public sealed class Relations
         return this;
     }
 
-    /// <summary>What a creature of the first faction feels about one of the second.</summary>
+    /// <summary>The relation of a creature of the first faction to one of the second.</summary>
     public static float GetValueOfRelation(CreatureFaction f1, CreatureFaction f2) => _relationsUnits.Get(f1, f2);
 
-    /// <summary>What a hero of the first faction feels about a creature of the second.</summary>
+    /// <summary>The relation of a hero of the first faction to a creature of the second.</summary>
     public static float GetValueOfRelationFactionAndCreature(CreatureFaction f1, CreatureFaction f2) =>
         _relationsFactionAndUnits.Get(f1, f2);
 

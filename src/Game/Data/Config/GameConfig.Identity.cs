@@ -23,7 +23,7 @@ public static partial class GameConfig
         return $"{PlatformUtilities.GetVersion()} {server.displayName ?? serverId}{(isUnreleased ? " unreleased" : "")}";
     }
 
-    /// <summary>Made at the first start, and the same ever after.</summary>
+    /// <summary>Generated at the first start and never changed.</summary>
     public static string installationId
     {
         get
@@ -60,7 +60,7 @@ public static partial class GameConfig
         Preferences.Save();
     }
 
-    /// <summary>The notices that a developer's device asks for; only in developer mode.</summary>
+    /// <summary>Push notification tags of a developer's device; only in developer mode.</summary>
     public static string? customPushNotificationTags
     {
         get

@@ -6,7 +6,7 @@ public static partial class GameConfig
 {
     private static readonly TimeSpan filterPatience = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>Applies the server's document; a key that it leaves out has its usual value.</summary>
+    /// <summary>Applies the server's configuration; missing keys get their default values.</summary>
     public static void Read(JObject? data)
     {
         if (data.Array("apiVersions") is { } versions)
@@ -80,7 +80,7 @@ public static partial class GameConfig
             }
     }
 
-    /// <summary>Whether the server wants to hear nothing of an error. A pattern that takes too long doesn't count.</summary>
+    /// <summary>Whether an error report must not be sent to the server. A pattern that times out is ignored.</summary>
     public static bool IsErrorFiltered(string report)
     {
         foreach (var pattern in errorsFilterList ?? [])

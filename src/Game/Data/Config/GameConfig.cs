@@ -3,22 +3,22 @@ using System.Text.RegularExpressions;
 namespace Hexbanner;
 
 /// <summary>
-/// The client's configuration: built-in values, over them what the server said last time, over that what it
-/// says at this start.
+/// The client's configuration: built-in defaults, overridden by the last known document of the server, overridden by the one
+/// received at this start.
 /// </summary>
 public static partial class GameConfig
 {
     private const string StoredDocument = "ZQ.GameConfig";
     private const string StoredServer = "Developer.ServerId";
 
-    /// <summary>The version of the protocol between game and server.</summary>
+    /// <summary>The version of the protocol between client and server.</summary>
     public const int ApiVersion = 17;
 
     private static readonly Version firstVersion = new(1, 5);
 
     public static string AzurePlatformTags = "";
 
-    /// <summary>True once the server's document has been read in this run.</summary>
+    /// <summary>True when the server's configuration was received in this run.</summary>
     public static bool isConfigured;
 
     public static Version clientVersion = Version.TryParse(App.version, out var version) ? version : firstVersion;
@@ -38,21 +38,21 @@ public static partial class GameConfig
     public static string gameShopPaymentUrl = "";
     public static string eulaUrl = "";
 
-    /// <summary>Where letters to the support go; empty where there is none.</summary>
+    /// <summary>The e-mail address of the support; empty if there is none.</summary>
     public static string supportAddress = "";
 
-    /// <summary>The game's page in a store.</summary>
+    /// <summary>The URL of the game's store page.</summary>
     public static string storeUrl = "";
 
     public static bool reportPurchases;
 
-    /// <summary>Reports that match one of these aren't sent; ask <see cref="IsErrorFiltered"/>.</summary>
+    /// <summary>Reports that match one of these patterns aren't sent; see <see cref="IsErrorFiltered"/>.</summary>
     public static List<Regex>? errorsFilterList;
 
-    /// <summary>Seconds between a save that failed and the next one.</summary>
+    /// <summary>The delay in seconds between a failed save and the next attempt.</summary>
     public static float saveCooldown;
 
-    /// <summary>Seconds that the first host of a server has for a reply, and each later one.</summary>
+    /// <summary>Timeouts in seconds for the first host of a server and for the following ones.</summary>
     public static float requestTimeout, failedRequestTimeout;
 
     public static string iosIcon = "";
@@ -90,7 +90,7 @@ public static partial class GameConfig
         Initialize();
     }
 
-    /// <summary>Chooses the server, and starts from the built-in values and the last known document.</summary>
+    /// <summary>Selects the server, and applies the built-in defaults and the last known configuration.</summary>
     public static void Initialize()
     {
         ChooseServer();
@@ -99,7 +99,7 @@ public static partial class GameConfig
         _ = installationTimeUtc;
     }
 
-    /// <summary>Takes the server's document and keeps it for the next start. One that can't be read changes nothing.</summary>
+    /// <summary>Applies the server's configuration and stores it for the next start. An unreadable one is ignored.</summary>
     public static void Load(JObject? data)
     {
         var (versions, oldest) = (serverApiVersions, serverMinClientVersion);
@@ -123,14 +123,14 @@ public static partial class GameConfig
         Preferences.Save();
     }
 
-    /// <summary>Before the server is asked again.</summary>
+    /// <summary>Called before the configuration is requested again.</summary>
     public static void Restart()
     {
         serverApiVersions = [0];
         isConfigured = false;
     }
 
-    /// <summary>Chooses the server of the next start; without an id the usual one. False when nothing changes.</summary>
+    /// <summary>Selects the server for the next start; null for the default one. False when nothing changes.</summary>
     public static bool SetServer(string? id)
     {
         if (string.IsNullOrEmpty(id))
@@ -187,7 +187,7 @@ public static partial class GameConfig
         }
         catch (Exception error)
         {
-            // The server sends a new one soon.
+            // The server is about to send a new one.
             Log.Warning($"The stored configuration can't be read: {error.Message}");
         }
     }

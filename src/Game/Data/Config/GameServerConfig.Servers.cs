@@ -24,21 +24,24 @@ public sealed partial class GameServerConfig
 
     private static readonly Dictionary<string, GameServerConfig> s_servers = new() { [UsualServer] = MakeBuiltIn() };
 
-    /// <summary>Servers for developers: their records are enciphered, and open with a key that the server sends.</summary>
+    /// <summary>Servers for developers: their records are encrypted with a key that the server sends.</summary>
     internal static readonly List<(string Id, string Record)> s_developerServers = [];
 
     internal static byte[] s_hostsIV = FindKey("hostsIV") ?? new byte[8];
 
-    /// <summary>Set by "developerTools": true in the settings.</summary>
+    /// <summary>Enabled by "developerTools": true in the settings file.</summary>
     public static bool allowsDeveloperTools { get; internal set; } = settings.Bool("developerTools");
 
-    /// <summary>Why the settings can't be used. Without them the game would go on with another server, as if all were lost.</summary>
+    /// <summary>
+    /// The error in the settings file. Without it the game would connect to another server, where the player's progress seems
+    /// lost.
+    /// </summary>
     public static string? settingsFault { get; private set; }
 
-    /// <summary>Whether the settings name a server. If not, the game brings its own.</summary>
+    /// <summary>Whether the settings define a server. If not, the game starts its own one.</summary>
     public static bool hasServer => s_servers[UsualServer].apiServers.Length > 0;
 
-    /// <summary>Adds the settings of a server to those of the file, and chooses that server.</summary>
+    /// <summary>Merges the settings of a server into those of the file, and selects that server.</summary>
     public static void Use(JObject server)
     {
         settings = new JObject().AppendExtra(file).AppendExtra(server)!;
@@ -69,7 +72,7 @@ public sealed partial class GameServerConfig
         return null;
     }
 
-    /// <summary>Keeps the keys, separated by "|", that open a developers' server, and forgets all others.</summary>
+    /// <summary>Stores the keys (separated by "|") that decrypt developer servers, and forgets all others.</summary>
     public static void SetServerKeys(string? keys)
     {
         var kept = new List<string>();
@@ -93,7 +96,7 @@ public sealed partial class GameServerConfig
         return ids;
     }
 
-    /// <summary>A key or vector of eight bytes from the settings, where it stands in Base64.</summary>
+    /// <summary>A Base64-encoded key or initialization vector of eight bytes from the settings.</summary>
     internal static byte[]? FindKey(string name) => ReadKey(settings, name);
 
     private static IEnumerable<(string Id, byte[] Key)> KeptKeys()
@@ -103,7 +106,7 @@ public sealed partial class GameServerConfig
                 yield return (id, key);
     }
 
-    /// <summary>The newest record of an id comes last, so it is tried first.</summary>
+    /// <summary>The newest record of an id is the last one, so it is tried first.</summary>
     private static GameServerConfig? Open(string id, byte[] key)
     {
         for (var i = s_developerServers.Count - 1; i >= 0; i--)
@@ -122,7 +125,7 @@ public sealed partial class GameServerConfig
             return null;
         try
         {
-            // The records were written with this cipher; nothing new is.
+            // Existing records are encrypted with this outdated cipher; it isn't used for anything new.
             using var cipher = DES.Create();
             cipher.Key = key;
             var text = cipher.DecryptCbc(Convert.FromBase64String(record), s_hostsIV, PaddingMode.PKCS7);
@@ -130,7 +133,7 @@ public sealed partial class GameServerConfig
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
-            // A key that doesn't fit gives any kind of rubbish.
+            // Decrypting with a wrong key results in random data.
             return null;
         }
     }
@@ -149,7 +152,7 @@ public sealed partial class GameServerConfig
         return server;
     }
 
-    /// <summary>Addresses and secrets belong to whoever runs the services, so they come from a file of his.</summary>
+    /// <summary>Addresses and secrets depend on the operator of the services, so they are read from his settings file.</summary>
     private static JObject ReadSettings()
     {
         var path = Environment.GetEnvironmentVariable(SettingsVariable) ?? Path.Combine(App.saveFolder, SettingsFile);
@@ -168,7 +171,7 @@ public sealed partial class GameServerConfig
         }
     }
 
-    /// <summary>The fault quotes nothing of the file, because it holds secrets.</summary>
+    /// <summary>The error message never quotes the file, because it contains secrets.</summary>
     internal static JObject ReadSettings(string path, string text, out string? fault)
     {
         fault = null;

@@ -3,23 +3,29 @@ namespace Hexbanner;
 /// <summary>One game server: its addresses, and the payment, tracking and sign-in services that belong to it.</summary>
 public sealed partial class GameServerConfig
 {
-    /// <summary>The file with the record of the game's server, in the folder of the saves or where this variable points.</summary>
+    /// <summary>
+    /// The settings file of the game's server, in the folder of the saves or at the path in this environment variable.
+    /// </summary>
     public const string SettingsFile = "server.json";
     public const string SettingsVariable = "HEXBANNER_SERVER";
 
-    /// <summary>Tells the local saves of one server from those of another.</summary>
+    /// <summary>Separates the local saves of different servers.</summary>
     public string? serverId;
 
     public string? displayName;
     public string? developerSecret;
 
-    /// <summary>Base addresses of the game's server; when one fails, the next one is asked. The last one never is.</summary>
+    /// <summary>The base URLs of the game's server; when one fails, the next one is tried. The last one is never used.</summary>
     public string[] apiServers = [];
 
-    /// <summary>SHA-256 of the one certificate to accept, in hexadecimal; null for any that the system trusts.</summary>
+    /// <summary>
+    /// The SHA-256 hash (hexadecimal) of the only accepted certificate; null accepts any certificate that the system trusts.
+    /// </summary>
     public string? serverCertificate;
 
-    /// <summary>The initialisation vector of the payloads, and where a session's token hides their key.</summary>
+    /// <summary>
+    /// The initialization vector of encrypted payloads, and the positions of their key within the session token.
+    /// </summary>
     public byte[]? payloadVector, sessionKeyPositions;
 
     public string[]? paysHosts = [];
@@ -30,7 +36,7 @@ public sealed partial class GameServerConfig
     public string? trackSecret;
     public int vkAppId;
 
-    /// <summary>The game's community at VK, and the network's own about games; 0 where there is none.</summary>
+    /// <summary>The ids of the game's VK community and of VK's own games community; 0 if there is none.</summary>
     public int vkGameGroup, vkGamesGroup;
 
     public string fbAppId = "";
@@ -49,7 +55,7 @@ public sealed partial class GameServerConfig
     private static string[] Addresses(string[]? hosts, string? project) =>
         [.. (hosts ?? []).Select(host => $"{host}{project}/")];
 
-    /// <summary>Each server has its own local saves; this tells their names apart.</summary>
+    /// <summary>The suffix in the file names of local saves, which are separate for each server.</summary>
     public static string GetServerSuffix(string id, GameServerConfig? config = null) =>
         id == "beta" ? "" : "-" + (config?.serverId ?? id);
 
@@ -61,7 +67,7 @@ public sealed partial class GameServerConfig
         }
         catch (Exception)
         {
-            // Whatever is wrong with the document, there is no server in it.
+            // Any error means that the document contains no valid server.
             return false;
         }
     }
@@ -93,7 +99,7 @@ public sealed partial class GameServerConfig
         return true;
     }
 
-    /// <summary>Eight bytes, in Base64.</summary>
+    /// <summary>Eight bytes, Base64-encoded.</summary>
     private static byte[]? ReadKey(JObject obj, string key) =>
         DecodeKey(obj.String(key) ?? "") is { Length: 8 } bytes ? bytes : null;
 

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Hexbanner;
 
-/// <summary>Sessions, passwords and saves only travel encrypted, or not at all: to this machine.</summary>
+/// <summary>Sessions, passwords and saves are only sent over an encrypted connection, or to the local machine.</summary>
 public static class ServiceAddress
 {
     public static bool IsSafe(string? address)

@@ -2,18 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Looks for what data files can get wrong although they can be read: names that lead nowhere, and texts.</summary>
+/// <summary>Checks the data files for errors that don't prevent reading them: broken references and texts.</summary>
 internal static partial class ContentCheck
 {
     [Check("content")]
     private static IEnumerable<string> Run()
     {
-        // Reads all files again, so that their faults are told here too.
+        // Reads all files again to report their errors too.
         ContentLibrary.ReadAll();
         return [.. CheckIcons(), .. CheckTables(), .. CheckRecipes(), .. Localization.languages.Keys.ToArray().SelectMany(CheckTexts)];
     }
 
-    /// <summary>Everything that players read about the definitions, with its numbers.</summary>
+    /// <summary>All player-visible texts of the definitions, with their numbers filled in.</summary>
     private static string[] CheckTexts(LocalizationLanguage language)
     {
         var chosen = Localization.currentLocale;
@@ -25,7 +25,7 @@ internal static partial class ContentCheck
 
     private const string Drawn = "It is drawn from src/Studio/recipes/interface/sprites.";
 
-    /// <summary>Where the studio has drawn nothing yet, there is nothing to compare.</summary>
+    /// <summary>Skipped when the studio's images don't exist.</summary>
     private static IEnumerable<string> CheckIcons()
     {
         if (QvSpriteBundle.Load("Items") is null)
@@ -56,7 +56,7 @@ internal static partial class ContentCheck
         static bool Has(QvSpriteBundle? bundle, string sprite) => bundle is not null && bundle.FindAnimation(sprite, out _);
     }
 
-    /// <summary>The effects of creatures and spells that players can read about.</summary>
+    /// <summary>The effects of creatures and spells that have a description.</summary>
     private static IEnumerable<DescribedEffectBuilder> DescribedEffects() =>
         CreatureMetadata.EnsurePalette().Select(creature => creature.gameObject)
             .Concat(Spell.FindFilterSort(null, null).Select(spell => spell.gameObject))
@@ -139,7 +139,7 @@ internal static partial class ContentCheck
         ? $"{name}: {text} (none of its components fills {gap})"
         : $"{name}: {text}";
 
-    /// <summary>A text that is missing shows its key in red, and one with gaps its tokens or all forms of a noun.</summary>
+    /// <summary>A missing text is shown as its key in red, an incomplete one contains tokens or all plural forms.</summary>
     private static bool IsUnfinished(string? text) =>
         text is null || text.Contains("=red>") || text.Contains('|') || UnfilledToken().IsMatch(text);
 

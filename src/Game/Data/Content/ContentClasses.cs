@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The classes of the game as data files know them.</summary>
+/// <summary>The classes that data files can refer to.</summary>
 internal static class ContentClasses
 {
     private static readonly Lazy<Dictionary<string, Type>> components = new(() =>
@@ -8,10 +8,10 @@ internal static class ContentClasses
             .Where(type => type is { IsAbstract: false, IsNested: false } && type.IsSubclassOf(typeof(Component)))
             .ToDictionary(type => type.Name));
 
-    /// <summary>The component class of a name.</summary>
+    /// <summary>The component class with this name.</summary>
     public static Type? Find(string name) => components.Value.GetValueOrDefault(name);
 
-    /// <summary>Where the templates are that a text names in a field of this type.</summary>
+    /// <summary>The folder of the templates to which a string in a field of this type refers.</summary>
     public static string? FolderOf(Type type)
     {
         if (type == typeof(CreatureMetadata) || type == typeof(Creature))

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Hexbanner;
 
 /// <summary>
-/// The fields of a class that data files may set: its public ones, without those of the engine. A field with
-/// an underscore is written without it when that name is free.
+/// The fields that data files can set: the public fields of a class without those of the engine. A leading underscore is omitted
+/// if that name is free.
 /// </summary>
 internal static class ContentFields
 {

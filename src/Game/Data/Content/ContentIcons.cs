@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Icons are named like what they show, so data files only name the exceptions.</summary>
+/// <summary>Finds icons by naming convention, so that data files only contain exceptions.</summary>
 internal static class ContentIcons
 {
-    /// <summary>Icons of abilities are that much larger than those of effects.</summary>
+    /// <summary>The size of ability icons relative to those of effects.</summary>
     private const float AbilityIconScale = 1 / 3f;
 
     public static void AddTo(ContentObject made)
@@ -18,7 +18,7 @@ internal static class ContentIcons
             AddToEffect(made, name);
     }
 
-    /// <summary>An effect that is called like its ability also looks like it.</summary>
+    /// <summary>An effect with the same name as its ability also gets its icon.</summary>
     private static void AddToEffect(ContentObject made, string name)
     {
         var ability = made.outer;

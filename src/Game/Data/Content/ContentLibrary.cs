@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Makes templates of the data files: a creature in "creatures/knights.json" becomes "Creatures/Footman". The
-/// files are read once, and each copy of a template is made anew from what they say.
+/// Creates templates from data files: a creature in "creatures/knights.json" becomes "Creatures/Footman". The files are read
+/// once, and each instance of a template is created from that data.
 /// </summary>
 public static class ContentLibrary
 {
-    /// <summary>The kind of picture that creatures get. Their data doesn't say it.</summary>
+    /// <summary>The class of the creatures' visuals, which isn't part of their data.</summary>
     public static Type creatureClass => showsCreatures ? typeof(CreatureClip) : typeof(UnseenCreature);
 
-    /// <summary>Somebody looks at the battle: whatever comes onto the field gets its picture.</summary>
+    /// <summary>True when battles are rendered, so that creatures get visuals.</summary>
     public static bool showsCreatures { get; private set; }
 
-    /// <summary>Known from before they are finished, because two creatures may name each other.</summary>
+    /// <summary>Registered before they are complete, because creatures can refer to each other.</summary>
     private static readonly Dictionary<string, GameObject> prototypes = [];
 
-    /// <summary>From now on, and as long as this world lasts, somebody looks at the creatures that are made.</summary>
+    /// <summary>Creatures created from now on have visuals, until the world is reset.</summary>
     public static void ShowCreatures()
     {
         if (showsCreatures)
@@ -31,15 +31,15 @@ public static class ContentLibrary
     }
 
     /// <summary>
-    /// Reads all definitions, by the paths of their templates. A fault in a file is an error in the log, and the file,
-    /// or the second definition of a path, is left out.
+    /// Reads all definitions by the path of their templates. An error in a file is logged, and the file or the duplicate
+    /// definition is skipped.
     /// </summary>
     internal static Dictionary<string, ContentObject> ReadAll()
     {
         var all = new Dictionary<string, ContentObject>();
         Read("creatures", "Creatures", typeof(CreatureDefinition), all);
         Read("spells", "Spells", typeof(Spell), all);
-        // Cast by the battle itself, and never learnt.
+        // Used by the battle itself; players can't learn them.
         Read("battle", "BattleSpells", typeof(Spell), all);
         Read("scripts", "BattleScripts", typeof(BattleSceneScript), all);
         Read("items", "Items", typeof(Item), all);

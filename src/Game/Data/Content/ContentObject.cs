@@ -2,29 +2,29 @@ using System.Reflection;
 
 namespace Hexbanner;
 
-/// <summary>A component, or a plain object or record, with the fields that a file gives it.</summary>
+/// <summary>A component, object or record, with the field values defined by a file.</summary>
 internal sealed class ContentObject(Type type, ContentObject? outer, string? name) : ContentValue
 {
     private readonly List<(string Key, FieldInfo Field, ContentValue Value)> fields = [];
 
-    /// <summary>What stands beside a component on its object.</summary>
+    /// <summary>Further components on the same game object.</summary>
     public ContentArray? components;
 
     public Type type { get; } = type;
 
-    /// <summary>The object in which this one stands.</summary>
+    /// <summary>The object that contains this one.</summary>
     public ContentObject? outer { get; } = outer;
 
     public string? name { get; } = name;
 
-    /// <summary>Set when others refer to it: then each copy of the template holds it once.</summary>
+    /// <summary>Set when other objects refer to it: each instance of the template then contains it only once.</summary>
     public bool isShared;
 
     public bool Has(FieldInfo field) => fields.Exists(known => known.Field == field);
 
     public void Add(string key, FieldInfo field, ContentValue value) => fields.Add((key, field, value));
 
-    /// <summary>Gives a field a value that the file has left out.</summary>
+    /// <summary>Sets the default for a field that the file omits.</summary>
     public void AddDefault(string key, Func<ContentValue> value)
     {
         if (ContentFields.Of(type).TryGetValue(key, out var field) && !Has(field))
@@ -35,12 +35,12 @@ internal sealed class ContentObject(Type type, ContentObject? outer, string? nam
 
     public ContentValue? Find(string key) => fields.Find(field => field.Key == key).Value;
 
-    /// <summary>What makes the same with less work: a record of constants is a constant itself.</summary>
+    /// <summary>An equivalent value that is cheaper to instantiate: a record of constants is itself a constant.</summary>
     public ContentValue Simplified()
     {
         if (type.IsValueType && fields.TrueForAll(field => field.Value is ContentConstant))
             return new ContentConstant(Make(null!));
-        // A component with a name is an object of its own, such as a trap that will be copied onto the field.
+        // A named component is a template of its own, such as a trap that is later placed on the field.
         return outer is not null && name is not null ? new ContentAsset(MakeTemplate) : this;
     }
 
@@ -61,7 +61,7 @@ internal sealed class ContentObject(Type type, ContentObject? outer, string? nam
     private Component Fill(Component component, ContentMaking making)
     {
         var place = making.place;
-        // Each ability has an object of its own: what describes it is looked for there.
+        // Each ability has its own game object, where its description is looked up.
         if (component is ActionBase && outer is { outer: null })
             making.place = new GameObject(type.Name, place.transform);
         making.place.Add(component);

@@ -1,8 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A component that a data file describes and that whoever reads it adds to an object of a scene, as often as it
-/// is wanted.
+/// A component described by a data file, which the reading class can add to objects of a scene any number of times.
 /// </summary>
 internal sealed class ContentPart<T>(ContentObject made) where T : Component
 {
@@ -18,7 +17,7 @@ internal sealed class ContentPart<T>(ContentObject made) where T : Component
 
 internal static class ContentPart
 {
-    /// <summary>The class of component in a <see cref="ContentPart{T}"/>; null for any other type.</summary>
+    /// <summary>The component class in a <see cref="ContentPart{T}"/>; null for other types.</summary>
     public static Type? TypeIn(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ContentPart<>) ? type.GetGenericArguments()[0] : null;
 }

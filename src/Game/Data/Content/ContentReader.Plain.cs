@@ -29,7 +29,9 @@ internal ref partial struct ContentReader
         throw Fault($"{Words(type)} is expected");
     }
 
-    /// <summary>A text is itself, or the name of a value, of a picture bundle or of another template.</summary>
+    /// <summary>
+    /// Depending on the field's type, a string is a text, an enum value, the name of a sprite bundle or of another template.
+    /// </summary>
     private ContentValue ReadNamed(Type type, string name)
     {
         if (type == typeof(string))
@@ -51,7 +53,7 @@ internal ref partial struct ContentReader
         throw Fault($"{Words(type)} is expected");
     }
 
-    /// <summary>By name only: numbers would change their meaning with the next value that is added.</summary>
+    /// <summary>Numbers aren't accepted: their meaning would change when a value is added to the enum.</summary>
     private object ReadEnum(Type type, string name)
     {
         var isName = name.Length > 0 && char.IsAsciiLetter(name[0]);
@@ -71,7 +73,7 @@ internal ref partial struct ContentReader
         return type == typeof(string) ? "a text" : type.Name;
     }
 
-    /// <summary>Two numbers in a list.</summary>
+    /// <summary>A list of two numbers.</summary>
     private ContentConstant ReadVector()
     {
         var numbers = new float[2];
@@ -92,7 +94,7 @@ internal ref partial struct ContentReader
         return json.GetString()!;
     }
 
-    /// <summary>Counted only when somebody asks: for faults and references.</summary>
+    /// <summary>Only computed when needed: for errors and references.</summary>
     private int line => text[..(int)json.TokenStartIndex].Count((byte)'\n') + 1;
 
     private void Expect(bool holds, string fault)

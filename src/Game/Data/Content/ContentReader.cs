@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Hexbanner;
 
 /// <summary>
-/// Reads a data file into <see cref="ContentValue"/>s, as the classes of the game ask for: unknown and repeated
-/// keys and values of the wrong kind are faults that name file and line.
+/// Reads a data file into <see cref="ContentValue"/>s according to the classes of the game. Unknown or duplicate keys and values
+/// of the wrong type are errors with file and line.
 /// </summary>
 internal ref partial struct ContentReader
 {
@@ -20,7 +20,7 @@ internal ref partial struct ContentReader
         json = new Utf8JsonReader(text);
     }
 
-    /// <summary>Reads a file that holds a list of definitions of one class.</summary>
+    /// <summary>Reads a file with a list of definitions of one class.</summary>
     public static List<ContentObject> ReadList(string file, ReadOnlySpan<byte> text, Type type)
     {
         try
@@ -33,7 +33,7 @@ internal ref partial struct ContentReader
         }
     }
 
-    /// <summary>Reads a file that holds one object without a name.</summary>
+    /// <summary>Reads a file with a single unnamed object.</summary>
     public static T ReadOne<T>(string file, ReadOnlySpan<byte> text) where T : class
     {
         try
@@ -101,8 +101,8 @@ internal ref partial struct ContentReader
     }
 
     /// <summary>
-    /// An object says its name first, if it has one, then its class, unless its field leaves no choice. Instead
-    /// of an object there may be <c>{"ref": "path"}</c>: another one of the same definition.
+    /// An object begins with its name (if it has one) and its class, which can be omitted when the field allows only one.
+    /// <c>{"ref": "path"}</c> refers to another object of the same definition.
     /// </summary>
     private ContentValue ReadObject(Type type, ContentObject? outer)
     {
@@ -111,7 +111,7 @@ internal ref partial struct ContentReader
         return ReadMembers(type, outer) is ContentObject made ? made.Simplified() : ReadReference(type, outer);
     }
 
-    /// <summary>Null when the object turned out to be a reference, whose path comes next.</summary>
+    /// <summary>Null when the object is a reference, whose path follows.</summary>
     private ContentObject? ReadMembers(Type type, ContentObject? outer)
     {
         ContentObject? made = null;
@@ -136,7 +136,7 @@ internal ref partial struct ContentReader
         return made;
     }
 
-    /// <summary>Definitions have names, and so have the objects in them that are templates of their own.</summary>
+    /// <summary>Definitions have names, and so do the templates inside them.</summary>
     private static bool IsNamed(Type type, ContentObject? outer) =>
         outer is null || type.IsAssignableTo(typeof(Component));
 
@@ -147,7 +147,7 @@ internal ref partial struct ContentReader
             made.components = (ContentArray)ReadValue(typeof(Component[]), made);
             return;
         }
-        // What players read is named by its key: "textKey" fills "text".
+        // Player-visible texts are defined by their localization key: "textKey" sets "text".
         var fields = ContentFields.Of(made.type);
         var isTextKey = !fields.ContainsKey(key) && key.EndsWith("Key", StringComparison.Ordinal);
         if (!fields.TryGetValue(isTextKey ? key[..^3] : key, out var field))
@@ -174,7 +174,7 @@ internal ref partial struct ContentReader
         return found.IsAssignableTo(type) ? found : throw Fault($"{name} is no {type.Name}");
     }
 
-    /// <summary>The class of a field that leaves no choice.</summary>
+    /// <summary>The only class that the field allows.</summary>
     private Type Only(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

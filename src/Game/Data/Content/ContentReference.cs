@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Another object of the same definition. A path such as "effects[0].effect" is looked for in the object where
-/// the reference stands, then in the one around it, and so on; the class of an object around it means that one.
+/// A reference to another object of the same definition. A path such as "effects[0].effect" is searched in the object that
+/// contains the reference, then in its parents; the class name of a parent refers to that parent.
 /// </summary>
 internal sealed class ContentReference(string path, Type type, ContentObject from, int line) : ContentValue
 {

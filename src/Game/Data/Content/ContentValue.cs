@@ -3,25 +3,25 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A value as a data file describes it. Files are read once; what they describe is made again for every
-/// copy of a template, so that no battle sees what another one wrote.
+/// A value described by a data file. Files are read once, but values are created again for every instance of a template, so that
+/// battles can't influence each other.
 /// </summary>
 internal abstract class ContentValue
 {
     public abstract object? Make(ContentMaking making);
 }
 
-/// <summary>One template in the making: where its components go, and those that others refer to.</summary>
+/// <summary>The state while a template is instantiated: its game object, and the components to which others refer.</summary>
 internal sealed class ContentMaking(GameObject place)
 {
     public GameObject place = place;
     public readonly Dictionary<ContentObject, object> shared = [];
 
-    /// <summary>Finds an object of the scene by its class and name, for data that describes a part of one.</summary>
+    /// <summary>Finds an object of the scene by class and name, for data that describes a part of a scene.</summary>
     public Func<Type, string, Component?>? find;
 }
 
-/// <summary>A number, text or other value that nobody can change.</summary>
+/// <summary>An immutable value such as a number or a text.</summary>
 internal sealed class ContentConstant(object value) : ContentValue
 {
     public object value { get; } = value;
@@ -53,7 +53,7 @@ internal sealed class ContentList(Type listType, ContentValue[] items) : Content
     }
 }
 
-/// <summary>Something that exists once and that all copies share, such as a picture bundle.</summary>
+/// <summary>A shared asset such as a sprite bundle.</summary>
 internal sealed class ContentAsset(Func<EngineObject?> load) : ContentValue
 {
     private readonly Lazy<EngineObject?> asset = new(load);
@@ -68,13 +68,13 @@ internal sealed class ContentTemplate(string path, Type type, ContentException m
         ContentLibrary.Find(path)?.GetComponent(type) ?? throw missing;
 }
 
-/// <summary>A text in the language that the player has chosen when the object is made.</summary>
+/// <summary>A localized text, in the language selected at the time of instantiation.</summary>
 internal sealed class ContentText(string key) : ContentValue
 {
     public override object Make(ContentMaking making) => Localization.GetMessage(key);
 }
 
-/// <summary>Something in the scene for which the object is made.</summary>
+/// <summary>An object of the scene for which the value is instantiated.</summary>
 internal sealed class ContentSceneObject(Type type, string name, ContentException missing) : ContentValue
 {
     public override Component Make(ContentMaking making) => making.find?.Invoke(type, name) ?? throw missing;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Hexbanner;
 
-/// <summary>Reads points as the studio writes them: [x, y].</summary>
+/// <summary>Reads points in the studio's format: [x, y].</summary>
 internal sealed class PointConverter : JsonConverter<Vector2>
 {
     public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

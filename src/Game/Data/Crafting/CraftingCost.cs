@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>One line of what a recipe consumes.</summary>
+/// <summary>One ingredient of a recipe with its amount.</summary>
 public struct CraftingResourceCost(CraftingResource resource, int amount)
 {
     public CraftingResource resource = resource;
     public int amount = amount;
 }
 
-/// <summary>Where recipes write what they consume.</summary>
+/// <summary>Collects the ingredients of recipes.</summary>
 public interface ICraftingCostContainer
 {
     void EnsureCapacity(int capacity);
@@ -22,7 +22,7 @@ internal sealed class CraftingCostList : ICraftingCostContainer
 
     public void AddCost(CraftingResource resource, int amount) => entries.Add(new(resource, amount));
 
-    /// <summary>Adds materials; those with an unknown id or without an amount don't count.</summary>
+    /// <summary>Adds resources, ignoring unknown ids and amounts of 0.</summary>
     public static void Add(ICraftingCostContainer container, IEnumerable<ItemResource> materials)
     {
         foreach (var material in materials)

@@ -4,7 +4,7 @@ public abstract partial class CraftingRecipe
 {
     private static CraftingRecipe[]? palette;
 
-    /// <summary>All recipes by type, and within a type by level.</summary>
+    /// <summary>All recipes, sorted by type and level.</summary>
     public static CraftingRecipe[] EnsurePalette()
     {
         if (palette is not null)
@@ -43,8 +43,8 @@ public abstract partial class CraftingRecipe
     }
 
     /// <summary>
-    /// What a tab of the craft screen lists. The tab of materials also shows all great recipes: after what the
-    /// player can craft and before what he can't yet.
+    /// The recipes for a tab of the crafting screen. The tab for resources also contains all great recipes, between the available
+    /// and the locked ones.
     /// </summary>
     public static List<CraftingRecipe> FindFilterSort(
         CraftingRecipeType type, Predicate<CraftingRecipe>? filter = null, Comparison<CraftingRecipe>? sort = null)
@@ -73,7 +73,7 @@ public abstract partial class CraftingRecipe
         ];
     }
 
-    /// <summary>Walks the recipes of one type.</summary>
+    /// <summary>Enumerates the recipes of one type.</summary>
     public struct ItemEnumerator(int start, int end)
     {
         private int index = start - 1;

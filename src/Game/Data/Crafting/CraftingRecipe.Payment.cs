@@ -7,8 +7,8 @@ public abstract partial class CraftingRecipe
         && cost.TrueForAll(entry => entry.resource.GetAvailableAmount() >= entry.amount * amount);
 
     /// <summary>
-    /// Pays the price <paramref name="extraValue"/> times and the listed resources once. What was taken before
-    /// something turned out to be missing is given back.
+    /// Pays the price <paramref name="extraValue"/> times and the listed resources once. If something is missing, everything
+    /// already paid is refunded.
     /// </summary>
     public static bool ConsumeResourcesCost(CraftingRecipe recipe, List<CraftingResourceCost> cost, int extraValue)
     {

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The tabs of the craft screen.</summary>
+/// <summary>The tabs of the crafting screen.</summary>
 public enum CraftingRecipeType { Unknown, Weapon, Armor, Belt, Boots, ItemResource, Amulet, Ring }
 
 /// <summary>
-/// Turns money and materials into something: an item, an amulet, a material, a chest. What a recipe says here
-/// holds unless its kind says otherwise. Its name is its id in logs and for the server.
+/// Crafts something from money and resources: an item, an amulet, a resource, a chest. Subclasses override the defaults defined
+/// here. The name is the recipe's id in logs and on the server.
 /// </summary>
 public abstract partial class CraftingRecipe : Component
 {
@@ -16,7 +16,7 @@ public abstract partial class CraftingRecipe : Component
 
     private static readonly Color noticeColor = new Color32(191, 30, 19);
 
-    /// <summary>The server variable that unlocks the recipe, or nothing.</summary>
+    /// <summary>The server variable that unlocks the recipe, if any.</summary>
     public string unlockKey = "";
 
     public GameCost baseCost;
@@ -24,10 +24,10 @@ public abstract partial class CraftingRecipe : Component
     public abstract string title { get; }
     public abstract CraftingRecipeType type { get; }
 
-    /// <summary>The player level from which the recipe can be crafted.</summary>
+    /// <summary>The player level that is required for crafting.</summary>
     public abstract int minLevel { get; }
 
-    /// <summary>The price is paid before the craft starts; other recipes pay by themselves.</summary>
+    /// <summary>The price is paid before crafting starts; other recipes handle the payment themselves.</summary>
     public virtual bool spendImmediately => true;
 
     public virtual bool isGreat => false;
@@ -54,13 +54,13 @@ public abstract partial class CraftingRecipe : Component
         sprite.scale = sprite.startScale * scale;
     }
 
-    /// <summary>Makes the product, at once or as a routine.</summary>
+    /// <summary>Creates the product, immediately or in a coroutine.</summary>
     public abstract IEnumerator? Craft(CraftingSession session);
 
-    /// <summary>Shows the player what he has made.</summary>
+    /// <summary>Shows the crafted product to the player.</summary>
     public virtual IEnumerator? AfterCraft(CraftingSession session) => null;
 
-    /// <summary>Called once, when all recipes are loaded.</summary>
+    /// <summary>Called once when all recipes are loaded.</summary>
     public virtual void Initialize() { }
 
     public virtual void GetLargeIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale)
@@ -81,7 +81,7 @@ public abstract partial class CraftingRecipe : Component
 
     public virtual void SetDescription(QvTextMesh text) => text.gameObject.SetActive(false);
 
-    /// <summary>Tells the level that the player lacks.</summary>
+    /// <summary>Shows the required player level.</summary>
     public virtual void SetDescriptionEffect(QvTextMesh text)
     {
         text.gameObject.SetActive(false);
@@ -106,16 +106,16 @@ public abstract partial class CraftingRecipe : Component
             title.color = diamondColor;
     }
 
-    /// <summary>Tells what the recipe consumes besides money.</summary>
+    /// <summary>Lists the ingredients besides money.</summary>
     public virtual void FillResourcesCost(ICraftingCostContainer costContainer) { }
 
-    /// <summary>How much of the product the player has.</summary>
+    /// <summary>The amount of the product that the player owns.</summary>
     public virtual int GetProductAmount() => 0;
 
     public virtual bool AvailableCraft() => true;
     public virtual float SecondsToCraft() => 0;
 
-    /// <summary>Takes the server's terms for the recipe, where it sets any.</summary>
+    /// <summary>Applies conditions of the server, for recipes that have them.</summary>
     public virtual void RemoteUpdate(JObject? answer, out bool success) => success = true;
 
     protected List<CraftingResourceCost> GetResourcesCost()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows the blessing in the lesson of the craft screen.</summary>
+/// <summary>Shows the blessing in the tutorial of the crafting screen.</summary>
 public sealed class CraftingRecipeBlessing : CraftingRecipe
 {
     private const float IconScale = 0.4f;

@@ -4,10 +4,10 @@ public partial class CraftingRecipeItem
 {
     private static PlayerCacheVars vars => Player.current.cache.vars;
 
-    /// <summary>The gold for one item that is taken apart.</summary>
+    /// <summary>The gold for disassembling one item.</summary>
     private int goldYield => Math.Max(vars.sellGoldForLevel, vars.sellGoldRareMult * minLevel);
 
-    /// <summary>The materials that come back from one item; none from simple items.</summary>
+    /// <summary>The resources for disassembling one item; none for simple items.</summary>
     private IEnumerable<ItemResource> MaterialYields()
     {
         if (minLevel < vars.sellResMin)
@@ -38,7 +38,7 @@ public partial class CraftingRecipeItem
     public override string MessageConversion2(int amount) =>
         Localization.GetMessageFormat("CraftingRecipeItem.DestroyFor", Label(amount));
 
-    /// <summary>Takes items apart into materials and gold.</summary>
+    /// <summary>Disassembles items into resources and gold.</summary>
     public override void ApplyConversion(int amount)
     {
         var player = Player.current;

@@ -9,24 +9,24 @@ public struct ItemCost
     public int amount;
 }
 
-/// <summary>The usual recipe of an item. Great items are made on the spot, all others with the server's consent.</summary>
+/// <summary>The default recipe of an item. Great items are crafted locally, all others need the server's confirmation.</summary>
 public partial class CraftingRecipeItem : CraftingRecipeItemBase
 {
-    /// <summary>The player level from which the item can be crafted; 0 takes the item's own.</summary>
+    /// <summary>The required player level; 0 uses that of the item.</summary>
     public int levelAvailable;
 
-    /// <summary>The chances of the triggered recipes are shown as numbers.</summary>
+    /// <summary>Shows the chances of the triggered recipes as numbers.</summary>
     public bool isAccumulated;
 
     public bool great;
 
-    /// <summary>The greatness; 0 takes the item's own.</summary>
+    /// <summary>The grade; 0 uses that of the item.</summary>
     public int grade;
 
     public List<ItemResource> resources = [];
     public List<ItemCost> items = [];
 
-    /// <summary>What a great craft may turn out to be instead. The recipes enter themselves.</summary>
+    /// <summary>The recipes whose products can result from a great craft instead. They register themselves.</summary>
     public List<CraftingRecipeItemTriggered>? triggered { get; set; }
 
     public override int minLevel => item == null ? 0 : levelAvailable > 0 ? levelAvailable : item.minLevel;
@@ -62,7 +62,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
         return null;
     }
 
-    /// <summary>The first triggered recipe that has luck.</summary>
+    /// <summary>The first triggered recipe whose random roll succeeds.</summary>
     private CraftingRecipeItemTriggered? Roll(CraftingSession session, JArray rolls)
     {
         var player = Player.current;
@@ -94,7 +94,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
         {
             var prompt = PromptPopup.Create(Localization.GetMessage("CraftingRecipeItem.OfflineCraft"), 1, 1);
             yield return prompt.WaitForResult();
-            // One piece, whatever number was chosen: the player is told so.
+            // Crafts a single piece, whatever number was chosen; the prompt has said so.
             if (prompt.result == PromptPopupResult.Yes && ConsumeResourcesCost(this, cost, 1))
             {
                 base.Craft(session);
@@ -120,7 +120,7 @@ public partial class CraftingRecipeItem : CraftingRecipeItemBase
         var message = Localization.GetMessageFormat("CraftingRecipeItem.CreateGLItem", title, product.title);
         var popup = RewardItemConversionPopup.Create(message, product, 0);
         yield return Utilities.WaitForPopup(popup);
-        // The player may have turned the item into something else at once.
+        // The player may have converted the item immediately.
         if (popup!.result)
             yield break;
         yield return Utilities.WaitForPopup(PromptEquip(product.item!, session));

@@ -21,7 +21,7 @@ public sealed partial class CraftingRecipeItemAmulet
         return null;
     }
 
-    /// <summary>Notes a craft: it raises the price of the next one and starts the waiting time.</summary>
+    /// <summary>Registers a craft: increases the next price and starts the cooldown.</summary>
     internal void UpdateRecord()
     {
         var kept = Player.current.variables.EnsureObject(name)!;
@@ -60,8 +60,8 @@ public sealed partial class CraftingRecipeItemAmulet
     }
 
     /// <summary>
-    /// The grades that change when an amulet's pieces grow in number: the lowest that was used up for the next
-    /// one, and the highest that was won.
+    /// The range of grades that change when the number of amulets increases: from the lowest that was merged to the highest that
+    /// was reached.
     /// </summary>
     public static void GetUpgradeLevel(int oldValue, int newValue, out int minLevel, out int maxLevel)
     {
@@ -80,7 +80,7 @@ public sealed partial class CraftingRecipeItemAmulet
             minLevel = maxLevel;
     }
 
-    /// <summary>Asks whether to wear an amulet, unless the player wears one of its grade or better.</summary>
+    /// <summary>Offers to equip an amulet, unless one of the same or a higher grade is equipped.</summary>
     public static PromptPopup? PromptEquipt(Item item, CraftingSession session)
     {
         var player = Player.current;

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CraftingRecipeItemAmulet
 {
-    /// <summary>Takes the server's terms; terms that can't be met leave the recipe as it is.</summary>
+    /// <summary>Applies the server's conditions; invalid ones are ignored.</summary>
     public override void RemoteUpdate(JObject? answer, out bool success) => success =
         baseCost.currency == GameCurrency.Diamonds
             ? UpdatePaid(answer.Object("paid").Object(result.ToString()))

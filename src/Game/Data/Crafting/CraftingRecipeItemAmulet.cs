@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Makes amulets of one grade, with luck of a better one. The server may change the terms; the player's record
-/// of a recipe drives its price and its waiting time.
+/// Crafts amulets of one grade, with a chance of a better one. The server can change the conditions; price and cooldown depend on
+/// the player's record of the recipe.
 /// </summary>
 public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
 {
@@ -10,28 +10,28 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
 
     private List<CraftingResourceCost> _cost = [];
 
-    /// <summary>One of these is drawn.</summary>
+    /// <summary>One of these is chosen randomly.</summary>
     public List<Item> possibleItem = [];
 
-    /// <summary>The materials of the cost, as the server names them.</summary>
+    /// <summary>The ids of the required resources, as sent by the server.</summary>
     public List<string> resources = [];
 
-    /// <summary>The amount of a material for which the server names none.</summary>
+    /// <summary>The default amount of a resource.</summary>
     public int amountResources;
 
     public int availableLevel;
 
-    /// <summary>The usual grade, and the better one with its chance.</summary>
+    /// <summary>The normal grade, and the better one with its chance.</summary>
     public int result;
     public int possibleResult;
     public float probability;
 
-    /// <summary>Seconds between two crafts.</summary>
+    /// <summary>The cooldown in seconds.</summary>
     public int cooldown;
 
     public Color titleColor = Color.black;
 
-    /// <summary>What each craft adds to the price of the next.</summary>
+    /// <summary>The increase of the price with each craft.</summary>
     public int costIncrement;
 
     private JObject? record => Player.current.variables.Object(name);
@@ -106,7 +106,7 @@ public sealed partial class CraftingRecipeItemAmulet : CraftingRecipeItemBase
 
     public static string GenetiveTitleItems(int level) => Localization.GetMessage($"Items.Craft{KindOf(level)}Genetive.Title");
 
-    // The server names the grades, so they may be ones that this version doesn't know.
+    // The server may send grades that are unknown to this version.
     private static int Known(int grade) => Math.Clamp(grade, 0, Tables.allAmuletKind.Length - 1);
 
     private static Tables.AmuletKind KindOf(int grade) => Tables.allAmuletKind[Known(grade)];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A recipe whose product is one item.</summary>
+/// <summary>A recipe whose product is an item.</summary>
 public abstract class CraftingRecipeItemBase : CraftingRecipe
 {
     private const float SmallIconScale = 0.5f;
@@ -19,7 +19,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
 
     public Item? item;
 
-    /// <summary>The recipe that makes an item, or null.</summary>
+    /// <summary>The recipe for an item, or null.</summary>
     public static CraftingRecipeItemBase? FindRecipe(Item? item)
     {
         if (item == null)
@@ -40,7 +40,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
     public override GameCost cost => baseCost with { value = Player.current.UpdateCostItem(this) };
     public override int GetProductAmount() => Player.current.GetItem(item)?.amount ?? 0;
 
-    /// <summary>Gives the item.</summary>
+    /// <summary>Adds the item to the player's inventory.</summary>
     public override IEnumerator? Craft(CraftingSession session)
     {
         Player.current.AddItem(item!, 1, ItemSource.Craft);
@@ -58,7 +58,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
         yield return Utilities.WaitForPopup(PromptEquip(item!, session));
     }
 
-    /// <summary>Asks whether to wear an item, unless the player wears a better one.</summary>
+    /// <summary>Offers to equip an item, unless a better one is equipped.</summary>
     public static PromptPopup? PromptEquip(Item item, CraftingSession session)
     {
         var player = Player.current;
@@ -113,7 +113,7 @@ public abstract class CraftingRecipeItemBase : CraftingRecipe
             CommonUI.current.MakeItemInfoPopup(null, item, 0, true);
     }
 
-    // What an owned item can be turned back into. An amount stands for so many pieces.
+    // Converting an owned item. The amount is the number of pieces.
 
     public virtual string textConversionButton => "";
     public virtual string MessageConversion1(int amount) => "";

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CraftingRecipeItemTriggered
 {
-    /// <summary>The grindstone of the recipe's type, and the key of its word.</summary>
+    /// <summary>The grindstone for the recipe's type, and the localization key of its name.</summary>
     private (string Stone, string? WordKey) grindstone => type switch
     {
         CraftingRecipeType.Weapon => ("warrior_stone", "CraftingRecipeItemTriggered.Warrior"),
@@ -12,7 +12,7 @@ public sealed partial class CraftingRecipeItemTriggered
         _ => ("warrior_stone", null),
     };
 
-    /// <summary>The grindstones that one item is worth.</summary>
+    /// <summary>The number of grindstones for one item.</summary>
     private int stoneYield
     {
         get
@@ -42,7 +42,7 @@ public sealed partial class CraftingRecipeItemTriggered
     public override string MessageConversionGrindstone(int amount) => Localization.GetMessageFormat(
         "CraftingRecipeItem.MakeOutFor", Label(amount), GetConversionGrindstoneResult(amount));
 
-    /// <summary>Turns items into those of the trigger.</summary>
+    /// <summary>Converts items into those of the triggering recipe.</summary>
     public override void ApplyConversion(int amount)
     {
         var player = Player.current;

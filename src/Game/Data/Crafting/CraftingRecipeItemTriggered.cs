@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A recipe whose item a great craft of another recipe may turn out to be. It can be crafted by itself too.</summary>
+/// <summary>A recipe whose item can be the result of a great craft of another recipe. It can also be crafted directly.</summary>
 public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
 {
     private const int ChanceWrap = 55;
     private const int EffectWrap = 60;
 
-    /// <summary>The player level from which the item can be crafted; 0 takes the trigger's own.</summary>
+    /// <summary>The required player level; 0 uses that of the triggering recipe.</summary>
     public int extraLevelAvailable;
 
     public CraftingRecipeItem? trigger;
 
-    /// <summary>The chance, 0 to 1.</summary>
+    /// <summary>The chance from 0 to 1.</summary>
     public float probability;
 
     public override int minLevel =>
@@ -28,7 +28,7 @@ public sealed partial class CraftingRecipeItemTriggered : CraftingRecipeItemBase
     public override IEnumerator? AfterCraft(CraftingSession session) =>
         Utilities.WaitForPopup(PromptEquip(item!, session));
 
-    /// <summary>Tells the chance that the trigger gives.</summary>
+    /// <summary>Shows the chance with which it is triggered.</summary>
     public override void SetDescription(QvTextMesh text)
     {
         if (Player.current.level < minLevel)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Sells the legendary chest for spheres of the arena.</summary>
+/// <summary>Sells the legendary chest for arena spheres.</summary>
 public sealed class CraftingRecipePremiumChest : CraftingRecipeItem
 {
     private const int ChestLevel = 14;

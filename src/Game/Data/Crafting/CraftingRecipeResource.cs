@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Turns materials into another one.</summary>
+/// <summary>Crafts a resource from others.</summary>
 public class CraftingRecipeResource : CraftingRecipe
 {
     public int level;
 
-    /// <summary>The product and its amount for each craft.</summary>
+    /// <summary>The product with its amount for each craft.</summary>
     public ItemResource target;
 
     public List<ItemResource> resources = [];
@@ -87,7 +87,7 @@ public sealed class CraftingRecipeResourceGrindstone : CraftingRecipeResource
 
     public override IEnumerator? Craft(CraftingSession session)
     {
-        // Without materials only the money decides how many can be had.
+        // Without ingredients only the money limits the amount.
         var choice = new MultiCraft(this, []);
         yield return choice.Ask();
         if (choice.amount <= 0)

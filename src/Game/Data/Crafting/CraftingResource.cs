@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public enum CraftingResourceType { Unknown, ItemResource, Item }
 
-/// <summary>Something that recipes consume.</summary>
+/// <summary>An ingredient of recipes.</summary>
 public abstract class CraftingResource
 {
     public abstract CraftingResourceType type { get; }
@@ -15,13 +15,13 @@ public abstract class CraftingResource
     public abstract int GetAvailableAmount();
     public abstract void GetIcon(out QvSpriteBundle? bundle, out string? sprite, out float scale);
 
-    /// <summary>The player wants to know where it comes from.</summary>
+    /// <summary>Shows where the ingredient can be found.</summary>
     public virtual IEnumerator? OnTap() => null;
 
     public abstract void Add(int amount);
     public abstract bool Spend(int amount);
 
-    /// <summary>Adds an amount to an entry of the action log; a negative one was spent.</summary>
+    /// <summary>Adds the amount to an action log entry; negative when it was spent.</summary>
     public abstract void Log(JObject log, int amount);
 
     public void ConfigureSprite(QvSprite sprite)
@@ -62,7 +62,9 @@ public sealed class CraftingResourceItem(Item item) : CraftingResource
     public override void Log(JObject log, int amount) => Append(log, "items", item.className, amount);
 }
 
-/// <summary>A material or grindstone. There is one object for each, so that cost lists can compare them.</summary>
+/// <summary>
+/// A resource or grindstone as an ingredient. There is one instance for each, so that cost lists can compare references.
+/// </summary>
 public sealed class CraftingResourceItemResource : CraftingResource
 {
     private static readonly CraftingResourceItemResource?[] known = new CraftingResourceItemResource?[Tables.ItemResources.Length];
@@ -73,7 +75,7 @@ public sealed class CraftingResourceItemResource : CraftingResource
 
     private ref readonly Tables.ItemResourceInfo row => ref Tables.ItemResources[index];
 
-    /// <summary>The material of an id, or null.</summary>
+    /// <summary>The resource with this id, or null.</summary>
     public static CraftingResourceItemResource? Get(string? id)
     {
         var index = Tables.FindItemResourceIndex(id);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>One craft in progress, and what its recipe decided on the way.</summary>
+/// <summary>The state of one craft, including its recipe's decisions.</summary>
 public sealed class CraftingSession
 {
-    /// <summary>Key of a state: there is nothing to show when the craft has ended.</summary>
+    /// <summary>The key of a flag: no result is shown when the craft has ended.</summary>
     public const string SkipAfterCraft = "skipAfterCraft";
 
     private Dictionary<object, object?>? state;
@@ -13,16 +13,16 @@ public sealed class CraftingSession
 
     public CraftingRecipe recipe { get; private init; } = null!;
 
-    /// <summary>What the action log will say; the craft screen writes it when the craft has ended.</summary>
+    /// <summary>The content of the action log entry, which the crafting screen writes at the end.</summary>
     public JObject log => _log ??= new JObject();
 
-    /// <summary>The recipe costs something else now.</summary>
+    /// <summary>The costs of the recipe have changed.</summary>
     public bool rebuildCost;
 
     public CraftItemsPopup? itemsPopup { get; private init; }
     public int itemId { get; private init; }
 
-    /// <summary>Starts a craft; null when the player can't pay what is due at once.</summary>
+    /// <summary>Starts a craft; null when the player can't afford the immediate costs.</summary>
     public static CraftingSession? Craft(
         CraftingRecipe recipe, List<CraftingResourceCost> cost, out IEnumerator? craftRoutine, CraftItemsPopup? popup,
         int itemId, out bool refreshCost)

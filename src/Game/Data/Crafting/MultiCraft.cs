@@ -6,7 +6,7 @@ namespace Hexbanner;
 /// <param name="cost">The ingredients of one piece; null when pieces are taken apart.</param>
 internal sealed class MultiCraft(CraftingRecipe recipe, List<CraftingResourceCost>? cost = null)
 {
-    /// <summary>The chosen number; below 1 the player has changed his mind.</summary>
+    /// <summary>The chosen number; below 1 when the player has cancelled.</summary>
     public int amount { get; private set; } = 1;
 
     public IEnumerator Ask()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The peoples of the world; Unknown marks creatures outside the playable factions.</summary>
+/// <summary>The factions; Unknown marks creatures that players can't own.</summary>
 public enum CreatureFaction { Unknown, Knights, Academy, Pirates, Rogues, Undead, Orcs, Northern, Elves, Demons, Dwarf }
 
 public enum CreatureRareness { Common, Rare, Elite, Legend }

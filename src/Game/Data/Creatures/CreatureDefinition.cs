@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a data file says about one creature class, in the order in which designers think of it.</summary>
+/// <summary>The data of one creature class in a data file, ordered for designers.</summary>
 internal sealed class CreatureDefinition
 {
     public CreatureMetadata metadata;
@@ -10,7 +10,7 @@ internal sealed class CreatureDefinition
     public CreatureScript[] features = [];
     public CreatureScript[] scripts = [];
 
-    /// <summary>What fills the numbers into the texts of the passives.</summary>
+    /// <summary>Fills numbers into the descriptions of the passive abilities.</summary>
     public CreaturePassiveDescription[] passiveTexts = [];
 
     public void Complete()

@@ -3,8 +3,8 @@ namespace Hexbanner;
 public sealed partial class CreatureMetadata
 {
     /// <summary>
-    /// The morale of each slot of an army under a hero of <paramref name="faction"/>: from how he feels about the
-    /// creature, and how the creature feels about its comrades.
+    /// The morale of each slot of an army under a hero of <paramref name="faction"/>. It depends on the relations between hero
+    /// and creature, and between the creatures.
     /// </summary>
     public static void CalculateMorale<TSet>(
         CreatureFaction faction, TSet creatureSet, Func<int, TSet, CreatureMetadata?> creatureResolver, int[] target)
@@ -25,7 +25,7 @@ public sealed partial class CreatureMetadata
         }
     }
 
-    /// <summary>How many of a stack come to the battle.</summary>
+    /// <summary>The number of creatures of a stack that take part in the battle.</summary>
     public static int ApplyMoralePenalty(int amount, int morale) =>
         Math.Min(amount, Math.Max(1, (int)((MoraleAmountPenalty[morale + MoraleMax] + 1) * amount)));
 }

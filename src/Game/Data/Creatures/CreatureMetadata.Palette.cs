@@ -10,7 +10,7 @@ public sealed partial class CreatureMetadata
     public string title => Localization.GetMessage($"Creatures.{className}.Title");
     public string description => Localization.GetMessage($"Creatures.{className}.Description");
 
-    /// <summary>What the creature is in battle, on the same template.</summary>
+    /// <summary>The battle data of the creature, on the same template.</summary>
     public Creature creature => visual != null ? visual : visual = GetComponent<Creature>()!;
 
     /// <summary>The definition of a creature class, or null for an unknown or empty name.</summary>
@@ -22,7 +22,7 @@ public sealed partial class CreatureMetadata
         return byName.GetValueOrDefault(name);
     }
 
-    /// <summary>Every creature class, in the order of the names.</summary>
+    /// <summary>All creature classes, sorted by name.</summary>
     public static CreatureMetadata[] EnsurePalette()
     {
         if (palette is not null)
@@ -41,7 +41,7 @@ public sealed partial class CreatureMetadata
     public static List<CreatureMetadata> GetAllByLevel(int level) => [.. EnsurePalette().Where(definition =>
         !definition.isBoss && definition.faction != CreatureFaction.Unknown && definition.level == level)];
 
-    /// <summary>What a player can have of a faction, weakest first.</summary>
+    /// <summary>The creatures of a faction that players can own, sorted by strength.</summary>
     public static List<CreatureMetadata> GetUnlockedFromFactionOrdered(CreatureFaction faction) =>
     [
         .. FindFilterSortUnlocked(definition => definition.faction == faction)
@@ -60,10 +60,10 @@ public sealed partial class CreatureMetadata
         Predicate<CreatureMetadata> first, Predicate<CreatureMetadata>? filter, Comparison<CreatureMetadata>? sort) =>
         Utilities.FilterSort(Array.FindAll(EnsurePalette(), first), filter, sort);
 
-    /// <summary>Whether players may have the creature at all.</summary>
+    /// <summary>Whether players can own the creature at all.</summary>
     public bool CheckAvailableForPlayer() => faction != CreatureFaction.Unknown && !isBoss && factionOrder >= 0;
 
-    /// <summary>Whether this player may have it: a locked creature that he owns stays open to him.</summary>
+    /// <summary>Whether this player can get the creature: one that he already owns is never locked.</summary>
     public bool CheckUnlockedForPlayer()
     {
         if (!CheckAvailableForPlayer())

@@ -7,7 +7,7 @@ public sealed partial class CreatureMetadata
     private const int UsualWeight = 100;
     private const int AverageLeadership = 8000;
 
-    /// <summary>Prices in the shop are round.</summary>
+    /// <summary>Shop prices are rounded to multiples of this.</summary>
     private const int PriceStep = 100;
 
     /// <summary>The server's price factors as (class name, factor, weight).</summary>
@@ -18,7 +18,7 @@ public sealed partial class CreatureMetadata
                 yield return (entry[0].String(), entry[1], entry[2]);
     }
 
-    /// <summary>What the server multiplies the creature's prices with; it never makes them lower.</summary>
+    /// <summary>The server's factor for the creature's prices, at least 1.</summary>
     public float GetUnitCostFactor()
     {
         foreach (var (row, text, _) in CostFactors())
@@ -27,7 +27,9 @@ public sealed partial class CreatureMetadata
         return 1;
     }
 
-    /// <summary>Draws one of the creatures from <paramref name="start"/> up to, but not including, <paramref name="end"/>.</summary>
+    /// <summary>
+    /// Chooses a random creature from <paramref name="start"/> up to, but not including, <paramref name="end"/>.
+    /// </summary>
     public static CreatureMetadata GetCreatureByWeight(IReadOnlyList<CreatureMetadata> creatures, int start, int end)
     {
         var weights = Enumerable.Repeat(UsualWeight, end - start).ToArray();
@@ -41,7 +43,7 @@ public sealed partial class CreatureMetadata
         return creatures[start + Math.Max(0, Utilities.DrawByWeight(weights, Tables.DrawReward))];
     }
 
-    /// <summary>The gold for one more creature when the player has <paramref name="currentCount"/>.</summary>
+    /// <summary>The gold price of one more creature when the player owns <paramref name="currentCount"/>.</summary>
     public int GetCostPerOne(int currentCount)
     {
         var player = Player.current;
@@ -81,8 +83,8 @@ public sealed partial class CreatureMetadata
     };
 
     /// <summary>
-    /// The gold price in the shop. It falls while the player leads few of the creatures, rises when he owns
-    /// more than he can lead, and within a refill with each one bought.
+    /// The gold price in the shop. It is lower while the player owns few of the creatures, higher when he owns more than he can
+    /// lead, and rises with each purchase until the next refill.
     /// </summary>
     public int GetCurrentCost(int startAmount, int amount)
     {
@@ -92,7 +94,7 @@ public sealed partial class CreatureMetadata
         var (rarity, early) = EarlyPrice(leadership * owned);
         var rise = CoeffGoldInc() * (startAmount - amount) + 1;
         var price = GetUnitCostFactor() * (ExceedFactor(owned) * (rarity * (rise * (early * GetCostPerOne(Math.Max(owned, 0))))));
-        // The first ones of a cheap kind are worth less than a coin, but nobody works for nothing.
+        // The first creatures of a cheap kind would cost less than 1 gold.
         return Math.Max(PriceStep, Utilities.CeilTo((int)MathF.Floor(price), PriceStep));
     }
 
@@ -106,11 +108,11 @@ public sealed partial class CreatureMetadata
             return 1;
         var excess = Math.Min((led - limit) / 200f, 3);
         var factor = player.UnitShopGoldCoefExceed();
-        // Just short of the limit the rule would fall below the usual price, and even below nothing.
+        // Close to the limit the formula would result in less than the normal price, or even a negative one.
         return Math.Max(1, excess * (factor - 1) + factor);
     }
 
-    /// <summary>The factors of the rareness and of the early game, for the leadership that the owned ones take.</summary>
+    /// <summary>The factors for rarity and for the early game, based on the leadership of the owned creatures.</summary>
     private (float Rarity, float Early) EarlyPrice(int led)
     {
         var player = Player.current;
@@ -134,10 +136,10 @@ public sealed partial class CreatureMetadata
         return (int)MathF.Round(store * GetUnitCostFactor() * leadership * each);
     }
 
-    /// <summary>How many a hero with this equipment can lead.</summary>
+    /// <summary>The maximum number of creatures that a hero with this equipment can lead.</summary>
     public int GetMaxCreatures(int preset) =>
         leadership == 0 ? 0 : Player.current.GetLeadership(profession, preset) / leadership;
 
-    /// <summary>How many make a full stack in the middle of the game.</summary>
+    /// <summary>The size of a full stack in the middle of the game.</summary>
     public int GetMaxCreaturesAvg() => leadership == 0 ? 0 : AverageLeadership / leadership;
 }

@@ -15,7 +15,7 @@ public sealed partial class CreatureMetadata
 
     public static readonly string[] ProfessionIcons = ["archer", "defender", "mage", "warrior"];
 
-    /// <summary>What a usual attack gains, by the professions of the attacker and of the target.</summary>
+    /// <summary>The damage bonus of a normal attack, by the professions of attacker and target.</summary>
     public static readonly Fix64[,] ProfessionAttackBalance = MakeAttackBalance();
 
     private static Fix64[,] MakeAttackBalance()
@@ -34,7 +34,7 @@ public sealed partial class CreatureMetadata
         "CreatureMetadata.Event",
     ];
 
-    /// <summary>The playable factions in the order in which lists show them.</summary>
+    /// <summary>The playable factions in display order.</summary>
     public static readonly CreatureFaction[] AvailableFactions =
     [
         CreatureFaction.Knights, CreatureFaction.Northern, CreatureFaction.Pirates, CreatureFaction.Rogues,
@@ -42,20 +42,20 @@ public sealed partial class CreatureMetadata
         CreatureFaction.Demons, CreatureFaction.Dwarf,
     ];
 
-    /// <summary>The attribute that leads creatures of a profession.</summary>
+    /// <summary>The leadership attribute for each profession.</summary>
     public static readonly PlayerAttribute[] LeadershipAttributes =
     [
         PlayerAttribute.LeadershipArchers, PlayerAttribute.LeadershipDefenders, PlayerAttribute.LeadershipMages,
         PlayerAttribute.LeadershipWarriors,
     ];
 
-    /// <summary>Icons by morale + 4.</summary>
+    /// <summary>Icons, indexed by morale + 4.</summary>
     public static readonly string[] MoraleIcons =
     [
         "moral_minus_4", "moral_minus_3", "moral_minus_2", "moral_minus_1", "moral_zero",
         "moral_plus_1", "moral_plus_2", "moral_plus_3", "moral_plus_4",
     ];
 
-    /// <summary>The share of a stack that stays away, by morale + 4.</summary>
+    /// <summary>The share of a stack that is missing in battle, indexed by morale + 4.</summary>
     public static readonly float[] MoraleAmountPenalty = [-0.35f, -0.25f, -0.16f, -0.07f, 0, 0, 0, 0, 0];
 }

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class CreatureMetadata
 {
-    /// <summary>An amount beside the most that the player can lead.</summary>
+    /// <summary>The amount, and the maximum that the player can lead.</summary>
     public string GetAmountLabel(int amount, string positiveColor, string neutralColor, bool showPlus)
     {
         var max = GetMaxCreatures(Player.current.currentEquipPreset);

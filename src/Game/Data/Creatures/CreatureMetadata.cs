@@ -1,49 +1,49 @@
 namespace Hexbanner;
 
 /// <summary>
-/// What a creature class is outside the battle: its price, rank and people. It stands beside the
-/// <c>Creature</c> on the class's template, so that whoever knows the class name knows both.
+/// The data of a creature class outside the battle: price, rank and faction. It is on the same template as the <c>Creature</c>
+/// component, so that both can be found by the class name.
 /// </summary>
 public sealed partial class CreatureMetadata : Component
 {
-    /// <summary>Key of the class's texts and of the player's units; the name of its template too.</summary>
+    /// <summary>The key of the class's texts and of the player's units, and the name of its template.</summary>
     public string className = "";
 
     public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
 
-    /// <summary>Bosses never join a player.</summary>
+    /// <summary>Players can't own bosses.</summary>
     public bool isBoss;
 
-    /// <summary>How much of the hero's leadership one creature takes.</summary>
+    /// <summary>The leadership required for one creature.</summary>
     public int leadership = 1;
 
     public int cost = 1;
 
-    /// <summary>The tier, 1 to <see cref="MaxCreatureLevel"/>.</summary>
+    /// <summary>The tier from 1 to <see cref="MaxCreatureLevel"/>.</summary>
     public int level = 1;
 
-    /// <summary>How much stronger than its leadership the creature is.</summary>
+    /// <summary>The strength of the creature relative to its leadership.</summary>
     public float coolness = 1;
 
-    /// <summary>The player level from which the creature is given, offered or recruited.</summary>
+    /// <summary>The player level from which the creature is available.</summary>
     public int minLevel;
 
     public CreatureRareness rareness;
     public CreatureFaction faction;
 
-    /// <summary>The place in the faction's list; a negative one hides the creature from players.</summary>
+    /// <summary>The position in the faction's list; creatures with a negative one are hidden from players.</summary>
     public int factionOrder;
 
     public CreatureProfession profession;
     public CreatureGender gender;
 
-    /// <summary>The passive abilities that players read about.</summary>
+    /// <summary>The passive abilities with a description.</summary>
     public List<CreaturePassive> passives = [];
 
-    /// <summary>Shooters aren't hindered by this creature next to them.</summary>
+    /// <summary>Ranged creatures next to this one aren't restricted by it.</summary>
     public bool allowIgnoreProximity;
 
-    /// <summary>The server variable that unlocks the creature, or nothing.</summary>
+    /// <summary>The server variable that unlocks the creature, if any.</summary>
     public string unlockKey = "";
 }

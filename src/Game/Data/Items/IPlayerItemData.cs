@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An owned item as screens and battles see it: the player's own, or one of a recorded opponent.</summary>
+/// <summary>An owned item as needed by screens and battles: the player's own, or one of a recorded opponent.</summary>
 public interface IPlayerItemData
 {
     string name { get; }

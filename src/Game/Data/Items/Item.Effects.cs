@@ -2,13 +2,13 @@ namespace Hexbanner;
 
 public partial class Item
 {
-    /// <summary>The effects that were asked for last.</summary>
+    /// <summary>The effects returned by the last query.</summary>
     public List<ItemEffect> _effects = [];
 
-    /// <summary>What the worn item does to stacks at a level.</summary>
+    /// <summary>The item's effects on stacks at a level.</summary>
     public List<ItemEffect> GetEffects(int level) => _effects = FilterEffects(GetComponents<ItemEffect>(), level, false);
 
-    /// <summary>The effects of a level; or the one that the item starts with, whatever the level.</summary>
+    /// <summary>The effects at a level; with <paramref name="baseOnly"/> only the initial one, whatever the level.</summary>
     public static List<ItemEffect> FilterEffects(List<ItemEffect> effects, int level, bool baseOnly)
     {
         if (!baseOnly)
@@ -22,7 +22,7 @@ public partial class Item
         return string.Join('\n', _effects.Select(effect => effect.GetDescription()));
     }
 
-    /// <summary>The next effect that upgrades will bring, with its level; -1 when there is none.</summary>
+    /// <summary>The next effect that upgrades unlock, with its level; -1 when there is none.</summary>
     public string GetNextEffectDescription(int level, out int nextLevel)
     {
         var next = GetComponents<ItemEffect>().OrderBy(effect => effect.activatableLevelFrom)

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>The definition of one kind of equipment: what it is worth, gives and looks like at each level.</summary>
+/// <summary>The definition of one kind of equipment: its price, bonuses and appearance at each level.</summary>
 public partial class Item : Component
 {
     public QvSpriteBundle? iconBundle;
     public string iconSprite = "";
     public PlayerItemSlot slot;
 
-    /// <summary>The player level that the item asks for before its first upgrade.</summary>
+    /// <summary>The player level required for the first upgrade.</summary>
     public int minLevel = 1;
 
     public ItemCostCurrency costCurrency;
@@ -17,14 +17,14 @@ public partial class Item : Component
     public ItemTier tier;
     public int upgradeLevels = 5;
 
-    /// <summary>By how much each upgrade raises the player level that the item asks for.</summary>
+    /// <summary>The increase of the required player level with each upgrade.</summary>
     public Fraction minLevelIncrease = new(0, 1);
 
     public int upgradeCostBase;
     public int upgradeCostIncrease;
     public ItemAttributeBonus[] attributes = [];
 
-    /// <summary>What the worn item tells the player's state, or nothing.</summary>
+    /// <summary>The state tag that the player gets while the item is equipped, if any.</summary>
     public string stateTag = "";
 
     private CraftingResourceItem? _resource;
@@ -34,10 +34,10 @@ public partial class Item : Component
 
     public virtual bool hasHint => true;
 
-    /// <summary>The item as an ingredient of others.</summary>
+    /// <summary>The item as an ingredient of recipes.</summary>
     public CraftingResourceItem GetResource() => _resource ??= new CraftingResourceItem(this);
 
-    // In what follows, a level of -1 stands for the level of the owned item.
+    // In the following methods, a level of -1 means the level of the owned item.
 
     public virtual int GetLevelPlayerItem(IPlayerItemData? data, int amount) => data is { amount: > 0 } ? data.level : 0;
 
@@ -49,7 +49,7 @@ public partial class Item : Component
 
     public virtual string GetIconSprite(IPlayerItemData? data, int level) => iconSprite;
 
-    /// <summary>What the item gives to the attribute of one of its bonuses.</summary>
+    /// <summary>The item's value for the attribute of one of its bonuses.</summary>
     public virtual int GetValueAttributes(int number, IPlayerItemData? data, int level) =>
         HasAttribute(number) ? attributes[number].GetValue(LevelOr(level, data)) : 0;
 
@@ -58,7 +58,7 @@ public partial class Item : Component
     public virtual void ShowHint(IPlayerItemData? itemData) =>
         CommonUI.current.MakeItemInfoPopup(itemData, this, GetLevelPlayerItem(itemData, 0), false);
 
-    /// <summary>Appends the lines of the item's card, with what upgrades changed in colour.</summary>
+    /// <summary>Appends the lines of the item's card; values changed by upgrades are coloured.</summary>
     public virtual void FillAttributeIcons(List<ItemAttributeIcon> target, IPlayerItemData? data, int level)
     {
         var at = LevelOr(level, data);

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>An amulet grows by its number: five of one grade make one of the next.</summary>
+/// <summary>The grade of an amulet follows from the number owned: five of one grade make one of the next.</summary>
 public sealed class ItemAmulet : Item
 {
-    /// <summary>The first part of its icon names; the grade's name follows.</summary>
+    /// <summary>The prefix of its icon names, followed by the name of the grade.</summary>
     public string startIconSprite = "";
 
-    /// <summary>The highest grade that the server allows; the tables know no more than nine.</summary>
+    /// <summary>The highest grade that the server allows, limited to those in the tables.</summary>
     private static int topLevel => Math.Clamp(Player.current.cache.vars.topAmulet, 0, Tables.allAmuletKind.Length - 1);
 
-    /// <summary>How many amulets of the first grade make one of a grade.</summary>
+    /// <summary>The number of amulets of the first grade that make one of this grade.</summary>
     public static int GetAmountWoodAmulet(int level)
     {
         var amount = 1;
@@ -60,7 +60,7 @@ public sealed class ItemAmulet : Item
                 target.Add(MakeLine(attributes[number].attribute, value.ToString()));
     }
 
-    /// <summary>The grade of a name, or -1. The highest grade has no way back.</summary>
+    /// <summary>The grade with this name, or -1. The highest grade isn't found.</summary>
     public int GetLevelAmulet(string name)
     {
         for (var level = 0; level < topLevel; level++)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What an item gives to one attribute of its wearer, growing with the item's level.</summary>
+/// <summary>The bonus of an item for one attribute, which grows with the item's level.</summary>
 public sealed class ItemAttributeBonus
 {
     public PlayerAttribute attribute;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A ring grows by its number, as amulets do.</summary>
+/// <summary>The grade of a ring follows from the number owned, as with amulets.</summary>
 public sealed class ItemRing : Item
 {
     private static int topLevel => Tables.allRingKind.Length - 1;
@@ -15,7 +15,7 @@ public sealed class ItemRing : Item
 
     public override string GetTitle(IPlayerItemData? data, int level) => title(LevelOr(level, data));
 
-    /// <summary>The icon of a grade; empty for one that there isn't.</summary>
+    /// <summary>The icon of a grade; empty for an invalid one.</summary>
     public string GetIconSprite(int level) => level < 0 || level > topLevel ? "" : "Ring" + Tables.allRingKind[level];
 
     public override string GetIconSprite(IPlayerItemData? data, int level) =>
@@ -40,7 +40,7 @@ public sealed class ItemRing : Item
     }
 }
 
-/// <summary>A ring with one look at every level, won on an island.</summary>
+/// <summary>A ring with the same icon at every level, won on an island.</summary>
 public sealed class ItemRingCustom : Item
 {
     public string Title() => Localization.GetMessage($"Items.{className}.Title");

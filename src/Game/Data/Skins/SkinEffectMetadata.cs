@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What a skin gives to the creatures of its hero's faction.</summary>
+/// <summary>The bonus of a skin for creatures of its hero's faction.</summary>
 public abstract class SkinEffectMetadata : Component
 {
     public abstract SkinEffect CreateEffect(SkinMetadata skin);

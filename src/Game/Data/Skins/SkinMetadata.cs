@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A look for the hero of one faction: what it costs and what it gives in battle.</summary>
+/// <summary>A skin for the hero of one faction: its price and its bonuses in battle.</summary>
 public sealed class SkinMetadata : Component
 {
     public const string Folder = "SkinSwf/Metadata";
@@ -10,7 +10,7 @@ public sealed class SkinMetadata : Component
     public CreatureFaction faction;
     public GameCost cost;
 
-    // How portraits fit the skin into their frames.
+    // The offset of the skin in portrait frames.
     public IntVector2 offset;
     public float magicScale = 1;
 
@@ -19,7 +19,7 @@ public sealed class SkinMetadata : Component
     /// <summary>The skin's id in saves, offers and battles.</summary>
     public string className => name;
 
-    /// <summary>The skin that every hero of the faction has.</summary>
+    /// <summary>The initial skin of the faction's hero.</summary>
     public bool isDefault => cost.value == 0;
 
     public static SkinMetadata[] EnsurePalette()
@@ -40,7 +40,7 @@ public sealed class SkinMetadata : Component
         Predicate<SkinMetadata>? filter = null, Comparison<SkinMetadata>? sort = null) =>
         Utilities.FilterSort(EnsurePalette(), filter, sort);
 
-    /// <summary>Notes that the player bought the skin.</summary>
+    /// <summary>Logs the purchase of the skin.</summary>
     public void LogAction(Player player) => player.LogAction("buy.skin", new JObject
     {
         ["id"] = className,

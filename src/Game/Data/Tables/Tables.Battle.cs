@@ -2,32 +2,32 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    /// <summary>Spells that are cast without choosing an enemy or an ally, and those that heal.</summary>
+    /// <summary>Spells that are cast without choosing an enemy or an ally, and healing spells.</summary>
     public static readonly string[] SpellsEnemyNonTarget = ["Fire.Rain"];
     public static readonly string[] SpellsAllyNonTarget =
         ["Darkness.Teleport", "Fire.Infernal", "Ice.Trap", "Fire.Trap", "Rage.Inspiration", "Fire.Golem"];
     public static readonly string[] SpellsHeal = ["Nature.Resurrect", "Nature.ResurrectMass", "Courage.Supply"];
 
-    /// <summary>Before the server has said how long a turn may take.</summary>
+    /// <summary>Used until the server has sent the time limits for turns.</summary>
     public static readonly TurnTimeData TurnTime = new(-3, -3, -3, -3, -3, -3, -3, -3, -3, -3, -3);
 
-    /// <summary>By rising danger; the last grade has no upper bound.</summary>
+    /// <summary>In ascending order of danger; the last level has no upper limit.</summary>
     public static readonly BattleDangerInfo[] BattleDanger =
     [
         new("icon_battle_1", 0.6f), new("icon_battle_2", 0.85f), new("icon_battle_3", 1.05f),
         new("icon_battle_4", 1.3f), new("icon_battle_5", 0),
     ];
 
-    /// <summary>The slot of each stack of an army, by the number of its stacks less one.</summary>
+    /// <summary>The slot of each stack, indexed by the number of stacks minus one.</summary>
     public static readonly int[][] UnitPlacement =
     [
         [0], [1, 2], [3, 0, 4], [3, 1, 2, 4], [3, 1, 0, 2, 4], [5, 3, 1, 2, 4, 6], [5, 3, 1, 0, 2, 4, 6],
     ];
 
-    /// <summary>What a raging creature prefers, by the class of its target.</summary>
+    /// <summary>The AI weights of a berserk creature, by the class of its target.</summary>
     public static readonly int[] WeightBerserkMode = [100, 50, 25, 5];
 
-    /// <summary>Creature classes that rules name together.</summary>
+    /// <summary>Named groups of creature classes, used by the rules.</summary>
     public static readonly Dictionary<string, List<string>> CreatureGroups = new()
     {
         ["animals"] =
@@ -46,7 +46,7 @@ public static partial class Tables
         ["extraAffected"] = ["Archdemon", "Illusionistess", "DragonBone", "Leach"],
     };
 
-    /// <summary>The effects that each passive keeps away.</summary>
+    /// <summary>The effects to which each passive ability makes a creature immune.</summary>
     public static readonly Dictionary<string, string[]> CreatureImmunities = new()
     {
         ["HardMind"] =
@@ -90,10 +90,10 @@ public static partial class Tables
         ],
     };
 
-    /// <summary>The effects that end when a creature is called away.</summary>
+    /// <summary>The effects that are removed when a creature is called.</summary>
     public static readonly List<string> ActionDispelledEffects = ["IceTrapFreeze"];
 
-    /// <summary>What can be won while there is no server.</summary>
+    /// <summary>Possible rewards without a server.</summary>
     public static readonly List<string> OfflineCreatures =
         ["Elementalist", "Possessed", "WulfLeader", "GolemFire", "Orc"];
     public static readonly List<string> OfflineSpells =

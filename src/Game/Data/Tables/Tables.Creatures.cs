@@ -2,13 +2,13 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    /// <summary>A creature for battles without a server.</summary>
+    /// <summary>A random creature for battles without a server.</summary>
     public static CreatureMetadata? GenerateOfflineCreature() =>
         CreatureMetadata.Find(OfflineCreatures[DrawReward(0, OfflineCreatures.Count)]);
 
     /// <summary>
-    /// The creature of an offer, drawn from those that the player owns: rather one that he leads, rather one
-    /// whose stack isn't full. The same seed gives the same creature on every device.
+    /// The creature of an offer, chosen randomly from those that the player owns; ones that he leads and whose stack isn't full
+    /// are preferred. The same seed results in the same creature on every device.
     /// </summary>
     public static CreatureMetadata? GetPlayerCreatureBundleSlot(out int amount, JObject? data)
     {
@@ -30,7 +30,7 @@ public static partial class Tables
     {
         var candidates = FindCandidates(data, DrawRareness(data));
         AddWeights(candidates, data.Int("weightReferenceBonus", 50), data.Int("incompleteStackFactor", 3));
-        // Heaviest first, and among equals the one that came last.
+        // The highest weight first; among equal ones the last one added.
         candidates.Reverse();
         candidates = [.. candidates.OrderByDescending(candidate => candidate.Weight)];
         var drawn = Utilities.DrawByWeight(candidates.Select(candidate => candidate.Weight), GlobalRandom.Range);
@@ -52,7 +52,7 @@ public static partial class Tables
         return GlobalRandom.Range(fewest, Math.Max(fewest, data.Int("amountMax", 2) + 1));
     }
 
-    /// <summary>The owned creatures of a rareness; of a lower one when there are too few.</summary>
+    /// <summary>The owned creatures of a rarity; of a lower one when there are too few.</summary>
     private static List<Candidate> FindCandidates(JObject? data, int rareness)
     {
         var (weight, necessary) = (data.Int("weightInStack", 20), data.Int("amountNecessary", 2));

@@ -4,7 +4,7 @@ public static partial class Tables
 {
     public static readonly AmuletKind[] allAmuletKind = Enum.GetValues<AmuletKind>();
 
-    /// <summary>What an amulet gives, by the number of the attribute and the amulet's grade.</summary>
+    /// <summary>The attribute values of an amulet, by attribute and grade.</summary>
     public static readonly int[][] AmuletAttributesValue =
     [
         [50, 150, 300, 600, 800, 1000, 1300, 1600, 2000],
@@ -12,21 +12,21 @@ public static partial class Tables
         [0, 0, 0, 0, 0, 0, 0, 200, 400],
     ];
 
-    /// <summary>How many amulets of one grade make one of the next.</summary>
+    /// <summary>The number of amulets of one grade that make one of the next.</summary>
     public const int CountAmuletForUpgrade = 5;
 
     public static readonly RingKind[] allRingKind = Enum.GetValues<RingKind>();
 
-    /// <summary>What a ring gives to its first attribute, by its grade.</summary>
+    /// <summary>The value of a ring's first attribute, by grade.</summary>
     public static readonly int[] RingAttributesValue = [50, 100, 200, 400, 500, 500];
 
-    /// <summary>How many rings of one grade make one of the next.</summary>
+    /// <summary>The number of rings of one grade that make one of the next.</summary>
     public const int CountRingForUpgrade = 5;
 
-    /// <summary>The tabs of the craft screen that list the great recipes too.</summary>
+    /// <summary>The tabs of the crafting screen that also list the great recipes.</summary>
     public static readonly CraftingRecipeType[] allowGreatItems = [CraftingRecipeType.ItemResource];
 
-    /// <summary>The grindstones with which equipment of a kind is worked; null for what takes none.</summary>
+    /// <summary>The grindstones for equipment of a type; null if it needs none.</summary>
     public static GameCurrency? FindGrindStone(CraftingRecipeType kind) => kind switch
     {
         CraftingRecipeType.Weapon => GameCurrency.WarriorStone,
@@ -38,14 +38,14 @@ public static partial class Tables
 
     public static readonly PlayerItemSlot[] ItemSlots = Enum.GetValues<PlayerItemSlot>();
 
-    /// <summary>The order in which the player's attribute values are kept.</summary>
+    /// <summary>The order in which the player's attribute values are saved.</summary>
     public static readonly PlayerAttribute[] PlayerAttributes =
     [
         PlayerAttribute.LeadershipBase, PlayerAttribute.LeadershipArchers, PlayerAttribute.LeadershipDefenders,
         PlayerAttribute.LeadershipMages, PlayerAttribute.LeadershipWarriors,
     ];
 
-    /// <summary>By <see cref="PlayerAttribute"/>.</summary>
+    /// <summary>Indexed by <see cref="PlayerAttribute"/>.</summary>
     public static readonly AttributeInfo[] Attributes =
     [
         new("LeadershipArchers", "icon_leadership_archers"),

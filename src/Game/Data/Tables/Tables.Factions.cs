@@ -4,7 +4,7 @@ public static partial class Tables
 {
     private const int FactionBonusPercent = 5;
 
-    /// <summary>By <see cref="CreatureFaction"/>; the first row is nobody's.</summary>
+    /// <summary>Indexed by <see cref="CreatureFaction"/>; the first row is for Unknown.</summary>
     public static readonly FactionInfo[] Factions =
     [
         default,
@@ -168,7 +168,7 @@ public static partial class Tables
         },
     ];
 
-    /// <summary>The sides of the random dungeon.</summary>
+    /// <summary>The opposing groups of factions in the random dungeon.</summary>
     public static readonly CreatureFaction[] lightFactions =
     [
         CreatureFaction.Elves, CreatureFaction.Dwarf, CreatureFaction.Knights, CreatureFaction.Pirates,
@@ -181,21 +181,21 @@ public static partial class Tables
         CreatureFaction.Rogues,
     ];
 
-    /// <summary>The row of a faction that came from outside: an unknown number is nobody's.</summary>
+    /// <summary>The row for a faction from external data: unknown numbers return the first row.</summary>
     public static ref readonly FactionInfo GetFaction(CreatureFaction faction) =>
         ref Factions[(uint)faction < (uint)Factions.Length ? (int)faction : 0];
 
-    /// <summary>All rows in the order in which screens show them.</summary>
+    /// <summary>All rows in display order.</summary>
     public static FactionInfo[] GetSortedFactions() => [.. Factions.OrderBy(faction => faction.index)];
 
-    /// <summary>Creatures of one profession hit harder under a hero of the faction.</summary>
+    /// <summary>A damage bonus for creatures of one profession under a hero of the faction.</summary>
     private static Action<CreatureStack> Stronger(CreatureProfession profession) => stack =>
     {
         if (stack.creature.metadata.profession == profession)
             stack.AddEffectToList(new AttackFactionEffect(FactionBonusPercent, profession));
     };
 
-    /// <summary>Creatures of one profession have more hit points under a hero of the faction.</summary>
+    /// <summary>A hit point bonus for creatures of one profession under a hero of the faction.</summary>
     private static Action<CreatureStack> Tougher(CreatureProfession profession) => stack =>
     {
         if (stack.creature.metadata.profession == profession)

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    /// <summary>Where the face of a hero is, by his skin.</summary>
+    /// <summary>The position of the hero's face, by skin.</summary>
     public static readonly Dictionary<string, Vector3> faceLocation = new()
     {
         ["NorthernCommon"] = new(-50, 85, -2),

@@ -2,12 +2,10 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    /// <summary>The player's random stream from which rewards are drawn.</summary>
+    /// <summary>The player's random number stream for rewards.</summary>
     private const int RewardsRandom = 4;
 
-    /// <summary>
-    /// Grindstones and crafting materials. The order is the index under which the player's stock is kept.
-    /// </summary>
+    /// <summary>Grindstones and crafting resources. The player's inventory refers to them by index.</summary>
     public static readonly ItemResourceInfo[] ItemResources =
     [
         new("defender_stone", "grinding_stone_defender", 50, ResourceRareness.Elite, 0, 1, 1, 4, 0.65f),
@@ -49,7 +47,7 @@ public static partial class Tables
     private static readonly int[] _itemResourcesLookup =
         [.. Enumerable.Range(0, ItemResources.Length).OrderBy(index => ItemResources[index].Id, StringComparer.Ordinal)];
 
-    /// <summary>The index of a material, or -1 for an id that isn't one.</summary>
+    /// <summary>The index of a resource, or -1 for an unknown id.</summary>
     public static int FindItemResourceIndex(string? id)
     {
         var place = Utilities.BinarySearchFirst(
@@ -57,7 +55,9 @@ public static partial class Tables
         return place < 0 ? -1 : _itemResourcesLookup[place];
     }
 
-    /// <summary>Draws the contents of a chest: different materials that the player's level allows.</summary>
+    /// <summary>
+    /// Randomly generates the contents of a chest: different resources that are available at the player's level.
+    /// </summary>
     public static List<ChestResult> GenerateChestResources(Player player, ChestResourcesType chestType, bool needApply)
     {
         var results = new List<ChestResult>(chestType.countSlots);

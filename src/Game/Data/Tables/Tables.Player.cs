@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public static partial class Tables
 {
-    /// <summary>Whether the player has a faction, or could have it.</summary>
+    /// <summary>Whether the player has the faction, or could have it.</summary>
     public static bool IsFactionUnlockedForPlayer(CreatureFaction faction)
     {
         var (player, key) = (Player.current, GetFaction(faction).unlockKey);
@@ -12,7 +12,7 @@ public static partial class Tables
     public static bool IsSpellAvailableForPlayer(string spellName) =>
         Array.Exists(Factions, faction => faction.HasSpells(spellName) && IsFactionUnlockedForPlayer(faction.Id));
 
-    /// <summary>The level of a number of blessing points; -1 stands for the player's own.</summary>
+    /// <summary>The blessing level for a number of points; -1 means the player's own points.</summary>
     public static int GetBlessLevel(int p)
     {
         var cache = Player.current.cache;
@@ -28,20 +28,20 @@ public static partial class Tables
     public static int GetNextBlessLevel() =>
         Math.Min(GetBlessLevel(-1) + 1, Player.current.cache.vars.blessLevels.Count());
 
-    /// <summary>The points at which a level begins, counted from 1; 0 for a level that there isn't.</summary>
+    /// <summary>The points at which a level begins, counted from 1; 0 for an invalid level.</summary>
     public static int GetPointsByBlessLevel(int level)
     {
         var thresholds = Player.current.cache.vars.blessLevels;
         return level < 1 || level > thresholds.Count() ? 0 : thresholds![level - 1].Int();
     }
 
-    /// <summary>The heading of an event, or the one for events without their own.</summary>
+    /// <summary>The title of an event, or the default title.</summary>
     public static string GetEventCaption(int id) =>
         Localization.TryGetMessage($"Common.EventCaption{id}", out var caption)
             ? caption!
             : Localization.GetMessage("Common.EventCaption0");
 
-    /// <summary>The balance rules of a duel, or null for none. Entries that say too little are left out.</summary>
+    /// <summary>The balance rules of a duel, or null if there are none. Incomplete entries are ignored.</summary>
     public static List<PvpEffectBase>? GetPvpEffects(JArray? x)
     {
         if (x is not { Count: > 0 })

@@ -12,7 +12,7 @@ public static partial class Tables
         8630000, 9050000, 9480000, 9920000, 10370000, 10830000, 11300000, 11780000, 12270000,
     ];
 
-    /// <summary>By player level; the last one is the highest.</summary>
+    /// <summary>Indexed by player level; the last entry is the highest level.</summary>
     public static readonly LevelInfo[] Levels = [.. levelExperience.Select(Level)];
 
     private static LevelInfo Level(int experience, int level) => level switch
@@ -27,7 +27,7 @@ public static partial class Tables
         _ => new(experience, "CraftingAvailable", "GetReward", false),
     };
 
-    /// <summary>By rising rating. The server may set the ratings and types of the rows.</summary>
+    /// <summary>In ascending order of rating. The server can change the ratings and types.</summary>
     public static readonly LeagueInfo[] Leagues =
     [
         new("Start", 0, 1200, 1200, 1, 1, "arena_1", "league_1"),
@@ -40,7 +40,7 @@ public static partial class Tables
         new("Diamond", 3000, 5000, 5000, 7, 8, "arena_8", "league_8"),
     ];
 
-    /// <summary>The league of a rating, as its index; the first one below all ratings.</summary>
+    /// <summary>The index of the league for a rating; 0 for lower ratings.</summary>
     public static int GetPlayerLeague(int playerRating)
     {
         var league = 0;

@@ -25,7 +25,7 @@ public static partial class Tables
         public string GetTitleGenitive() => Localization.GetMessage($"Factions.{Id}.TitleGenitive");
         public QvSpriteBundle? GetHeroSpriteBundle() => QvSpriteBundle.Load(HeroSpriteBundle ?? "");
 
-        /// <summary>Whether one of the faction's trees holds a spell.</summary>
+        /// <summary>Whether one of the faction's spell trees contains a spell.</summary>
         public bool HasSpells(string? name) =>
             !string.IsNullOrEmpty(name) && spellsName is not null && Array.Exists(spellsName, tree => tree.Contains(name));
 

@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The rules of the game that are the same for everybody: factions, levels, leagues, materials, grades,
-/// groups of creatures. Built once; nobody changes a row, except the leagues, which the server may set.
+/// Constant rules of the game: factions, levels, leagues, resources, grades, groups of creatures. Created once and never changed,
+/// except for the leagues, which the server can set.
 /// </summary>
 public static partial class Tables;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The small parts that show balances, prices and times in windows.</summary>
+/// <summary>The small bars for balances, prices and countdowns.</summary>
 internal static class BarsExample
 {
     [Example("bars")]

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>A price beside the picture of its currency.</summary>
+/// <summary>A price with the icon of its currency.</summary>
 public class CostGroup : Component
 {
     public QvSprite? icon;
     public QvTextMesh label;
     private QvAutoHorizontalLayout? _layout;
 
-    /// <summary>Of the icon, once it has been a stone.</summary>
+    /// <summary>The original size of the icon, needed when the currency was a grindstone before.</summary>
     private float _stoneSize;
 
     public void Set(int value)
@@ -17,7 +17,7 @@ public class CostGroup : Component
             _layout.Layout();
     }
 
-    /// <summary>Grindstones are as large as coins.</summary>
+    /// <summary>Shows grindstones in the same size as coins.</summary>
     public void Set(GameCost cost)
     {
         if (icon != null)

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
-/// <summary>A bar that a new player doesn't see yet. What stands in the row with it moves into the gap.</summary>
+/// <summary>A bar that is hidden for new players. The rest of its row moves into the gap.</summary>
 public abstract class HidingBar : Component
 {
     public QvOpacityController opacityController;
     public QvTextMesh amountText;
     public Transform container;
 
-    /// <summary>What stands at the right end of the row, and closes up when the bar hides.</summary>
+    /// <summary>The end of the row, which moves when the bar is hidden.</summary>
     public Transform? last;
 
     private bool _shifted;
 
-    /// <summary>How far the row moves when the bar hides.</summary>
+    /// <summary>The distance by which the row moves when the bar is hidden.</summary>
     protected abstract float hiddenShift { get; }
 
     protected void SetVisible(bool isVisible)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells that the server can't be reached, and, when it is tapped, what that means.</summary>
+/// <summary>Shown while the server is unreachable; a tap explains the consequences.</summary>
 public sealed class OfflineSign : Component
 {
     private const float FadesPerSecond = 3;

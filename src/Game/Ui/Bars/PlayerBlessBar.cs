@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The level of the blessing, and how far the player is on the way to the next one.</summary>
+/// <summary>The level of the blessing, and the progress towards the next one.</summary>
 public class PlayerBlessBar : Component
 {
     private static readonly Color activeColor = new Color32(80, 44, 0);

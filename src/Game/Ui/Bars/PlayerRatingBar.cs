@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The rating in duels, for players who can fight them.</summary>
+/// <summary>The rating in duels, for players who have unlocked them.</summary>
 public class PlayerRatingBar : HidingBar
 {
     private const int MinLevel = 6;

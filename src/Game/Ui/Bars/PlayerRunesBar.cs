@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The runes for spells; a tap buys those that are missing.</summary>
+/// <summary>The mana; a tap buys the missing amount.</summary>
 public class PlayerRunesBar : HidingBar
 {
     private const int MinLevel = 5;
@@ -37,7 +37,7 @@ public class PlayerRunesBar : HidingBar
         SetVisible(player.level >= MinLevel);
     }
 
-    /// <summary>A diamond a rune.</summary>
+    /// <summary>The price is one diamond per mana.</summary>
     private static IEnumerator BuyRunes()
     {
         var player = Player.current;

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>The player's level, and how far he is on the way to the next one.</summary>
+/// <summary>The player's level, and the progress towards the next one.</summary>
 public class PlayerXPBar : Component
 {
     public QvTextMesh levelText;
     public QvTextMesh xpText;
     public QvCroppedSprite xpFill;
 
-    /// <summary>Long numbers in thousands.</summary>
+    /// <summary>Abbreviates long numbers to thousands.</summary>
     public static string ChangeTextXp(string text) => text.Length < 7 ? text : text[..^3] + "K";
 
     protected override void WhenStarted()

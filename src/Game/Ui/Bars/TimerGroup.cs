@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Time that runs down, in a row with a picture.</summary>
+/// <summary>A countdown in a row with an icon.</summary>
 public class TimerGroup : Component
 {
-    /// <summary>Smaller changes of the text would only make the row tremble.</summary>
+    /// <summary>The row isn't rearranged for smaller changes of the text, so that it doesn't jitter.</summary>
     private const int KeptLength = 2;
 
     public QvTextMesh label;

@@ -26,11 +26,11 @@ public partial class TopBars
         });
     }
 
-    /// <summary>What scrolls below the bars has another camera, so they can't share its touches.</summary>
+    /// <summary>Content that scrolls below the bars is rendered by another camera, so it needs a separate touch area.</summary>
     private static void AddTouchArea(Transform corner, Rect area) =>
         corner.gameObject.AddComponent<TouchLayerArea>(it => (it.TouchArea, it.ReceiveCancel) = (area, false));
 
-    /// <summary>The two bars that may be hidden stand at the right, so that the rest can move into the middle.</summary>
+    /// <summary>The two bars that can be hidden are at the right, so that the others can move towards the centre.</summary>
     private static void AddBalances(TopBars it, Transform row)
     {
         Kit.GoldBar(row, -150, 0);

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>The strip at the top of the city and the map: settings, daily tasks, and the signs of the blessing.</summary>
+/// <summary>The bar at the top of the city and the map: settings, daily tasks, and the icons of the blessing.</summary>
 public partial class TopBars : Component
 {
-    /// <summary>Tasks begin above this level.</summary>
+    /// <summary>Daily tasks are unlocked above this level.</summary>
     private const int LastLevelWithoutTasks = 6;
 
     private const int TaskSlots = 3;
 
     public QvButtonBase settingsButton;
 
-    /// <summary>Those that screens lock.</summary>
+    /// <summary>The buttons that screens can disable.</summary>
     public QvButtonBase[] controlButtons = [];
 
     public QvSprite premiumLeft;
@@ -77,7 +77,7 @@ public partial class TopBars : Component
         return false;
     }
 
-    /// <summary>All slots wait for new tasks.</summary>
+    /// <summary>All task slots are waiting for new tasks.</summary>
     private static bool OnCooldown()
     {
         for (var slot = 0; slot < TaskSlots; slot++)

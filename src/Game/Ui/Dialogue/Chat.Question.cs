@@ -4,12 +4,12 @@ namespace Hexbanner;
 
 public partial class Chat
 {
-    /// <summary>Which of the answers was chosen last, as the caller had listed them.</summary>
+    /// <summary>The index of the last answer, in the caller's order.</summary>
     public int lastAnswer;
 
     public Routine Question(string? question, IReadOnlyList<string?> answers) => Ask(question, answers, false);
 
-    /// <summary>The same, with the answers in any order.</summary>
+    /// <summary>The same, with the answers in random order.</summary>
     public Routine QuestionShuffle(string? question, IReadOnlyList<string?> answers) => Ask(question, answers, true);
 
     private Routine Ask(string? question, IReadOnlyList<string?> answers, bool isShuffled)

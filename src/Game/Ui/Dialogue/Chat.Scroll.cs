@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The scroll unrolls from its middle when somebody begins to speak.</summary>
+/// <summary>The animation of the scroll, which unrolls from its centre when a character begins to speak.</summary>
 public partial class Chat
 {
     private const float AppearSeconds = 0.35f;
@@ -10,16 +10,16 @@ public partial class Chat
     private const float StartScale = 0.9f;
     private const float EndScale = 0.88f;
 
-    /// <summary>The paper between the rolls; the rest of it is cut off.</summary>
+    /// <summary>The paper between the rolls; hidden parts are cropped.</summary>
     public QvCroppedSprite background;
 
     public Transform leftRoll;
     public Transform rightRoll;
 
-    /// <summary>How far from the middle the rolls lie while the scroll is rolled up.</summary>
+    /// <summary>The distance of the rolls from the centre while the scroll is closed.</summary>
     public float rollStartOffset;
 
-    /// <summary>So much paper stays under each roll.</summary>
+    /// <summary>The overlap of paper and rolls in pixels.</summary>
     public int extraCrop;
 
     protected override void WhenCreated()

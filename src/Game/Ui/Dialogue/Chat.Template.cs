@@ -59,7 +59,7 @@ public partial class Chat
         it.buttonsSpacing = 270;
     });
 
-    /// <summary>It can't be seen until it is its turn.</summary>
+    /// <summary>Invisible until the message is shown.</summary>
     private static T Message<T>(Action<T, Transform> add) where T : ChatMessageBase, new()
     {
         var root = new GameObject(typeof(T).Name);

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>A scroll at the lower edge of the screen, with whoever speaks at its left or right end.</summary>
+/// <summary>A scroll at the lower edge of the screen, with the portrait of the speaker at its left or right end.</summary>
 public partial class Chat : ChatBase
 {
-    /// <summary>For developers: nothing is said, and nobody has to wait.</summary>
+    /// <summary>For developers: skips all dialogues.</summary>
     public static bool skipChats;
 
     public ChatMessage chatMessagePrototype;

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The box in which characters speak. Scripts make one call at a time, yield what it returns before the next one, and
-/// close the box at the end.
+/// The dialogue box. Scripts make one call at a time, yield its result before the next one, and close the box at the end.
 /// </summary>
 public abstract class ChatBase : Component
 {
@@ -14,10 +13,10 @@ public abstract class ChatBase : Component
 
     public QvOpacityController opacityController;
 
-    /// <summary>How far the box lies above the middle of the screen, or below it.</summary>
+    /// <summary>The vertical offset of the box from the centre of the screen.</summary>
     public float startOffset;
 
-    /// <summary>In characters a second.</summary>
+    /// <summary>Characters per second.</summary>
     public float typeSpeed = 5;
 
     protected QvInputLayer _layer;
@@ -31,7 +30,7 @@ public abstract class ChatBase : Component
     public abstract Routine SpeakRight(string? portrait, string? text, float wait);
     public abstract Routine SpeakEmpty(string? text, float wait);
 
-    /// <summary>Nothing to wait for when the box had never been opened.</summary>
+    /// <summary>Null when the box was never opened.</summary>
     public virtual Routine? Close()
     {
         if (_isOpened)
@@ -40,14 +39,14 @@ public abstract class ChatBase : Component
         return null;
     }
 
-    /// <summary>Nothing is to be shown.</summary>
+    /// <summary>True when dialogues are skipped.</summary>
     protected virtual bool isSkipping => false;
 
     protected abstract IEnumerator Open();
 
     protected abstract IEnumerator Disappear();
 
-    /// <summary>Keeps the box at the lower edge of screens that show more height.</summary>
+    /// <summary>Keeps the box at the lower edge of the screen for all aspect ratios.</summary>
     protected override void WhenCreated()
     {
         _layer = GetComponent<TouchLayerArea>()!.Layer;
@@ -58,7 +57,7 @@ public abstract class ChatBase : Component
         opacityController.opacity = 0;
     }
 
-    /// <summary>Puts a copy of a template in front of the message that is seen.</summary>
+    /// <summary>Instantiates a template in front of the current message.</summary>
     protected T Add<T>(T prototype) where T : ChatMessageBase
     {
         if (_currentMessage != null)

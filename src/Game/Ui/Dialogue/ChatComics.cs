@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The plain box of the comics: it shows words and nobody who says them.</summary>
+/// <summary>The simple box of the comics: text without a portrait.</summary>
 public partial class ChatComics : ChatBase
 {
     private const float OpenSeconds = 0.25f;

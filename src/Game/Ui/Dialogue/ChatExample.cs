@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Short scenes that show how scripts use the box.</summary>
+/// <summary>Short dialogues that show how scripts use the box.</summary>
 internal sealed class ChatExample : Component
 {
     [Example("chat")]

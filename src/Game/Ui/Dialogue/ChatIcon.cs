@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The three dots of the duels' chat, in the colour that the server chooses.</summary>
+/// <summary>The icon of the duel chat (three dots), in a colour set by the server.</summary>
 public partial class ChatIcon : Component
 {
     public QvTextMesh _infoLabel;

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>A bubble and the face that it belongs to. Templates have it on the left.</summary>
+/// <summary>A speech bubble with a portrait. Templates have it on the left.</summary>
 public partial class ChatMessage : ChatMessageBase
 {
     public QvSprite bubble;
     public QvSprite portrait;
     public Transform portraitTransform;
 
-    /// <summary>How much higher the face is on the right.</summary>
+    /// <summary>The additional height of the portrait on the right.</summary>
     public float portraitRightOffset;
 
-    /// <summary>What changes places when somebody speaks from the right.</summary>
+    /// <summary>Mirrored when a character speaks from the right.</summary>
     public Transform[] invertTransforms = [];
 
     private string? _portrait;

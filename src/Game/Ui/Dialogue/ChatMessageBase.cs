@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What is said at one time.</summary>
+/// <summary>One message in a dialogue.</summary>
 public abstract class ChatMessageBase : Component
 {
-    /// <summary>Shorter texts aren't worth typing.</summary>
+    /// <summary>Shorter texts are shown at once.</summary>
     private const int ShortestTyped = 3;
 
     public TextMesh text;
 
-    /// <summary>Invites to a tap when everything has been said; a question has none.</summary>
+    /// <summary>Shown when the text is complete and waits for a tap; questions have none.</summary>
     public QvSprite? fastForward;
 
     public QvOpacityController opacityController;
 
-    /// <summary>In characters; 0 leaves it to the width of the text mesh.</summary>
+    /// <summary>The maximum line length in characters; 0 uses the width of the text component.</summary>
     public int wrapLength;
 
-    /// <summary>The whole text, in lines.</summary>
+    /// <summary>The complete text with line breaks.</summary>
     public string content { get; private set; } = "";
 
-    /// <summary>Whether the next words of this face, at this side, can take the place of those here.</summary>
+    /// <summary>Whether the next message with this portrait and side can be shown in the same bubble.</summary>
     public virtual bool CanReuse(string? portrait, bool left) => false;
 
     public virtual void Reuse(string? newText) { }
@@ -32,7 +32,7 @@ public abstract class ChatMessageBase : Component
             fastForward.opacity = 1;
     }
 
-    /// <summary>Shows one letter after the other; a touch shows the rest at once.</summary>
+    /// <summary>Shows the text letter by letter; a touch completes it.</summary>
     public IEnumerator TypeText(QvInputLayer layer, float speed)
     {
         var shown = 1;
@@ -70,10 +70,10 @@ public abstract class ChatMessageBase : Component
             text.text = value;
     }
 
-    /// <summary>The rest is there but can't be seen, so that no word moves when it grows.</summary>
+    /// <summary>The remaining text is transparent instead of missing, so that words don't move while typing.</summary>
     private void Show(int letters) => Write($"{content[..letters]}<color=#00000000>{content[letters..]}</color>");
 
-    /// <summary>Spaces take no time.</summary>
+    /// <summary>Skips spaces.</summary>
     private int NextLetter(int shown)
     {
         shown++;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Words that nobody says.</summary>
+/// <summary>A message without a speaker.</summary>
 public partial class ChatMessageEmpty : ChatMessageBase
 {
     public override bool CanReuse(string? portrait, bool left) => string.IsNullOrEmpty(portrait);

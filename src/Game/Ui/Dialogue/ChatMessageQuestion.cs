@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>A question, and a button for each answer.</summary>
+/// <summary>A question with a button for each answer.</summary>
 public partial class ChatMessageQuestion : ChatMessageBase
 {
-    /// <summary>Adds the button of an answer to a parent.</summary>
+    /// <summary>Creates the button of an answer.</summary>
     public Func<Transform, QvButtonBase> buttonPrototype;
 
     public Transform buttonsContainer;
     public float buttonsSpacing;
     public int buttonTextWrap;
 
-    /// <summary>The chosen answer, as the caller had listed them; -1 until there is one.</summary>
+    /// <summary>The index of the chosen answer in the caller's order; -1 until there is one.</summary>
     public int selectedIndex { get; private set; } = -1;
 
     public void Configure(string? question, IReadOnlyList<string?> answers, bool isShuffled)
@@ -39,7 +39,7 @@ public partial class ChatMessageQuestion : ChatMessageBase
         }
     }
 
-    /// <summary>Only the first answer counts.</summary>
+    /// <summary>Further taps are ignored.</summary>
     private void OnButtonTap(QvButtonBase button)
     {
         if (selectedIndex < 0)

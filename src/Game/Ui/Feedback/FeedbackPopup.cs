@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Asks how the player likes the game. Who does is sent to the store, everybody else is asked why not.</summary>
+/// <summary>Asks the player to rate the game. A good rating leads to the store page, a bad one to a feedback form.</summary>
 public partial class FeedbackPopup : Popup
 {
     internal const string Given = "isFeedbacked";
@@ -13,7 +13,7 @@ public partial class FeedbackPopup : Popup
     public QvButtonBase _feedback4;
     public QvButtonBase _feedback5;
 
-    /// <summary>The server offers it, and the player has neither answered nor been asked too often.</summary>
+    /// <summary>Depends on the server's settings, and on how often the player was asked before.</summary>
     public static bool IsAvailable()
     {
         var (variables, server) = (Player.current.variables, Player.current.cache.vars);

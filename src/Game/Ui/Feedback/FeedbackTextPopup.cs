@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Takes what could be better to the server.</summary>
+/// <summary>Sends the player's suggestions to the server.</summary>
 public class FeedbackTextPopup : Popup
 {
     public QvButtonBase closeButton;

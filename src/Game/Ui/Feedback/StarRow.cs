@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Stars to rate with: that below the pointer lights up, and so do all before it.</summary>
+/// <summary>A rating with stars: the one below the mouse and all before it are highlighted.</summary>
 public class StarRow : Component
 {
     public QvSpriteButton[] stars;
 
-    /// <summary>The lit picture of each star; it lies over the dark one.</summary>
+    /// <summary>The highlighted sprites, in front of the dark ones.</summary>
     public QvSprite[] lights;
 
     protected override void EachFrame()

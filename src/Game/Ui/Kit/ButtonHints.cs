@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Tells what a button is for while the mouse rests on it, also when it can't be used just now.</summary>
+/// <summary>Shows a tooltip when the mouse rests on a button, even if the button is disabled.</summary>
 public sealed class ButtonHints : Component
 {
-    /// <summary>Who only passes by, or knows his way, isn't bothered.</summary>
+    /// <summary>The delay before a tooltip is shown.</summary>
     private const float RestSeconds = 0.3f;
 
     private const float Width = 380;
@@ -24,7 +24,9 @@ public sealed class ButtonHints : Component
     /// <param name="explain">Asked when the words are needed; null says nothing.</param>
     public void Explain(QvButtonBase button, Func<Hint?> explain) => _buttons.Add((button, explain));
 
-    /// <summary>What the buttons do has changed below the mouse: the card goes, and comes back with new words.</summary>
+    /// <summary>
+    /// Hides the tooltip and shows it again with updated text, because the button below the mouse has changed its function.
+    /// </summary>
     public void Renew() => (card.hint, _wait) = (null, RestSeconds);
 
     protected override void EachFrame()
@@ -32,7 +34,7 @@ public sealed class ButtonHints : Component
         var pointed = _buttons.FindIndex(static entry => IsPointedAt(entry.button));
         if (pointed != _pointed)
         {
-            // From one button to the next, the card comes along at once.
+            // Moving on to another button shows its tooltip without a delay.
             _wait = card.hint is null ? RestSeconds : 0;
             _pointed = pointed;
         }
@@ -49,7 +51,7 @@ public sealed class ButtonHints : Component
     private static bool IsPointedAt(QvButtonBase button) =>
         button != null && button.TouchLayer.Hover is { } mouse && button.CheckPosition(mouse.Position);
 
-    /// <summary>Above the button where there is room, else below it.</summary>
+    /// <summary>Above the button if there is room, otherwise below it.</summary>
     private void PlaceBeside(QvButtonBase button)
     {
         if (QvGraphicsCore.FindCameraFor(gameObject) is not { } camera)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A small number or sign that tells of something new; without a text it can't be seen.</summary>
+/// <summary>A small number or icon that marks something new; hidden without a text.</summary>
 public class CornerBadge : Component
 {
     public QvOpacityController node;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A camera and a landscape behind the examples.</summary>
+/// <summary>The camera and background of the examples.</summary>
 internal static class ExampleGround
 {
     public static void Show()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows in which field the player writes.</summary>
+/// <summary>Highlights the focused input field.</summary>
 public class FieldRing : Component
 {
     public InputField field;

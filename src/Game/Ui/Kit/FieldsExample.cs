@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Fields that can be written in with "shot fields --at ...", or in the window.</summary>
+/// <summary>Input fields that can be tested with "shot fields --at ..." or in a window.</summary>
 internal static class FieldsExample
 {
     [Example("fields")]

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes the text of the label on its object smaller when another language needs more room.</summary>
+/// <summary>Scales the label on its object down when a translation is too long.</summary>
 public class FitText : Component
 {
     private const float Smallest = 0.6f;

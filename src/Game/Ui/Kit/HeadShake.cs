@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How a card says no: it swings to the sides, less and less.</summary>
+/// <summary>A damped horizontal shake, used when an input is rejected.</summary>
 internal struct HeadShake
 {
     private const float Seconds = 0.4f;
@@ -11,7 +11,7 @@ internal struct HeadShake
 
     public void Start() => secondsLeft = Seconds;
 
-    /// <summary>Lets a frame pass, and tells how far to the side the card is then.</summary>
+    /// <summary>Advances by one frame and returns the horizontal offset.</summary>
     public float Step()
     {
         secondsLeft = Math.Max(0, secondsLeft - Time.Step);

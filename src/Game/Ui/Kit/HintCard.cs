@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>A name and a few words about it; the words may be left out.</summary>
+/// <summary>The title and text of a tooltip; the text is optional.</summary>
 public readonly record struct Hint(string title, string text = "")
 {
-    /// <summary>With one more line, in a colour that is not overlooked.</summary>
+    /// <summary>Adds a line in a highlighted colour.</summary>
     public Hint With(string? note) => string.IsNullOrEmpty(note)
         ? this
         : this with { text = $"{text}\n<color=#FFB38A>{QvText.Agree(note)}</color>".TrimStart() };
 }
 
-/// <summary>A night card that is as large as what it says. It takes no touches.</summary>
+/// <summary>A tooltip with a dark background, as large as its content. It ignores touches.</summary>
 public sealed class HintCard : Component
 {
     private const float FadeSeconds = 0.12f;
@@ -21,7 +21,7 @@ public sealed class HintCard : Component
     public QvTextMesh title;
     public QvTextMesh text;
 
-    /// <summary>Null lets the card fade.</summary>
+    /// <summary>Null fades the tooltip out.</summary>
     public Hint? hint
     {
         get;
@@ -35,7 +35,7 @@ public sealed class HintCard : Component
         }
     }
 
-    /// <summary>The card hangs below its place.</summary>
+    /// <summary>The tooltip extends downwards from its position.</summary>
     public Vector2 size { get; private set; }
 
     /// <param name="width">The most that the card may have.</param>

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What shows the player's balances and keeps them current. All of it is as high as a pill.</summary>
+/// <summary>Bars that show the player's balances and update themselves. All have the same height.</summary>
 public static partial class Kit
 {
     public static PlayerGoldBar GoldBar(Transform parent, float x, float y, float width = 152)
@@ -36,7 +36,7 @@ public static partial class Kit
             (it.opacityController, it.amountText, it.container) = (node, amount, row));
     }
 
-    /// <summary>The level on a star, and a bar to the right of it.</summary>
+    /// <summary>The level on a star, with a progress bar to the right of it.</summary>
     public static PlayerXPBar ExperienceBar(Transform parent, float x, float y, float width = 180)
     {
         var (level, points, fill) = LevelBar(parent, "xp", "blue", x, y, width);
@@ -51,21 +51,21 @@ public static partial class Kit
             it => (it.levelText, it.xpText, it.xpFill) = (level, points, fill));
     }
 
-    /// <summary>A price; the row stands with its middle at x.</summary>
+    /// <summary>A price; the row is centred at x.</summary>
     public static CostGroup Cost(Transform parent, float x, float y, TextLook look, int size = 26)
     {
         var (row, icon, label) = Row(parent, "coin", x, y, look, size);
         return row.AddComponent<CostGroup>(it => (it.icon, it.label) = (icon, label));
     }
 
-    /// <summary>Time that runs down; the row stands with its middle at x.</summary>
+    /// <summary>A countdown; the row is centred at x.</summary>
     public static TimerGroup Timer(Transform parent, float x, float y, TextLook look, int size = 26)
     {
         var (row, _, label) = Row(parent, "clock", x, y, look, size);
         return row.AddComponent<TimerGroup>(it => it.label = label);
     }
 
-    /// <summary>A pill on which the plus, and the rest of it, opens a shop.</summary>
+    /// <summary>A balance whose whole area, including the plus, opens a shop.</summary>
     private static (QvTextMesh amount, QvButtonBase buy) BuyPill(
         Transform parent, string icon, float x, float y, float width)
     {

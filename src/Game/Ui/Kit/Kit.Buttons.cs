@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What a button is for gives it its colour. One main button in each window, the last at the right.</summary>
+/// <summary>The purpose of a button defines its colour. Each window has one main button, the last one on the right.</summary>
 public enum ButtonLook { Go = 1, Main, Info, Danger, Plain }
 
 public static partial class Kit
 {
     public static readonly QvAudioClipAlias TapSound = new() { SoundAlias = "ui_tap" };
 
-    /// <summary>A button with a text and, if there is one, a sign of the common bundle before it.</summary>
+    /// <summary>A button with a text and an optional icon of the common bundle in front of it.</summary>
     public static TextButton Button(Transform parent, string text, float x, float y, float width, float height = 56,
         ButtonLook look = ButtonLook.Go, string? icon = null, int textSize = 0)
     {
@@ -25,7 +25,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>A picture that is a button; it has its own looks, such as those of round buttons.</summary>
+    /// <summary>A sprite as a button, with its own sprites for other states.</summary>
     public static QvSpriteButton PictureButton(
         Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
     {
@@ -33,11 +33,11 @@ public static partial class Kit
         return MakeButton(picture, picture.GetSpriteArea());
     }
 
-    /// <summary>A round, coloured button with a sign. Colours: green, blue, red, violet, gold.</summary>
+    /// <summary>A round, coloured button with an icon. Colours: green, blue, red, violet, gold.</summary>
     public static QvSpriteButton RoundButton(
         Transform parent, string icon, float x, float y, float size = 64, string colour = "blue", string bundle = Common)
     {
-        // The picture has a margin for the shadow.
+        // The sprite has a margin for its shadow.
         var button = PictureButton(parent, "round_" + colour, x, y, size * 1.4f);
         var content = Group(button.transform, "content", 0, 2);
         Picture(content, icon, 0, 0, size * 0.55f, bundle);
@@ -45,7 +45,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Closes a popup; the back key and a tap outside do the same.</summary>
+    /// <summary>Closes a popup, like the back key and a tap outside.</summary>
     public static QvSpriteButton CloseButton(Transform parent, float x, float y)
     {
         var button = PictureButton(parent, "button_krestik", x, y);
@@ -54,13 +54,13 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>An area that can be tapped and that others draw.</summary>
+    /// <summary>An invisible area that can be tapped.</summary>
     public static QvButton TapArea(Transform parent, float x, float y, float width, float height) =>
         Group(parent, "tap", x, y).gameObject.AddComponent<QvButton>(
             it => (it.TouchArea, it.TapSound, it.opacityController) =
                 (Centered(width, height), TapSound, NodeAbove(parent)));
 
-    /// <summary>A box with its text. The tick is seen while the option is on.</summary>
+    /// <summary>A checkbox with a label. The tick is visible while the option is on.</summary>
     public static (QvButton button, QvSprite tick) CheckBox(
         Transform parent, string text, float x, float y, float width = 280, bool isOn = false)
     {
@@ -74,7 +74,7 @@ public static partial class Kit
         return (row, tick);
     }
 
-    /// <summary>A row of tabs; the chosen one is paper like what lies below it.</summary>
+    /// <summary>A row of tabs; the selected one looks like the paper below it.</summary>
     public static TabRow Tabs(Transform parent, float x, float y, float width, params string[] names)
     {
         const float Gap = 8;
@@ -92,7 +92,9 @@ public static partial class Kit
         return row.gameObject.AddComponent<TabRow>(it => it.tabs = tabs);
     }
 
-    /// <summary>Makes a picture a button of a special kind. What is added to its content goes down with the face.</summary>
+    /// <summary>
+    /// Turns a sprite into a button of a special type. Everything added to its content moves with it when it is pressed.
+    /// </summary>
     public static T Button<T>(QvSprite face, out Transform content) where T : QvSpriteButton, new()
     {
         var button = MakeButton<T>(face, face.GetSpriteArea());
@@ -115,7 +117,9 @@ public static partial class Kit
         label.transform.localPosition = new Vector3(size / 2, 0, 0);
     }
 
-    /// <summary>The face goes down when it is pressed, and turns grey when it is disabled: so does what is on it.</summary>
+    /// <summary>
+    /// The surface moves down when the button is pressed, and turns grey when it is disabled; the content follows.
+    /// </summary>
     private static void MoveWithFace(QvSpriteButton button, Transform content, QvTextMesh? label)
     {
         button.gameObject.AddComponent<QvSpriteButtonTapShift>(

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Figures in windows.</summary>
+/// <summary>Animated figures in windows.</summary>
 public static partial class Kit
 {
-    /// <summary>A place for a figure, which stands with its feet at x, y; see <see cref="PlayClip"/>.</summary>
+    /// <summary>Adds a controller for a figure whose feet are at (x, y); see <see cref="PlayClip"/>.</summary>
     public static ClipController Clip(Transform parent, float x, float y, float scale)
     {
         var place = Group(parent, "clip", x, y);
@@ -13,7 +13,7 @@ public static partial class Kit
         return place.gameObject.AddComponent<ClipController>(it => it.playAutomatically = false);
     }
 
-    /// <summary>Shows a clip from its start; null shows nothing.</summary>
+    /// <summary>Plays a clip from its start; null shows nothing.</summary>
     public static void PlayClip(ClipController player, ClipAssetInfo? found)
     {
         player.clip!.asset = found?.asset;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Fields to write in. Tab goes from one to the next below it in the same window.</summary>
+/// <summary>Input fields. Tab moves the focus to the next one below in the same window.</summary>
 public static partial class Kit
 {
     private const float FieldMargin = 16;
@@ -10,11 +10,11 @@ public static partial class Kit
         Transform parent, string text, float x, float y, float width, int maxLength = 0, string placeholder = "") =>
         Field(parent, x, y, width, 46, it => (it.text, it.characterLimit, it.placeholder) = (text, maxLength, placeholder));
 
-    /// <summary>Shows dots in place of what is written.</summary>
+    /// <summary>Shows dots instead of the text.</summary>
     public static InputField PasswordField(Transform parent, float x, float y, float width, string placeholder) =>
         Field(parent, x, y, width, 46, it => (it.isPassword, it.placeholder) = (true, placeholder));
 
-    /// <summary>For longer texts: they wrap.</summary>
+    /// <summary>A field for longer texts with line breaks.</summary>
     public static InputField TextArea(
         Transform parent, float x, float y, float width, float height, int maxLength, string placeholder) =>
         Field(parent, x, y, width, height, it => (it.characterLimit, it.placeholder) = (maxLength, placeholder), wraps: true);
@@ -50,7 +50,7 @@ public static partial class Kit
         return field;
     }
 
-    /// <summary>One sheet for all fields of a window, on the object with which it fades.</summary>
+    /// <summary>One canvas for all fields of a window, on the object with the opacity node.</summary>
     private static void EnsureCanvas(Transform parent)
     {
         if (parent.gameObject.GetComponentInParent<Canvas>() is not null)

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What other parts lie on.</summary>
+/// <summary>Panels and other backgrounds.</summary>
 public static partial class Kit
 {
-    /// <summary>A framed sheet: paper for windows, night for cards at the side.</summary>
+    /// <summary>A framed panel: paper for windows, dark for cards at the side.</summary>
     public static QvSprite Panel(Transform parent, float x, float y, float width, float height, bool night = false) =>
         Stretched(parent, night ? "back_night" : "back", x, y, width, height);
 
-    /// <summary>A window with its title, and the button at its corner that closes it.</summary>
+    /// <summary>A window with a title, and a close button in its corner.</summary>
     public static QvSpriteButton Window(Transform parent, string title, float width, float height)
     {
         Panel(parent, 0, 0, width, height);
@@ -31,7 +31,7 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>A round sign on the upper edge of a window without a title.</summary>
+    /// <summary>A round icon on the upper edge of a window without a title.</summary>
     public static QvOpacityController Emblem(Transform parent, string sign, float y, string colour = "gold")
     {
         var emblem = Group(parent, "emblem", 0, y);
@@ -41,19 +41,19 @@ public static partial class Kit
         return node;
     }
 
-    /// <summary>A sunken field that holds together what belongs together.</summary>
+    /// <summary>A sunken panel that groups related elements.</summary>
     public static QvSprite Inset(Transform parent, float x, float y, float width, float height, bool night = false) =>
         Stretched(parent, night ? "inset_night" : "inset", x, y, width, height);
 
-    /// <summary>Raised paper inside a panel. Everything that scrolls lies on one.</summary>
+    /// <summary>Raised paper on a panel. Scrolling content is always placed on one.</summary>
     public static QvSprite Sheet(Transform parent, float x, float y, float width, float height) =>
         Stretched(parent, "sheet", x, y, width, height);
 
-    /// <summary>The yellow ring around what is chosen.</summary>
+    /// <summary>The yellow frame of a selected element.</summary>
     public static QvSprite Selection(Transform parent, float x, float y, float width, float height) =>
         Stretched(parent, "selection", x, y, width, height);
 
-    /// <summary>A night card as high as its text, which hangs below x, y.</summary>
+    /// <summary>A dark card that is as high as its text and extends downwards from (x, y).</summary>
     public static Transform TooltipCard(
         Transform parent, string title, string text, float x, float y, float width = 300)
     {

@@ -1,20 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>Parts that show a number or a thing.</summary>
+/// <summary>Elements that show a number or an object of the game.</summary>
 public static partial class Kit
 {
-    /// <summary>The colours of rarity, from grey to red, as slots have them.</summary>
+    /// <summary>The number of colours for rarity, from grey to red.</summary>
     public const int Rarities = 6;
 
     private static readonly Color[] rarityColors =
         [.. new[] { "#8C8799", "#5FAE4B", "#3F86D6", "#9A55D0", "#F0992E", "#E2483F" }.Select(Color.Hex)];
 
-    /// <summary>The colour of a common, rare, elite or legendary creature or resource. Green and red have other uses.</summary>
+    /// <summary>
+    /// The colour of a common, rare, elite or legendary creature or resource. Green and red have other purposes.
+    /// </summary>
     public static int RarityOf(int rareness) => rareness == 0 ? 0 : rareness + 1;
 
     public static Color RarityColor(int rarity) => rarityColors[Math.Clamp(rarity, 0, Rarities - 1)];
 
-    /// <summary>A bar; see <see cref="SetShare"/>. Colours: green, blue, red, gold, violet.</summary>
+    /// <summary>A progress bar; see <see cref="SetShare"/>. Colours: green, blue, red, gold, violet.</summary>
     public static QvCroppedSprite Bar(Transform parent, string colour, float x, float y, float width, float share = 1)
     {
         const float Height = 22;
@@ -26,21 +28,21 @@ public static partial class Kit
         return fill;
     }
 
-    /// <summary>A picture of which only a part may be seen.</summary>
+    /// <summary>A sprite that can be cropped.</summary>
     public static QvCroppedSprite CroppedPicture(
         Transform parent, string sprite, float x, float y, string bundle = Common) =>
         Group(parent, sprite, x, y).gameObject.AddComponent<QvCroppedSprite>(
             it => (it.spriteBundle, it.startSprite, it.opacityController) =
                 (QvSpriteBundle.Load(bundle), sprite, NodeAbove(parent)));
 
-    /// <summary>Fills a bar from the left, from 0 to 1.</summary>
+    /// <summary>Sets the progress of a bar, from 0 to 1.</summary>
     public static void SetShare(QvCroppedSprite bar, float share)
     {
         bar.crop.right = (int)MathF.Round(FrameOf(bar).X * (1 - Math.Clamp(share, 0, 1)));
         bar.UpdateCrop();
     }
 
-    /// <summary>Known before the bar starts, also in a template.</summary>
+    /// <summary>Available before the bar's first frame, also in a template.</summary>
     private static Vector2 FrameOf(QvCroppedSprite bar) =>
         bar.spriteBundle != null && bar.spriteBundle.FindAnimation(bar.startSprite, out var animation)
             ? animation.frameSize
@@ -57,7 +59,7 @@ public static partial class Kit
         return group.AddComponent<CornerBadge>(it => (it.node, it.back, it.label) = (node, back, label));
     }
 
-    /// <summary>An amount of money: the coin hangs over the left end. The label holds the number.</summary>
+    /// <summary>An amount of money; the coin overlaps the left end. The returned label shows the number.</summary>
     public static QvTextMesh MoneyPill(
         Transform parent, string icon, float x, float y, float width = 146, float iconSize = 44, int textSize = 22)
     {
@@ -67,12 +69,12 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// A window on a longer content, which is added to <see cref="ScrollArea.content"/> from 0 downwards. It must be
-    /// told how long that is.
+    /// A scrolling view of content that is added to <see cref="ScrollArea.content"/>, from 0 downwards. The length of the content
+    /// must be specified.
     /// </summary>
     public static ScrollArea Scroll(Transform parent, float x, float y, float width, float height, float length)
     {
-        // Nearer than the popup, so that touches reach it first.
+        // In front of the popup, so that it receives touches first.
         var window = Group(parent, "scroll", x, y, -0.5f);
         window.gameObject.AddComponent<RectMask>(it => it.area = Centered(width, height));
         window.gameObject.AddComponent<TouchLayerArea>(
@@ -83,7 +85,7 @@ public static partial class Kit
             it => (it.content, it.height, it.length) = (content, height, length));
     }
 
-    /// <summary>A framed place for a thing; see <see cref="ThingSlot.Show"/>.</summary>
+    /// <summary>A framed slot; see <see cref="ThingSlot.Show"/>.</summary>
     public static ThingSlot Slot(Transform parent, float x, float y, float size = 84)
     {
         var frame = Picture(parent, "slot_empty", x, y, size);

@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The parts that popups and screens are made of. Every function adds one to a parent, with its middle so many units
-/// from the parent's, and returns the component that code needs later. What is added later lies above. Each part
-/// fades with the nearest opacity node above it, so that a popup needs only one, on its own object.
+/// The widgets of popups and screens. Every function adds one to a parent, centred at a position relative to the parent, and
+/// returns the component that is needed later. Widgets added later are rendered in front. Each fades with the nearest opacity
+/// node above it, so that a popup only needs one, on its own object.
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>The bundle with the parts themselves, and the signs that all screens use.</summary>
+    /// <summary>The bundle with the widgets' sprites and common icons.</summary>
     public const string Common = "CommonUI";
 
     /// <summary>
-    /// The template of a popup: its object with the opacity node with which everything on it fades. The first picture
-    /// that is added is its ground: taps outside of that cancel the popup.
+    /// Creates the template of a popup: its object with the opacity node for all its content. The first sprite that is added
+    /// becomes its background: taps outside of it close the popup.
     /// </summary>
     public static T Popup<T>(Action<T, Transform> add) where T : Popup, new()
     {
@@ -27,7 +27,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>An empty object, to move or fade several parts together.</summary>
+    /// <summary>An empty object to move or fade several widgets together.</summary>
     public static Transform Group(Transform parent, string name, float x = 0, float y = 0, float z = 0)
     {
         var group = new GameObject(name, parent).transform;
@@ -35,7 +35,7 @@ public static partial class Kit
         return group;
     }
 
-    /// <summary>A group that keeps its distance to the edges of the screen.</summary>
+    /// <summary>A group that keeps its distance from the edges of the screen.</summary>
     public static Transform Corner(
         Transform parent, string name, float x, float y, QvAnchorHorizontal horizontal, QvAnchorVertical vertical)
     {
@@ -44,14 +44,14 @@ public static partial class Kit
         return group;
     }
 
-    /// <summary>Lets what is added below a group from now on fade together.</summary>
+    /// <summary>Adds an opacity node: everything added to the group afterwards fades together.</summary>
     public static QvOpacityController Node(Transform group)
     {
         var above = NodeAbove(group);
         return group.gameObject.AddComponent<QvOpacityController>(it => it.opacityController = above);
     }
 
-    /// <summary>A picture of a bundle; with a size, it is scaled until its longer side has it.</summary>
+    /// <summary>A sprite of a bundle; optionally scaled so that its longer side has the given size.</summary>
     public static QvSprite Picture(
         Transform parent, string sprite, float x, float y, float size = 0, string bundle = Common)
     {
@@ -63,7 +63,7 @@ public static partial class Kit
         return picture;
     }
 
-    /// <summary>A wheel that turns while the player has to wait.</summary>
+    /// <summary>A rotating loading indicator.</summary>
     public static QvSprite Spinner(Transform parent, float x, float y, float size)
     {
         var wheel = Picture(parent, "star_wheel", x, y, size);
@@ -71,7 +71,7 @@ public static partial class Kit
         return wheel;
     }
 
-    /// <summary>A picture stretched to a size; its shadow lies outside of it.</summary>
+    /// <summary>A nine-slice sprite with a given size; its shadow is outside of it.</summary>
     public static QvSprite Stretched(
         Transform parent, string sprite, float x, float y, float width, float height, string bundle = Common)
     {
@@ -80,23 +80,23 @@ public static partial class Kit
         return picture;
     }
 
-    /// <summary>Gives a stretched picture another size.</summary>
+    /// <summary>Resizes a nine-slice sprite.</summary>
     public static void Stretch(QvSprite picture, float width, float height)
     {
         if (FrameOf(picture) is { X: > 0 } frame)
             picture.scale = new Vector2(width, height) / frame;
     }
 
-    /// <summary>The size that a stretched picture has without its shadow.</summary>
+    /// <summary>The size of a nine-slice sprite without its shadow.</summary>
     public static Vector2 SizeOf(QvSprite picture) => picture.scale * FrameOf(picture);
 
-    /// <summary>The picture's own size without its shadow; known before it starts, also in a template.</summary>
+    /// <summary>The original size of a sprite without its shadow; available before its first frame, also in a template.</summary>
     internal static Vector2 FrameOf(QvSprite picture) =>
         picture.spriteBundle != null && picture.spriteBundle.FindAnimation(picture.startSprite, out var animation)
             ? animation.frameSize
             : default;
 
-    /// <summary>A text; the anchor tells which point of it lies at x, y.</summary>
+    /// <summary>A text; the anchor defines which of its points is at (x, y).</summary>
     public static QvTextMesh Label(Transform parent, string text, float x, float y, TextLook look, int size = 24,
         TextAnchor anchor = TextAnchor.MiddleCenter, float wrapWidth = 0)
     {
@@ -116,7 +116,7 @@ public static partial class Kit
             it => (it.richTextOpacity, it.opacityController) = (true, NodeAbove(parent)));
     }
 
-    /// <summary>The same with a text of the catalogue.</summary>
+    /// <summary>The same with a localization key.</summary>
     public static QvTextMesh Localized(Transform parent, string key, float x, float y, TextLook look, int size = 24,
         TextAnchor anchor = TextAnchor.MiddleCenter, float wrapWidth = 0) =>
         Label(parent, Localization.GetMessage(key), x, y, look, size, anchor, wrapWidth);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>All parts of the kit in one window. It shows how a popup's template is written.</summary>
+/// <summary>All widgets in one window, as a reference for writing popup templates.</summary>
 internal sealed class KitExample : Component
 {
     private const int Steps = 10;

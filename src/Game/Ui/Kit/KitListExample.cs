@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The kit's tabs, slots and tooltips, and a list that scrolls.</summary>
+/// <summary>Tabs, slots, tooltips and a scrolling list.</summary>
 internal static class KitListExample
 {
     private const int Rows = 12;

@@ -7,14 +7,14 @@ namespace Hexbanner;
 public sealed class MessageWindow(
     QvSprite back, QvTextMesh text, Transform[] above, Transform[] below, float topMargin = 48)
 {
-    /// <summary>From the middle of a button to the text.</summary>
+    /// <summary>The distance from the centre of a button to the text.</summary>
     private const float ButtonMargin = 54;
 
     private readonly Vector2 normalSize = Kit.SizeOf(back);
 
     public QvSprite back { get; } = back;
 
-    /// <summary>Sets the size in parts of the normal one; what belongs to the edges stays there.</summary>
+    /// <summary>Resizes the window by a factor; elements at the edges stay there.</summary>
     public void Resize(Vector2 scale, bool keepButtons = false)
     {
         var growth = normalSize.Y * scale.Y - Kit.SizeOf(back).Y;
@@ -24,7 +24,7 @@ public sealed class MessageWindow(
             Move(below, -growth / 2);
     }
 
-    /// <summary>To be called when the text has changed.</summary>
+    /// <summary>Call this after the text has changed.</summary>
     public void Fit()
     {
         var missing = text.textMesh!.size.Y - (top - bottom);

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
-/// <summary>Makes the ribbon behind the label on its object as long as the text.</summary>
+/// <summary>Adjusts the length of the ribbon behind the label to its text.</summary>
 public class RibbonTitle : Component
 {
-    /// <summary>Of the ribbon with its tails, in sizes of the text.</summary>
+    /// <summary>The height of the ribbon with its tails, as a multiple of the text size.</summary>
     private const float Height = 2.5f;
 
-    /// <summary>Cloth beside the text and both tails, in sizes of the text.</summary>
+    /// <summary>The length of both tails and margins, as a multiple of the text size.</summary>
     private const float Ends = 5.1f;
 
-    /// <summary>From the middle of the ribbon to that of its face, in heights.</summary>
+    /// <summary>The offset of the text from the centre of the ribbon, as a multiple of its height.</summary>
     private const float FaceHeight = 0.08f;
 
     public QvSprite ribbon;
@@ -26,7 +26,7 @@ public class RibbonTitle : Component
 
     protected override void WhenDestroyed() => label.onTextChanged.RemoveListener(Fit);
 
-    /// <summary>Scaled as a whole, so that the tails of large and small ribbons have the same shape.</summary>
+    /// <summary>Scaled as a whole, so that the tails always keep their shape.</summary>
     private void Fit(QvTextMesh changed)
     {
         ribbon.opacity = string.IsNullOrEmpty(changed.text) ? 0 : 1;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>What every screen and popup would write by hand.</summary>
+/// <summary>Helpers for screens and popups.</summary>
 public static class ScreenExtensions
 {
-    /// <summary>Listens until the component is destroyed.</summary>
+    /// <summary>Adds a handler that is removed when the component is destroyed.</summary>
     public static void Listen(this Component owner, Event source, Action handler)
     {
         source.AddListener(handler);
@@ -27,8 +27,8 @@ public static class ScreenExtensions
     }
 
     /// <summary>
-    /// Runs a routine that talks to the server, unless the last one of this object still runs: a second tap does
-    /// nothing. Ends with the component. False when it didn't start.
+    /// Runs a coroutine that communicates with the server, unless the previous one of this object is still running: a second tap
+    /// has no effect. It ends with the component. False when it wasn't started.
     /// </summary>
     public static bool StartRequest(this Component owner, IEnumerator steps)
     {

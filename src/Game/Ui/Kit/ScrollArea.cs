@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A window on a content that is higher than itself. The finger moves it; once it does, buttons below the finger let
-/// go. So does the wheel of the mouse. Nothing can be seen or touched outside of the window.
+/// A scrolling view of content that is higher than the view. It is scrolled by dragging, which releases buttons below the finger,
+/// or with the mouse wheel. Content outside the view is neither visible nor clickable.
 /// </summary>
 public class ScrollArea : Component
 {
-    /// <summary>Of the mark that shows the position.</summary>
+    /// <summary>The minimum length of the scroll indicator.</summary>
     private const float ShortestMark = 40;
 
-    /// <summary>So far a finger may move on a button before it scrolls.</summary>
+    /// <summary>The distance that a touch must move on a button before it scrolls.</summary>
     private const float DragStart = 12;
 
-    /// <summary>What is left of the speed after a second without a finger.</summary>
+    /// <summary>The share of the speed that remains one second after the touch has ended.</summary>
     private const float Glide = 0.05f;
 
-    /// <summary>So far a notch of the wheel moves the content, quickly at first.</summary>
+    /// <summary>The distance for one notch of the mouse wheel.</summary>
     private const float Notch = 100;
     private const float WheelSpeed = 14;
 
@@ -28,10 +28,10 @@ public class ScrollArea : Component
     private float speed;
     private float turned;
 
-    /// <summary>How high the content is, from its upper edge down.</summary>
+    /// <summary>The height of the content.</summary>
     public float length { get; set; }
 
-    /// <summary>How far the content has been moved up, from 0.</summary>
+    /// <summary>The current scroll position, from 0.</summary>
     public float offset
     {
         get => content.localPosition.Y - height / 2;
@@ -41,7 +41,7 @@ public class ScrollArea : Component
         };
     }
 
-    /// <summary>Lets a bar beside the area show which part of the content is seen. It disappears when that is all of it.</summary>
+    /// <summary>Uses a sprite beside the area as scroll indicator. It is hidden when the whole content is visible.</summary>
     public void ShowPosition(QvSprite mark)
     {
         var hidden = length - height;

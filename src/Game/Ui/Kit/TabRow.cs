@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>Tabs of which one is chosen.</summary>
+/// <summary>A row of tabs, one of which is selected.</summary>
 public class TabRow : Component
 {
     public sealed record Tab(QvButton button, QvSprite on, QvSprite off, QvTextMesh label);
 
     public Tab[] tabs;
 
-    /// <summary>Told the number of the tab that the player has chosen.</summary>
+    /// <summary>Called with the index of the tab that the player has selected.</summary>
     public Action<int>? chosen;
 
     private int _selected;

@@ -1,25 +1,25 @@
 namespace Hexbanner;
 
-/// <summary>How a text is written: its typeface, colour and contour. Choose by what it stands on.</summary>
+/// <summary>The style of a text: font, colour and outline. Choose it by the background.</summary>
 public sealed record TextLook(string font, string color, float outline = 0)
 {
     private const float Contour = 0.11f;
 
-    /// <summary>On pictures and colours.</summary>
+    /// <summary>For images and coloured backgrounds.</summary>
     public static readonly TextLook Title = new("Title", "#FFF4DA", Contour);
     public static readonly TextLook Button = new("Bold", "#FFF4DA", Contour);
 
-    /// <summary>Small numbers on plates and pictures: a strong line around strong figures.</summary>
+    /// <summary>Small numbers on plates and images, with a strong outline.</summary>
     public static readonly TextLook Digits = new("Bold", "#FFFFFF", 0.16f);
 
-    /// <summary>On paper.</summary>
+    /// <summary>For paper.</summary>
     public static readonly TextLook PaperTitle = new("Title", "#4A2E2A");
     public static readonly TextLook Paper = new("Text", "#4A2E2A");
     public static readonly TextLook PaperBold = new("Bold", "#4A2E2A");
     public static readonly TextLook PaperError = new("Bold", "#94241E");
     public static readonly TextLook PaperNote = new("Text", "#5A3C2E");
 
-    /// <summary>On night panels.</summary>
+    /// <summary>For dark panels.</summary>
     public static readonly TextLook NightTitle = new("Title", "#FFD27A");
     public static readonly TextLook Night = new("Text", "#FFF4DA");
 

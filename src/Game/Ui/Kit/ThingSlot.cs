@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A framed place for an item, a creature or a reward, in the colour of its rarity.</summary>
+/// <summary>A framed slot for an item, a creature or a reward, in the colour of its rarity.</summary>
 public class ThingSlot : Component
 {
     public QvSprite frame;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows the language of the game; a tap on the button of its object lets the player choose another.</summary>
+/// <summary>Shows the current language; a tap on the button of its object opens the selection.</summary>
 public partial class LanguageButton : Component
 {
     public QvTextMesh text;

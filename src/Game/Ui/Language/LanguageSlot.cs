@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A language that can be chosen; that of the game can't be chosen again.</summary>
+/// <summary>A selectable language; the current one is disabled.</summary>
 public partial class LanguageSlot : Component
 {
     public QvTextMesh languageTitle;
@@ -20,7 +20,7 @@ public partial class LanguageSlot : Component
         languageTag.IsEnabled = false;
     }
 
-    /// <summary>All texts are read anew on the way through the lobby.</summary>
+    /// <summary>Returns to the lobby, because all texts have to be reloaded.</summary>
     private static void Select(QvButtonBase button)
     {
         if (button.Tag == Localization.GetLocaleCode(Localization.currentLocale))

@@ -1,22 +1,22 @@
 namespace Hexbanner;
 
-/// <summary>The languages of the game, in rows.</summary>
+/// <summary>The available languages in rows.</summary>
 public partial class LanguagesPopup : Popup
 {
     public float spacingWidth = 150;
     public float spacingHeight = 100;
 
-    /// <summary>How many the last row holds. There are as many rows as it divides the languages into.</summary>
+    /// <summary>The preferred number of languages in the last row.</summary>
     public int minHorizontal = 3;
 
-    /// <summary>How many the other rows hold.</summary>
+    /// <summary>The maximum number of languages in the other rows.</summary>
     public int maxHorizontal = 4;
 
     public LanguageSlot slotPrototype;
     public Transform slots;
     public QvButtonBase closeButton;
 
-    /// <summary>Another language leads through the lobby, away from a battle.</summary>
+    /// <summary>Warns that changing the language leaves the current battle.</summary>
     public QvTextMesh battleWarning;
 
     protected override void OnConfigure()

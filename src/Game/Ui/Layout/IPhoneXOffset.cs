@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 public enum ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight }
 
-/// <summary>Moves its object while the screen is held in one way. It looks once, when it starts.</summary>
+/// <summary>Moves its object in a certain screen orientation. Evaluated once, at its start.</summary>
 public class IPhoneXOffset : Component
 {
-    /// <summary>A window is never turned.</summary>
+    /// <summary>Desktop windows are never rotated.</summary>
     private const ScreenOrientation Current = ScreenOrientation.LandscapeLeft;
 
     public Vector2 offset;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>For developers: Shift and F show an overlay upright, then turned by half a turn, then not at all.</summary>
+/// <summary>For developers: Shift+F cycles through an overlay, the overlay rotated by 180 degrees, and none.</summary>
 public class IPhoneXOverlay : Component
 {
     private static int s_counter = 2;

@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Makes a background cover the whole view, whatever shape the window gets.</summary>
+/// <summary>Keeps a background as large as the whole view when the window is resized.</summary>
 public class StretchBackground : Component
 {
-    /// <summary>So much larger than the view, that no line of it stays free.</summary>
+    /// <summary>The additional size in world units that avoids gaps at the edges.</summary>
     private const float Margin = 4;
 
     public QvBackground? background;

@@ -18,7 +18,7 @@ public partial class CreditsPopup
         it._specialContainer = AddNames(at, 172, "CreditsPopup.Thanks", "CreditsPopup.Helper");
     });
 
-    /// <summary>Typefaces and signs that others have made, with their licences; the pictures' recipes list them.</summary>
+    /// <summary>Fonts and icons by other authors with their licences, as listed by the studio's recipes.</summary>
     private static IEnumerable<JValue?> ReadWorks() =>
         JValue.FromJson(Resources.Load<string>("credits")) as JArray ?? new JArray();
 
@@ -44,7 +44,7 @@ public partial class CreditsPopup
         return names;
     }
 
-    /// <summary>How many there are is up to each language's text file.</summary>
+    /// <summary>Their number is defined by each language's text file.</summary>
     [TextKeys]
     private static IEnumerable<string> Keys() =>
         from name in (string[])["CreditsPopup.Tester", "CreditsPopup.Helper"] from i in Enumerable.Range(1, 4) select name + i;

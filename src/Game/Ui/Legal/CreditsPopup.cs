@@ -11,14 +11,14 @@ public abstract partial class CreditsPopupBase : Popup
     protected override void OnOpen() => _closeButton.Tap = CloseHandler;
 }
 
-/// <summary>Whose work the game is. Those who tested and helped take turns in two places.</summary>
+/// <summary>The credits. Testers and contributors are shown alternately in two places.</summary>
 public partial class CreditsPopup : CreditsPopupBase
 {
     // Each child is a name with its own opacity node.
     public Transform? _qaContainer;
     public Transform? _specialContainer;
 
-    /// <summary>How long a name stays, in seconds.</summary>
+    /// <summary>The time in seconds for which a name is shown.</summary>
     public float _waitTime = 3;
 
     private QvOpacityController[]? _namesQa;
@@ -38,7 +38,7 @@ public partial class CreditsPopup : CreditsPopupBase
             StartCoroutine(Cycle(_namesSpecial));
     }
 
-    /// <summary>A single name has nobody to take turns with.</summary>
+    /// <summary>A single name isn't animated.</summary>
     private static QvOpacityController[]? Prepare(Transform? container)
     {
         if (container is not { childCount: > 1 })

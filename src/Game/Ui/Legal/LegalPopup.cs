@@ -12,7 +12,7 @@ public partial class LegalInformationButton : Component
     }
 }
 
-/// <summary>Rules, privacy, licence, and a way to ask about them.</summary>
+/// <summary>Links to the rules, the privacy policy, the licence and the support.</summary>
 public partial class LegalPopup : Popup
 {
     public QvButtonBase _closeButton;
@@ -21,7 +21,7 @@ public partial class LegalPopup : Popup
     public QvButtonBase _eulaButton;
     public QvButtonBase _supportButton;
 
-    // For those who play without a server that names pages of its own.
+    // Used when the server defines no web pages for its legal texts.
     private static LegalPrivacyPopup _legalRulesPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalRulesPopup")!;
     private static LegalPrivacyPopup _legalPrivacyPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalPrivacyPopup")!;
     private static LegalPrivacyPopup _legalEulaPopup => Templates.Load<LegalPrivacyPopup>("Popups/LegalEulaPopup")!;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A legal text of the server; the game has a short one of its own for when there is no answer.</summary>
+/// <summary>A legal text from the server; a short built-in text is shown when the server doesn't answer.</summary>
 public partial class LegalPrivacyPopup : Popup
 {
     private const float Width = 640, Height = 380, Margin = 20;
 
-    /// <summary>The document that the server is asked for.</summary>
+    /// <summary>The name of the requested document.</summary>
     public string _type;
 
     public QvButtonBase _closeButton;

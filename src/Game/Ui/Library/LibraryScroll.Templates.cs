@@ -6,7 +6,7 @@ public abstract partial class LibraryScroll
     private const float ButtonY = -116;
     private protected const float PriceY = ButtonY + 3;
 
-    /// <summary>A card with the picture and the name of what lies in it, and the button that takes it.</summary>
+    /// <summary>A card with the image and name of its content, and a button to take it.</summary>
     protected static (Transform at, QvSpriteButton button) Card(
         Transform parent, float x, string picture, string name, ButtonLook look)
     {

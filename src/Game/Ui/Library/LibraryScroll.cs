@@ -3,8 +3,7 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// An offer of the spell library. What a tap orders goes on when the library is closed, and further taps do nothing
-/// until it is done.
+/// An offer in the spell library. An order continues when the library is closed; further taps are ignored meanwhile.
 /// </summary>
 public abstract partial class LibraryScroll : Component
 {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The spell that the library gives away once a day.</summary>
+/// <summary>The free spell of the day.</summary>
 public sealed partial class LibraryScrollFree : LibraryScroll
 {
     public QvTextMesh freeLabel;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A book of spells for gold. The next one takes a while to copy.</summary>
+/// <summary>A book of spells for gold, with a cooldown.</summary>
 public sealed partial class LibraryScrollNormal : LibraryScroll
 {
     public QvOpacityController opacityCost;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A set of books for diamonds, at any time.</summary>
+/// <summary>A set of books for diamonds, without a cooldown.</summary>
 public sealed partial class LibraryScrollPremium : LibraryScroll
 {
     public CostGroup cost;

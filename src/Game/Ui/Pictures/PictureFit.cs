@@ -3,8 +3,8 @@ namespace Hexbanner;
 internal static class PictureFit
 {
     /// <summary>
-    /// The scale at which a picture fills a frame, or null for one without a size. Its height counts as a whole, or
-    /// else above and below the origin on which it stands.
+    /// The scale at which an image fills a frame; null for an image without a size. Its height is measured either as a whole, or
+    /// separately above and below its origin.
     /// </summary>
     public static float? FindScale(Rect picture, Rect frame, bool byHeight)
     {

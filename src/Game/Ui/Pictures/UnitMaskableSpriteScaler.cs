@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>The same as <see cref="UnitSpriteScaler"/> for a picture in a scrolling list: its object is scaled.</summary>
+/// <summary>Like <see cref="UnitSpriteScaler"/> for a sprite in a scrolling list, where the object itself is scaled.</summary>
 public class UnitMaskableSpriteScaler : Component
 {
-    /// <summary>The frame, in the sprite's units.</summary>
+    /// <summary>The frame in the sprite's units.</summary>
     public Rect bounds;
 
     public QvMaskableSprite? _sprite;

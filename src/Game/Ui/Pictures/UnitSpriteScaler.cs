@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Makes the sprite on its object small enough for a frame, whatever creature it shows. It never enlarges.</summary>
+/// <summary>Scales the sprite on its object down to fit into a frame, whatever creature it shows. It never enlarges.</summary>
 public class UnitSpriteScaler : Component
 {
-    /// <summary>The frame, in the sprite's units.</summary>
+    /// <summary>The frame in the sprite's units.</summary>
     public Rect bounds;
 
-    /// <summary>Puts the picture into the middle of the frame; otherwise it keeps standing on its origin.</summary>
+    /// <summary>Centres the sprite in the frame; otherwise its origin stays in place.</summary>
     public bool changeSpriteCenter;
 
     public QvSprite? _sprite;
@@ -61,6 +61,6 @@ public class UnitSpriteScaler : Component
         _sprite.onAnimationChanged += OnAnimationChanged;
     }
 
-    /// <summary>Another picture may have another size.</summary>
+    /// <summary>Another sprite may have another size.</summary>
     private void OnAnimationChanged(QvSprite sprite) => Scale();
 }

@@ -1,24 +1,24 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Makes a clip small enough for a frame. It works once for each clip and then sleeps; while the clip can't be
-/// measured, it tries again in the next frame.
+/// Scales a clip down to fit into a frame. It runs once for each clip; while the clip can't be measured yet, it tries again in
+/// the next frame.
 /// </summary>
 public class UnitSwfScaler : Component
 {
-    /// <summary>The frame, in the units of the clip's object.</summary>
+    /// <summary>The frame in the units of the clip's object.</summary>
     public Rect bounds;
 
-    /// <summary>Puts the clip into the middle of the frame; otherwise its skin says where it stands.</summary>
+    /// <summary>Centres the clip in the frame; otherwise its skin defines the position.</summary>
     public bool offsetImage = true;
 
     public ClipRenderer? _mesh;
     public ClipController? _clip;
 
-    /// <summary>How far the clip was moved last, to be taken back before it is fitted anew.</summary>
+    /// <summary>The last offset, which is undone before the clip is fitted again.</summary>
     public float offsetX;
 
-    /// <summary>The skin that a clip shows: its name stands before the first point of the clip's.</summary>
+    /// <summary>The skin shown by a clip: its name is the part of the clip's name before the first dot.</summary>
     public SkinMetadata? GetMetadata(ClipController? clip)
     {
         if (clip == null || clip.clip?.asset is not { } asset)

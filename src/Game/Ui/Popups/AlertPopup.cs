@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells something, with one button.</summary>
+/// <summary>Shows a message with one button.</summary>
 public partial class AlertPopup : Popup
 {
     public QvButtonBase okButton;
@@ -9,10 +9,10 @@ public partial class AlertPopup : Popup
     public MessageWindow window;
     public string message = "";
 
-    /// <summary>In characters.</summary>
+    /// <summary>Maximum line length in characters.</summary>
     public int wrapLength = 35;
 
-    /// <summary>The button does what its creator wants, in place of closing.</summary>
+    /// <summary>The button executes the caller's action instead of closing the popup.</summary>
     public bool customButtonAction;
 
     public Action<AlertPopup>? onClose;
@@ -24,7 +24,7 @@ public partial class AlertPopup : Popup
         return popup;
     }
 
-    /// <summary>Opens it at a fixed depth.</summary>
+    /// <summary>Opens it with a fixed z coordinate.</summary>
     public static AlertPopup Create(float z, string message)
     {
         var popup = SpawnAt(z, Prototype<AlertPopup>());
@@ -32,7 +32,7 @@ public partial class AlertPopup : Popup
         return popup;
     }
 
-    /// <summary>Makes the window larger for a long text; one that still doesn't fit makes it higher by itself.</summary>
+    /// <summary>Enlarges the window for a long text. If the text still doesn't fit, the height grows automatically.</summary>
     public void UpdateScale(float x, float y) => window.Resize(new Vector2(x, y), keepButtons: true);
 
     public void UpdateOffsetOkButton(Vector2 offset) => okButton.transform.localPosition += new Vector3(offset, 0);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A popup that is a sheet of widgets.</summary>
+/// <summary>A popup that consists of UI widgets.</summary>
 public partial class CanvasPopup : Popup
 {
     protected Canvas? _canvas;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Each method opens a popup and fills its fields; the caller can add to them until the popup's first frame.</summary>
+/// <summary>Factory methods for common popups. The caller can change their fields until the popup's first frame.</summary>
 public sealed partial class CommonUI
 {
     public InfoPopup MakeInfoPopup(
@@ -43,7 +43,7 @@ public sealed partial class CommonUI
     public InformingPopup MakeInformingPopup(string text, string link, string btn, string icon) =>
         Make<InformingPopup>(it => (it.msgText, it.msgLink, it.msgBtn, it.msgIcon) = (text, link, btn, icon));
 
-    /// <summary>Asks the player to update the game, and then goes on whatever he answers.</summary>
+    /// <summary>Asks the player to update the game, and continues with either answer.</summary>
     public PromptPopup MakeInvalidVersionPopup(string? message, Action? onClose)
     {
         var text = message?.Trim() ?? "";

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-/// <summary>What the whole interface shares: its colours, its pictures, and the popups that many screens open.</summary>
+/// <summary>What the whole user interface shares: colours, sprites, and popups that many screens open.</summary>
 public sealed partial class CommonUI : Component
 {
     public static CommonUI current => Templates.Load<CommonUI>("CommonUI")!;
 
     public QvSpriteBundle? commonUIBundle => QvSpriteBundle.Load(Kit.Common);
 
-    // For texts on paper; those that are called light are for dark grounds.
+    // For texts on paper; the light variants are for dark backgrounds.
     public Color positiveColor { get; } = Color.Hex("#265C1C");
     public Color negativeColor { get; } = Color.Hex("#94241E");
     public Color positiveLightColor { get; } = Color.Hex("#A6E86F");
@@ -30,7 +30,7 @@ public sealed partial class CommonUI : Component
     public Color whiteColor { get; } = Color.white;
     public Color defaultTextColor { get; } = Color.Hex("#4A2E2A");
 
-    /// <summary>The colour in which the name of a creature is written; common ones have none of their own.</summary>
+    /// <summary>The colour for the name of a creature; null for common ones.</summary>
     public Color? GetRarenessColor(CreatureRareness rareness, bool darkOnLight) => rareness switch
     {
         CreatureRareness.Legend => darkOnLight ? darkOrangeColor : legendaryColor,

@@ -5,7 +5,7 @@ public partial class InfoPopup
     [Template("Popups/InfoPopup")]
     private static InfoPopup Template() => Kit.Popup<InfoPopup>(Fill);
 
-    /// <summary>For cards that show more: their parts are added to these.</summary>
+    /// <summary>Shared by templates that add more elements.</summary>
     protected static void Fill(InfoPopup it, Transform at)
     {
         const float Left = -188;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>A card about one thing: its name, a text and a picture, which is a sprite or else the clip of a creature.</summary>
+/// <summary>A card about one object: its name, a text and an image, which is a sprite or the clip of a creature.</summary>
 public partial class InfoPopup : Popup
 {
     private const int DescriptionWrap = 25;
 
-    /// <summary>Creatures stand on their pivot; other pictures have it in their middle.</summary>
+    /// <summary>Creatures have their pivot at the feet; other sprites in the centre.</summary>
     private const float UnitPivot = -48;
 
     public QvButtonBase _okButton;
@@ -17,7 +17,7 @@ public partial class InfoPopup : Popup
     public QvSprite _iconMana;
     public QvTextMesh costManaLabel;
 
-    /// <summary>Null where the window follows its content by itself.</summary>
+    /// <summary>Null when the window adapts to its content automatically.</summary>
     public MessageWindow? window;
 
     public string title = "";
@@ -26,7 +26,7 @@ public partial class InfoPopup : Popup
     public QvSpriteBundle? iconSpriteBundle;
     public string iconSprite = "";
 
-    /// <summary>The clips of a creature, and the one to show.</summary>
+    /// <summary>The clip set of a creature, and the clip to show.</summary>
     public string creatureSwf = "";
 
     public string assetName = "";

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A notice of the server, with a button that may open a link.</summary>
+/// <summary>A message from the server, whose button can open a link.</summary>
 public partial class InformingPopup : Popup
 {
     private const int TextWrap = 30;
@@ -15,7 +15,7 @@ public partial class InformingPopup : Popup
     public string msgText = "";
     public string msgBtn = "";
 
-    /// <summary>Without a link, the button closes the popup.</summary>
+    /// <summary>Without a link the button closes the popup.</summary>
     public string msgLink = "";
 
     public string msgIcon = "";

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The button with which the player can give up waiting. The wheel and the message make room for it.</summary>
+/// <summary>The button that cancels waiting. The loading indicator and the message move to make room for it.</summary>
 public partial class LoadingPopup
 {
-    /// <summary>Of the button's opacity, in a second.</summary>
+    /// <summary>The change of the button's opacity per second.</summary>
     private const float CancelFadeSpeed = 2;
 
     public QvButtonBase _cancelButton;
@@ -13,7 +13,7 @@ public partial class LoadingPopup
     private bool _isCancellable;
     private Routine? _cancelTransformRoutine;
 
-    /// <summary>Told of the tap; closing the popup is left to it.</summary>
+    /// <summary>Called when the button is tapped; the handler closes the popup.</summary>
     public Action<LoadingPopup>? onCancel;
 
     public bool isCancellable

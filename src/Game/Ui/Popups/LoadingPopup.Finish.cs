@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The view that tells how things went, in place of the wheel.</summary>
+/// <summary>The result view, which replaces the loading indicator.</summary>
 public partial class LoadingPopup
 {
     private const int FinishWrap = 20;
@@ -14,7 +14,7 @@ public partial class LoadingPopup
     public QvOpacityController _finishOpacity;
     private bool _finish;
 
-    /// <summary>Shows a message with the picture "tick", "clock" or "error", until the player closes the popup.</summary>
+    /// <summary>Shows a message with the icon "tick", "clock" or "error" until the player closes the popup.</summary>
     public void Notify(string? message, string icon)
     {
         if (_close || _finish || _state == State.Disappearing)

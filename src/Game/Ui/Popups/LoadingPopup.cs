@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// Shown while the player has to wait. It comes only after a while, so that short waits don't flicker, and then stays
-/// long enough to be read. In the end it may tell how things went.
+/// Shown while the player has to wait. It appears after a delay, so that short waits cause no flicker, and then stays long enough
+/// to be read. At the end it can show a result.
 /// </summary>
 public partial class LoadingPopup : Popup
 {
@@ -19,15 +19,15 @@ public partial class LoadingPopup : Popup
     private State _state;
     private float _createdTime;
 
-    /// <summary>Closed by its creator before it had been shown long enough.</summary>
+    /// <summary>The popup was closed before its minimum display time was over.</summary>
     private bool _close;
 
     public Action<LoadingPopup>? onClose;
 
-    /// <summary>Seconds until it appears; loading counts too.</summary>
+    /// <summary>The delay in seconds before it appears, including its own loading.</summary>
     public float waitTime { get; set; }
 
-    /// <summary>Seconds that it stays once it has appeared.</summary>
+    /// <summary>The minimum display time in seconds.</summary>
     public float minimumShowTime { get; set; }
 
     public string? message
@@ -45,10 +45,10 @@ public partial class LoadingPopup : Popup
         return popup;
     }
 
-    /// <summary>For work in the background: what lies behind the popup gets all touches until the popup is visible.</summary>
+    /// <summary>For work in the background: touches reach what is behind the popup until it becomes visible.</summary>
     public void LetTouchesThrough() => _touchLayerArea.IsEnabled = false;
 
-    /// <summary>Ignored when the popup tells how things went: then the player closes it.</summary>
+    /// <summary>Ignored while a result is shown: the player closes the popup then.</summary>
     public override void Close()
     {
         if (!_finish)
@@ -153,7 +153,7 @@ public partial class LoadingPopup : Popup
 
     private void Run(IEnumerator next)
     {
-        // What the routine does in its first step may already have put another one in its place.
+        // The first step of the coroutine may already have started another one.
         _currentRoutine = null;
         var started = StartCoroutine(next);
         _currentRoutine ??= started;

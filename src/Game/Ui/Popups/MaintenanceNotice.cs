@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells that a part of the server is being mended, and until when if the server has said so.</summary>
+/// <summary>Explains that a part of the server is under maintenance, and until when, if the server has sent a time.</summary>
 internal static class MaintenanceNotice
 {
     public const string Code = "maintenance_warning";

@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-/// <summary>Which popup lies in front of which, and the one fade behind the topmost.</summary>
+/// <summary>The order of the popups, and the shared fader behind the topmost one.</summary>
 public abstract partial class Popup
 {
     private const float ZStep = 5;
     private const float FirstZ = 20;
     private const float FadeOpacity = 0.625f;
 
-    /// <summary>The fade lies so much farther than the popup.</summary>
+    /// <summary>The distance between the popup and the fader behind it.</summary>
     private const float FadeDistance = 0.01f;
 
-    /// <summary>Shadows lean to violet.</summary>
+    /// <summary>The colour of the fader.</summary>
     private static readonly Material dusk = new(Shader.flat) { color = Color.Hex("#1A0E2C") };
 
-    /// <summary>The open popups, the last one topmost. Some may have been destroyed.</summary>
+    /// <summary>The open popups, with the topmost one last. Some may have been destroyed.</summary>
     private static readonly List<Transform> _transforms = new(3);
 
     private static readonly List<TouchLayerArea> _utilityLayer = [];
@@ -24,8 +24,7 @@ public abstract partial class Popup
     private bool _autoSetZ;
 
     /// <summary>
-    /// Puts this popup in front of those that are open. One with a fixed depth stays there, and what is topmost makes
-    /// room for it.
+    /// Places this popup in front of all others. One with a fixed z coordinate keeps it, and the topmost ones move instead.
     /// </summary>
     protected void SetZ(Transform transform)
     {
@@ -36,7 +35,7 @@ public abstract partial class Popup
             MoveTo(top, transform.position.Z - ZStep);
     }
 
-    /// <summary>In front of the popup, or as far away, but by less than a step.</summary>
+    /// <summary>In front of the popup, or behind it by less than one step.</summary>
     private static bool IsTooNear(float top, float own) =>
         (top < own || QvMath.Approximately(top, own)) && top > own - ZStep;
 
@@ -71,7 +70,7 @@ public abstract partial class Popup
         _blur = null;
     }
 
-    /// <summary>What lies behind the popup gets dark and out of focus.</summary>
+    /// <summary>Darkens and blurs what is behind the popup.</summary>
     private static void PutFadeBehind(Transform popup)
     {
         PutBehind(popup, ref _fade, dusk, FadeOpacity, FadeDistance);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A popup that grows into the screen and shrinks out of it, lies in front of those that were open before, and can be
-/// cancelled by a tap outside. What is behind the topmost one is dimmed.
+/// A popup that opens and closes with an animation, is shown in front of all others, and can be closed by a tap outside.
+/// Everything behind the topmost one is dimmed.
 /// </summary>
 public abstract partial class Popup : PopupBase
 {
@@ -13,20 +13,23 @@ public abstract partial class Popup : PopupBase
     private const float StartScale = 0.7f;
     private const float EndScale = 0.3f;
 
-    /// <summary>So long a tap outside does nothing, because it was meant for what was there before.</summary>
+    /// <summary>Taps outside are ignored for this number of seconds, because they were meant for what was there before.</summary>
     private const float OuterTapDelay = 2;
 
-    /// <summary>Not 0, or the pictures would be switched off and be loaded only when the popup is seen.</summary>
+    /// <summary>
+    /// Greater than 0, because sprites that are fully transparent would be disabled and loaded only when the popup becomes
+    /// visible.
+    /// </summary>
     private protected const float Faint = float.Epsilon;
 
     private Renderer? _backgroundRenderer;
     private bool _extraTimePassed;
 
-    /// <summary>The template of a popup class, which is found by the name of the class.</summary>
+    /// <summary>The template of a popup class, which has the same name as the class.</summary>
     public static T Prototype<T>() where T : Popup =>
         Templates.Load<T>("Popups/" + typeof(T).Name) ?? throw new InvalidOperationException($"{typeof(T).Name} has no template.");
 
-    /// <summary>Opens a copy of a template in front of all popups. It reads its fields in its first frame.</summary>
+    /// <summary>Instantiates a template in front of all popups. The popup reads its fields in its first frame.</summary>
     public static T Spawn<T>(T template) where T : Popup
     {
         var popup = Instantiate(template, Vector3.Zero);
@@ -35,11 +38,11 @@ public abstract partial class Popup : PopupBase
         return popup;
     }
 
-    /// <summary>Opens a copy at a fixed depth, which popups that open later leave to it.</summary>
+    /// <summary>Opens an instance with a fixed z coordinate, which popups opened later leave free.</summary>
     protected static T SpawnAt<T>(float z, T template) where T : Popup =>
         Instantiate(template, new Vector3(0, 0, z));
 
-    /// <summary>For a popup whose data can't be used: shows the general error message, logs the tag, and closes.</summary>
+    /// <summary>For a popup with unusable data: shows the general error message, logs the tag, and closes.</summary>
     protected void CloseWithError(string tag)
     {
         AlertPopup.Create(Localization.GetMessage("HeroItemsEnchantPopupButton.OperationError"));
@@ -47,7 +50,9 @@ public abstract partial class Popup : PopupBase
         Close();
     }
 
-    /// <summary>A reply of the server that can't be read ends the popup, or the player would wait for it for ever.</summary>
+    /// <summary>
+    /// Closes the popup after an exception, for example because of an unreadable reply; otherwise the player would wait forever.
+    /// </summary>
     protected override bool WhenRoutineFailed(Exception error)
     {
         if (!RemoteError.WarnIfUnreadable(error))
@@ -91,7 +96,7 @@ public abstract partial class Popup : PopupBase
         EndDisappear();
     }
 
-    /// <summary>Something that is to be seen after the popup has faded, and before it is destroyed.</summary>
+    /// <summary>An animation between the popup's fade-out and its destruction.</summary>
     protected virtual IEnumerator? OnBeforeEndDisappear() => null;
 
     private IEnumerator Grow()
@@ -122,7 +127,7 @@ public abstract partial class Popup : PopupBase
         }
         finally
         {
-            // Also when the popup is closed or lost on the way.
+            // Also executed when the popup is closed or destroyed during the animation.
             Time.scale = 1;
             PlatformConfiguration.current.SetFps(PlatformConfigurationFps.Default);
         }
@@ -142,7 +147,7 @@ public abstract partial class Popup : PopupBase
 
     private static Vector3 Scaled(Vector3 full, float scale) => full * new Vector3(scale, scale, 1);
 
-    /// <summary>Whether a tap at this point of the world lies outside of the popup and cancels it.</summary>
+    /// <summary>Whether a tap at this world position is outside the popup and closes it.</summary>
     private bool OnOuterClickCheck(Vector2 point)
     {
         if (_backgroundRenderer == null)
@@ -153,7 +158,7 @@ public abstract partial class Popup : PopupBase
         return point.X < min.X || point.X > max.X || point.Y < min.Y || point.Y > max.Y;
     }
 
-    /// <summary>There fingers land by accident.</summary>
+    /// <summary>Taps near the edges of the screen are often accidental.</summary>
     private bool IsNearScreenEdge(Vector2 point)
     {
         var pixel = touchLayer.camera!.WorldToScreen(new Vector3(point, 0));

@@ -3,23 +3,23 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// The life of every popup: it is created, fills itself in its first frame while it can't be seen, waits for its
-/// pictures and sounds, appears, closes once, and destroys its object. Subclasses take part by overriding the steps.
+/// The lifecycle of a popup: it is created, initializes its content in its first frame while still invisible, waits for its
+/// sprites and sounds, opens, closes once, and destroys its object. Subclasses override the individual steps.
 /// </summary>
 public abstract class PopupBase : Component, IAnimation
 {
     private static int _popups;
 
-    /// <summary>Everything that is seen of the popup fades with it.</summary>
+    /// <summary>The opacity node of the whole popup.</summary>
     public QvOpacityController? opacityController;
 
-    /// <summary>Loaded before the popup appears.</summary>
+    /// <summary>Preloaded before the popup opens.</summary>
     public QvSpriteBundle?[] spriteBundles = [];
 
-    /// <summary>A tap outside of it is a tap outside of the popup.</summary>
+    /// <summary>A tap outside of it is a tap outside the popup.</summary>
     public QvSprite? backgroundSprite;
 
-    /// <summary>Heard when the popup begins to appear; empty for none.</summary>
+    /// <summary>Played when the popup begins to open; empty for none.</summary>
     public string openSound = "ui_open";
 
     protected string? _currentEvent;
@@ -30,18 +30,18 @@ public abstract class PopupBase : Component, IAnimation
     private List<QvSpriteBundle>? _requireBundleUnload;
     private QvSound? _openSound;
 
-    /// <summary>How many popups there are, also those that can't be seen yet.</summary>
+    /// <summary>The number of existing popups, including invisible ones.</summary>
     public static int popupsCount => _popups;
 
-    /// <summary>False while the popup loads and from closing on: taps don't count then.</summary>
+    /// <summary>False while the popup loads and as soon as it closes: taps are ignored then.</summary>
     public bool isReady { get; private set; }
 
     public bool isVisible { get; private set; }
 
-    /// <summary>It stands still and is whole.</summary>
+    /// <summary>The opening animation has ended.</summary>
     public bool isAppeared { get; private set; }
 
-    /// <summary>Gets every touch in the popup that no list of it takes.</summary>
+    /// <summary>Receives all touches in the popup that no list in it accepts.</summary>
     public QvInputLayer touchLayer => _touchLayerArea.Layer;
 
     public virtual bool isFinished => _isDone;
@@ -62,7 +62,7 @@ public abstract class PopupBase : Component, IAnimation
         DoClose();
     }
 
-    /// <summary>Closes the popup and tells why, if there is something to tell.</summary>
+    /// <summary>Closes the popup and shows a message, if there is one.</summary>
     public void Close(string? message)
     {
         if (!string.IsNullOrEmpty(message))
@@ -75,7 +75,7 @@ public abstract class PopupBase : Component, IAnimation
     protected virtual void OnCreate()
     {
         _popups++;
-        // At once, so that nothing behind the popup can be touched while it loads.
+        // Created immediately, so that nothing behind the popup can be tapped while it loads.
         _touchLayerArea = gameObject.AddComponent<TouchLayerArea>(
             it => (it.FullScreen, it.IgnoreOpacityConroller) = (true, true));
         OnPreConfigure();
@@ -119,19 +119,19 @@ public abstract class PopupBase : Component, IAnimation
         _currentRoutine = Start(DisappearRoutine());
     }
 
-    /// <summary>The popup has just been created: nobody has filled its fields yet.</summary>
+    /// <summary>Called right after the creation, before the caller has set any fields.</summary>
     protected virtual void OnPreConfigure() { }
 
-    /// <summary>The place to fill the popup from its fields; it can't be seen yet.</summary>
+    /// <summary>Initializes the content from the popup's fields; it is still invisible.</summary>
     protected virtual void OnConfigure() { }
 
-    /// <summary>The popup begins to appear.</summary>
+    /// <summary>Called when the popup begins to open.</summary>
     protected virtual void OnOpen() { }
 
-    /// <summary>The popup has appeared.</summary>
+    /// <summary>Called when the opening animation has ended.</summary>
     protected virtual void OnAppear() { }
 
-    /// <summary>The popup begins to close: results are reported here.</summary>
+    /// <summary>Called when the popup begins to close. Results are reported here.</summary>
     protected virtual void OnClose() { }
 
     protected virtual IEnumerator? AppearRoutine()
@@ -209,7 +209,7 @@ public abstract class PopupBase : Component, IAnimation
             Preload(bundle);
     }
 
-    /// <summary>What nobody had asked for before leaves the memory with the popup.</summary>
+    /// <summary>Bundles that weren't loaded before are unloaded together with the popup.</summary>
     private void Preload(QvSpriteBundle? bundle)
     {
         if (bundle == null || bundle.IsPreloadRequested())

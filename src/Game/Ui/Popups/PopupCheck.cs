@@ -2,10 +2,10 @@ namespace Hexbanner;
 
 internal static class PopupCheck
 {
-    /// <summary>Some begin with a battle.</summary>
+    /// <summary>The maximum duration of an example; some begin with a battle.</summary>
     private const int SecondsOfAnExample = 5;
 
-    /// <summary>A popup that no example opens is never looked at: not by its makers, and not by the tests of all examples.</summary>
+    /// <summary>Every popup needs an example: otherwise neither developers nor the tests of all examples ever see it.</summary>
     [Check("popups")]
     private static IEnumerable<string> FindPopupsWithoutExample()
     {

@@ -5,7 +5,7 @@ public partial class PromptPopup
     [Template("Popups/PromptPopup")]
     private static PromptPopup Template() => Kit.Popup<PromptPopup>(Fill);
 
-    /// <summary>For prompts that show more: their parts are added to these.</summary>
+    /// <summary>Shared by templates that add more elements.</summary>
     protected static void Fill(PromptPopup it, Transform at)
     {
         var back = Kit.Panel(at, 0, 0, 580, 300);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public enum PromptPopupResult { Unknown, Yes, No }
 
-/// <summary>Asks a question. Closed in any other way than by its buttons, it answers No.</summary>
+/// <summary>Asks a yes/no question. Closing it in any other way than by its buttons means No.</summary>
 public partial class PromptPopup : Popup
 {
     public const string YesEvent = "yes";
@@ -19,10 +19,10 @@ public partial class PromptPopup : Popup
     public QvTextMesh? _messageLabel;
     public MessageWindow window;
 
-    /// <summary>The sign that stands where a title would.</summary>
+    /// <summary>The icon in place of a title.</summary>
     public QvOpacityController emblem;
 
-    /// <summary>How many times wider than normal the window is, and its lines.</summary>
+    /// <summary>The factors for the width of the window and its lines.</summary>
     private float widthFactor = 1;
 
     private bool isWarning;
@@ -33,7 +33,7 @@ public partial class PromptPopup : Popup
 
     public PromptPopupResult result { get; private set; }
 
-    /// <summary>Called once, with the answered popup.</summary>
+    /// <summary>Called once with the answered popup.</summary>
     public Action<PromptPopup>? onResult { get; set; }
 
     public QvButtonBase yesButton => _yesButton;
@@ -50,7 +50,7 @@ public partial class PromptPopup : Popup
         return popup;
     }
 
-    /// <summary>Asks before something is done that only a "Yes" may start.</summary>
+    /// <summary>Asks for confirmation and calls back only for Yes.</summary>
     public static PromptPopup Ask(string question, Action whenYes)
     {
         var popup = Create(question, 1, 1);
@@ -62,7 +62,7 @@ public partial class PromptPopup : Popup
         return popup;
     }
 
-    /// <summary>Opens it at a fixed depth.</summary>
+    /// <summary>Opens it with a fixed z coordinate.</summary>
     public static PromptPopup Create(float z, string message)
     {
         var popup = SpawnAt(z, Prototype<PromptPopup>());
@@ -70,14 +70,14 @@ public partial class PromptPopup : Popup
         return popup;
     }
 
-    /// <summary>Lets the "Yes" look dangerous, because it loses something.</summary>
+    /// <summary>Shows the Yes button in a warning colour, because something will be lost.</summary>
     public PromptPopup AsWarning()
     {
         isWarning = true;
         return this;
     }
 
-    /// <summary>To be yielded: ends when there is an answer, or when the popup is gone.</summary>
+    /// <summary>Yield it to wait until there is an answer or the popup was destroyed.</summary>
     public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
 
     protected override void OnConfigure()

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Asks for a text. Its handlers are told of each tap, and keep the popup open by returning false; while they work on
-/// the answer, nothing can be tapped.
+/// Asks for a text. The handlers are called for each tap, and can keep the popup open by returning false; input is disabled while
+/// they are running.
 /// </summary>
 public partial class QuestionPopup : Popup
 {
@@ -52,7 +52,7 @@ public partial class QuestionPopup : Popup
 
     public void SetErrorLabel(string? text) => _errorLabel.text = QvText.WrapEvenly(text ?? "", ErrorWrap);
 
-    /// <summary>Shows a text, or that of the key, in the size that the key asks for in this language.</summary>
+    /// <summary>Shows a text or localization key, with the size that the key defines for the current language.</summary>
     public void SetLocalizedTitleLabel(string key, string? text = null, int wrap = 0) =>
         _titleLabel.SetLocalizedText(key, text ?? Localization.GetMessage(key), wrap == 0 ? TitleWrap : wrap);
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A popup whose content must be loaded first. It appears with its content, or after a while with a sign that it is
-/// waiting, which then gives way to the content.
+/// A popup whose content is loaded first. It opens with its content, or after a delay with a loading indicator that is later
+/// replaced by the content.
 /// </summary>
 public abstract class RemotePopup : Popup
 {
@@ -16,7 +16,7 @@ public abstract class RemotePopup : Popup
     public QvOpacityController waitingOpacityController;
     public QvButtonBase? closeButton;
 
-    /// <summary>After so many seconds of loading the popup appears without its content.</summary>
+    /// <summary>The delay in seconds after which the popup opens without its content.</summary>
     public float _appearDelay;
 
     protected State _state { get; private set; }
@@ -25,10 +25,10 @@ public abstract class RemotePopup : Popup
 
     protected virtual void OnCloseTap(QvButtonBase button) => Close();
 
-    /// <summary>The loading itself. Where it fails, it closes the popup with a message.</summary>
+    /// <summary>Loads the content. If that fails, it closes the popup with a message.</summary>
     protected abstract IEnumerator? OnLoad();
 
-    /// <summary>The place to fill the popup with what was loaded.</summary>
+    /// <summary>Initializes the popup from the loaded content.</summary>
     protected abstract void OnFinishLoading();
 
     protected override void OnPreConfigure()
@@ -67,7 +67,7 @@ public abstract class RemotePopup : Popup
         {
             var loading = StartCoroutine(WatchDelay(steps));
             yield return loading;
-            // Or the player would wait for ever for a popup that he can't see.
+            // Otherwise the player would wait forever for an invisible popup.
             if (loading.error is not null)
                 Close();
         }

@@ -5,7 +5,7 @@ public partial class RewardPopup
     [Template("Popups/RewardPopup")]
     private static RewardPopup Template() => Kit.Popup<RewardPopup>(Fill);
 
-    /// <summary>For rewards that show more: their parts are added to these.</summary>
+    /// <summary>Shared by templates that add more elements.</summary>
     protected static void Fill(RewardPopup it, Transform at)
     {
         it.celebration = Kit.Celebration(at, 1400).At(0, 60);

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Announces what the player has got, with its picture or clip.</summary>
+/// <summary>Announces a reward, with a sprite or a clip.</summary>
 public partial class RewardPopup : Popup
 {
     private const int TextWrap = 38;
 
-    /// <summary>Of the light behind the window.</summary>
+    /// <summary>The colour of the light behind the window.</summary>
     private const int Rarity = 4;
 
     private const float PictureSize = 170;
@@ -15,14 +15,14 @@ public partial class RewardPopup : Popup
     public QvTextMesh text;
     public QvSprite image;
 
-    /// <summary>Shifts pictures that don't stand on their pivot into the middle.</summary>
+    /// <summary>The vertical offset that centres sprites whose pivot isn't at their feet.</summary>
     public float imageCenterOffset;
 
     public QvTextMesh imageText;
     public QvOpacityController imageTextOpacityController;
     public ClipController clip;
 
-    /// <summary>A creature that has joined the player.</summary>
+    /// <summary>The figure of a creature that has joined the player.</summary>
     public FigureView figure;
 
     public QvSprite hintSprite;
@@ -78,7 +78,7 @@ public partial class RewardPopup : Popup
         window.Fit();
     }
 
-    /// <summary>Pictures are of all sizes, and each should fill the frame.</summary>
+    /// <summary>Scales the sprite to fill the frame.</summary>
     public void SetImage(QvSpriteBundle? bundle, string? sprite)
     {
         image.ChangeBundle(bundle, sprite);
@@ -94,7 +94,7 @@ public partial class RewardPopup : Popup
         imageTextOpacityController.opacity = string.IsNullOrEmpty(text) ? 0 : 1;
     }
 
-    /// <summary>What the button beside the picture tells; without it, there is no button.</summary>
+    /// <summary>Sets the handler of the info button beside the image; without one the button is hidden.</summary>
     public void SetHint(Action<RewardPopup>? callback)
     {
         _onHint = callback;

@@ -3,20 +3,20 @@ using System.Collections;
 namespace Hexbanner;
 
 /// <summary>
-/// A few words beside what was tapped. Whoever opens it puts it there, and closes it with the next touch. It stands to
-/// the upper right of its place; near an edge of the screen it goes to the other side.
+/// A short text beside the element that was tapped. The caller positions it, and closes it with the next touch. It extends to the
+/// upper right; near an edge of the screen it is flipped.
 /// </summary>
 public partial class Tooltip : Component
 {
     private enum State { New, Appearing, Shown, Closing }
 
-    /// <summary>Of a whole fade.</summary>
+    /// <summary>The duration of a complete fade in seconds.</summary>
     private const float AppearTime = 0.3f;
 
     private const int TextWrap = 30;
     private const float EdgeMargin = 10;
 
-    /// <summary>Between the edge of the bubble and its text.</summary>
+    /// <summary>The distance between the edge of the bubble and its text.</summary>
     private const float Padding = 20;
 
     private const float Distance = 12;
@@ -62,7 +62,7 @@ public partial class Tooltip : Component
 
     protected virtual void ConfigureLayout(Camera camera)
     {
-        // Without the shadow, which may leave the screen.
+        // Ignores the shadow, which may be outside the screen.
         var (middle, half) = (transform.position + new Vector3(bubble.offset, 0), Kit.SizeOf(bubble) / 2);
         var height = camera.orthographicSize - EdgeMargin - half.Y;
         var width = camera.orthographicSize * camera.aspect - EdgeMargin - half.X;
@@ -71,7 +71,7 @@ public partial class Tooltip : Component
             Invert(invertX, invertY);
     }
 
-    /// <summary>Both sides of the bubble look the same, so mirroring it means moving it.</summary>
+    /// <summary>Both sides of the bubble look the same, so flipping it only changes its position.</summary>
     protected virtual void Invert(bool invertX, bool invertY)
     {
         bubble.offset *= Signs(invertX, invertY);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A popup whose parts explain themselves when they are tapped. The next touch closes the explanation.</summary>
+/// <summary>A popup whose elements show tooltips when they are tapped. The next touch closes the tooltip.</summary>
 public abstract class TooltipPopup : Popup
 {
     public Tooltip _tooltipPrototype;
@@ -30,7 +30,7 @@ public abstract class TooltipPopup : Popup
         }
     }
 
-    /// <summary>Explains what was tapped in this frame. True when there was something to explain.</summary>
+    /// <summary>Shows a tooltip for what was tapped in this frame. True when there was one.</summary>
     protected abstract bool CheckTooltipsFire();
 
     protected void ShowTooltip(Vector3 position, string text)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Says that something went wrong that nobody can name.</summary>
+/// <summary>The message for unspecific errors.</summary>
 public class UnknownErrorPopup : Popup
 {
     [Template("Popups/UnknownErrorPopup")]

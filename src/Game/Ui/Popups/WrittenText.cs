@@ -2,13 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>Text that a player writes to somebody else.</summary>
+/// <summary>Validation of texts that players write to others.</summary>
 internal static partial class WrittenText
 {
     [GeneratedRegex(@"^[\w @!%:?*()+\-=#$^&.,<>]+\z")]
     private static partial Regex Allowed();
 
-    /// <summary>The trimmed text of an input field. If it is empty or has a character that isn't allowed, an alert says so.</summary>
+    /// <summary>
+    /// The trimmed text of an input field. Shows a message if it is empty or contains characters that aren't allowed.
+    /// </summary>
     public static bool TryRead(InputField field, out string text)
     {
         text = field.text.Trim();

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Opens the developers' tools after some taps, where the settings of the server allow them and the server has marked the
-/// device: anybody can write a mark into his own preferences.
+/// Opens the developer tools after several taps, if the server's settings allow them and the server has authorized the device: a
+/// local preference alone isn't enough, because anybody could edit it.
 /// </summary>
 public partial class DeveloperModeButton : Component
 {
@@ -27,7 +27,7 @@ public partial class DeveloperModeButton : Component
     }
 }
 
-/// <summary>Chooses a server for the next start.</summary>
+/// <summary>Selects a server for the next start.</summary>
 public partial class DeveloperServerButton : Component
 {
     public string? serverId;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Would open the settings of the display, which phones don't have.</summary>
+/// <summary>Would open the display settings, which don't exist on phones.</summary>
 public partial class SettingsButton : Component
 {
     protected SettingsDisplayPopup displaySettingsPrototype => Popup.Prototype<SettingsDisplayPopup>();
@@ -8,7 +8,7 @@ public partial class SettingsButton : Component
     protected override void WhenCreated() => gameObject.SetActive(false);
 }
 
-/// <summary>One leaves the game by its settings.</summary>
+/// <summary>The game is closed through its settings instead.</summary>
 public partial class ExitGameButton : Component
 {
     protected override void WhenCreated() => gameObject.SetActive(false);

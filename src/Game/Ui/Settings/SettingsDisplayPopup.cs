@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Size and kind of the window.</summary>
+/// <summary>The size and mode of the window.</summary>
 public partial class SettingsDisplayPopup : Popup
 {
     private readonly record struct ResolutionInfo(int width, int height);
@@ -20,7 +20,7 @@ public partial class SettingsDisplayPopup : Popup
     private bool _fullScreenState;
     private int _vSync;
 
-    /// <summary>In full screen that of the monitor, which is the largest.</summary>
+    /// <summary>In full-screen mode the size of the monitor, which is the largest one.</summary>
     private static ResolutionInfo currentSize
     {
         get

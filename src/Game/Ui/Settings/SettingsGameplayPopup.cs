@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-/// <summary>Whether battles begin by themselves, and when the device shakes.</summary>
+/// <summary>Whether battles start automatically, and when the device vibrates.</summary>
 public partial class SettingsGameplayPopup : Popup
 {
     private const string AutobattleKey = "OtherOptions.Autobattle";
-    // The player is called when an opponent is found, and when the computer has fought for him.
+    // Notifies the player when an opponent was found, and when the AI has finished a battle for him.
     public const string VibroKey = "OtherOptions.Vibro";
     public const string VibroAutobattleKey = "OtherOptions.VibroAutobattle";
 
@@ -19,7 +19,7 @@ public partial class SettingsGameplayPopup : Popup
     public QvButtonBase _autoButton;
     public QvSprite _autoTick;
 
-    /// <summary>Pale while the player's blessing doesn't allow it.</summary>
+    /// <summary>Faded while the player's blessing doesn't include the option.</summary>
     public QvOpacityController autoRow;
 
     private bool _availableAuto;

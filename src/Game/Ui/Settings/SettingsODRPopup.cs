@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Offers to download finer pictures.</summary>
+/// <summary>Offers to download textures of higher quality.</summary>
 public partial class SettingsODRPopup : Popup
 {
     public QvButtonBase _yesButton;

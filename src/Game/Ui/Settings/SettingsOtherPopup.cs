@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Asks what is to be set: what one hears, or how one plays.</summary>
+/// <summary>Links to the audio and gameplay settings.</summary>
 public partial class SettingsOtherPopup : Popup
 {
     public QvButtonBase _closeButton;

@@ -6,7 +6,7 @@ public partial class SettingsPopup
 {
     private Routine? _saveAndQuit;
 
-    /// <summary>No screen saves during a battle, but the end of the game does, as when the window is closed.</summary>
+    /// <summary>Screens don't save during a battle, but quitting does, just like closing the window.</summary>
     private void AskToLeave()
     {
         if (BattleScene.current != null)
@@ -19,7 +19,7 @@ public partial class SettingsPopup
             });
     }
 
-    /// <summary>Ends the game when the server has the save, or when the player doesn't care.</summary>
+    /// <summary>Quits when the server has stored the save, or when the player confirms to quit without it.</summary>
     public static IEnumerator SaveAndQuit()
     {
         Player.current.Save(true);
@@ -32,7 +32,7 @@ public partial class SettingsPopup
             AlertPopup.Create(Localization.GetMessage("SettingsPopup.SaveNotAvailable"));
     }
 
-    /// <summary>Ends the game after a save; when that fails, only if the player still wants to.</summary>
+    /// <summary>Quits after saving; if that fails, only after a confirmation.</summary>
     internal static IEnumerator QuitAfter(ISaveManagerSaveResult save)
     {
         yield return save;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Hexbanner;
 
-/// <summary>A letter to the support that already tells what one would have to ask for.</summary>
+/// <summary>Opens an e-mail to the support with the technical details already filled in.</summary>
 public partial class SettingsPopup
 {
     private const string Subject = "Support Request";
@@ -14,7 +14,7 @@ public partial class SettingsPopup
             AlertPopup.Create(Localization.GetMessage("Common.CantSendMessage"));
     }
 
-    /// <summary>False when there is no address, or nothing that could write the letter.</summary>
+    /// <summary>False when there is no support address, or no e-mail program.</summary>
     public static bool OpenSupport() => GameConfig.supportAddress != "" && PlatformUtilities.OpenUrl(
         $"mailto:{GameConfig.supportAddress}?subject={Uri.EscapeDataString(Subject)}&body={Uri.EscapeDataString(SupportBody())}");
 

@@ -17,7 +17,7 @@ public partial class SettingsPopup
         Kit.Text(window.content, "SettingsPopup.FullScreen", TextLook.PaperNote, 20);
     });
 
-    /// <summary>The title opens the developers' tools for those who know it.</summary>
+    /// <summary>Repeated taps on the title open the developer tools.</summary>
     private static void AddSecret(Transform title)
     {
         var secret = Kit.TapArea(title, 0, 0, 240, 50);
@@ -25,7 +25,7 @@ public partial class SettingsPopup
         secret.gameObject.AddComponent<DeveloperModeButton>();
     }
 
-    /// <summary>What most players come for.</summary>
+    /// <summary>The most frequently used buttons.</summary>
     private static void AddFirst(SettingsPopup it, Transform row)
     {
         it._volumeButton = Choice(row, Localization.GetMessage("SettingsPopup.Options"), "icon_settings", ButtonLook.Info, 84);

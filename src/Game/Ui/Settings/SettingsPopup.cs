@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The way to everything that the player can set, and out of the game.</summary>
+/// <summary>The main settings window, with links to all others and the button to quit.</summary>
 public partial class SettingsPopup : Popup
 {
     public QvButtonBase _closeButton;
@@ -15,7 +15,7 @@ public partial class SettingsPopup : Popup
     /// <summary>The player's hero.</summary>
     public ThingTile portrait;
 
-    // On the button of the account; its provider shows one of them.
+    // Texts on the account button; the account's provider shows one of them.
     public QvTextMesh _profileText;
     public QvTextMesh _registerText;
     public QvSprite _icon;

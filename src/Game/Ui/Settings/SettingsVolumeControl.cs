@@ -1,17 +1,17 @@
 namespace Hexbanner;
 
-/// <summary>A row of lights between a button for less and one for more.</summary>
+/// <summary>A row of indicator lights between a minus and a plus button.</summary>
 public partial class SettingsVolumeControl : Component
 {
-    /// <summary>Told the new value.</summary>
+    /// <summary>Called with the new value.</summary>
     public Action<int>? onChanged;
 
-    // Their Index is the step that they make.
+    // Their Index is the step by which they change the value.
     public QvButtonBase _leftButton;
     public QvButtonBase _rightButton;
     public QvSprite[] _indicators = [];
 
-    /// <summary>How a light looks that is on; off, it looks as it does at its start.</summary>
+    /// <summary>The sprite of an indicator that is on; the initial sprite is used when it is off.</summary>
     public string _indicatorOnSprite = "";
 
     public string _clickSoundName = "";
@@ -49,7 +49,7 @@ public partial class SettingsVolumeControl : Component
 
     protected override void WhenDestroyed() => QvSoundManager.current.ReleaseSound(_clickSound);
 
-    /// <summary>The sound comes last, so that it tells how loud sounds are now.</summary>
+    /// <summary>Plays the sound last, so that it already has the new volume.</summary>
     private void OnClick(QvButtonBase button)
     {
         value += button.Index;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>How loud music and sounds are.</summary>
+/// <summary>The volume of music and sounds.</summary>
 public partial class SettingsVolumePopup : Popup
 {
     public QvButtonBase _closeButton;
@@ -27,7 +27,7 @@ public partial class SettingsVolumePopup : Popup
         base.OnClose();
     }
 
-    /// <summary>All lights, or none, only when it is as loud or as quiet as can be.</summary>
+    /// <summary>Shows all lights or none only at the exact maximum or minimum.</summary>
     private static void Show(SettingsVolumeControl control, float volume) =>
         control.value = QvUtilities.LerpIntStrict(0, control.maxValue, volume);
 
@@ -64,7 +64,7 @@ public partial class SettingsVolumePopup : Popup
     private static TextButton Step(Transform row, string sign, int step)
     {
         var button = Kit.Button(row, sign, 0, 0, 66, 64, ButtonLook.Info, textSize: 44);
-        // Its own click is as loud as the player has just chosen.
+        // The button has no click sound of its own, because one with the new volume is played.
         (button.Index, button.TapSound) = (step, null);
         return button;
     }

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The typefaces of the game, for whoever chooses one.</summary>
+/// <summary>All fonts of the game, as a reference.</summary>
 internal static class FontsExample
 {
     private const string Latin = "Quick Jäger fixed Ölberg's Złoty 1234567890 -120%!";

@@ -5,8 +5,8 @@ namespace Hexbanner;
 public enum TextInputState { Normal, Focused, Disabled }
 
 /// <summary>
-/// A field of one line: a tap gives it the keyboard, Enter or a tap elsewhere takes it away. What is typed is shown by
-/// the <see cref="TextInputControl"/> on the same object.
+/// A single-line text field: a tap focuses it, Enter or a tap elsewhere removes the focus. The text is shown by the <see
+/// cref="TextInputControl"/> on the same object.
 /// </summary>
 public class TextInput : Component, IQvOpacityControllable
 {
@@ -19,10 +19,10 @@ public class TextInput : Component, IQvOpacityControllable
 
     public readonly Event<TextInput> onStateChanged = new();
 
-    /// <summary>Once a frame in which typing has changed the text.</summary>
+    /// <summary>Fired at most once per frame, when the text was changed by typing.</summary>
     public readonly Event<TextInput> onTextChanged = new();
 
-    /// <summary>With true after Enter, with false after a tap elsewhere.</summary>
+    /// <summary>Fired with true after Enter, with false after a tap elsewhere.</summary>
     public readonly Event<TextInput, bool> onDone = new();
 
     private bool _started;
@@ -95,7 +95,9 @@ public class TextInput : Component, IQvOpacityControllable
         ChangeState(isEnabled ? TextInputState.Normal : TextInputState.Disabled);
     }
 
-    /// <summary>Whoever puts a look on for a state can rely on seeing Normal before another one.</summary>
+    /// <summary>
+    /// State changes always pass through Normal, so that each appearance is reverted before another one is applied.
+    /// </summary>
     private void ChangeState(TextInputState next)
     {
         if (next == state)

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows the text of the field on its object in the label there, with a caret that blinks.</summary>
+/// <summary>Shows the text of the field on its object in the label there, with a blinking caret.</summary>
 public class TextInputControl : Component
 {
     private const float BlinkSeconds = 0.5f;
 
-    /// <summary>As wide as the caret, so that the text stands still.</summary>
+    /// <summary>As wide as the visible caret, so that the text doesn't move.</summary>
     private const string HiddenCaret = "<color=#00000000>|</color>";
 
-    /// <summary>0 for no limit.</summary>
+    /// <summary>0 when unlimited.</summary>
     public int maxLength;
 
     public Color focusedColor = Color.white;
 
-    /// <summary>Stands in an empty field that nobody writes in.</summary>
+    /// <summary>Shown in an empty field without focus.</summary>
     public string emptyPlaceholder = "";
 
     private TextInput _input;

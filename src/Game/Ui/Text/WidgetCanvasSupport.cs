@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>Lets canvases fade with the opacity tree; what can't be seen can't be used.</summary>
+/// <summary>Includes canvases in the opacity tree; invisible ones can't be used.</summary>
 public class WidgetCanvasSupport : ControllableVisualObject
 {
-    /// <summary>That of its own object when there are none.</summary>
+    /// <summary>Defaults to the canvas of its own object.</summary>
     public Canvas[] _canvases = [];
 
     private CanvasGroup[] _canvasGroups = [];

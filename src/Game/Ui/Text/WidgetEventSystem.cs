@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Makes the widgets' event system, once for the whole run.</summary>
+/// <summary>Creates the global event system of the widgets.</summary>
 public class WidgetEventSystem : GlobalSingletonBehaviour<WidgetEventSystem>
 {
     protected override void DoAwake() => gameObject.AddComponent<EventSystem>();

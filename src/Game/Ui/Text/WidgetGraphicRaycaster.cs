@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Finds widgets only where no other input layer lies above them.</summary>
+/// <summary>Finds widgets only where no other input layer is in front of them.</summary>
 public class WidgetGraphicRaycaster : GraphicRaycaster
 {
     private QvInputLayer? _touchLayer;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tab goes to the field below, Shift and Tab to the one above, and from the last to the first.</summary>
+/// <summary>Tab moves the focus to the field below, Shift+Tab to the one above, wrapping around at the ends.</summary>
 public class WidgetNextOnTab : Component
 {
     protected override void EachFrame()
@@ -9,7 +9,7 @@ public class WidgetNextOnTab : Component
             system.Select(FindNext(from, Input.IsHeld(KeyCode.LeftShift) || Input.IsHeld(KeyCode.RightShift)));
     }
 
-    /// <summary>Each form has its own component; only that of the selected field goes on.</summary>
+    /// <summary>Each form has its own component; only the one with the focused field handles the key.</summary>
     private bool IsHere(Selectable field) => field.GetComponentInParent<WidgetNextOnTab>() == this;
 
     private static Selectable FindNext(Selectable from, bool isUp)

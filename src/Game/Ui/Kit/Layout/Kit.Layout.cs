@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-// Rows, columns and grids. The parts in them need no position of their own.
+// Rows, columns and grids. Their children need no positions.
 public static partial class Kit
 {
-    /// <summary>Puts a part somewhere else than into the middle of its parent.</summary>
+    /// <summary>Sets the position of a widget relative to its parent's centre.</summary>
     public static T At<T>(this T part, float x, float y) where T : Component
     {
         part.transform.At(x, y);
@@ -17,17 +17,17 @@ public static partial class Kit
         return part;
     }
 
-    /// <summary>Holds what is added to it side by side.</summary>
+    /// <summary>Arranges its children horizontally.</summary>
     public static Transform Row(Transform parent, float gap = 16) => Layout(parent, "row", LayoutGroup.OneLine, gap);
 
-    /// <summary>Holds what is added to it below each other.</summary>
+    /// <summary>Arranges its children vertically.</summary>
     public static Transform Column(Transform parent, float gap = 12, TextAlignment alignment = TextAlignment.Center) =>
         Layout(parent, "column", 1, gap, alignment);
 
-    /// <summary>Holds what is added to it in lines of so many parts. The last line is centred too.</summary>
+    /// <summary>Arranges its children in lines with a given number of columns. An incomplete last line is centred too.</summary>
     public static Transform Grid(Transform parent, int columns, float gap = 16) => Layout(parent, "grid", columns, gap);
 
-    /// <summary>Makes any object take a fixed room in a row, column or grid.</summary>
+    /// <summary>Adds an object that occupies a fixed size in a row, column or grid.</summary>
     public static Transform Cell(Transform parent, float width, float height)
     {
         var cell = Group(parent, "cell");

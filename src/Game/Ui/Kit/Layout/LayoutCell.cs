@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells a layout how much room its object takes, in local units. The parts inside aren't measured then.</summary>
+/// <summary>Defines the size of its object for layouts, in local units; its children aren't measured then.</summary>
 public sealed class LayoutCell : Component
 {
     public Rect area;

@@ -1,30 +1,30 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Places the children of its object in lines, and centres the whole on the object's place. It follows them: when a
-/// text grows or a part is hidden by its opacity, the others close up.
+/// Arranges its children in lines, centred at the object's position. The layout is updated when a text grows or a child is hidden
+/// by its opacity.
 /// </summary>
 public sealed class LayoutGroup : Component
 {
     public const int OneLine = int.MaxValue;
 
-    /// <summary>How many children stand side by side; 1 makes a column.</summary>
+    /// <summary>The number of children in a line; 1 for a column.</summary>
     public int columns = OneLine;
 
     public float gap;
 
-    /// <summary>Where the parts of a column stand, and an unfinished line of a grid.</summary>
+    /// <summary>The horizontal alignment of a column, or of an incomplete line in a grid.</summary>
     public TextAlignment alignment = TextAlignment.Center;
 
     private readonly List<(Transform part, Rect area)> parts = [];
     private readonly List<(Transform part, Rect area)> arranged = [];
 
-    /// <summary>The room that the parts take, around the object's place.</summary>
+    /// <summary>The area occupied by the children, relative to the object's position.</summary>
     public Rect area => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
 
     public Vector2 size { get; private set; }
 
-    /// <summary>Happens by itself in each frame in which something has changed.</summary>
+    /// <summary>Called automatically in each frame in which something has changed.</summary>
     public void Arrange()
     {
         parts.Clear();
@@ -35,7 +35,7 @@ public sealed class LayoutGroup : Component
             return;
         arranged.Clear();
         arranged.AddRange(parts);
-        // The columns of a grid are equally wide, so that its lines stand exactly below each other.
+        // All columns of a grid have the same width, so that its lines are aligned.
         var column = columns is > 1 and not OneLine ? Widest() : 0;
         size = MeasureLines(column);
         var top = size.Y / 2;
@@ -74,7 +74,7 @@ public sealed class LayoutGroup : Component
         return Vector2.Max(whole, Vector2.Zero);
     }
 
-    /// <summary>The parts stand with their own places at 0, so that tiles align whatever is written below them.</summary>
+    /// <summary>The children are aligned by their origins, so that tiles line up whatever text is below them.</summary>
     private Rect MeasureLine(int first, float column)
     {
         var (width, bottom, top) = (-gap, parts[first].area.yMin, parts[first].area.yMax);

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>Finds the room that a part of the kit takes, with all that lies on it.</summary>
+/// <summary>Measures the size of a widget including its children.</summary>
 internal static class LayoutMeasure
 {
     /// <summary>
-    /// The area around the object's place at scale 1, so that an animated scale doesn't push the neighbours. False for
-    /// what can't be seen: it takes no room.
+    /// The area relative to the object's position at scale 1, so that a scale animation doesn't move the neighbours. False for
+    /// invisible objects, which occupy no space.
     /// </summary>
     public static bool TryMeasure(Transform part, out Rect area)
     {
@@ -47,7 +47,7 @@ internal static class LayoutMeasure
         return found;
     }
 
-    /// <summary>The shadow of a stretched picture lies outside of its area.</summary>
+    /// <summary>The shadow of a nine-slice sprite isn't counted.</summary>
     private static Rect AreaOf(QvSprite sprite)
     {
         if (sprite.currentAnimation?.FrameAt(0).nineSlice == 0)

@@ -1,15 +1,15 @@
 namespace Hexbanner;
 
 /// <summary>
-/// The light behind something to be glad of: turning rays, a glow in the colour of its rarity, and sparks that fly up.
-/// Victories, chests, new levels and offers share it. After a defeat the light is cold and ash falls.
+/// The background effect for good news: rotating rays, a glow in the colour of a rarity, and rising sparks. Used for victories,
+/// chests, level-ups and offers. After a defeat the light is cold and ash falls.
 /// </summary>
 public sealed class Celebration : Component
 {
     private const float BrightenSeconds = 0.6f;
     private const float DegreesPerSecond = 5;
 
-    /// <summary>Steps that never meet: each spark has a moment and a direction of its own.</summary>
+    /// <summary>The steps of a low-discrepancy sequence, which gives each spark its own time and direction.</summary>
     private const float MomentStep = 0.7549f, SideStep = 0.5698f;
 
     private static readonly Color warmLight = Color.Hex("#FFEBAE");
@@ -19,7 +19,7 @@ public sealed class Celebration : Component
     public QvSprite rays;
     public QvSprite[] sparks;
 
-    /// <summary>Of the whole light.</summary>
+    /// <summary>The diameter of the whole effect.</summary>
     public float size;
 
     private bool isDefeat;
@@ -54,7 +54,7 @@ public sealed class Celebration : Component
             spark.Play(isDefeat ? "ash" : "spark");
     }
 
-    /// <summary>Sparks rise out of the middle and fall back a little; ash only sinks.</summary>
+    /// <summary>Sparks rise from the centre and fall back slightly; ash only falls.</summary>
     private void Fly(QvSprite spark, int number)
     {
         var part = (seconds * (isDefeat ? 0.12f : 0.32f) + number * MomentStep) % 1;

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>Time that runs down by itself, with a clock before it. It ends with its object.</summary>
+/// <summary>A self-updating countdown with a clock icon. It stops with its object.</summary>
 public sealed class Countdown : TimerGroup
 {
     private Func<double>? secondsLeft;
     private Action? ended;
 
-    /// <summary>Asks each frame how long there is still to wait, and calls back once when it is over.</summary>
+    /// <summary>Reads the remaining time in each frame, and calls back once when it is over.</summary>
     public void Follow(Func<double> secondsLeft, Action? ended = null)
     {
         this.secondsLeft = secondsLeft;
@@ -25,7 +25,7 @@ public sealed class Countdown : TimerGroup
 
     private void Show()
     {
-        // A second that has begun still counts, so that the end comes right after "1 s".
+        // Rounded up, so that the end comes right after "1 s".
         var left = (int)Math.Ceiling(secondsLeft!());
         Set(Math.Max(0, left));
         if (left > 0)

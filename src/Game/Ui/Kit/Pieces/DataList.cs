@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A list that is filled from data, scrolls, and shows with a mark at the right how far.</summary>
+/// <summary>A scrolling list filled from data, with a scroll indicator at the right.</summary>
 public sealed class DataList : Component
 {
     public ScrollArea scroll;
     public LayoutGroup rows;
     public QvSprite mark;
 
-    /// <summary>Replaces what the list holds: each entry is built on an object of its own.</summary>
+    /// <summary>Replaces the entries of the list; each one is built on its own object.</summary>
     public void Fill<T>(IEnumerable<T> entries, Action<Transform, T> build)
     {
         Clear();
@@ -40,7 +40,7 @@ public sealed class DataList : Component
             DestroyImmediate(rows.transform.GetChild(i).gameObject);
     }
 
-    /// <summary>Moves the entry of this number into view.</summary>
+    /// <summary>Scrolls to the entry with this index.</summary>
     public void ScrollTo(int index)
     {
         Fit();

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-/// <summary>A creature or a hero in a window. It stands with its feet at its own place.</summary>
+/// <summary>The figure of a creature or a hero in a window. Its feet are at the object's position.</summary>
 public sealed class FigureView : Component
 {
     private const string Idle = "e_unit_idle";
 
-    /// <summary>Between two cheers.</summary>
+    /// <summary>The pause between two cheers in seconds.</summary>
     private const float RestSeconds = 1.4f;
 
     public ClipController player;
 
-    /// <summary>The most that the figure may be wide, which keeps dragons in their frames; 0 for any width.</summary>
+    /// <summary>The maximum width of the figure, which keeps dragons inside their frames; 0 when unlimited.</summary>
     public float widest;
 
     private string figure = "";
@@ -21,20 +21,20 @@ public sealed class FigureView : Component
 
     public void Show(SkinMetadata hero, string clip = Idle) => Show(hero.className, clip);
 
-    /// <summary>The player's hero, as he is dressed now.</summary>
+    /// <summary>Shows the player's hero in his current skin.</summary>
     public void ShowOwnHero()
     {
         if (SkinMetadata.Find(Player.current.skinId) is { } skin)
             Show(skin);
     }
 
-    /// <summary>Figures look to the right unless they are turned.</summary>
+    /// <summary>Figures face right by default.</summary>
     public void LookLeft() => transform.localScale *= new Vector3(-1, 1, 1);
 
-    /// <summary>Jumps for joy, again and again.</summary>
+    /// <summary>Repeats the cheering animation.</summary>
     public void Cheer() => (act, rest) = ("e_unit_cheer", 0);
 
-    /// <summary>Hangs its head.</summary>
+    /// <summary>Repeats the animation of a defeated creature.</summary>
     public void Grieve() => Play("e_unit_dazed", ClipLoopMode.Loop);
 
     protected override void EachFrame()
@@ -70,7 +70,7 @@ public sealed class FigureView : Component
         if (width <= widest)
             return;
         renderer.scale = widest / width;
-        // Its feet aren't in the middle of a long tail and a long neck.
+        // Centres the whole figure, because the feet aren't in the middle of a creature with a long tail or neck.
         renderer.offset = new Vector2((transform.position.X - renderer.bounds.center.X) / transform.lossyScale.X, 0);
     }
 

@@ -1,19 +1,19 @@
 namespace Hexbanner;
 
-// Parts that know their own size and texts. They stand in a row, column or grid, or where At(x, y) puts them.
+// Widgets that know their own size and texts. They are placed by a row, column or grid, or with At(x, y).
 public static partial class Kit
 {
     private const float ButtonHeight = 60;
     private const float NarrowestButton = 170;
 
-    /// <summary>What a window is for is easily found.</summary>
+    /// <summary>The minimum width of the main button.</summary>
     private const float NarrowestMainButton = 240;
 
-    /// <summary>A text by its key; "" for one that is set later.</summary>
+    /// <summary>A localized text; "" for one that is set later.</summary>
     public static QvTextMesh Text(Transform parent, string key, TextLook look, int size = 24, float wrapWidth = 0) =>
         Label(parent, TextOf(key), 0, 0, look, size, wrapWidth: wrapWidth);
 
-    /// <summary>A picture whose longer side has this size.</summary>
+    /// <summary>A sprite whose longer side has this size.</summary>
     public static QvSprite Icon(Transform parent, string sprite, float size, string bundle = Common) =>
         Picture(parent, sprite, 0, 0, size, bundle);
 
@@ -37,14 +37,14 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Time that runs down by itself; see <see cref="Hexbanner.Countdown"/>.</summary>
+    /// <summary>A self-updating countdown; see <see cref="Hexbanner.Countdown"/>.</summary>
     public static Countdown Countdown(Transform parent, TextLook look, int size = 24)
     {
         var (row, _, label) = Row(parent, "clock", 0, 0, look, size);
         return row.AddComponent<Countdown>(it => it.label = label);
     }
 
-    /// <summary>A line of a card; see <see cref="StatLine.Set(int, int)"/>.</summary>
+    /// <summary>One line of a card; see <see cref="StatLine.Set(int, int)"/>.</summary>
     public static StatLine StatLine(Transform parent, string icon, string key, float width)
     {
         const float Height = 38;
@@ -55,7 +55,7 @@ public static partial class Kit
         return line.gameObject.AddComponent<StatLine>(it => (it.icon, it.title, it.value) = (sign, title, value));
     }
 
-    /// <summary>A bar with a text on it. Colours: green, blue, red, gold, violet.</summary>
+    /// <summary>A progress bar with a text on it. Colours: green, blue, red, gold, violet.</summary>
     public static ProgressBar Progress(Transform parent, string colour, float width)
     {
         var bar = Cell(parent, width, 26);
@@ -64,7 +64,7 @@ public static partial class Kit
         return bar.gameObject.AddComponent<ProgressBar>(it => (it.fill, it.label) = (fill, label));
     }
 
-    /// <summary>A creature, an item, a spell or a resource; see <see cref="ThingTile"/>.</summary>
+    /// <summary>A tile for a creature, an item, a spell or a resource; see <see cref="ThingTile"/>.</summary>
     public static ThingTile Tile(Transform parent, float size = 96)
     {
         var at = Group(parent, "tile");
@@ -91,7 +91,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>A list on a sheet of paper; see <see cref="DataList.Fill"/>.</summary>
+    /// <summary>A list on a paper panel; see <see cref="DataList.Fill"/>.</summary>
     public static DataList List(Transform parent, float width, float height, int columns = 1, float gap = 8)
     {
         const float Mark = 10;
@@ -105,7 +105,7 @@ public static partial class Kit
             it => (it.scroll, it.rows, it.mark) = (scroll, rows.GetComponent<LayoutGroup>()!, mark));
     }
 
-    /// <summary>A framed view of a backdrop; see <see cref="Landscape.Show"/>.</summary>
+    /// <summary>A framed part of a background image; see <see cref="Landscape.Show"/>.</summary>
     public static Landscape Landscape(Transform parent, float width, float height)
     {
         var at = Cell(parent, width, height);
@@ -125,7 +125,7 @@ public static partial class Kit
         return player.gameObject.AddComponent<FigureView>(it => (it.player, it.widest) = (player, widest));
     }
 
-    /// <summary>The light behind something to be glad of; see <see cref="Hexbanner.Celebration"/>.</summary>
+    /// <summary>The background effect for good news; see <see cref="Hexbanner.Celebration"/>.</summary>
     public static Celebration Celebration(Transform parent, float size = 1100)
     {
         const string Bundle = "Celebration";

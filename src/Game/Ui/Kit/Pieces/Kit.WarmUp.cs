@@ -3,8 +3,8 @@ namespace Hexbanner;
 public static partial class Kit
 {
     /// <summary>
-    /// Makes one of each part and throws it away. The runtime compiles methods when they are first called, and the
-    /// player would wait for that at his first windows.
+    /// Creates one widget of each kind and destroys it. The runtime compiles methods at their first call, which would otherwise
+    /// delay the first windows.
     /// </summary>
     public static void WarmUp()
     {

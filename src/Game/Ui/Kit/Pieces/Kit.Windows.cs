@@ -1,9 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>What a window is about gives it its dress.</summary>
+/// <summary>The theme of a window defines its appearance.</summary>
 public enum WindowDress { Paper, Book, Shop, Forge, Night }
 
-// Windows, and what they wear.
+// Windows with their themes.
 public static partial class Kit
 {
     /// <summary>A window by the key of its title; see <see cref="WindowFrame"/>.</summary>
@@ -32,7 +32,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>The ground of a window without a title.</summary>
+    /// <summary>The background of a window without a title.</summary>
     public static QvSprite Panel(Transform parent, float x, float y, float width, float height, WindowDress dress)
     {
         var picture = dress switch
@@ -54,7 +54,7 @@ public static partial class Kit
         _ => "ribbon",
     };
 
-    /// <summary>The cloth above a stall, a little wider than the window.</summary>
+    /// <summary>The awning above a market stall, slightly wider than the window.</summary>
     private static Transform Awning(Transform frame, float width)
     {
         const float Overhang = 14;

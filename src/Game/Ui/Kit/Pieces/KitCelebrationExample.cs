@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The light of a victory, of a legendary find, and of a defeat, with those who stand in it.</summary>
+/// <summary>The background effect after a victory, a legendary reward and a defeat, with figures in front of it.</summary>
 internal static class KitCelebrationExample
 {
     [Example("kit-victory")]

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The pieces that lay themselves out: tiles, lines of a card, prices, and a list filled from data.</summary>
+/// <summary>The widgets with automatic layout: tiles, stat lines, prices, and a list filled from data.</summary>
 internal sealed class KitPiecesExample : Popup
 {
     public QvButtonBase close;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The dresses of windows, side by side.</summary>
+/// <summary>All window themes side by side.</summary>
 internal static class KitWindowsExample
 {
     [Example("kit-windows")]

@@ -1,12 +1,12 @@
 namespace Hexbanner;
 
-/// <summary>A framed view of a backdrop, with the horizon in its upper half.</summary>
+/// <summary>A framed part of a background image, with the horizon in its upper half.</summary>
 public sealed class Landscape : Component
 {
-    /// <summary>Of a backdrop, in units.</summary>
+    /// <summary>The size of background images in world units.</summary>
     private static readonly Vector2 whole = new(1366, 768);
 
-    /// <summary>How far up the ground reaches in a backdrop, and in the view.</summary>
+    /// <summary>The height of the horizon in the background image and in the view, from 0 to 1.</summary>
     private const float Horizon = 0.74f, HorizonInView = 0.66f;
 
     private const float Scale = 0.75f;
@@ -22,7 +22,7 @@ public sealed class Landscape : Component
             Math.Clamp(middle - share.X / 2, 0, 1 - share.X), Horizon - HorizonInView * share.Y, share.X, share.Y));
     }
 
-    /// <summary>As much of a picture as the view has room for, from its middle.</summary>
+    /// <summary>Shows the centre of an image, as much as fits into the view.</summary>
     public void ShowWhole(string backdrop)
     {
         var share = picture.size / whole;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Turns the pages of a list that doesn't scroll. With a single page there is nothing to see of it.</summary>
+/// <summary>Switches between the pages of a list that doesn't scroll. Hidden when there is only one page.</summary>
 public sealed class Pager : Component
 {
     public QvOpacityController node;
@@ -8,16 +8,16 @@ public sealed class Pager : Component
     public QvTextMesh label;
     public int perPage;
 
-    /// <summary>Another page is to be shown.</summary>
+    /// <summary>Called when another page was selected.</summary>
     public Action? turned;
 
     private int page;
     private int pages = 1;
 
-    /// <summary>The place in the whole list of the first entry on this page, from 0.</summary>
+    /// <summary>The index of the first entry on this page in the whole list.</summary>
     public int first => page * perPage;
 
-    /// <summary>The entries on this page; when the list has become shorter, it may be an earlier one.</summary>
+    /// <summary>The entries of this page. When the list has become shorter, the last existing page is used.</summary>
     public List<T> Take<T>(IReadOnlyCollection<T> entries)
     {
         pages = Math.Max(1, (entries.Count + perPage - 1) / perPage);
@@ -46,7 +46,7 @@ public sealed class Pager : Component
 
 public static partial class Kit
 {
-    /// <summary>Two arrows with the number of the page between them; see <see cref="Hexbanner.Pager.Take"/>.</summary>
+    /// <summary>Two arrows with the page number between them; see <see cref="Hexbanner.Pager.Take"/>.</summary>
     public static Pager Pager(Transform parent, int perPage)
     {
         var at = Cell(parent, 200, 56);

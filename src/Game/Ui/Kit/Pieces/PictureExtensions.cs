@@ -2,14 +2,14 @@ namespace Hexbanner;
 
 public static class PictureExtensions
 {
-    /// <summary>Shows a picture in the middle of its place, with its longer side as long as told.</summary>
+    /// <summary>Shows a sprite centred at its position, scaled so that its longer side has the given size.</summary>
     public static void ShowFitted(this QvSprite place, QvSpriteBundle? bundle, string? sprite, float size)
     {
         place.ChangeBundle(bundle, sprite);
         place.Fit(size);
     }
 
-    /// <summary>The same with the picture that is there already.</summary>
+    /// <summary>The same with the current sprite.</summary>
     public static void Fit(this QvSprite place, float size)
     {
         if (place.GetSpriteArea(Vector2.One, Vector2.Zero) is not { width: > 0 } area)

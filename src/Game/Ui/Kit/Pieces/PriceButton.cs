@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A button that costs something: the price stands beside its text.</summary>
+/// <summary>A button with a price beside its text.</summary>
 public sealed class PriceButton : TextButton
 {
     public CostGroup cost;
@@ -8,7 +8,7 @@ public sealed class PriceButton : TextButton
 
     public GameCost price { get; private set; }
 
-    /// <summary>A price of 0 isn't shown.</summary>
+    /// <summary>A price of 0 is hidden.</summary>
     public void Set(GameCost price)
     {
         this.price = price;

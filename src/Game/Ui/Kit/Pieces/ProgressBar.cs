@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A bar with a text on it.</summary>
+/// <summary>A progress bar with a text on it.</summary>
 public sealed class ProgressBar : Component
 {
     public QvCroppedSprite fill;
@@ -19,7 +19,7 @@ public sealed class ProgressBar : Component
         set => label.text = value;
     }
 
-    /// <summary>Fills the bar, and tells both numbers.</summary>
+    /// <summary>Sets the progress and shows both numbers.</summary>
     public void Set(int amount, int most)
     {
         share = most > 0 ? (float)amount / most : 1;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A line of a card: sign and name at the left, the value at the right.</summary>
+/// <summary>One line of a card: icon and name at the left, the value at the right.</summary>
 public sealed class StatLine : Component
 {
     public QvSprite icon;

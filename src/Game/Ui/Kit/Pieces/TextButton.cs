@@ -7,10 +7,10 @@ public class TextButton : QvSpriteButton
 
     public QvTextMesh label;
 
-    /// <summary>The row of what is on the face.</summary>
+    /// <summary>The row with the content of the button.</summary>
     public Transform content;
 
-    /// <summary>From here on the button grows with what is on it; 0 keeps its width.</summary>
+    /// <summary>The minimum width of a button that grows with its content; 0 for a fixed width.</summary>
     public float smallestWidth;
 
     public string text
@@ -19,7 +19,7 @@ public class TextButton : QvSpriteButton
         set => label.text = value;
     }
 
-    /// <summary>Changes with what a tap would do.</summary>
+    /// <summary>Can change with the function of the button.</summary>
     public ButtonLook look
     {
         set => ChangeSprite("button" + (int)value);
@@ -31,7 +31,7 @@ public class TextButton : QvSpriteButton
             Fit();
     }
 
-    /// <summary>Makes the face as wide as what is on it.</summary>
+    /// <summary>Adjusts the width of the button to its content.</summary>
     internal void Fit()
     {
         var face = GetComponent<QvSprite>()!;

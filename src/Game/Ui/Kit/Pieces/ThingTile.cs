@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A creature, an item, a spell or a resource in a frame of its rarity. What is said about it stands beside the
-/// picture: the amount on a plate at the corner, stars and name below.
+/// A creature, an item, a spell or a resource in a frame with the colour of its rarity. The amount is on a plate in the corner,
+/// stars and name are below.
 /// </summary>
 public sealed class ThingTile : Component
 {
@@ -15,14 +15,14 @@ public sealed class ThingTile : Component
     public QvButton button;
     public float size;
 
-    /// <summary>An amount or a level at the lower right corner.</summary>
+    /// <summary>An amount or a level in the lower right corner.</summary>
     public string count
     {
         get => plate.text;
         set => plate.text = value;
     }
 
-    /// <summary>From 0, which shows none, to 5.</summary>
+    /// <summary>From 0 (hidden) to 5.</summary>
     public int stars
     {
         get;
@@ -47,7 +47,7 @@ public sealed class ThingTile : Component
         set => ring.opacity = value ? 1 : 0;
     }
 
-    /// <summary>Without a handler the tile can't be tapped.</summary>
+    /// <summary>Without a handler the tile isn't clickable.</summary>
     public Action? Tap
     {
         set
@@ -81,7 +81,7 @@ public sealed class ThingTile : Component
         count = amount > 0 ? amount.ToString() : "";
     }
 
-    /// <summary>Gold or diamonds.</summary>
+    /// <summary>Shows an amount of gold or diamonds.</summary>
     public void Show(GameCost money)
     {
         Show(CommonUI.current.commonUIBundle, money.currency == GameCurrency.Diamonds ? "diamond" : "coin", 4);
@@ -96,7 +96,7 @@ public sealed class ThingTile : Component
         picture.ShowFitted(bundle, sprite, size * (fills ? 0.84f : 0.72f));
     }
 
-    /// <summary>An empty place.</summary>
+    /// <summary>Shows an empty slot.</summary>
     public void Clear()
     {
         frame.Play("slot_empty");
@@ -107,7 +107,7 @@ public sealed class ThingTile : Component
         isSelected = false;
     }
 
-    /// <summary>An empty place with a sign of what belongs there.</summary>
+    /// <summary>Shows an empty slot with an icon of what belongs there.</summary>
     public void ShowPlace(QvSpriteBundle? bundle, string sign)
     {
         Clear();
@@ -115,7 +115,7 @@ public sealed class ThingTile : Component
         picture.SetScaleOffset(new Vector2(size / 84), Vector2.Zero);
     }
 
-    /// <summary>A place that the player doesn't have yet.</summary>
+    /// <summary>Shows a slot that the player hasn't unlocked.</summary>
     public void Lock()
     {
         Clear();

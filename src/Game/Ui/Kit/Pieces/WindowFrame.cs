@@ -1,11 +1,9 @@
 namespace Hexbanner;
 
-/// <summary>
-/// A window with title, content and a row of buttons. It is as high as its content unless it was given a height.
-/// </summary>
+/// <summary>A window with a title, content and a row of buttons. Without an explicit height it adapts to its content.</summary>
 public sealed class WindowFrame : Component
 {
-    /// <summary>What the ribbon takes of the window, in sizes of its text, and some air.</summary>
+    /// <summary>The space for the title's ribbon, as a multiple of its text size.</summary>
     private const float RibbonShare = 1.25f;
     private const float Air = 12;
 
@@ -13,21 +11,21 @@ public sealed class WindowFrame : Component
     private const float Margin = 26;
     private const float FrameWidth = 10;
 
-    /// <summary>From the lower edge to the middle of the buttons.</summary>
+    /// <summary>The distance from the lower edge to the centre of the buttons.</summary>
     private const float ActionsHeight = 58;
 
     public QvSprite back;
 
-    /// <summary>The middle of an open book.</summary>
+    /// <summary>The centre fold of an open book.</summary>
     public QvSprite? fold;
 
-    /// <summary>The cloth above a stall.</summary>
+    /// <summary>The awning above a market stall.</summary>
     public Transform? awning;
 
     public QvTextMesh title;
     public QvSpriteButton? closeOrNone;
 
-    /// <summary>A column in the middle of the window.</summary>
+    /// <summary>A column in the centre of the window.</summary>
     public Transform content;
 
     /// <summary>A row at the lower edge. The main button is the last one.</summary>
@@ -37,7 +35,7 @@ public sealed class WindowFrame : Component
 
     private (float Width, float Height, float Below) arranged;
 
-    /// <summary>The button at the corner.</summary>
+    /// <summary>The close button in the corner.</summary>
     public QvSpriteButton close => closeOrNone ?? throw new InvalidOperationException("This window has no close button.");
 
     public Vector2 size => Kit.SizeOf(back);
