@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>Battles to which somebody invites his clan.</summary>
+/// <summary>Friendly duels to which a player invites his clan.</summary>
 public class ClanBattleTests : MatchTest
 {
     private static JObject? Invitation(TestPlayer player) =>
@@ -10,7 +10,7 @@ public class ClanBattleTests : MatchTest
         Match(player, 0, ("clanDuelId", invitation), ("duelsBattleMode", mode), ("duelsBattleSide", side), ("friendlyPvp", "")));
 
     [Fact]
-    public void AFriendlyDuelIsAnnouncedFoughtAndToldOnce()
+    public void AFriendlyClanDuelIsAnnouncedAndItsResultShownOnce()
     {
         var clan = JoinClan(2);
         var host = Answer(clan[0], 0);
@@ -35,7 +35,7 @@ public class ClanBattleTests : MatchTest
     }
 
     [Fact]
-    public void AnInvitationEndsWithWhoeverMadeIt()
+    public void AClanDuelInvitationDisappearsWhenItsAuthorDisconnects()
     {
         var clan = JoinClan(2);
         Match(clan[0], 0, ("clanDuelId", 0));
@@ -47,7 +47,7 @@ public class ClanBattleTests : MatchTest
     }
 
     [Fact]
-    public void TeamsAreChosenAndRivalsOfTheClanFillThem()
+    public void PlayersChooseTheirSideOfATeamDuelAndAiMembersFillFreeSeats()
     {
         var clan = JoinClan(4);
         Clock.Skip(TimeSpan.FromHours(1));

@@ -27,7 +27,7 @@ public class ClanChatTests : ServerTest
         player.Refused("reserveExchangeOperation", ("exchangeOperation", player.Payload(order)));
 
     [Fact]
-    public void MembersReadWhatMembersWrite()
+    public void OnlyFullMembersReadAndWriteTheClanChat()
     {
         var clan = JoinClan(3);
         clan[0].Ask("postClanMessage", ("body", "  <b>The raid\nstarts\u202E at eight. "), ("from", 0));
@@ -53,7 +53,7 @@ public class ClanChatTests : ServerTest
     }
 
     [Fact]
-    public void TwoMembersGiveAtOnceAndNothingIsCreatedOrLost()
+    public void TwoMembersWhoGiveAtOnceCreateAndLoseNoResources()
     {
         var clan = JoinClan(5);
         var asking = clan[0];
@@ -68,7 +68,7 @@ public class ClanChatTests : ServerTest
         Assert.Equal("max_donated", RefusedOrder(clan[1], Give(id, 5)));
         Assert.Equal("request_completed", RefusedOrder(asking, Take(id)));
 
-        // 3 diamonds a piece.
+        // Gold: 4 pieces, worth 3 diamonds each, at 25 gold per diamond.
         Assert.Equal(4 * 3 * 25, clan[1].Order(Give(id, 4)).Int("goldReward"));
         clan[1].Save();
         clan[2].Buy(Give(id, 4));
@@ -87,9 +87,11 @@ public class ClanChatTests : ServerTest
         Assert.Equal(300, clan[1].Ask("getAskResources").Int("donation"));
     }
 
-    /// <summary>What arrives while the player takes, or is left when he goes, comes as a parcel.</summary>
+    /// <summary>
+    /// Resources that are given while the author collects, or are left when he leaves the clan, arrive as a parcel.
+    /// </summary>
     [Fact]
-    public void GoodsThatWereGivenAlwaysArrive()
+    public void ResourcesGivenToARequestAlwaysReachItsAuthor()
     {
         var clan = JoinClan(3);
         clan[0].Ask("clanSendResourceRequest", ("itemId", "iron"), ("from", 0));
@@ -106,7 +108,7 @@ public class ClanChatTests : ServerTest
         Assert.Equal(("wood", 2), Parcel(clan[1]));
         Assert.Equal("request_completed", RefusedOrder(clan[1], Take(wood)));
 
-        // Nobody hears of the last one who leaves.
+        // The last player leaves, so nobody can read a notice about it.
         clan[2].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[2])));
         clan[0].Ask("memberClan", ("action", "kick"), ("player", IdOf(clan[0])));
 
@@ -118,7 +120,7 @@ public class ClanChatTests : ServerTest
     }
 
     [Fact]
-    public void ALonePlayerGivesToRivalsAndGetsFromThem()
+    public void AiMembersRequestResourcesAndGiveThemToASinglePlayer()
     {
         var player = JoinClan(1)[0];
         player.Document["unitsAvailable"] = new JArray { new JObject { ["id"] = "Footman", ["amount"] = 30 } };
@@ -134,7 +136,7 @@ public class ClanChatTests : ServerTest
         var open = chat.Where(message => message.Int("type") is 2 or 5 && !message.Bool("isSelf") && message.Bool("isVisible")).ToList();
         Assert.Equal(3, open.Count);
 
-        // So many pieces in four hours; then diamonds help, twice a day.
+        // The limit for four hours is reached. It can be reset for diamonds, twice a day.
         Server.Db.Run("insert into clan_donation (request, account, is_creature, amount, made) values (0, ?1, 0, 16, ?2)", IdOf(player), Server.Now);
         var wish = open.First(message => message.Int("type") == 2);
         var gift = Give(wish.Long("id"), 1, wish.String("resourceId")!);
@@ -146,7 +148,7 @@ public class ClanChatTests : ServerTest
     }
 
     [Fact]
-    public void CreaturesCostPointsAndBringThem()
+    public void RequestingCreaturesCostsPointsAndGivingThemEarnsPoints()
     {
         var clan = JoinClan(2);
         var (asking, giving) = (clan[0], clan[1]);

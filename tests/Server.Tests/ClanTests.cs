@@ -22,7 +22,7 @@ public class ClanTests : ServerTest
     }
 
     [Fact]
-    public void AClanIsFoundedJoinedAndLedByItsRules()
+    public void EachClanRoleMayOnlyDoWhatItsPermissionsAllow()
     {
         var (leader, clan) = Found();
         var (second, third) = (Join(10), Join(10));
@@ -42,7 +42,7 @@ public class ClanTests : ServerTest
         Assert.Null(Manage(leader, "promote", second));
         Assert.Equal(ClanRole.Elder, RoleOf(second));
 
-        // An elder admits candidates, but can't promote members, and nobody touches the leader.
+        // Elders can admit candidates but not promote members, and nobody can act on the leader.
         Assert.Null(Manage(second, "promote", third));
         Assert.Equal("not_allowed", Manage(second, "promote", third));
         Assert.Equal("not_allowed", Manage(second, "kick", leader));
@@ -53,14 +53,14 @@ public class ClanTests : ServerTest
         Assert.Equal("not_found", Manage(leader, "kick", second));
         Assert.False(second.Ask("joinClan", ("id", clan)).Bool("isFirstClan"));
 
-        // The oldest member with the highest role follows a leader who goes.
+        // When the leader leaves, the longest member with the highest role follows him.
         Assert.Null(Manage(leader, "kick", leader));
         Assert.Equal(ClanRole.Leader, RoleOf(third));
         Assert.Equal("We sing at night.", Clan(third).String("info"));
     }
 
     [Fact]
-    public void TheLeaderHandsOverOrIsReplacedWhenHeStaysAway()
+    public void AClanLeaderIsReplacedByHandoverOrLongAbsence()
     {
         var (leader, clan) = Found();
         var heir = Join(10);
@@ -78,7 +78,7 @@ public class ClanTests : ServerTest
     }
 
     [Fact]
-    public void RivalsFillAClanOfPeopleWorkForItAndGiveWay()
+    public void AiPlayersFillAPlayersClanAndLeaveWhenPeopleJoin()
     {
         var (leader, clan) = Found();
         leader.Ask("editClan", ("id", clan), ("premoderate", 1));
@@ -104,7 +104,7 @@ public class ClanTests : ServerTest
     }
 
     [Fact]
-    public void ALonePlayerFindsClansAndIsAdmitted()
+    public void APlayerFindsAiClansAndIsAdmitted()
     {
         var player = Join(10);
         var list = player.Ask("listClans", ("count", 6), ("rating", 0)).Array("clans")!;
@@ -121,9 +121,9 @@ public class ClanTests : ServerTest
         int Find(string name) => player.Ask("listClans", ("count", 6), ("name", name)).Array("clans").Object(0).Int("id");
     }
 
-    /// <summary>The chest is drawn by the server, once, for those who have helped.</summary>
+    /// <summary>The server generates the chest, once, for contributors only.</summary>
     [Fact]
-    public void TheChestOfAnEventOpensOnceForThoseWhoHelped()
+    public void AClanChestOpensOnceForEachContributor()
     {
         var (leader, clan) = Found();
         var late = Join(20);
@@ -151,7 +151,7 @@ public class ClanTests : ServerTest
     }
 
     [Fact]
-    public void AnAdvertisementBringsMoreRivalsAndStandsFirst()
+    public void AnAdvertisedClanIsListedFirstAndGetsMoreAiMembers()
     {
         var (leader, clan) = Found();
         Clock.Skip(TimeSpan.FromDays(1));
@@ -176,9 +176,9 @@ public class ClanTests : ServerTest
         };
     }
 
-    /// <summary>Diamonds for a clan mate arrive once, and the clan hears the truth.</summary>
+    /// <summary>The diamonds arrive once, and the chat notice has the values of the payment.</summary>
     [Fact]
-    public void AGiftGoesToAClanMateOnly()
+    public void BoughtDiamondsCanBeGivenOnlyToPeopleOfTheOwnClan()
     {
         var (giver, clan) = Found();
         var (mate, stranger) = (Join(10), Join(10));

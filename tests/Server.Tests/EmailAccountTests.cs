@@ -16,7 +16,7 @@ public sealed class EmailAccountTests : ServerTest
     }
 
     [Fact]
-    public void ARegisteredGameGoesOnElsewhereAndEndsTheFirstSession()
+    public void SigningInElsewhereContinuesTheGameAndEndsTheFirstSession()
     {
         var first = Register();
         Assert.Equal((1, Email), (first.Status.Int("registration"), first.Status.String("userEmail")));
@@ -33,7 +33,7 @@ public sealed class EmailAccountTests : ServerTest
     [InlineData("Berta", Email, Password, "email_in_use")]
     [InlineData("Berta", "no address", Password, "invalid_email")]
     [InlineData("Berta", "a@hexbanner.example", "short", "invalid_password")]
-    public void EntriesThatWontDoAreRefused(string name, string email, string password, string code)
+    public void InvalidRegistrationDataIsRefused(string name, string email, string password, string code)
     {
         Register();
         Assert.Equal(code, Join().Refused("registerEmail", ("name", name), ("email", email), ("password", password)));
@@ -41,7 +41,7 @@ public sealed class EmailAccountTests : ServerTest
     }
 
     [Fact]
-    public void GuessingAPasswordIsSlowedDown()
+    public void TenWrongPasswordsBlockFurtherTriesForAWhile()
     {
         Register();
         var thief = Join();
@@ -53,7 +53,7 @@ public sealed class EmailAccountTests : ServerTest
     }
 
     [Fact]
-    public void AnAccountIsDeletedLaterAndCanBeKeptUntilThen()
+    public void AccountDeletionIsDelayedAndCanBeCancelled()
     {
         var player = Register();
         player.Ask("deleteAccount", ("regType", 1));

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server.Tests;
 
-/// <summary>Clan mates against bosses and the armies of the campaign.</summary>
+/// <summary>Battles of clan mates against raid bosses and campaign enemies.</summary>
 public class RaidTests : MatchTest
 {
     private static JObject? Invitation(TestPlayer player) => (JObject?)player.Ask("getClanMessages", ("from", 0)).Array("messages")!
@@ -12,7 +12,7 @@ public class RaidTests : MatchTest
     private long FindDuel(TestPlayer player) =>
         Server.Db.Number("select max(id) from duel where account = ?1", player.Document.Int("userId"));
 
-    /// <summary>All devices report the same result.</summary>
+    /// <summary>Ends the battle with the same result from all clients.</summary>
     private void End(TestPlayer player, bool win)
     {
         foreach (var seat in Server.Live.FindPlace(FindDuel(player))!.Value.Room.Seats.Where(seat => seat.IsPerson).ToList())
@@ -30,7 +30,7 @@ public class RaidTests : MatchTest
     };
 
     [Fact]
-    public void TwoMembersBeatABossAndRest()
+    public void TwoClanMembersFightARaidAndWaitForTheNext()
     {
         var clan = JoinClan(3);
         var guard = clan[0].Ask("getRaidbossBattle", ("complexity", 0)).Object("data").Array("army")!;
@@ -40,7 +40,7 @@ public class RaidTests : MatchTest
         var invitation = Invitation(clan[1])!;
         Assert.Equal(guard.ToJson(), invitation.Array("army")!.ToJson());
         Assert.NotEqual("", clan[1].Ask("checkBossBattle", ("id", 0)).String("lastRequest") ?? "");
-        // An invitation to something else isn't one to a raid.
+        // An invitation to a battle of another mode can't be used for a raid.
         Assert.Equal("not_found", clan[2].Refused("matchDuel", MakeForm(clan[2], ("clanDuelId", invitation.Long("id")))));
         var guest = Fight(clan[1], invitation.Long("id"));
         var late = Fight(clan[2], invitation.Long("id"));
@@ -89,7 +89,7 @@ public class RaidTests : MatchTest
     }
 
     [Fact]
-    public void RivalsHelpALonePlayerAndInviteHim()
+    public void AiMembersJoinAPlayersRaidAndInviteHimToTheirs()
     {
         var player = JoinClan(1)[0];
         Clock.Skip(TimeSpan.FromHours(1));
@@ -114,7 +114,7 @@ public class RaidTests : MatchTest
     }
 
     [Fact]
-    public void ClanMatesHelpInTheCampaign()
+    public void AClanMateCanJoinACampaignBattle()
     {
         var clan = JoinClan(2);
         var campaign = new JObject

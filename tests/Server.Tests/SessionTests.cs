@@ -3,7 +3,7 @@ namespace Hexbanner.Server.Tests;
 public class SessionTests : ServerTest
 {
     [Fact]
-    public void AGuestComesBackWithHisTokenAndFindsHisGame()
+    public void AGuestSignsInWithHisTokenAndGetsHisSave()
     {
         var player = Join(level: 3);
         Assert.Equal(player.Status.String("userId"), player.Document.Long("userId").ToString());
@@ -22,7 +22,7 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
-    public void WhoPlaysOnAnotherDeviceIsAskedBeforeThatSessionEnds()
+    public void SigningInWhileAnotherDevicePlaysAsksBeforeEndingItsSession()
     {
         var player = Join();
         var (first, home) = (player.Session, player.Installation);
@@ -37,7 +37,7 @@ public class SessionTests : ServerTest
     }
 
     [Fact]
-    public void ALateOrUnreadableSaveChangesNothing()
+    public void AnOutdatedOrInvalidSaveIsRefused()
     {
         var player = Join();
         var older = player.Payload(player.Document);

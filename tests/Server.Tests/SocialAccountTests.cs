@@ -4,7 +4,7 @@ public sealed class SocialAccountTests : ServerTest
 {
     private const int Vk = 2, Facebook = 3, Google = 6;
 
-    /// <summary>Knows the tokens that begin with "token of".</summary>
+    /// <summary>Accepts tokens that begin with "token of".</summary>
     private sealed class Companies : ISignInCheck
     {
         public string? FindOwner(int registration, string token, string identity) =>
@@ -24,7 +24,7 @@ public sealed class SocialAccountTests : ServerTest
     [InlineData(Vk, "registerVK", "authenticateVK", "vk_in_use")]
     [InlineData(Facebook, "registerFB", "authenticateFB", "fb_in_use")]
     [InlineData(Google, "registerGoogle", "authenticatePlatformGoogle", "google_in_use")]
-    public void AGameBelongsToWhomTheCompanyNames(int company, string register, string authenticate, string inUse)
+    public void ANetworkTokenRegistersAndOpensOnlyItsOwnersGame(int company, string register, string authenticate, string inUse)
     {
         var player = Join(level: 5);
         Assert.Equal("prohibited_reg_type", player.Refused(register, Token(company, "token of Aldwin")));
@@ -42,7 +42,7 @@ public sealed class SocialAccountTests : ServerTest
     }
 
     [Fact]
-    public void ALoginTokenOpensTheAccountWithoutTheCompanyUntilTheNextOne()
+    public void AFacebookLoginTokenOpensTheAccountUntilTheNextSignIn()
     {
         Connect();
         var player = Join(level: 5);
@@ -54,7 +54,7 @@ public sealed class SocialAccountTests : ServerTest
     }
 
     [Fact]
-    public void AReserveAddressIsASecondWayIn()
+    public void AReserveEmailAddressIsASecondLoginOfASocialAccount()
     {
         Connect();
         var player = Join(level: 5);
@@ -70,7 +70,7 @@ public sealed class SocialAccountTests : ServerTest
     [InlineData("Aldwin", "Aldwin")]
     [InlineData("<b>Aldwin</b>", null)]
     [InlineData("Berta", null)]
-    public void TheNameOfTheGamesServiceIsTakenOverIfItWillDo(string name, string? expected)
+    public void AValidPlayerNameOfTheGamesServiceIsTakenOver(string name, string? expected)
     {
         Connect();
         Join().Ask("registerGoogle", [("googleName", "Berta"), .. Token(Google, "token of Berta")]);

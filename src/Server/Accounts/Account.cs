@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Hexbanner.Server;
 
-/// <summary>A player: a person, or a rival that the computer leads.</summary>
+/// <summary>A player's account, or that of an AI player ("rival").</summary>
 public sealed class Account
 {
     private const string Columns = "select id, name, registration, rival, level, rating, language, created, installation, faction from account ";
@@ -29,10 +29,10 @@ public sealed class Account
     public long Id { get; }
     public string Name { get; }
 
-    /// <summary>How its owner signs in; 0 for a guest.</summary>
+    /// <summary>The account type, which the client signs in with: 0 for a guest.</summary>
     public int Registration { get; }
 
-    /// <summary>Null for people.</summary>
+    /// <summary>The AI player's position on the ladder; null for real players.</summary>
     public int? RivalPlace { get; }
 
     public int Level { get; }
@@ -41,19 +41,19 @@ public sealed class Account
     public DateTime Created { get; }
     public string Installation { get; }
 
-    /// <summary>The faction with which the game began.</summary>
+    /// <summary>The faction that the player started with.</summary>
     public string FirstFaction { get; }
 
-    /// <summary>The token of the session that asks; empty in a look at somebody else's account.</summary>
+    /// <summary>The token of the calling session; empty if the account isn't the caller's.</summary>
     internal string Token { get; init; } = "";
 
-    /// <summary>The key of this session's payloads, which the token hides.</summary>
+    /// <summary>The encryption key of this session's payloads, which is derived from the token.</summary>
     internal byte[] PayloadKey => Sessions.PayloadKey(Token, server.Secrets);
 
-    /// <summary>The player's last save. Read it, never change it.</summary>
+    /// <summary>The player's last save. Shared: don't modify it.</summary>
     public JObject Document => document ??= ReadSave("select document from save where account = ?1");
 
-    /// <summary>What came beside the last save: "leadership" and "defenseArmy".</summary>
+    /// <summary>Additional data of the last save: "leadership" and "defenseArmy".</summary>
     public JObject Extra => extra ??= ReadSave("select extra from save where account = ?1");
 
     public static Account? Find(GameServer server, long id) =>

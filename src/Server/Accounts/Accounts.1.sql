@@ -1,16 +1,16 @@
 create table account (
     id integer primary key autoincrement,
     name text not null,
-    -- The name without regard to case.
+    -- The name in upper case, so that it is unique regardless of case.
     name_key text not null unique,
-    -- How its owner signs in; 0 for a guest.
+    -- The account type; 0 for a guest.
     registration integer not null default 0,
-    -- SHA-256 of the guest's token and of the session.
+    -- SHA-256 hashes of the guest's token and of the session token.
     token blob unique,
     session blob unique,
-    -- The installation that opened the session.
+    -- The id of the client installation that opened the session.
     installation text not null default '',
-    -- The place of a computer's account on the ladder; null for people.
+    -- The AI player's position on the ladder; null for real players.
     rival integer unique,
     level integer not null default 1,
     rating integer not null default 0,
@@ -22,7 +22,7 @@ create table account (
 create table save (
     account integer primary key references account on delete cascade,
     document text not null,
-    -- What the client tells beside the save: leadership and the defending army.
+    -- Additional data that the client sends with a save: leadership and the defending army.
     extra text not null default '{}',
     saved integer not null
 ) strict;

@@ -1,2 +1,2 @@
--- The faction with which the game began; its creatures join with the first levels.
+-- The faction that the player started with. Its creatures join him on the first levels.
 alter table account add column faction text not null default 'Knights';

@@ -1,15 +1,15 @@
 namespace Hexbanner.Server;
 
-/// <summary>What the player had at his last save, as far as draws depend on it.</summary>
+/// <summary>What the player owned at his last save, as needed for random rewards and offers.</summary>
 internal sealed class Belongings
 {
-    /// <summary>The order in which the client tells its hero's leadership.</summary>
+    /// <summary>The order of the leadership values that the client sends.</summary>
     private static readonly CreatureProfession?[] leadershipOrder =
         [null, CreatureProfession.Archer, CreatureProfession.Warrior, CreatureProfession.Defender, CreatureProfession.Mage];
 
     private readonly JArray? leadership;
 
-    /// <param name="document">The save under way, where it isn't stored yet.</param>
+    /// <param name="document">The save that is being processed, if it isn't stored yet.</param>
     public Belongings(Account account, JObject? document = null, JObject? extra = null)
     {
         document ??= account.Document;
@@ -38,26 +38,26 @@ internal sealed class Belongings
 
     public int Level { get; }
 
-    /// <summary>The size of the player's kinds of creatures, by name.</summary>
+    /// <summary>The number of creatures by name.</summary>
     public Dictionary<string, int> Units { get; } = [];
 
-    /// <summary>The slices of his spells, by name.</summary>
+    /// <summary>The number of spell slices by spell name.</summary>
     public Dictionary<string, int> Spells { get; } = [];
 
     public HashSet<CreatureFaction> Factions { get; } = [];
     public CreatureFaction CurrentFaction { get; }
     public string[] CurrentSquad { get; } = [];
 
-    /// <summary>The creatures of all his squads.</summary>
+    /// <summary>The names of the creatures in all his squads.</summary>
     public HashSet<string> Squads { get; } = [];
 
-    /// <summary>The item that his hero wears in a slot, such as "amulet".</summary>
+    /// <summary>The name of the item that his hero wears in a slot, such as "amulet".</summary>
     public static string? FindWorn(JObject document, string slot) =>
         document.Array("extraEquipped") is { } outfits && document.Int("mainEquipPreset") is >= 0 and var outfit && outfit < outfits.Count
             ? outfits[outfit].String(slot)
             : null;
 
-    /// <summary>How many of a creature his hero can lead.</summary>
+    /// <summary>The number of these creatures that his hero can lead.</summary>
     public int FullStack(CreatureEntry creature)
     {
         var place = Array.IndexOf(leadershipOrder, creature.Profession);

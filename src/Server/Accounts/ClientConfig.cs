@@ -2,7 +2,7 @@ namespace Hexbanner.Server;
 
 internal static class ClientConfig
 {
-    /// <summary>What every client asks first: versions, links and the rules for accounts.</summary>
+    /// <summary>The first request of every client: versions, links and the rules for accounts.</summary>
     [Action("config", Open = true)]
     private static JObject Get(Call call) => call.Server.Rules["config"];
 }

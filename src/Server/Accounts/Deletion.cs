@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>An account is deleted some days after its owner has asked for it, so that he can take it back.</summary>
+/// <summary>Deletes accounts some days after their owner has requested it, so that he can cancel it.</summary>
 internal static class Deletion
 {
     [Action("deleteAccount")]

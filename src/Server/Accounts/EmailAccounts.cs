@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Hexbanner.Server;
 
-/// <summary>Sign-ins by e-mail address and password. An address is a name for signing in, and works at once.</summary>
+/// <summary>Accounts with an e-mail address and a password. Addresses aren't verified and can be used at once.</summary>
 internal static class EmailAccounts
 {
     public const int Registration = 1;
@@ -34,7 +34,7 @@ internal static class EmailAccounts
         Store(call, call.Text("email", LongestEmail), isReserve: false, Hash(call, call.Text("password", LongestPassword)));
         if (call.TextOrNull("name", LongestName) is { } name)
             Rename(call, name, "name_occupied");
-        // The guest's token must no longer open the account.
+        // Deletes the guest token, so that it can no longer open the account.
         call.Db.Run("update account set registration = ?2, token = null where id = ?1", call.Account.Id, Registration);
         call.SignedIn = Account.Find(call.Server, call.Account.Id);
         return new() { ["success"] = true };
@@ -61,7 +61,7 @@ internal static class EmailAccounts
         return reply;
     }
 
-    /// <summary>A second way into an account that signs in through another company.</summary>
+    /// <summary>Adds a reserve e-mail login to a social network account.</summary>
     [Action("reserveEmail")]
     private static JObject? Reserve(Call call)
     {
@@ -88,7 +88,7 @@ internal static class EmailAccounts
         return null;
     }
 
-    /// <summary>Whether the account has an address, as its own sign-in or in reserve.</summary>
+    /// <summary>Fails if the account has no e-mail address, neither as primary nor as reserve login.</summary>
     [Action("checkEmailStatus")]
     private static JObject? CheckStatus(Call call) =>
         call.Account.Registration == call.Int("regType")
@@ -112,7 +112,7 @@ internal static class EmailAccounts
         row => new Login(row.GetInt64(0), row.GetString(1), row.GetInt32(2) != 0, row.GetTextOrNull(3), row.GetTextOrNull(4)),
         Names.Key(email), call.Now);
 
-    /// <summary>The same rules as the client's form.</summary>
+    /// <summary>Validates the input with the same rules as the client's form.</summary>
     private static void CheckNewLogin(Call call)
     {
         var rules = call.Server.Rules["config"];
@@ -156,7 +156,8 @@ internal static class EmailAccounts
     private static string Hash(Call call, string password) => Passwords.Hash(password, call.Server.PasswordIterations);
 
     /// <summary>
-    /// There is no mail service: the letter lies in the server's folder, for its owner alone, until the player has signed in.
+    /// Without a mail service, the message is written to a file in the server's folder that only its owner can read. It is
+    /// deleted once the player has signed in.
     /// </summary>
     private static void SendNewPassword(Call call, Login login)
     {

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Hexbanner.Server;
 
-/// <summary>Passwords are only kept as salted hashes, "iterations:salt:hash".</summary>
+/// <summary>Hashes passwords. The stored format is "iterations:salt:hash".</summary>
 public static class Passwords
 {
     public const int SafeIterations = 600_000;
@@ -25,7 +25,7 @@ public static class Passwords
         Rfc2898DeriveBytes.Pbkdf2(password, salt, iterations, HashAlgorithmName.SHA256, HashBytes);
 }
 
-/// <summary>Slows down who guesses passwords. A restart of the server forgets the tries.</summary>
+/// <summary>Limits failed sign-ins, against password guessing. The counts are in memory only, so a restart resets them.</summary>
 internal sealed class PasswordGuard
 {
     private const int MostTries = 10;

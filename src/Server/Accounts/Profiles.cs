@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>A player as others see him: his hero, his squad and what he wears.</summary>
+/// <summary>Public player profiles: hero, squad and equipment.</summary>
 internal static class Profiles
 {
     private static readonly string[] wornSlots = ["weapon", "armor", "boots", "belt", "amulet", "ring"];
@@ -12,7 +12,7 @@ internal static class Profiles
         return Make(call, account ?? throw new Refusal("not_found"));
     }
 
-    /// <summary>The record that duels, ladders and clans show as well.</summary>
+    /// <summary>Creates the profile, which duels, ladders and clans also use.</summary>
     public static JObject Make(Call call, Account account)
     {
         if (account.RivalPlace is not null)
@@ -44,11 +44,11 @@ internal static class Profiles
         };
     }
 
-    /// <summary>Null for who is in no clan.</summary>
+    /// <summary>The name of the player's clan; null without one.</summary>
     public static string? FindClanName(Call call, Account account) => call.Db.Text(
         "select clan.name from clan_member join clan on clan.id = clan_member.clan where account = ?1", account.Id);
 
-    /// <summary>Those beyond his leadership stay at home.</summary>
+    /// <summary>The number of these creatures in the squad, limited by the hero's leadership.</summary>
     private static int CountOf(Call call, Belongings player, string name) =>
         call.Server.Catalogue.Creatures.GetValueOrDefault(name) is { } creature
             ? Math.Min(player.Units.GetValueOrDefault(name), Math.Max(1, player.FullStack(creature)))

@@ -4,17 +4,17 @@ using System.Text;
 namespace Hexbanner.Server;
 
 /// <summary>
-/// A session is a secret text that only its client knows; the database has its hash. An account has one session, which
-/// outlives restarts and ends when another begins.
+/// Sessions. The token is a secret that only the client knows; the database stores its hash. An account has one session, which
+/// survives server restarts and ends when another one starts.
 /// </summary>
 internal static class Sessions
 {
-    /// <summary>Clients encipher their payloads only in sessions of this length.</summary>
+    /// <summary>The length of session tokens. Clients encrypt payloads only with tokens of this length.</summary>
     public const int TokenLength = 56;
 
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
-    /// <summary>Who asks, by the field "session".</summary>
+    /// <summary>Finds the calling account by the field "session".</summary>
     public static Account Find(GameServer server, Form form) =>
         form.Texts.TryGetValue("session", out var token) && token.Length == TokenLength
         && Account.FindBySession(server, Hash(token), token) is { } account
@@ -22,8 +22,8 @@ internal static class Sessions
             : throw new Refusal("not_authenticated");
 
     /// <summary>
-    /// Opens a session and returns what every sign-in answers. Who still plays on another device is asked first, if his
-    /// client says which session it had.
+    /// Opens a session and returns the common reply of all sign-ins. If another device is still playing, the player is asked
+    /// first, provided that his client has sent its previous session.
     /// </summary>
     public static JObject Open(Call call, Account account)
     {
@@ -50,13 +50,13 @@ internal static class Sessions
         while (true)
         {
             var token = RandomNumberGenerator.GetHexString(TokenLength, lowercase: true);
-            // The cipher refuses a few keys.
+            // DES throws an exception for weak keys.
             if (!DES.IsWeakKey(PayloadKey(token, secrets)))
                 return token;
         }
     }
 
-    /// <summary>The key that a token hides.</summary>
+    /// <summary>Derives the payload key from a session token.</summary>
     public static byte[] PayloadKey(string token, Secrets secrets) =>
         [.. secrets.SessionKeyPositions.Select(at => Convert.FromHexString(token.AsSpan(at, 2))[0])];
 }

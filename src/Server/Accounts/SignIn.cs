@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Hexbanner.Server;
 
-/// <summary>New games, and sign-ins of guests.</summary>
+/// <summary>Creates new games, and signs in guests.</summary>
 internal static class SignIn
 {
     private const int MostNameTries = 100;
@@ -21,7 +21,7 @@ internal static class SignIn
             "insert into account (name, name_key, token, language, faction, created, seen) values (?1, ?2, ?3, ?4, ?5, ?6, ?6)",
             name, Names.Key(name), Sessions.Hash(token), call.TextOrNull("language", 10) ?? "en",
             call.TextOrNull("faction", 20) ?? "Knights", call.Now);
-        // The first draw is due at once, or the tavern would stay empty until the next day.
+        // Fill the tavern at once; otherwise it would stay empty until the next day.
         if (document.Object("unitRefill") is { } tavern)
             tavern["updateOn"] = call.Now.AddDays(-1);
         var account = Account.Find(call.Server, call.Db.LastId)!;
@@ -66,7 +66,7 @@ internal static class SignIn
         status["newGameTime"] = account.Created;
     }
 
-    /// <summary>Guests get a made-up name, which they may change.</summary>
+    /// <summary>Generates a random name for a guest, which he can change later.</summary>
     private static string MakeName(Call call)
     {
         var rules = call.Server.Rules["rivals"];

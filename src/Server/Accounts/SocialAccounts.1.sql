@@ -1,18 +1,18 @@
--- How an account signs in through another company.
+-- Logins through social networks.
 create table social_login (
     account integer primary key references account on delete cascade,
-    -- The account's "registration".
+    -- The account type of the network, as in account.registration.
     company integer not null,
-    -- Its owner's number there.
+    -- The user id at the network.
     owner text not null,
     unique (company, owner)
 ) strict;
 
--- Lets an installation sign in again without asking the company.
+-- Tokens with which an installation can sign in again without asking the network.
 create table login_token (
     account integer not null references account on delete cascade,
     installation text not null,
-    -- SHA-256.
+    -- The SHA-256 hash of the token.
     token blob not null unique,
     primary key (account, installation)
 ) strict;

@@ -2,18 +2,16 @@ using System.Security.Cryptography;
 
 namespace Hexbanner.Server;
 
-/// <summary>
-/// Asks other companies to whom a token belongs. It must answer quickly, as all players wait meanwhile.
-/// </summary>
+/// <summary>Verifies tokens of social networks. Implementations must be fast, because all players wait meanwhile.</summary>
 public interface ISignInCheck
 {
-    /// <summary>The number of the token's owner at the company; null for a token that it doesn't know.</summary>
-    /// <param name="registration">The company: 2 VK, 3 Facebook, 6 Google.</param>
-    /// <param name="identity">What the company has signed about the owner, where it does that.</param>
+    /// <summary>The user id of the token's owner; null for an invalid token.</summary>
+    /// <param name="registration">The network: 2 VK, 3 Facebook, 6 Google.</param>
+    /// <param name="identity">The signed identity token, for networks that have one.</param>
     string? FindOwner(int registration, string token, string identity);
 }
 
-/// <summary>Sign-ins through other companies. Who somebody is there is only believed if the company says so.</summary>
+/// <summary>Sign-ins with social networks. Only the network can confirm who the player is.</summary>
 internal static class SocialAccounts
 {
     private const int Vk = 2, Facebook = 3, Google = 6;
@@ -37,7 +35,10 @@ internal static class SocialAccounts
         return new() { ["loginToken"] = MakeLoginToken(call, call.Account) };
     }
 
-    /// <summary>A device that has signed in before shows its login token; the "user" that it names proves nothing.</summary>
+    /// <summary>
+    /// Signs in with a Facebook token, or with the login token of an earlier sign-in. The field "user" proves nothing and is
+    /// ignored.
+    /// </summary>
     [Action("authenticateFB", Open = true)]
     private static JObject AuthenticateFacebook(Call call)
     {
@@ -51,7 +52,7 @@ internal static class SocialAccounts
         return reply;
     }
 
-    /// <summary>His name there becomes his name here, if it will do.</summary>
+    /// <summary>Registers with Google, and takes over the player's name there if it is valid and free.</summary>
     [Action("registerGoogle")]
     private static JObject? RegisterGoogle(Call call)
     {
@@ -63,7 +64,7 @@ internal static class SocialAccounts
         }
         catch (Refusal)
         {
-            // He keeps the name that the game has made up.
+            // An invalid or used name: the player keeps his generated one.
         }
         call.SignedIn = Account.Find(call.Server, call.Account.Id);
         return null;
@@ -92,7 +93,7 @@ internal static class SocialAccounts
         if (account.Registration != 0 && FindAccount(call, company, owner) != account.Id)
             throw new Refusal("already_registered");
         call.Db.Run("insert or ignore into social_login (account, company, owner) values (?1, ?2, ?3)", account.Id, company, owner);
-        // The guest's token must no longer open the account.
+        // Deletes the guest token, so that it can no longer open the account.
         call.Db.Run("update account set registration = ?2, token = null where id = ?1", account.Id, company);
         call.SignedIn = Account.Find(call.Server, account.Id);
     }
@@ -100,7 +101,7 @@ internal static class SocialAccounts
     private static JObject Open(Call call, int company, string owner) => Sessions.Open(
         call, Account.Find(call.Server, FindAccount(call, company, owner)) ?? throw new Refusal("invalid_credentials"));
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>The account of a user id at a network; 0 if there is none.</summary>
     private static long FindAccount(Call call, int company, string owner) =>
         call.Db.Number("select account from social_login where company = ?1 and owner = ?2", company, owner);
 

@@ -2,7 +2,9 @@ namespace Hexbanner.Server;
 
 internal static class StatusRules
 {
-    /// <summary>Numbers that the server may change without a new client: the same for all, by level, and of the season.</summary>
+    /// <summary>
+    /// Adds game values that the server can change without a client update: global ones, by hero level, and those of the season.
+    /// </summary>
     [Status]
     private static void Add(Call call, JObject status)
     {
@@ -19,7 +21,7 @@ internal static class StatusRules
         status["vars"] = vars;
     }
 
-    /// <summary>A copy with the changes, key by key at any depth.</summary>
+    /// <summary>Returns a copy in which the changes are merged recursively.</summary>
     private static JObject Merge(JObject known, JObject changes)
     {
         var merged = new JObject(known.Count).AppendExtra(known)!;

@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
-/// <summary>A clan as it is in the database. Read it again after a change.</summary>
+/// <summary>A clan's row in the database. Read it again after a change.</summary>
 internal sealed record Clan(
     long Id, string Name, string Language, string Info, int MinRating, ClanEntryType Entry, int Rating, DateTime Created, int? RivalPlace,
     DateTime Settled, DateTime AdUntil, int AdViews)
 {
-    /// <summary>The code for any language.</summary>
+    /// <summary>The language code of clans for all languages.</summary>
     public const string AnyLanguage = "--";
 
     private const string Columns =
@@ -26,9 +26,9 @@ internal sealed record Clan(
         row.GetInt32(6), row.GetTime(7), row.IsDBNull(8) ? null : row.GetInt32(8), row.GetTime(9), row.GetTime(10), row.GetInt32(11));
 }
 
-/// <summary>Somebody's place in his clan.</summary>
-/// <param name="FirstEvent">The first event whose chest is his as well.</param>
-/// <param name="Given">The pieces that he has given to others.</param>
+/// <summary>A player's membership in a clan.</summary>
+/// <param name="FirstEvent">The id of the first clan event whose chest he can open.</param>
+/// <param name="Given">The number of pieces that he has given to others.</param>
 internal sealed record ClanMember(
     long Account, long Clan, ClanRole Role, DateTime Joined, long FirstEvent, int Given, string Name, int? RivalPlace, DateTime Seen)
 {
@@ -44,17 +44,17 @@ internal sealed record ClanMember(
 
     public ClanPermissions Permissions => ClanRights.Of(Role);
 
-    /// <summary>Null for who has no clan.</summary>
+    /// <summary>The membership of an account; null without a clan.</summary>
     public static ClanMember? Find(GameServer server, long account) =>
         server.Db.First(Columns + "where account = ?1", Read, account);
 
-    /// <summary>Who asks, as a member who may take part in what the clan does.</summary>
+    /// <summary>The calling player's membership. Refused unless he may take part in clan activities.</summary>
     public static ClanMember Playing(Call call) =>
         Find(call.Server, call.Account.Id) is { } member && member.Permissions.HasFlag(ClanPermissions.Gameplay)
             ? member
             : throw new Refusal("not_allowed");
 
-    /// <summary>Those who have been there longest come first.</summary>
+    /// <summary>All members, longest membership first.</summary>
     public static List<ClanMember> FindAll(GameServer server, long clan) =>
         server.Db.All(Columns + "where clan = ?1 order by joined, account", Read, clan);
 

@@ -1,8 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>
-/// The advertisement of a clan: whoever looks for a clan sees it first, and it brings more rivals than would come by themselves.
-/// </summary>
+/// <summary>Advertisements of clans: an advertised clan is listed first, and more AI players join it than usual.</summary>
 internal static class ClanAds
 {
     private const string Product = "clan_ad";
@@ -16,7 +14,7 @@ internal static class ClanAds
         return new JObject { ["offerData"] = RulesOf(call).Array("offerData"), ["diamondsCost"] = PriceOf(call) };
     }
 
-    /// <summary>Gifts of diamonds for a clan mate.</summary>
+    /// <summary>The products with which the player can give diamonds to a clan mate.</summary>
     [Action("getClanGiftOffer")]
     private static JObject GetGifts(Call call)
     {
@@ -26,13 +24,13 @@ internal static class ClanAds
 
     public static int PriceOf(Call call) => RulesOf(call).Int("diamondsCost");
 
-    /// <summary>Officers may, one advertisement after the other.</summary>
+    /// <summary>Whether the player has the permission and no advertisement is running.</summary>
     public static bool MayAdvertise(Call call) =>
         ClanMember.Find(call.Server, call.Account.Id) is { } member
         && call.Server.Rules["vars"].Array("clanAdRoles")!.Any(role => role.Int() == (int)member.Role)
         && !Clan.Find(call.Server, member.Clan)!.IsAdvertised(call.Now);
 
-    /// <summary>The clan for which the player may advertise now.</summary>
+    /// <summary>The id of the clan that the player can advertise. Fails if he can't.</summary>
     public static long FindClan(Call call) =>
         MayAdvertise(call) ? ClanMember.Find(call.Server, call.Account.Id)!.Clan : throw new Refusal("not_allowed");
 
@@ -43,7 +41,7 @@ internal static class ClanAds
             clan, call.Now.AddSeconds(RulesOf(call).Int("seconds")), RulesOf(call).Int("clanAdMaxViews"));
     }
 
-    /// <summary>In some seasons it is sold for money.</summary>
+    /// <summary>Starts an advertisement that was bought for money, which some seasons offer.</summary>
     [OnPayment]
     private static void BeginPaid(Call call, Payment payment)
     {
@@ -52,7 +50,7 @@ internal static class ClanAds
     }
 }
 
-/// <summary>The advertisement for diamonds.</summary>
+/// <summary>Buys an advertisement for diamonds.</summary>
 [Operation(27)]
 internal sealed class ClanAdOrder : Operation
 {

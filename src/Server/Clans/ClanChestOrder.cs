@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The chest that a member opens after an event of his clan. How good it is depends on what the clan has done, and for the best
-/// members on their own part.
+/// Opens a member's chest after a clan event. Its level depends on the clan's score, and for the best contributors also on their
+/// own.
 /// </summary>
 [Operation(10)]
 internal sealed class ClanChestOrder : Operation
@@ -29,7 +29,7 @@ internal sealed class ClanChestOrder : Operation
         return new JObject { ["chestResult"] = new Rewards(call, new(call.Account), random).Draw(MakeSlots(rules, level)) };
     }
 
-    /// <summary>From 1; 0 without a chest.</summary>
+    /// <summary>The chest's level, from 1; 0 without a chest.</summary>
     private static int FindLevel(Call call, ClanMember member, long id)
     {
         var period = ClanEvents.Find(call.Server, id);

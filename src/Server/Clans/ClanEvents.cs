@@ -1,18 +1,18 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// What the clans compete in: one event after the other, each a week long. Members collect stars, wins or kills, and what they
-/// have together decides the chest that each of them opens afterwards.
+/// The weekly clan events. Members collect stars, wins or kills, and the clan's total decides the chest that each of them can
+/// open afterwards.
 /// </summary>
 internal static class ClanEvents
 {
-    /// <summary>Who joins so short before the end has no part in the event's chest.</summary>
+    /// <summary>Players who join within this time before the end of an event get no chest for it.</summary>
     public static readonly TimeSpan LateTime = TimeSpan.FromHours(72);
 
-    /// <summary>Far more than tasks bring between two saves.</summary>
+    /// <summary>The most stars that one save can add, far above what tasks can give between two saves.</summary>
     private const int MostStarsOfASave = 200;
 
-    /// <param name="shift">-1 for the event before, 1 for the next one.</param>
+    /// <param name="shift">-1 for the previous event, 1 for the next one.</param>
     public static Period Current(GameServer server, int shift = 0)
     {
         var days = Clan.Rules(server).Double("everyDays");
@@ -47,7 +47,7 @@ internal static class ClanEvents
         };
     }
 
-    /// <summary>What the whole clan has, as far as the event counts it.</summary>
+    /// <summary>The clan's total score of an event.</summary>
     public static int ScoreOf(GameServer server, long clan, Period period) => CountsStars(TypeOf(server, period))
         ? (int)server.Db.Number("select sum(stars) from clan_score where clan = ?1 and event = ?2", clan, period.Id)
         : (int)server.Db.Number("select sum(value) from clan_score where clan = ?1 and event = ?2", clan, period.Id);
@@ -63,7 +63,7 @@ internal static class ClanEvents
                 clan, period.Id, account, stars, value, time);
     }
 
-    /// <summary>Counts by what the total has grown, so a repeated save counts nothing.</summary>
+    /// <summary>Adds the increase of the player's total stars, so that a repeated save counts nothing.</summary>
     [OnSave]
     private static void CountStars(Call call, JObject before, JObject after)
     {
@@ -78,7 +78,7 @@ internal static class ClanEvents
     [OnDuel]
     private static void CountBattle(Call call, DuelResult duel)
     {
-        // Friends could win against each other all day.
+        // Friendly duels don't count, as friends could let each other win all day.
         var isRaid = duel.Mode == Raid.Mode;
         if (!duel.IsLive || (ClanBattle.IsAmongMates(duel.Mode) && !isRaid)
             || ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true } member)

@@ -1,19 +1,19 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// The rivals in clans. Nothing runs for them: whoever looks at a clan first has it worked out what they have done since
-/// somebody last did. All of it hangs on the time, so it doesn't matter how often that is.
+/// AI players ("rivals") in clans. There is no background job for them: when somebody opens a clan, their actions since the last
+/// time are calculated. These depend only on the time, not on how often that happens.
 /// </summary>
 internal static class ClanMates
 {
-    /// <summary>Founds the rivals' own clans in a new world.</summary>
+    /// <summary>Founds the clans of AI players in a new database.</summary>
     public static void Settle(GameServer server)
     {
         if (server.Db.Exists("select 1 from clan where rival is not null"))
             return;
         var rules = Clan.Rules(server).Array("clans")!;
         var free = FindFree(server);
-        // The strongest clan chooses first.
+        // The strongest clan chooses its members first.
         for (var place = rules.Count; place > 0; place--)
         {
             var rule = rules[place - 1];
@@ -30,7 +30,7 @@ internal static class ClanMates
         }
     }
 
-    /// <summary>Brings a clan up to date, and returns it; null when it is no more.</summary>
+    /// <summary>Calculates the actions of AI players up to now, and returns the clan; null if it no longer exists.</summary>
     public static Clan? CatchUp(GameServer server, long id)
     {
         if (Clan.Find(server, id) is not { } clan)
@@ -48,7 +48,7 @@ internal static class ClanMates
         return Clan.Find(server, id);
     }
 
-    /// <summary>Rivals come to a clan of people, more of them after an advertisement, until there are enough.</summary>
+    /// <summary>Lets AI players join a player's clan, more of them after an advertisement, until it has enough.</summary>
     private static void Apply(GameServer server, Clan clan)
     {
         var rule = Clan.Rules(server).Object("ownClan");
@@ -68,7 +68,7 @@ internal static class ClanMates
             server.Db.Run("update clan set ad_views = ?2 where id = ?1", clan.Id, views);
     }
 
-    /// <summary>One more rival, whom officers have to admit where the clan wants it so.</summary>
+    /// <summary>Lets another AI player join, or apply if officers must admit new members.</summary>
     private static bool Send(GameServer server, Clan clan)
     {
         var members = ClanMember.FindAll(server, clan.Id);
@@ -90,7 +90,7 @@ internal static class ClanMates
         bool Fits(long id) => Account.Find(server, id)!.Rating >= clan.MinRating;
     }
 
-    /// <summary>Rivals who lead a clan admit whoever has waited a little.</summary>
+    /// <summary>AI leaders admit applicants after a short wait.</summary>
     private static void Admit(GameServer server, Clan clan)
     {
         var limit = server.Now.AddMinutes(-Clan.Rules(server).Object("ownClan").Double("admitsAfterMinutes"));
@@ -102,7 +102,7 @@ internal static class ClanMates
         }
     }
 
-    /// <summary>What the rivals have done for the events, hour by hour.</summary>
+    /// <summary>Adds the AI members' hourly score for the current event.</summary>
     private static void Work(GameServer server, Clan clan)
     {
         var rules = Clan.Rules(server);
@@ -122,7 +122,7 @@ internal static class ClanMates
             var random = new SeededRandom(server.Secrets.Seed, "clanWork", clan.Id, hour);
             var perHour = diligence * ClanEvents.RulesOf(server, period).Double("matesPerDay") / 24;
             var amount = (int)(2 * random.Share() * perHour + random.Share());
-            // Some do more than others.
+            // The lower of two random numbers: some members do more than others.
             var mate = mates[Math.Min(random.Next(mates.Count), random.Next(mates.Count))].Account;
             if (amount > 0)
                 done[(mate, period)] = (done.GetValueOrDefault((mate, period)).Amount + amount, time);
@@ -134,7 +134,7 @@ internal static class ClanMates
         }
     }
 
-    /// <summary>The numbers of the moments after one time, up to and with another.</summary>
+    /// <summary>The indices of the regular points in time between two times, including the second one.</summary>
     private static IEnumerable<long> Ticks(DateTime first, TimeSpan every, DateTime after, DateTime until)
     {
         var next = after < first ? 0 : (after - first).Ticks / every.Ticks + 1;
@@ -146,7 +146,7 @@ internal static class ClanMates
         "select id from account where rival is not null and not exists (select 1 from clan_member where account = id) order by rival",
         row => row.GetInt64(0));
 
-    /// <summary>Those whom the larger clans of rivals can do without.</summary>
+    /// <summary>AI players of the larger AI clans, who can move to another clan.</summary>
     private static List<long> FindSpare(GameServer server) => server.Db.All(
         """
         select account from clan_member join clan on clan.id = clan where clan.rival is not null and role = ?1

@@ -1,6 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>What members hear of each other. The parts are the client's: "Berit#Join", "Berit#Promote#Aldo#3".</summary>
+/// <summary>
+/// System notices in the clan chat about its members. The client parses their format, such as "Berit#Join" or
+/// "Berit#Promote#Aldo#3".
+/// </summary>
 internal static class ClanNews
 {
     public static void Tell(GameServer server, long clan, params ReadOnlySpan<string> parts) =>
@@ -9,7 +12,7 @@ internal static class ClanNews
     public static void TellGift(GameServer server, long clan, string from, string to, int diamonds) => ClanMessages.Post(
         server, clan, ClanMessageKind.Gift, null, new JObject { ["from"] = from, ["to"] = to, ["amount"] = diamonds }.ToJson());
 
-    /// <summary>What the screens of a member tell him: the last message, and the last call for help against a boss.</summary>
+    /// <summary>Returns the newest message and the newest raid invitation, for the notification marks of the screens.</summary>
     [Action("checkBossBattle")]
     private static JObject Check(Call call)
     {

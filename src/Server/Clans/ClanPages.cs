@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Hexbanner.Server;
 
-/// <summary>What players see of clans: one with its members, the lists of them, and the status of the own one.</summary>
+/// <summary>Replies with clan data: a clan with its members, lists of clans, and the status of the player's own clan.</summary>
 internal static class ClanPages
 {
     private const int MostListed = 50, MostOnLadder = 500;
@@ -105,7 +105,7 @@ internal static class ClanPages
         };
     }
 
-    /// <summary>The hero that others see beside the name.</summary>
+    /// <summary>The skin of the player's hero, for his portrait.</summary>
     public static string SkinOf(Call call, Account account)
     {
         var record = Profiles.Make(call, account);
@@ -115,7 +115,7 @@ internal static class ClanPages
     public static bool IsOnline(Call call, ClanMember member) =>
         (member.IsRival ? ImagineRival(call, member).Lapse : (call.Now - member.Seen).TotalSeconds) < onlineTime.TotalSeconds;
 
-    /// <summary>Rivals come and go by the hour.</summary>
+    /// <summary>Simulates when an AI player was last online and whether he is in a battle. Changes hourly.</summary>
     private static (int Lapse, bool InBattle) ImagineRival(Call call, ClanMember member)
     {
         var hour = Calendar.Find(call.Now, everyDays: 1.0 / 24);
@@ -128,7 +128,7 @@ internal static class ClanPages
         return (48 * 3600, false);
     }
 
-    /// <summary>Clans that the player could join; those who advertise come first.</summary>
+    /// <summary>Lists clans that the player can join, advertised ones first.</summary>
     [Action("listClans")]
     private static JObject List(Call call)
     {
@@ -140,12 +140,12 @@ internal static class ClanPages
         var found = FindAll(call)
             .Where(clan => Names.Key(clan.Name).Contains(name, StringComparison.Ordinal))
             .Where(clan => language is null || clan.Language == language || clan.RivalPlace is not null)
-            // Whoever looks for a name finds it, whatever it needs to join.
+            // A search by name also finds clans whose requirements the player doesn't meet.
             .Where(clan => name is not "" || rating < 0 || clan.MinRating <= rating)
             .Select(clan => (Clan: clan, Size: SizeOf(call.Server, clan), IsAd: showsAds && clan.IsAdvertised(call.Now)))
             .OrderByDescending(entry => entry.IsAd)
             .ThenBy(entry => entry.Size >= Clan.MaxSize(call.Server))
-            // People's clans first, then what suits him best, in another order each day.
+            // Players' clans first, then the best matches, shuffled daily.
             .ThenBy(entry => entry.Clan.RivalPlace is not null)
             .ThenByDescending(entry => entry.Clan.MinRating / 400)
             .ThenBy(entry => call.Random("clanList", entry.Clan.Id, call.Account.Id, Calendar.Find(call.Now, 1).Id).Share())
@@ -168,7 +168,7 @@ internal static class ClanPages
         };
     }
 
-    /// <summary>The best clans, those of the player's own language or all.</summary>
+    /// <summary>The ladder of the best clans, for the player's language or for all.</summary>
     [Action("getClansLadder")]
     private static JObject GetLadder(Call call)
     {
@@ -224,7 +224,7 @@ internal static class ClanPages
     private static int SizeOf(GameServer server, Clan clan) =>
         (int)server.Db.Number("select count(*) from clan_member where clan = ?1 and role <> ?2", clan.Id, (int)ClanRole.Candidate);
 
-    /// <summary>What a clan of rivals says of itself, in the player's language.</summary>
+    /// <summary>The description of an AI clan in the player's language.</summary>
     private static string IntroduceRivals(Call call, Clan clan) => clan.RivalPlace is { } place
         ? Clan.Rules(call.Server).Array("clans")![place - 1].Object("info").String(call.Account.Language == "ru" ? "ru" : "en") ?? ""
         : "";

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What each role may do. The client shows its buttons by the same permissions, which the status tells it.</summary>
+/// <summary>The permissions of each clan role. The client gets them with the status, and shows its buttons accordingly.</summary>
 internal static class ClanRights
 {
     private const ClanPermissions Elder =
@@ -14,7 +14,7 @@ internal static class ClanRights
         ViceLeader | ClanPermissions.PromoteElder | ClanPermissions.PromoteViceLeader | ClanPermissions.DemoteViceLeader
         | ClanPermissions.KickViceLeader;
 
-    /// <summary>From the lowest to the highest.</summary>
+    /// <summary>All roles, from the lowest to the highest.</summary>
     private static readonly ClanRole[] ranks =
         [ClanRole.Candidate, ClanRole.Member, ClanRole.Elder, ClanRole.ViceLeader, ClanRole.Leader];
 
@@ -27,7 +27,7 @@ internal static class ClanRights
         _ => ClanPermissions.None,
     };
 
-    /// <summary>The permission that an action on somebody of this role needs; null when nobody may.</summary>
+    /// <summary>The permission that is needed for an action on a member with this role; null if nobody may do it.</summary>
     public static ClanPermissions? NeededFor(string action, ClanRole role) => (action, role) switch
     {
         ("promote", ClanRole.Candidate) => ClanPermissions.PromoteCandidate,

@@ -1,11 +1,11 @@
 namespace Hexbanner.Server;
 
-/// <summary>What is sold for money in clans: the advertisement, and diamonds for a clan mate.</summary>
+/// <summary>Clan products that are sold for money: advertisements, and diamonds for a clan mate.</summary>
 internal sealed class ClanSales : Sale
 {
     private const int Diamonds = (int)ParcelItemType.Diamonds, ClanAd = (int)ParcelItemType.ClanAd;
 
-    /// <summary>The last gift that the clan hasn't heard of yet.</summary>
+    /// <summary>The record of the last gift that wasn't announced in the chat yet.</summary>
     private const string Record = "clanGift";
 
     public override (string Product, JObject Goods)? Find(Call call, int offer, Account receiver)
@@ -34,7 +34,7 @@ internal sealed class ClanSales : Sale
             call.Write(Record, new JObject { ["to"] = payment.Receiver.Name, ["amount"] = AmountOf(gift) });
     }
 
-    /// <summary>Lets the clan hear of the gift. Who gave what to whom isn't taken from the form.</summary>
+    /// <summary>Announces the gift in the chat. Giver and recipient come from the payment, not from the request.</summary>
     [Action("postClanMessageGift")]
     private static JObject? Tell(Call call)
     {

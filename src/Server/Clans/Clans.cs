@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Server;
 
-/// <summary>Who belongs to which clan, and what its officers decide.</summary>
+/// <summary>Founding, joining and leaving clans, and the management of their members.</summary>
 internal static partial class Clans
 {
     private const int MostRating = 3200, MostInfo = 300;
 
-    /// <summary>Something of the server's own that only this account has: whether it was in a clan before.</summary>
+    /// <summary>The server's record of an account: whether it was in a clan before.</summary>
     private const string Record = "clans";
 
     [Action("createClan")]
@@ -38,7 +38,7 @@ internal static partial class Clans
         if (isOpen)
             MakeRoom(call.Server, clan.Id);
         var current = ClanEvents.Current(call.Server);
-        // Who comes so late has no part in this event's chest. The client counts the same way.
+        // Late members get no chest for the current event. The client applies the same rule.
         var isLate = current.End - call.Now <= ClanEvents.LateTime;
         var isFirst = call.Read(Record) is null;
         Enter(call, clan.Id, isOpen ? ClanRole.Member : ClanRole.Candidate, isLate ? current.Id + 1 : current.Id);
@@ -68,7 +68,7 @@ internal static partial class Clans
         return null;
     }
 
-    /// <summary>Promotes, demotes or expels somebody. Who expels himself leaves.</summary>
+    /// <summary>Promotes, demotes or expels a member. Expelling oneself means leaving.</summary>
     [Action("memberClan")]
     private static JObject Manage(Call call)
     {
@@ -81,7 +81,7 @@ internal static partial class Clans
         {
             if (action != "kick")
                 throw new Refusal("not_allowed");
-            // The clan may end with him.
+            // Announced first, because the clan is deleted with its last player.
             ClanNews.Tell(call.Server, me.Clan, me.Name, "Leave");
             Remove(call.Server, me);
             return new JObject { ["changes"] = changes };
@@ -98,7 +98,7 @@ internal static partial class Clans
             return new JObject { ["changes"] = changes };
         }
         var role = action == "promote" ? ClanRights.Above(member.Role) : ClanRights.Below(member.Role);
-        // A clan of people is never led by the computer.
+        // AI players never lead a player's clan.
         if (role == ClanRole.Leader && member.IsRival)
             throw new Refusal("bad_state");
         if (!member.IsFull)
@@ -130,7 +130,7 @@ internal static partial class Clans
     public static void SetRole(GameServer server, long account, ClanRole role) =>
         server.Db.Run("update clan_member set role = ?2 where account = ?1", account, role);
 
-    /// <summary>Takes somebody out. A clan goes on as long as there is a person in it, who then leads it.</summary>
+    /// <summary>Removes a member. If he was the leader, another player takes over; without players the clan is deleted.</summary>
     public static void Remove(GameServer server, ClanMember member)
     {
         ClanRequests.Settle(server, member);
@@ -140,10 +140,10 @@ internal static partial class Clans
     }
 
     /// <summary>
-    /// Gives a clan of people another leader when it has none, or when he has been away for too long: whoever has the highest
-    /// role, and among those the oldest member. Without people the clan ends.
+    /// Gives a players' clan a new leader if it has none or he was absent for too long: the player with the highest role, and
+    /// among those the longest membership. Without players the clan is deleted.
     /// </summary>
-    /// <returns>False when the clan has ended.</returns>
+    /// <returns>False if the clan was deleted.</returns>
     public static bool FindLeader(GameServer server, Clan clan)
     {
         var limit = server.Now.AddDays(-Clan.Rules(server).Int("leaderAbsenceInDays"));
@@ -174,7 +174,7 @@ internal static partial class Clans
             ClanNews.Tell(call.Server, clan, call.Account.Name, "Join");
     }
 
-    /// <summary>Where a clan is full, a rival gives way.</summary>
+    /// <summary>Removes an AI member if the clan is full.</summary>
     private static void MakeRoom(GameServer server, long clan)
     {
         var members = ClanMember.FindAll(server, clan).FindAll(member => member.IsFull);

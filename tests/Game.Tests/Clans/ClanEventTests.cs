@@ -14,7 +14,7 @@ public class ClanEventTests : GameTest
     [InlineData(10, 0)]
     [InlineData(39, 1)]
     [InlineData(45, 2)]
-    public void TheScoreDecidesTheChest(int stars, int chest)
+    public void AClanEventScoreUnlocksTheChestOfItsThreshold(int stars, int chest)
     {
         var read = (ChestClanEventScored)Read(stars);
         Assert.Equal((chest, chest >= 0, 40), (read.GetNumChest(stars), read.availableChest, read.maxChestTableValue));
@@ -25,11 +25,11 @@ public class ClanEventTests : GameTest
     [InlineData("[[1], [2, 1]]", "[[1], []]")]
     [InlineData("[[4], [5, 2]]", "[[4, 1], [5, 2]]")]
     [InlineData("[10, 20, 40]", "[]")]
-    public void AnEventThatCannotBeReadHasNoChest(string part, string broken) =>
+    public void AClanEventWithInvalidChestTablesHasNoChest(string part, string broken) =>
         Assert.Equal(ChestClanType.None, Read(50, Data.Replace(part, broken, StringComparison.Ordinal)).chestType);
 
     [Fact]
-    public void EachEventHasOneChestAndLatecomersWait()
+    public void EachClanEventHasOneChestAndLateMembersWaitForTheNextEvent()
     {
         var chest = Player.current.chestClan;
         chest.CreateClan();
@@ -43,7 +43,7 @@ public class ClanEventTests : GameTest
         chest.CollectChestRollback(7);
         Assert.False(chest.isCollected);
 
-        // Two days before the end, and not the first clan.
+        // Joined two days before the end, and not in his first clan.
         chest.JoinClan(9, Clock.utcNow.AddDays(2), Clock.utcNow, isFirstClan: false);
         Assert.True(chest.isBeginner);
         chest.UpdateChest(Event(10), Event(9));
@@ -54,9 +54,9 @@ public class ClanEventTests : GameTest
             new ClansPopupClan.Clan { stars = 50 }, previous: false);
     }
 
-    /// <summary>Who has left keeps his place, once; only contributors get better chests.</summary>
+    /// <summary>Members who have left are counted once; only contributors get better chests.</summary>
     [Fact]
-    public void TheBestContributorsGetBetterChests()
+    public void TheBestContributorsOfAClanEventGetBetterChests()
     {
         var clan = new ClansPopupClan.Clan
         {
@@ -77,7 +77,7 @@ public class ClanEventTests : GameTest
     }
 
     [Fact]
-    public void TheLevelsOfBetterChestsAreColored()
+    public void ChestLevelsAreColoredByTheirBonus()
     {
         Examples.all["clan-chest"]();
         var colors = WaitFor<ClansPopupChest>().rows.Select(row => row.levelLabel.color).ToList();

@@ -9,7 +9,7 @@ public class CrashManagerTests : GameTest
     public CrashManagerTests() => FakeServer.Start(hearsErrors: true).answer = (_, form, call) => uploads.Add((form.String("errors")!, call));
 
     [Fact]
-    public void ErrorsWaitInAFileUntilTheServerHasThem()
+    public void LoggedErrorsStayInAFileUntilTheServerHasReceivedThem()
     {
         Run(1);
         CrashManager.Initialize();
@@ -38,7 +38,7 @@ public class CrashManagerTests : GameTest
     }
 
     [Fact]
-    public void TheServerSaysWhatItDoesNotWantToHear()
+    public void ErrorsThatMatchTheServersFilterAreNotReported()
     {
         GameConfig.Read(new JObject { ["errorsFilterList"] = new JArray { "^disk" } });
         CrashManager.current.OnLog("DISK is full", "", "Error");

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A server that answers as a test wants: at once, later, or never.</summary>
+/// <summary>An in-memory server for tests, which can reply at once, later or never.</summary>
 internal sealed class FakeServer : HttpMessageHandler
 {
     public Action<string, JObject, PendingCall> answer { get; set; } = (_, _, call) => call.Fail(new RemoteError("no_host"));
 
     public bool hearsErrors { get; init; }
 
-    /// <summary>Lets all requests of the game end here.</summary>
+    /// <summary>Redirects all requests of the game to a new fake server.</summary>
     public static FakeServer Start(bool hearsErrors = false)
     {
         var server = new FakeServer { hearsErrors = hearsErrors };
@@ -22,7 +22,7 @@ internal sealed class FakeServer : HttpMessageHandler
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         var (action, call) = (request.RequestUri!.AbsolutePath.Trim('/'), new PendingCall());
-        // The game reports its errors by itself, which is no part of a test's talk.
+        // Error reports are sent automatically, so they are ignored unless a test wants them.
         if (action == "reportErrors" && !hearsErrors)
             call.Answer(new JObject());
         else
@@ -30,7 +30,7 @@ internal sealed class FakeServer : HttpMessageHandler
         return call.reply;
     }
 
-    /// <summary>Numbers and documents are read, so that a test can look into them; the save stays a text.</summary>
+    /// <summary>Parses JSON fields, so that tests can check their values; the save stays text.</summary>
     private static JObject ReadForm(MultipartFormDataContent content)
     {
         var form = new JObject();
@@ -46,20 +46,20 @@ internal sealed class FakeServer : HttpMessageHandler
     }
 }
 
-/// <summary>A request that waits for its reply.</summary>
+/// <summary>A received request without a reply yet.</summary>
 public sealed class PendingCall
 {
     private readonly TaskCompletionSource<HttpResponseMessage> source = new();
 
     internal Task<HttpResponseMessage> reply => source.Task;
 
-    /// <summary>{"status"}, and "result" or "error".</summary>
+    /// <summary>Sends a reply document with "status", and "result" or "error".</summary>
     public void Answer(JObject document) => End(() => source.TrySetResult(new(HttpStatusCode.OK)
     {
         Content = new StringContent(document.ToJson(), Encoding.UTF8, "application/json"),
     }));
 
-    /// <summary>Codes that mean "offline" look like a lost connection, and end as "no_host".</summary>
+    /// <summary>Fails the request with an error. "Offline" codes simulate a lost connection, which ends as "no_host".</summary>
     public void Fail(RemoteError error)
     {
         if (error.CheckOffline())
@@ -71,7 +71,7 @@ public sealed class PendingCall
             });
     }
 
-    /// <summary>What waits for the reply runs at once, and not on a thread of the pool.</summary>
+    /// <summary>Runs continuations synchronously, instead of on the thread pool.</summary>
     private static void End(Action set)
     {
         var context = SynchronizationContext.Current;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The bridges to the plugins of a device.</summary>
+/// <summary>The managers that call native plugins.</summary>
 public sealed class NativePluginTests : GameTest
 {
     private readonly SamplePlugins plugins;
@@ -13,7 +13,7 @@ public sealed class NativePluginTests : GameTest
     [InlineData("""{"data":"{\"execute_errors\":[{\"error_code\":0}]}"}""", VKErrorCode.Unknown, "Unknown error", null)]
     [InlineData("""{"data":"<html>"}""", VKErrorCode.ResponseParseError, "Failed parsing response json", null)]
     [InlineData("""{"data":"[]"}""", VKErrorCode.ResponseParseError, "Failed parsing response json", null)]
-    public void AnAnswerOfVkIsReadWhateverItIs(string native, VKErrorCode code, string? error, string? response)
+    public void EachKindOfVkReplyIsReadOrReportedAsAnError(string native, VKErrorCode code, string? error, string? response)
     {
         JValue? sent = null;
         plugins["VKManager", "request"] = arguments =>
@@ -29,7 +29,7 @@ public sealed class NativePluginTests : GameTest
     }
 
     [Fact]
-    public void ADownloadOfContentTellsItsProgress()
+    public void TheExpansionFileDownloadReportsItsStateAndProgress()
     {
         var downloader = GooglePlayObbDownloader.current;
         Assert.True(downloader.Check());

@@ -9,14 +9,14 @@ public class RegisterProviderTests : PopupTest
     [InlineData(RegisterProvider.Google, true, 1, "google")]
     [InlineData(-1, false, 0, "unknown")]
     [InlineData(7, true, 1, "unknown")]
-    public void ASocialAccountSignsInThroughItsReservedLogin(int id, bool checkReserved, int reserved, string code)
+    public void ASocialAccountWithAReserveEmailSignsInThroughIt(int id, bool checkReserved, int reserved, string code)
     {
         Player.current.cache.reservedLogin = reserved;
         Assert.Equal(code, RegisterProvider.GetRegisterProvider(id, checkReserved).trackingCode);
     }
 
     [Fact]
-    public void AnUnknownProviderFailsAtOnce()
+    public void TheOperationsOfAnUnknownAccountTypeFailAtOnce()
     {
         var host = new GameObject("host").AddComponent<TestScreen>();
         var missing = RegisterProvider.GetRegisterProvider(7, false);
@@ -26,7 +26,7 @@ public class RegisterProviderTests : PopupTest
     }
 
     [Fact]
-    public void AnotherKindOfAccountDropsTheTokenOfTheGuest()
+    public void RegisteringDeletesTheGuestToken()
     {
         var cache = Player.current.cache;
         cache.remoteToken = "token";
@@ -37,7 +37,7 @@ public class RegisterProviderTests : PopupTest
     }
 
     [Fact]
-    public void AnswersOfPluginsReachTheirReceiverAndEachCallbackOnce()
+    public void PluginMessagesReachTheirReceiverAndCallbacksRunOnce()
     {
         var extras = PlatformExtrasManager.current;
         NativePluginManager.Deliver("PlatformExtras", "_ReportSignIn_GoogleID", "42");

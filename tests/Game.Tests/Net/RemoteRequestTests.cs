@@ -5,7 +5,7 @@ namespace Hexbanner.Tests;
 
 using Task = System.Threading.Tasks.Task;
 
-/// <summary>The request layer against hosts that fail in every way.</summary>
+/// <summary>Requests to hosts that fail in different ways.</summary>
 public class RemoteRequestTests : GameTest
 {
     private readonly Hosts hosts = new();
@@ -46,7 +46,7 @@ public class RemoteRequestTests : GameTest
         };
 
     [Fact]
-    public void AFailingHostHandsOverToTheNextOneAndTheLastIsNeverAsked()
+    public void AFailedRequestGoesToTheNextHostButNeverToTheLast()
     {
         hosts.answer = host => host switch
         {
@@ -69,7 +69,7 @@ public class RemoteRequestTests : GameTest
     }
 
     [Fact]
-    public void ASilentHostHasItsTimeOut()
+    public void ARequestWithoutReplyTimesOutAndGoesToTheNextHost()
     {
         hosts.answer = host => host == "a" ? null : Json("{}");
         var request = Remote.Ping();
@@ -85,7 +85,7 @@ public class RemoteRequestTests : GameTest
     [InlineData("""{"status": {"rating": 7}, "error": {"code": "too_often", "subcode": "x"}}""", "too_often", 7)]
     [InlineData("""{"status": {"rating": "7"}, "result": {}}""", "invalid_response", 0)]
     [InlineData("""{"result": 5}""", "invalid_response", 0)]
-    public void AReplyEndsTheCallWhateverItHolds(string reply, string? code, int rating)
+    public void EveryJsonReplyEndsTheRequestEvenWithWrongTypes(string reply, string? code, int rating)
     {
         hosts.answer = _ => Json(reply);
         var request = Remote.Ping();
@@ -97,7 +97,7 @@ public class RemoteRequestTests : GameTest
     [InlineData("not_authenticated", false, false, false)]
     [InlineData("deleted", false, false, true)]
     [InlineData("not_authenticated", true, true, false)]
-    public void OnlyTheCurrentSessionCanEnd(string code, bool isOld, bool isAuthenticated, bool isDeleted)
+    public void OnlyAnErrorOfTheCurrentSessionSignsThePlayerOut(string code, bool isOld, bool isAuthenticated, bool isDeleted)
     {
         hosts.answer = _ =>
         {

@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>The chat of a clan, with the real server behind it.</summary>
+/// <summary>The clan chat with the real server.</summary>
 public class ClanChatTests : OnlineTest
 {
     public ClanChatTests() => new GameObject("camera").AddComponent<Camera>();
@@ -34,7 +34,7 @@ public class ClanChatTests : OnlineTest
     }
 
     [Fact]
-    public void APlayerWritesAsksTakesAndGives()
+    public void APlayerChatsRequestsResourcesAndGivesThemToOthers()
     {
         Found();
         var chat = Open();
@@ -57,7 +57,7 @@ public class ClanChatTests : OnlineTest
         Assert.Equal((0, ""), (chat.inputArea.opacity, chat.input.text));
         Assert.Equal(player.cache.clans.maxIdMessages, player.cache.clans.lastIdMessages);
 
-        // He asks, and after a while rivals have given something.
+        // The player requests resources, and after a while AI members have given some.
         chat.resourcesButton.DoTap();
         var asking = WaitFor<ClansAskResourcesPopup>();
         asking._verticalContainers[0].gameObject.GetComponentInChildren<ClansAskResourcesItem>()!.tile.button.DoTap();
@@ -74,7 +74,7 @@ public class ClanChatTests : OnlineTest
         Assert.Equal(iron + 10, player.GetItemResource("iron"));
         Assert.False(request.isVisible);
 
-        // Rivals ask, too.
+        // AI members send requests as well.
         foreach (var resource in Tables.ItemResources)
             player.AddItemResource(resource.Id, 1);
         var wish = chat.messages.OfType<ClansPopupChatMessageResources>().First(message => message is { self: false, isVisible: true });
@@ -92,7 +92,7 @@ public class ClanChatTests : OnlineTest
     }
 
     [Fact]
-    public void OneBadMessageDoesNotStopTheOthers()
+    public void AnInvalidChatMessageDoesNotHideTheOthers()
     {
         Found();
         var chat = Open();

@@ -3,7 +3,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A clan of three people, each with a whole game of his own, on one server.</summary>
+/// <summary>A clan of three players, each with a complete game of his own, on one server.</summary>
 public sealed class ClanEveningTests : GameTest
 {
     private const float Tick = 0.1f;
@@ -21,7 +21,7 @@ public sealed class ClanEveningTests : GameTest
         Assert.Empty(table.errors);
     }
 
-    /// <summary>All devices, the network and the server go on until then.</summary>
+    /// <summary>Updates all games, the network and the server until the condition is true.</summary>
     private void Until(Func<bool> condition)
     {
         for (var tick = 0; !condition(); tick++)
@@ -43,7 +43,7 @@ public sealed class ClanEveningTests : GameTest
             device.Run(static time => Clock.Skip(time), time);
     }
 
-    /// <summary>One invites, the other accepts in the chat, and both see the end.</summary>
+    /// <summary>One player invites, the other accepts in the chat, and both see the result.</summary>
     private void Fight(Device host, Device guest, bool guestWins)
     {
         Until(() => guest.Run(static () => ClanPlayer.Accept()));
@@ -54,14 +54,14 @@ public sealed class ClanEveningTests : GameTest
     }
 
     [Fact]
-    public void ThreePlayersShareAClan()
+    public void ThreePlayersFoundAClanChatTradeFightAndOpenItsChest()
     {
         var names = devices.Select((device, seed) =>
         {
             device.Run(static seed => LiveGame.Begin(seed), seed + 1);
             return device.Run(static () => ClanPlayer.Begin());
         }).ToArray();
-        // Who joins late has no part in the chest.
+        // Late members get no chest, so skip events that are about to end.
         while (ClanEvents.Current(table.server) is var running
             && (ClanEvents.TypeOf(table.server, running) != ChestClanType.Stars || table.server.Now > running.Start.AddDays(2)))
             Skip(TimeSpan.FromDays(1));

@@ -1,13 +1,13 @@
 
 namespace Hexbanner.Tests;
 
-/// <summary>What the members of a clan do at their devices, by the windows that they see.</summary>
+/// <summary>Actions of clan members, done with the controls of the popups.</summary>
 internal static class ClanPlayer
 {
     private static Player player => Player.current;
 
-    /// <summary>At level 12, with some creatures, gold and iron.</summary>
-    /// <returns>The name that others see.</returns>
+    /// <summary>Starts a game at level 12 with some creatures, gold and iron.</summary>
+    /// <returns>The player's name.</returns>
     public static string Begin()
     {
         new GameObject("camera").AddComponent<Camera>();
@@ -37,7 +37,7 @@ internal static class ClanPlayer
         return open!;
     }
 
-    /// <summary>A new window, with all others gone.</summary>
+    /// <summary>Opens a popup after closing all others.</summary>
     private static T Open<T>(Action<T>? prepare = null) where T : Popup
     {
         foreach (var popup in EngineObject.FindObjectsOfType<Popup>())
@@ -53,7 +53,7 @@ internal static class ClanPlayer
         HeadlessHost.RunSeconds(1);
     }
 
-    /// <returns>The clan's number.</returns>
+    /// <returns>The clan's id.</returns>
     public static int Found(string name)
     {
         var founding = Open<ClansPopupCreate>();
@@ -64,7 +64,7 @@ internal static class ClanPlayer
         return player.cache.clans.id;
     }
 
-    /// <summary>From now on officers admit.</summary>
+    /// <summary>Changes the clan so that officers must admit new members.</summary>
     public static void CloseTheDoor()
     {
         Open<ClansPopupClan>().infoButton.DoTap();
@@ -118,8 +118,8 @@ internal static class ClanPlayer
         CloseAlert();
     }
 
-    /// <summary>Gives what a clan mate asks for, or takes what he himself got.</summary>
-    /// <returns>The iron that he has then.</returns>
+    /// <summary>Gives to a clan mate's request, or collects what the player got for his own.</summary>
+    /// <returns>The player's iron afterwards.</returns>
     public static int GiveOrTake(bool isOwn)
     {
         var chat = Open<ClansPopupChat>();
@@ -145,7 +145,7 @@ internal static class ClanPlayer
         WaitFor<RaidbossBattleStartPopup>().startButton.DoTap();
     }
 
-    /// <summary>Accepts an invitation of the chat, if it is there yet.</summary>
+    /// <summary>Accepts an invitation in the chat, and returns false if there is none yet.</summary>
     public static bool Accept()
     {
         var invitation = Open<ClansPopupChat>().messages.OfType<ClansPopupChatInvitation>()
@@ -176,7 +176,7 @@ internal static class ClanPlayer
         Save();
     }
 
-    /// <returns>The diamonds in it.</returns>
+    /// <returns>The diamonds in the chest.</returns>
     public static int OpenChest()
     {
         Open<ClansPopupClan>().applyButton.DoTap();

@@ -3,12 +3,12 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Tests;
 
-/// <summary>A team for the patrol, gathered from the clan of somebody who plays alone.</summary>
+/// <summary>A single player gathers a patrol team from the AI members of his clan.</summary>
 public class ClanTeamTests : OnlineTest
 {
     public ClanTeamTests() => new GameObject("camera").AddComponent<Camera>();
 
-    /// <summary>In the days of a patrol, with a clan and its first rivals.</summary>
+    /// <summary>Sets the time to a patrol event, and founds a clan with its first AI members.</summary>
     private long Prepare()
     {
         Begin();
@@ -36,7 +36,7 @@ public class ClanTeamTests : OnlineTest
         [.. popup.members.GetComponentsInChildren<QvTextMesh>().Select(label => label.text ?? "").Where(text => text.StartsWith("[AI]"))];
 
     [Fact]
-    public void ATeamIsGatheredInTheChatChangedAndSetsOut()
+    public void APatrolTeamIsGatheredInTheClanChatChangedAndSentOut()
     {
         Finish(Gather(Prepare()));
         Clock.Skip(TimeSpan.FromMinutes(1));

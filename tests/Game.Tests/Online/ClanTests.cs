@@ -2,7 +2,7 @@ using Hexbanner.Server;
 
 namespace Hexbanner.Tests;
 
-/// <summary>Clans as a lone player meets them: through their windows, and with the real server behind them.</summary>
+/// <summary>Clan popups with the real server, played by a single player.</summary>
 public class ClanTests : OnlineTest
 {
     public ClanTests() => new GameObject("camera").AddComponent<Camera>();
@@ -48,13 +48,13 @@ public class ClanTests : OnlineTest
         [.. page.rows.Where(row => row.node.opacity > 0).Select(row => row.roleLabel.text!)];
 
     [Fact]
-    public void APlayerFoundsAClanAndLeadsThoseWhoCome()
+    public void APlayerFoundsAClanAndPromotesAndExpelsMembers()
     {
         Begin();
         var page = Found();
         Assert.Equal(("Night Larks", "1/20"), (page.clanName.text, page.clanSize.text));
 
-        // From now on the leader admits.
+        // Change the clan so that the leader must admit new members.
         page.infoButton.DoTap();
         var rules = WaitFor<ClansPopupInfo>();
         rules.entry.more.DoTap();
@@ -81,7 +81,7 @@ public class ClanTests : OnlineTest
         Assert.Equal(0, player.cache.clans.id);
     }
 
-    /// <summary>Clicks on the first clan of the list and asks to join it.</summary>
+    /// <summary>Clicks on the first clan of the list and on its join button.</summary>
     private static void ClickJoin()
     {
         Click(Open<ClansPopupClans>().rows[0].button);
@@ -102,7 +102,7 @@ public class ClanTests : OnlineTest
     }
 
     [Fact]
-    public void AServerThatWantsNoGuestsInClansLeadsToTheRegistration()
+    public void AGuestMustRegisterBeforeJoiningAClanIfTheServerRequiresIt()
     {
         Begin();
         Configure();
@@ -131,7 +131,7 @@ public class ClanTests : OnlineTest
     }
 
     [Fact]
-    public void TheChestOfTheLastEventIsOpenedOnce()
+    public void TheClanChestOfTheLastEventOpensOnce()
     {
         Begin();
         player.level = 12;
@@ -162,9 +162,9 @@ public class ClanTests : OnlineTest
         Assert.Equal((0, 1), (page.openNode.opacity, page.timeNode.opacity));
     }
 
-    /// <summary>The buyer gets nothing, and is told that all went well.</summary>
+    /// <summary>The purchase gives the buyer nothing, but a confirmation.</summary>
     [Fact]
-    public void ClanMatesGetDiamondsAndTheClanAPoster()
+    public void APlayerBuysDiamondsForAClanMateAndAnAdvertisementForTheClan()
     {
         Begin();
         var page = Found();
@@ -174,7 +174,7 @@ public class ClanTests : OnlineTest
         var rival = WaitFor<ClansPopupSetting>();
         Assert.False(rival.giftButton.IsEnabled);
         rival.Close();
-        // A person in the place of the rival.
+        // Turn the AI member into a real player.
         server!.Db.Run("update account set rival = null where id in (select account from clan_member where clan = ?1)", player.cache.clans.id);
         page = Reopen(page);
         page.rows.First(row => row.node.opacity > 0 && row.manageSign.opacity > 0).settingsButton.DoTap();

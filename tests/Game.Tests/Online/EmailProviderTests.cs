@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Accounts with an e-mail address against the real server, by the forms that players use.</summary>
+/// <summary>E-mail accounts with the real server, used through the forms.</summary>
 public sealed class EmailProviderTests : OnlineTest
 {
     private const string Email = "aldwin@hexbanner.example";
@@ -36,7 +36,7 @@ public sealed class EmailProviderTests : OnlineTest
     }
 
     [Fact]
-    public void ARegisteredGameGoesOnOnAnotherComputer()
+    public void AGameRegisteredByEmailContinuesOnAnotherComputer()
     {
         Begin();
         player.AddGold(777);
@@ -57,14 +57,14 @@ public sealed class EmailProviderTests : OnlineTest
     }
 
     [Fact]
-    public void WhoeverStillPlaysOnTheFirstComputerIsToldThatHisSessionHasEnded()
+    public void TheFirstComputerIsToldWhenASecondOneEndsItsSession()
     {
         Begin();
         Configure();
         Register();
         RunSeconds(5);
         Assert.Equal("main", Scenes.current);
-        // The same request from elsewhere: this game goes on with its old session.
+        // A sign-in from elsewhere: this game keeps its old session token.
         Finish(Remote.AuthenticateEmail(Email, Password, null));
         player.Save(true);
         var notice = WaitFor<AlertPopup>();
@@ -76,7 +76,7 @@ public sealed class EmailProviderTests : OnlineTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheStoredPasswordSignsInAndOutlivesADeadServer(bool isServerUp)
+    public void TheStoredPasswordSignsInAndIsKeptWhileTheServerIsDown(bool isServerUp)
     {
         Begin();
         Register();

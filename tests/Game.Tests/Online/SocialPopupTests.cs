@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>The window of the player's account, and that of his friends.</summary>
+/// <summary>The account popup and the VK friends popup.</summary>
 public sealed class SocialPopupTests : OnlineTest
 {
     private SocialPopup Open(int registration)
@@ -11,7 +11,7 @@ public sealed class SocialPopupTests : OnlineTest
         if (registration != RegisterProvider.Guest)
         {
             Finish(RegisterProvider.GetRegisterProvider(registration, false).Register(MakeHost()));
-            // The city opens.
+            // Wait until the city is loaded.
             RunSeconds(5);
         }
         var popup = Popup.Spawn(Popup.Prototype<SocialPopup>());
@@ -20,7 +20,7 @@ public sealed class SocialPopupTests : OnlineTest
     }
 
     [Fact]
-    public void AnAccountIsDeletedSomeDaysLaterUnlessItsOwnerComesBack()
+    public void AnAccountDeletionCanBeCancelledBeforeItIsDue()
     {
         var popup = Open(RegisterProvider.Vk);
         Click(popup._deleteButton);
@@ -43,7 +43,7 @@ public sealed class SocialPopupTests : OnlineTest
     [InlineData(RegisterProvider.Guest, true, false, false)]
     [InlineData(RegisterProvider.Vk, false, true, true)]
     [InlineData(RegisterProvider.Google, false, false, true)]
-    public void EachKindOfAccountHasItsButtons(int registration, bool canRegister, bool canRename, bool canDelete)
+    public void TheAccountPopupShowsTheButtonsOfEachAccountType(int registration, bool canRegister, bool canRename, bool canDelete)
     {
         var popup = Open(registration);
         Assert.Equal((canRegister, canRename, canDelete),
@@ -54,7 +54,7 @@ public sealed class SocialPopupTests : OnlineTest
     [InlineData(4, "0 1 2", "3", false)]
     [InlineData(3, "0 1 2", "0 1 2", false)]
     [InlineData(7, "0 1 2", "3 4 5", true)]
-    public void FriendsAreShownPageByPage(int count, string first, string second, bool hasMore)
+    public void VkFriendsAreShownInPagesOfThree(int count, string first, string second, bool hasMore)
     {
         var plugins = new SamplePlugins();
         plugins["VKManager", "request"] = arguments =>

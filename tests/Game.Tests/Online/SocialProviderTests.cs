@@ -1,6 +1,6 @@
 namespace Hexbanner.Tests;
 
-/// <summary>Accounts at other companies against the real server.</summary>
+/// <summary>Social network accounts with the real server.</summary>
 public sealed class SocialProviderTests : OnlineTest
 {
     private const int Vk = RegisterProvider.Vk, Fb = RegisterProvider.Fb, Google = RegisterProvider.Google;
@@ -13,7 +13,7 @@ public sealed class SocialProviderTests : OnlineTest
 
     private void Connect() => server!.SignInCheck = networks = new SampleNetworks();
 
-    /// <summary>A guest's game with so much gold that it can be told from others.</summary>
+    /// <summary>Starts a guest's game with an amount of gold by which it can be identified.</summary>
     private int BeginWith(int gold)
     {
         Begin();
@@ -28,7 +28,7 @@ public sealed class SocialProviderTests : OnlineTest
 
     private static RegisterProviderOperation Run(RegisterProviderOperation operation)
     {
-        // The games service is given ten seconds for its answer.
+        // Google Play Games has ten seconds to reply.
         RunSeconds(12);
         return operation;
     }
@@ -37,7 +37,7 @@ public sealed class SocialProviderTests : OnlineTest
     [InlineData(Vk)]
     [InlineData(Fb)]
     [InlineData(Google)]
-    public void ARegisteredGameGoesOnOnAnotherComputer(int id)
+    public void AGameRegisteredAtASocialNetworkContinuesOnAnotherComputer(int id)
     {
         var gold = BeginWith(777);
         Assert.True(Register(id).IsSuccessful);
@@ -56,7 +56,7 @@ public sealed class SocialProviderTests : OnlineTest
     [InlineData(Vk, null, false)]
     [InlineData(Fb, null, false)]
     [InlineData(Google, null, true)]
-    public void WhoeverIsRefusedOrRefusesStaysAGuest(int id, string? token, bool isTold)
+    public void AFailedOrCancelledSocialRegistrationLeavesTheGuestAccountUnchanged(int id, string? token, bool isTold)
     {
         var gold = BeginWith(777);
         networks.next = token;
@@ -74,7 +74,7 @@ public sealed class SocialProviderTests : OnlineTest
     [InlineData(Fb, true)]
     [InlineData(Vk, false)]
     [InlineData(Fb, false)]
-    public void AnAccountWithAnotherGameIsAskedAbout(int id, bool isYes)
+    public void RegisteringWithANetworkAccountThatHasAnotherGameAsksWhichToKeep(int id, bool isYes)
     {
         var first = BeginWith(777);
         Register(id);
@@ -92,7 +92,7 @@ public sealed class SocialProviderTests : OnlineTest
     [Theory]
     [InlineData(Vk)]
     [InlineData(Fb)]
-    public void WithoutThePluginThePlayerIsToldAtOnce(int id)
+    public void SocialSignInWithoutAPluginFailsAtOnceWithAMessage(int id)
     {
         Begin();
         var host = MakeHost();
@@ -113,7 +113,7 @@ public sealed class SocialProviderTests : OnlineTest
     [InlineData(Fb, null, true, null)]
     [InlineData(Google, "token of Aldwin", true, null)]
     [InlineData(Google, "a guess", false, "")]
-    public void TheNextStartSignsInByItself(int id, string? session, bool isSuccessful, string? error)
+    public void ASocialAccountSignsInSilentlyAtTheNextStart(int id, string? session, bool isSuccessful, string? error)
     {
         var gold = BeginWith(777);
         Register(id);
@@ -126,7 +126,7 @@ public sealed class SocialProviderTests : OnlineTest
     }
 
     [Fact]
-    public void ADeadServerCostsNeitherTheGameNorTheLoginToken()
+    public void AnUnreachableServerDeletesNeitherTheSaveNorTheLoginToken()
     {
         BeginWith(777);
         Register(Fb);
@@ -142,7 +142,7 @@ public sealed class SocialProviderTests : OnlineTest
     }
 
     [Fact]
-    public void AStrangerBeginsANewGameThatBelongsToHisNetwork()
+    public void SigningInWithAnUnknownNetworkAccountStartsANewGameBoundToIt()
     {
         Connect();
         Assert.True(Run(Find(Vk).Authenticate(MakeHost(), RegType.NewGame)).IsSuccessful);

@@ -2,7 +2,7 @@ using Hexbanner.Workbench;
 
 namespace Hexbanner.Tests;
 
-/// <summary>What the game tells of itself, on a device with plugins that listen.</summary>
+/// <summary>Analytics and attribution reports, on a device with these plugins.</summary>
 public sealed class TrackingTests : OnlineTest
 {
     private readonly List<string> reported = [];
@@ -29,7 +29,7 @@ public sealed class TrackingTests : OnlineTest
     [InlineData("store=x&utm_medium=y", "source y", "gplay")]
     [InlineData("utm_medium=y&store=x%20z", "source x z", "x z")]
     [InlineData("utm_term&other=1", null, null)]
-    public void AReferrerIsReadByItsKnownKeys(string referrer, string? expected, string? expectedStore)
+    public void AnInstallReferrerIsParsedByItsKnownKeys(string referrer, string? expected, string? expectedStore)
     {
         var found = PlatformExtrasManager.ParseReferrer(referrer, out var store);
         Assert.Equal((expected, expectedStore), (found is null ? null : string.Join(", ", found.Select(pair => $"{pair.Key} {pair.Value}")), store));
@@ -38,7 +38,7 @@ public sealed class TrackingTests : OnlineTest
     [Theory]
     [InlineData("https://store.example/app", "https://game.example/")]
     [InlineData("", "https://game.example/")]
-    public void AnInvitationByMailNamesWhoHasInvited(string store, string page)
+    public void AnEmailInvitationLinkNamesTheInvitingPlayer(string store, string page)
     {
         Begin();
         (GameConfig.storeUrl, GameConfig.gameUrl) = (store, page);
@@ -50,7 +50,7 @@ public sealed class TrackingTests : OnlineTest
     }
 
     [Fact]
-    public void TheMoreTellingSourceIsKeptAndReportedUntilItArrives()
+    public void TheMoreSpecificInstallSourceIsKeptAndReportedUntilTheServerHasIt()
     {
         Begin();
         var cache = player.cache;
@@ -69,7 +69,7 @@ public sealed class TrackingTests : OnlineTest
     }
 
     [Fact]
-    public void EachBandOfPurchasesIsReportedOnce()
+    public void EachThresholdOfTotalPurchasesIsReportedOnce()
     {
         Begin();
         Listen("B2", "B3", "B5", "B25", "B100B");
@@ -85,7 +85,7 @@ public sealed class TrackingTests : OnlineTest
     [InlineData(4.99, true, "purchase 4.99 EUR order, business EUR 499 product coins unknown")]
     [InlineData(19.99, true, "purchase 19.99 EUR order, business EUR 1998 product coins unknown")]
     [InlineData(19.99, false, "purchase 19.99 EUR order")]
-    public void APurchaseIsReportedAsTheServerWants(double price, bool isReported, string expected)
+    public void APurchaseIsReportedToAnalyticsOnlyIfTheServerAllowsIt(double price, bool isReported, string expected)
     {
         Listen("purchase");
         GameConfig.reportPurchases = isReported;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hexbanner;
 
-// The password is kept so that the next start can sign in by itself: encrypted with a key of this device and a random salt.
+// Stores the password for the silent sign-in at the next start, encrypted with a key from the device id and a random salt.
 public sealed partial class EmailRegisterProvider
 {
     private const string SaltCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
@@ -12,7 +12,7 @@ public sealed partial class EmailRegisterProvider
 
     public static byte[]? IV => Remote.IV;
 
-    /// <summary>A new salt.</summary>
+    /// <summary>Generates a random salt.</summary>
     public static string RandomString() => RandomNumberGenerator.GetString(SaltCharacters, SaltLength);
 
     public static byte[] GetKey(string salt, string deviceId) => MD5.HashData(Encoding.UTF8.GetBytes(deviceId + salt))[..KeyBytes];
@@ -24,7 +24,7 @@ public sealed partial class EmailRegisterProvider
         return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(password), IV!));
     }
 
-    /// <summary>Null when the text can't be decrypted, such as with the salt of another device.</summary>
+    /// <summary>Decrypts the password; null if that fails, for example with another device's salt.</summary>
     public static string? GetDecryptorPassword(string salt, string deviceId, string encrypted)
     {
         try
@@ -39,7 +39,9 @@ public sealed partial class EmailRegisterProvider
         }
     }
 
-    /// <summary>A failure keeps the old password readable: the salt changes only together with what it encrypts.</summary>
+    /// <summary>
+    /// Stores the salt only after the password was encrypted with it, so that after a failure the old password stays readable.
+    /// </summary>
     public static void Save(string password)
     {
         try

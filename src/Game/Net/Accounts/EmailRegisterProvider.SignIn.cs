@@ -13,7 +13,7 @@ public sealed partial class EmailRegisterProvider
         }
     }
 
-    /// <summary>The silent sign-in with the stored address and password.</summary>
+    /// <summary>Signs in silently at the start, with the stored address and password.</summary>
     private sealed class LoginOperation : RegisterProviderOperation
     {
         public IEnumerator Login(string? oldSessionToken)
@@ -39,7 +39,7 @@ public sealed partial class EmailRegisterProvider
             yield return Enter(request, isSilent: true);
         }
 
-        /// <summary>Only a password that the server refuses is forgotten, never one that it couldn't be asked about.</summary>
+        /// <summary>Deletes the stored password only if the server refused it, not after a connection error.</summary>
         private void Refuse(RemoteError error, bool isReserved)
         {
             if (error.code == "prev_session")
@@ -58,7 +58,7 @@ public sealed partial class EmailRegisterProvider
         }
     }
 
-    /// <summary>Enters the game after the player has signed in with the form.</summary>
+    /// <summary>Loads the account after the player has signed in with the form.</summary>
     private sealed class SignInOperation : RegisterProviderOperation
     {
         public void Finish(string scene)
@@ -71,7 +71,7 @@ public sealed partial class EmailRegisterProvider
             Enter(request, isSilent: false, () => Player.current.ReserveLogin(request.result.Bool("reserveFlag")));
     }
 
-    /// <summary>Gives a new game the account that was typed in before it began.</summary>
+    /// <summary>Registers a new game with the address and password that the player entered before it started.</summary>
     private sealed class NewGameOperation : RegisterProviderOperation
     {
         public IEnumerator StartNewGame(string? name, string email, string password)

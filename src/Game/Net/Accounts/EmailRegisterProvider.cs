@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>An account with an e-mail address and a password.</summary>
+/// <summary>The provider of accounts with an e-mail address and a password.</summary>
 public sealed partial class EmailRegisterProvider : RegisterProvider
 {
-    /// <summary>Typed on the way to a new game, which then gets an account with them.</summary>
+    /// <summary>Entered before a new game starts, which is then registered with them.</summary>
     public string? name;
     public string? email;
     public string? password;
@@ -14,7 +14,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
 
     public override void DoAwake() => isInitialized = true;
 
-    /// <summary>No password that is stored on this device can be read any more.</summary>
+    /// <summary>Deletes the salt, so that the stored password can no longer be decrypted.</summary>
     public override void Disconnect() => PlatformExtrasManager.DeleteSalt();
 
     public override RegisterProviderOperation NewGame(Component host)
@@ -61,7 +61,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         return operation;
     }
 
-    /// <summary>The player confirms the stored address with its password, once nothing else is open.</summary>
+    /// <summary>Asks for the password of the stored address, once no other popup is open.</summary>
     public override RegisterProviderOperation BeforeContinueGame(Component host)
     {
         var operation = new SignInOperation();
@@ -100,7 +100,8 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
     }
 
     /// <summary>
-    /// The page from which a friend installs the game. Its referrer parameter tells the installed game who has invited him.
+    /// The link in an invitation: the page where a friend installs the game, with a referrer parameter that names the inviting
+    /// player.
     /// </summary>
     public static string invitationUrl
     {
@@ -125,7 +126,7 @@ public sealed partial class EmailRegisterProvider : RegisterProvider
         return operation;
     }
 
-    /// <summary>The page of the game's community, which speaks Russian in one place and English in another.</summary>
+    /// <summary>The game's community page in the player's language.</summary>
     public static string gameGroupUrl =>
         (Localization.currentLocale == LocalizationLanguage.Russian ? GameConfig.vkPlatformGameGroupUrl : GameConfig.server.fbPageUrl)
             is { Length: > 0 } page ? page : GameConfig.gameUrl;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public sealed partial class GuestRegisterProvider
 {
-    /// <summary>The silent sign-in at the start of the game. The lobby shows what went wrong.</summary>
+    /// <summary>Signs in silently at the start. The lobby shows any error.</summary>
     private sealed class LoginOperation : RegisterProviderOperation
     {
         public IEnumerator Login(string? oldSessionToken)
@@ -35,7 +35,7 @@ public sealed partial class GuestRegisterProvider
         }
     }
 
-    /// <summary>The button of the lobby with which a guest goes on.</summary>
+    /// <summary>Continues the game of a guest from the lobby.</summary>
     private sealed class ContinueOperation(GuestRegisterProvider provider) : RegisterProviderOperation
     {
         public IEnumerator ContinueGame()

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An account without a sign-in: only a token on this device opens it.</summary>
+/// <summary>The provider of guest accounts, which only a token on this device opens.</summary>
 public sealed partial class GuestRegisterProvider : RegisterProvider
 {
     public override string trackingCode => "none";
@@ -28,7 +28,6 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
     public override RegisterProviderOperation Authenticate(Component host, RegType type) =>
         throw new InvalidOperationException("Authenticate provider Guest");
 
-    /// <summary>There is nothing to check.</summary>
     public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
 
     public override RegisterProviderOperation ContinueGame(Component host)
@@ -45,7 +44,7 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
             cache.remoteToken = null;
     }
 
-    /// <summary>Only who signs in to VK can join.</summary>
+    /// <summary>Guests can only join the VK community.</summary>
     public override bool hasGameGroup => VKManager.isAvailable;
 
     public override void InviteFriends(CityMan spot) => Ask("GuestRegisterProvider.InviteFriends", isYes =>

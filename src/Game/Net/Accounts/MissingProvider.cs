@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Stands for a kind of account that this version doesn't know: everything fails at once.</summary>
+/// <summary>Null object for account types that this version doesn't know.</summary>
 public sealed class MissingProvider : UnavailableProvider
 {
     public static readonly MissingProvider instance = new();
@@ -8,7 +8,9 @@ public sealed class MissingProvider : UnavailableProvider
     public override string trackingCode => "unknown";
 }
 
-/// <summary>A provider whose operations fail at once, so that nobody waits for them.</summary>
+/// <summary>
+/// A provider without an implementation on this platform: its operations fail at once, so that no caller waits for them.
+/// </summary>
 public abstract class UnavailableProvider : RegisterProvider
 {
     public override void Disconnect() { }

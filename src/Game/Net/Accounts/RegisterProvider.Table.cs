@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// One provider for each kind of account, in the order of their ids.
+// The table of providers, indexed by account type.
 public abstract partial class RegisterProvider
 {
     private static readonly int[] offered = [Email, Vk, Fb];
@@ -20,7 +20,9 @@ public abstract partial class RegisterProvider
 
     static RegisterProvider() => World.forgotten += () => s_providers = null;
 
-    /// <summary>The label is a text of the catalogue, or a name that is the same in all languages.</summary>
+    /// <summary>
+    /// How a provider looks on buttons. Its label is a localization key, or a brand name that is the same in all languages.
+    /// </summary>
     private sealed record Entry(string icon, string bubble, string? key, string? text = null);
 
     public static IReadOnlyList<RegisterProvider> allProviders => s_providers ??=
@@ -34,11 +36,11 @@ public abstract partial class RegisterProvider
         new GoogleRegisterProvider(),
     ];
 
-    /// <summary>-1 for the missing provider.</summary>
+    /// <summary>The account type; -1 for the missing provider.</summary>
     protected int id => Array.IndexOf(s_providers ?? [], this);
 
-    /// <summary>Never null: an unknown id gives a provider that does nothing.</summary>
-    /// <param name="checkReserved">A social account with a second login in reserve signs in through that one.</param>
+    /// <summary>Returns the provider of an account type, or the missing provider for an unknown one.</summary>
+    /// <param name="checkReserved">Return the e-mail provider for a social account that has a reserve e-mail login.</param>
     public static RegisterProvider GetRegisterProvider(int id, bool checkReserved)
     {
         var reserved = Player.current.cache.reservedLogin;
@@ -62,7 +64,7 @@ public abstract partial class RegisterProvider
 
     protected static string GetLabel(int id) => Find(id) is { key: { } key } ? Localization.GetMessage(key) : Find(id).text ?? "";
 
-    /// <summary>Those through which the player can sign in, in the order in which they are shown.</summary>
+    /// <summary>The account types that the player can sign in with, in display order.</summary>
     public static int GetIdAvailableProvider(int index) => (uint)index < offered.Length ? offered[index] : Guest;
 
     public static int GetCountAvailableProvider() => offered.Length;

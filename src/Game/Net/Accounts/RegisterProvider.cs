@@ -1,21 +1,21 @@
 namespace Hexbanner;
 
 /// <summary>
-/// A kind of account, and everything that depends on it: signing in, registering, friends and communities. Long operations
-/// run as routines of a host component, which has to outlive them.
+/// An account type (guest, e-mail or a social network) with all that depends on it: signing in, registering, friends and
+/// communities. Operations run as coroutines of a host component, which must outlive them.
 /// </summary>
 public abstract partial class RegisterProvider
 {
     public const int Guest = 0, Email = 1, Vk = 2, Fb = 3, Apple = 4, Yandex = 5, Google = 6;
 
-    /// <summary>The server's error code for a kind of account that it refuses.</summary>
+    /// <summary>The server's error code for an account type that it doesn't allow.</summary>
     public const string ProhibitedError = "prohibited_reg_type";
 
     private LoadingPopup? _processing;
 
     public bool isInitialized { get; protected set; }
 
-    /// <summary>Shows a loading popup while it is true.</summary>
+    /// <summary>While true, a loading popup is shown.</summary>
     public bool isProcessing
     {
         get;
@@ -31,7 +31,7 @@ public abstract partial class RegisterProvider
         }
     }
 
-    /// <summary>The name of this kind of account in reports.</summary>
+    /// <summary>The name of this account type in tracking reports.</summary>
     public abstract string trackingCode { get; }
 
     /// <summary>Signs out on this device.</summary>
@@ -40,31 +40,31 @@ public abstract partial class RegisterProvider
     /// <summary>Called at each start; sets <see cref="isInitialized"/> when the provider is ready.</summary>
     public abstract void DoAwake();
 
-    /// <summary>Binds a game that has just begun to an account of this kind.</summary>
+    /// <summary>Binds a game that has just been started to an account of this type.</summary>
     public abstract RegisterProviderOperation NewGame(Component host);
 
-    /// <summary>Signs in without asking, with what is stored on this device.</summary>
+    /// <summary>Signs in silently, with the credentials that are stored on this device.</summary>
     public abstract RegisterProviderOperation QuickLogin(Component host, string? oldSessionToken);
 
     /// <summary>Binds the current account to this provider.</summary>
     public abstract RegisterProviderOperation Register(Component host);
 
-    /// <summary>Lets the player sign in to an account of this kind.</summary>
+    /// <summary>Lets the player sign in to an account of this type.</summary>
     public abstract RegisterProviderOperation Authenticate(Component host, RegType type);
 
     public abstract RegisterProviderOperation ContinueGame(Component host);
 
-    /// <summary>Whether the player can sign in this way on this device; if not, he is told.</summary>
+    /// <summary>Whether the player can sign in this way on this device; if not, an alert tells him.</summary>
     public virtual bool CheckAvailable() => true;
 
-    /// <summary>A check before the lobby offers to go on.</summary>
+    /// <summary>Runs before the lobby offers to continue the game.</summary>
     public abstract RegisterProviderOperation BeforeContinueGame(Component host);
 
     public virtual RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
     public abstract void InviteFriends(CityMan spot);
     public virtual RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
 
-    /// <summary>Opens the community of the provider's network; the game's own where there is no network.</summary>
+    /// <summary>Opens the provider's community about games, or the game's own one without a network.</summary>
     public virtual RegisterProviderOperation? JoinPlatformGroup()
     {
         PlatformUtilities.OpenUrl(GameConfig.gameUrl);
@@ -74,11 +74,13 @@ public abstract partial class RegisterProvider
     /// <summary>Opens the game's community on the provider's network.</summary>
     public abstract RegisterProviderOperation? JoinGameGroup();
 
-    /// <summary>Whether the two communities have a page that could be opened.</summary>
+    /// <summary>Whether the community pages have a URL.</summary>
     public virtual bool hasGameGroup => EmailRegisterProvider.gameGroupUrl != "";
     public virtual bool hasPlatformGroup => GameConfig.gameUrl != "" && GameConfig.gameUrl != EmailRegisterProvider.gameGroupUrl;
 
-    /// <summary>Sets up the account button of the settings: a guest can register, others see through whom they sign in.</summary>
+    /// <summary>
+    /// Sets up the account button of the settings: guests can register, others see the provider that they sign in with.
+    /// </summary>
     public void ConfigureButton(
         QvButtonBase button, QvTextMesh registerLabel, QvTextMesh profileLabel, QvSprite icon, Popup owner)
     {
@@ -93,6 +95,6 @@ public abstract partial class RegisterProvider
         };
     }
 
-    /// <summary>The server reports another account, or another kind of it: drops what belonged to the old one.</summary>
+    /// <summary>Called when the server reports another account or account type. Deletes the stored data of the old one.</summary>
     public virtual void RegistrationUpdated(int oldType, int newType, PlayerCache cache) { }
 }

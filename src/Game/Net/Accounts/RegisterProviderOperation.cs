@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Something that a provider does for an account. A routine waits for it by yielding it.</summary>
+/// <summary>An asynchronous operation of a provider. Coroutines wait for it by yielding it.</summary>
 public abstract class RegisterProviderOperation : IWaitable
 {
     public bool IsCompleted { get; private set; }
@@ -10,7 +10,7 @@ public abstract class RegisterProviderOperation : IWaitable
 
     bool IWaitable.isDone => IsCompleted;
 
-    /// <summary>The session can't be entered: says so, and starts the scene again.</summary>
+    /// <summary>Tells the player that the account can't be opened, and restarts the scene.</summary>
     public static void ProcessError() => AlertPopup.Create(Localization.GetMessage("RegisterProvider.CantEnterTheGame"))
         .onClose = _ => Scenes.Load(Scenes.current);
 
@@ -23,8 +23,8 @@ public abstract class RegisterProviderOperation : IWaitable
     }
 
     /// <summary>
-    /// Loads the account that a request has opened. When that fails the player is signed out, and the lobby says why: now, or
-    /// after a silent sign-in as soon as it opens.
+    /// Loads the account that a request has opened. On failure the player is signed out and the lobby shows an alert: at once, or
+    /// after a silent sign-in when it opens.
     /// </summary>
     /// <param name="entered">Called once the account is loaded.</param>
     protected IEnumerator Enter(RemoteRequestAuth request, bool isSilent, Action? entered = null)
@@ -48,7 +48,7 @@ public abstract class RegisterProviderOperation : IWaitable
             LobbyScreen.ShowError(error, null);
     }
 
-    /// <summary>Successful, but its caller waits on: another scene is about to end it.</summary>
+    /// <summary>Completes successfully without resuming the caller, because loading another scene is about to end it.</summary>
     protected void LeaveTo(string scene)
     {
         IsSuccessful = true;
@@ -74,7 +74,7 @@ public class RegisterProviderOperationFriends : RegisterProviderOperation
         return failed;
     }
 
-    /// <summary>The city shows two people to invite, though nobody knows the player's friends.</summary>
+    /// <summary>Two placeholder friends for the invitation spots in the city, for accounts without a friends list.</summary>
     public static RegisterProviderOperationFriends Strangers()
     {
         var strangers = new RegisterProviderOperationFriends

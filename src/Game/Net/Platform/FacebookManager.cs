@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The bridge to the Facebook plugin of the device, which holds the player's session at that network.</summary>
+/// <summary>The interface to the Facebook plugin, which holds the player's Facebook session.</summary>
 public sealed class FacebookManager : GlobalSingletonWithBehaviour<FacebookManager, FacebookManager.Helper>
 {
     private const string Plugin = "FacebookManager";
@@ -12,10 +12,10 @@ public sealed class FacebookManager : GlobalSingletonWithBehaviour<FacebookManag
 
     public bool isLoggedIn => NativePluginManager.TryCall(Plugin, "isLoggedIn", out var isSignedIn) && isSignedIn.Bool();
 
-    /// <summary>Lets the game's server ask the network who the player is. Empty without a session.</summary>
+    /// <summary>The access token, with which the game server verifies the player's identity. Empty without a session.</summary>
     public string accessToken => GetText("getAccessToken");
 
-    /// <summary>What the network has signed about the player: a JSON Web Token. Empty without a session.</summary>
+    /// <summary>The identity token, a JSON Web Token signed by Facebook. Empty without a session.</summary>
     public string authenticationToken => GetText("getAuthenticationToken");
 
     /// <param name="completed">Called at once on a device without the plugin.</param>
@@ -33,13 +33,13 @@ public sealed class FacebookManager : GlobalSingletonWithBehaviour<FacebookManag
         ["locale"] = "en_US",
     });
 
-    /// <summary>Lets the player sign in, with the rights that every application has.</summary>
-    /// <param name="completed">Called when he has signed in or refused.</param>
+    /// <summary>Opens the sign-in dialog and requests the basic read permissions.</summary>
+    /// <param name="completed">Called when the player has signed in or cancelled.</param>
     public void LogIn(Action completed) => Start("logInWithReadPermissions", _ => completed());
 
     public void LogOut() => NativePluginManager.TryCall(Plugin, "logOut", out _);
 
-    /// <param name="callback">Gets the reply, or null after an error.</param>
+    /// <param name="callback">Gets the response, or null after an error.</param>
     public void Get(string path, Action<JObject?> callback) => Start("get", callback, path);
 
     public void LogAppEvent(string name, JObject parameters) =>
@@ -73,7 +73,7 @@ public sealed class FacebookManager : GlobalSingletonWithBehaviour<FacebookManag
         NativePluginManager.ExtractCallback<Action<JObject?>>(id)?.Invoke(reply);
     }
 
-    /// <summary>Receives the answers of the plugin.</summary>
+    /// <summary>Receives the messages of the plugin: each method has the name of a message.</summary>
     public sealed class Helper : GlobalSingletonHelper<FacebookManager, Helper>
     {
         private void _QvFacebook_Request_Callback(string id) => Finish(id);

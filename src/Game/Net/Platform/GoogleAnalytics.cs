@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells the analytics plugin of the device when somebody plays.</summary>
+/// <summary>Reports play sessions to the Google Analytics plugin.</summary>
 public sealed class GoogleAnalytics : GlobalSingleton2<GoogleAnalytics, GoogleAnalytics.Behaviour>
 {
     private const string Plugin = "GoogleAnalytics";

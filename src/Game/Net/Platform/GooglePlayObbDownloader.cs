@@ -17,7 +17,7 @@ public sealed class GooglePlayObbDownloaderStateChangedEventArgs(GooglePlayObbDo
 public sealed class GooglePlayObbDownloaderProgressEventArgs(
     long overallTotal, long overallProgress, TimeSpan timeRemaining, float currentSpeed) : EventArgs
 {
-    /// <summary>In bytes.</summary>
+    /// <summary>The size of all files, in bytes.</summary>
     public long overallTotal { get; } = overallTotal;
     public long overallProgress { get; } = overallProgress;
 
@@ -26,7 +26,8 @@ public sealed class GooglePlayObbDownloaderProgressEventArgs(
 }
 
 /// <summary>
-/// Fetches the content of the game on devices whose store delivers it apart from the program. Elsewhere nothing is missing.
+/// Downloads the expansion file (OBB) on devices whose store delivers the game's content separately. Elsewhere it is always
+/// complete.
 /// </summary>
 public sealed class GooglePlayObbDownloader : AutoSingletonBehaviour<GooglePlayObbDownloader>
 {
@@ -35,13 +36,13 @@ public sealed class GooglePlayObbDownloader : AutoSingletonBehaviour<GooglePlayO
     public event EventHandler<GooglePlayObbDownloaderStateChangedEventArgs>? StateChanged;
     public event EventHandler<GooglePlayObbDownloaderProgressEventArgs>? Progress;
 
-    /// <summary>Whether all files are there.</summary>
+    /// <summary>Whether the content is complete.</summary>
     public bool Check() => !NativePluginManager.TryCall(Plugin, "check", out var isComplete) || isComplete.Bool();
 
-    /// <summary>The events tell how it goes.</summary>
+    /// <summary>Starts the download. Events report its state and progress.</summary>
     public void Download() => Call("download");
 
-    /// <summary>Starts the game again, with the new files.</summary>
+    /// <summary>Restarts the game with the new files.</summary>
     public void Restart() => Call("restart");
 
     protected override string ResolveObjectName() => "QvGooglePlayObbDownloader";

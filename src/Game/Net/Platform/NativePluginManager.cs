@@ -1,18 +1,18 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Services that a device may offer beside the game: the sign-in of a network, analytics, push notices. A desktop has none.
+/// Native plugins for services of the device, such as social sign-in, analytics and push notifications. Desktops have none.
 /// </summary>
 public interface INativePlugins
 {
-    /// <summary>Calls a method of a plugin's class. False when the device has no such class.</summary>
-    /// <param name="result">Null for a method that returns nothing; the fields of an object come as a JObject.</param>
+    /// <summary>Calls a static method of a plugin class. Returns false if the device has no such class.</summary>
+    /// <param name="result">Null for a void method; an object is returned as a JObject of its fields.</param>
     bool TryCall(string pluginClass, string method, JValue?[] arguments, out JValue? result);
 }
 
 /// <summary>
-/// The way to the device's plugins and back. A call returns at once; what takes longer is answered by a message, a text that
-/// is addressed to a method of a helper object.
+/// Calls native plugins. A call returns at once; asynchronous results arrive as a text message, which is addressed to a method of
+/// a receiver object.
 /// </summary>
 public static class NativePluginManager
 {
@@ -35,22 +35,22 @@ public static class NativePluginManager
         return plugins?.TryCall(pluginClass, method, arguments, out result) == true;
     }
 
-    /// <summary>Keeps a callback until the message with the id of its request arrives.</summary>
+    /// <summary>Stores a callback until the message with its request id arrives.</summary>
     public static void StoreCallback(string? id, Delegate? callback)
     {
         if (id is not null && callback is not null)
             callbacks[id] = callback;
     }
 
-    /// <summary>Null for an unknown id; each callback is handed out once.</summary>
+    /// <summary>Removes and returns the callback of a request; null for an unknown id.</summary>
     public static T? ExtractCallback<T>(string? id) where T : Delegate =>
         id is not null && callbacks.Remove(id, out var callback) ? (T)callback : null;
 
-    /// <summary>The object that a plugin keeps under the id that its message has brought.</summary>
+    /// <summary>Fetches the data of a message, which the plugin stores under the id that the message contains.</summary>
     public static JObject? RecoverData(string id) =>
         TryCall(CallbackClass, "recoverData", out var data, id) ? data as JObject : null;
 
-    /// <summary>Delivers a message of a plugin. To be called on the game's thread.</summary>
+    /// <summary>Delivers a message of a plugin. Must be called on the main thread.</summary>
     public static void Deliver(string receiver, string method, string text)
     {
         var helper = SingletonRecovery.GetGlobalSingletonContainer().Find(receiver)

@@ -4,7 +4,8 @@ namespace Hexbanner;
 public enum NotificationType { None, Badge = 1, Sound = 2, Alert = 4 }
 
 /// <summary>
-/// Reminders for a player who is away. A phone shows them by itself; on a desktop the game does while its window is minimised.
+/// Local notifications for a player who is away. Phones show them by themselves; on a desktop the game does while its window is
+/// minimised.
 /// </summary>
 public static class NotificationManager
 {
@@ -14,17 +15,17 @@ public static class NotificationManager
 
     public readonly record struct Reminder(DateTime date, int type, string message);
 
-    /// <summary>Those that no plugin has taken over.</summary>
+    /// <summary>Notifications that no plugin has taken over, so the game shows them itself.</summary>
     public static readonly List<Reminder> scheduled = [];
 
-    /// <summary>Only known types can be scheduled.</summary>
+    /// <summary>Sets the notification types that can be scheduled.</summary>
     public static void RegisterNotifications(int[]? types)
     {
         _notificationTypes.UnionWith(types ?? []);
         App.whileMinimized = ShowDue;
     }
 
-    /// <summary>Asks for permission, where one is needed.</summary>
+    /// <summary>Requests the notification permission on platforms that have one. Desktops don't.</summary>
     public static void Register(NotificationType types, bool remote) { }
 
     public static void ScheduleLocalNotification(DateTime dateTime, int type, string message)

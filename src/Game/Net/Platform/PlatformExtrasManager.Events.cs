@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// What is counted of a game, for devices with plugins for analytics and attribution. Without them nothing leaves the device.
+// Events for the analytics and attribution plugins. On devices without them no data is sent.
 public sealed partial class PlatformExtrasManager
 {
     private const string Analytics = "Analytics";
@@ -22,7 +22,7 @@ public sealed partial class PlatformExtrasManager
 
     public static void LogOffer(string id, string offerEvent) => LogDesign($"offer:{id}:{offerEvent}");
 
-    /// <param name="amount">What the product gives.</param>
+    /// <param name="amount">The amount of diamonds or gold that the product contains.</param>
     public static void LogPurchase(
         string amount, string contentType, string contentId, string orderId, double price, string currency)
     {
@@ -59,7 +59,7 @@ public sealed partial class PlatformExtrasManager
     public static void LogSpendDiamonds(string itemType, string itemId, int amount) =>
         LogResource("sink", itemType, itemId, amount);
 
-    /// <summary>Once for each player.</summary>
+    /// <summary>Reports once per player that his total purchases have reached a threshold.</summary>
     private static void LogTotalPurchase(string band, int least, int total)
     {
         var player = Player.current;
@@ -82,7 +82,7 @@ public sealed partial class PlatformExtrasManager
             WriteToLog(Analytics, kind, details);
     }
 
-    /// <summary>In developer mode, the log has the events that no plugin has taken.</summary>
+    /// <summary>Logs the events that no plugin has received, in developer mode only.</summary>
     private static void WriteToLog(string receiver, string kind, JValue?[] details)
     {
         if (Preferences.GetInt(GameConfig.DeveloperMode) != 0)
@@ -95,7 +95,7 @@ public sealed partial class PlatformExtrasManager
             NativePluginManager.TryCall(Attribution, "start", out _, token, "production", "warning");
     }
 
-    /// <summary>Tells the attribution service, which knows each milestone by a token of the server's settings.</summary>
+    /// <summary>Reports a milestone to the attribution plugin, which identifies it by a token from the server settings.</summary>
     /// <returns>False without a token or a plugin.</returns>
     private static bool ReportMilestone(string milestone, params JValue?[] details)
     {

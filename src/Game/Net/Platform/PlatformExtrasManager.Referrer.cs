@@ -1,23 +1,23 @@
 namespace Hexbanner;
 
-// How the player found the game: the link through which he installed it, and what the attribution service knows.
+// Where the installation came from: the referrer of the store link, and the data of the attribution plugin.
 public sealed partial class PlatformExtrasManager
 {
     private const int ReferrerPriority = 1;
     private const int AttributionPriority = 2;
     private const string DefaultStore = "gplay";
 
-    /// <summary>What the store's service answers when it can't tell.</summary>
+    /// <summary>Values that the store's referrer service returns on failure.</summary>
     private static readonly string[] referrerErrors = ["NULL_CONTEXT", "SERVICE_UNAVAILABLE", "FEATURE_NOT_SUPPORTED", "EXCEPTION"];
 
-    /// <summary>The parameters of that link; empty when the device knows none.</summary>
+    /// <summary>The install referrer, a query string; empty if the device knows none.</summary>
     public static string GetReferrer() => NativePluginManager.TryCall(Extras, "getReferrer", out var text) ? text.String() ?? "" : "";
 
-    /// <summary>Null without a link.</summary>
+    /// <summary>The parsed install referrer; null without one.</summary>
     public static Dictionary<string, string>? GetReferrerParameters() =>
         GetReferrer() is var referrer && string.IsNullOrWhiteSpace(referrer) ? null : ParseReferrer(referrer, out _);
 
-    /// <summary>Null when it has no key that the game knows.</summary>
+    /// <summary>Parses a referrer; null if it has no known key.</summary>
     public static Dictionary<string, string>? ParseReferrer(string referrer, out string? store)
     {
         store = null;
@@ -44,7 +44,7 @@ public sealed partial class PlatformExtrasManager
         return found;
     }
 
-    /// <summary>The more telling of two values; of two that tell as much the newer one.</summary>
+    /// <summary>Returns the value with the higher priority, or the newer one if both are equal.</summary>
     public static TrackingValue Process(TrackingValue current, string? value, int priority, ref bool changed)
     {
         var candidate = new TrackingValue(value, priority);
@@ -62,7 +62,7 @@ public sealed partial class PlatformExtrasManager
         Player.current.LogAction("referrer.android", new JObject { ["referrer"] = referrer, ["reportCampaign"] = isReported });
     }
 
-    /// <param name="attribution">Null when the service knows nothing.</param>
+    /// <param name="attribution">Null if the service has no data.</param>
     public static void AttributionCallback(JObject? attribution)
     {
         var entry = new JObject();
@@ -75,7 +75,7 @@ public sealed partial class PlatformExtrasManager
         Player.current.LogAction("referrer.adjust", entry);
     }
 
-    /// <returns>Whether it says something new.</returns>
+    /// <returns>Whether a value has changed.</returns>
     private static bool TakeReferrer(string referrer)
     {
         var cache = Player.current.cache;
@@ -113,7 +113,7 @@ public sealed partial class PlatformExtrasManager
             Process(current, attribution.String(key), AttributionPriority, ref changed);
     }
 
-    /// <summary>Tells the server what it doesn't know yet. False when there is nothing, or no connection.</summary>
+    /// <summary>Sends the changed values to the server. Returns false if there are none, or without a connection.</summary>
     private static bool ReportCampaign(bool changed)
     {
         var player = Player.current;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Reports to the tracking service of the server's settings; where these name none, nothing leaves the device.
+// Reports to the tracking service from the server settings. Without one no data is sent.
 public sealed partial class PlatformExtrasManager
 {
     private const string InstallTracked = "ZQ.IsInstalled";
@@ -13,7 +13,7 @@ public sealed partial class PlatformExtrasManager
 
     private Routine? _registerTracking;
 
-    /// <summary>After each sign-in.</summary>
+    /// <summary>Called after each sign-in.</summary>
     public static void Check()
     {
         OnReferrerReceived(GetReferrer());
@@ -31,7 +31,7 @@ public sealed partial class PlatformExtrasManager
         current.Start(ServiceTracking.Training());
     }
 
-    /// <summary>Reports once that the player is no longer a guest; until the service has confirmed it, each call tries again.</summary>
+    /// <summary>Reports once that the player has registered. Each call retries until the service has confirmed it.</summary>
     public static void TrackRegister()
     {
         if (current._registerTracking is null or { isDone: true })
@@ -56,7 +56,7 @@ public sealed partial class PlatformExtrasManager
         player.Save(false);
     }
 
-    /// <summary>Once for each installation. The store's service gets some time to say where it came from.</summary>
+    /// <summary>Reports the installation once, after waiting a while for its referrer.</summary>
     private static IEnumerator ReportInstallation()
     {
         yield return null;

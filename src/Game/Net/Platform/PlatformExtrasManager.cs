@@ -3,18 +3,18 @@ using System.Diagnostics;
 
 namespace Hexbanner;
 
-/// <summary>What the game asks of the device: its language and clock, protected storage, and the sign-in of its games service.</summary>
+/// <summary>Functions of the device: language, clock, encrypted storage, advertising id and Google Play Games.</summary>
 public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExtrasManager, PlatformExtrasManager.Helper>
 {
     private const string Extras = "Extras";
     private const string SaltKey = "PlatformExtras.Salt";
 
-    /// <summary>Seconds that a routine waits for the answer of a plugin.</summary>
+    /// <summary>How long a coroutine waits for a plugin's message, in seconds.</summary>
     private const float AnswerSeconds = 10;
 
     public PlatformExtrasData data { get; } = new();
 
-    /// <summary>The player has signed in to the games service of the device.</summary>
+    /// <summary>Whether the player has signed in to Google Play Games.</summary>
     public bool isSignedGames { get; private set; }
 
     public bool isAdidReceived { get; private set; }
@@ -22,16 +22,16 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
 
     public static string systemLanguage => App.systemLanguage;
 
-    /// <summary>"-" when the system doesn't say it.</summary>
+    /// <summary>The country code of the system; "-" if unknown.</summary>
     public static string systemCountry => App.systemCountry is "" ? "-" : App.systemCountry;
 
-    /// <summary>Seconds by a clock that runs evenly, whatever the date is set to.</summary>
+    /// <summary>A monotonic time in seconds, which changes of the system clock don't affect.</summary>
     public static double GetTimeElapsed() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    /// <summary>Tells this installation from others; a desktop has no id that programs may use.</summary>
+    /// <summary>The id of this installation, as a desktop has no device id.</summary>
     public static string GetDeviceId() => GameConfig.installationId;
 
-    /// <param name="secret">What the salt belongs to; by itself the player's password.</param>
+    /// <param name="secret">What the salt is for; by default the player's password.</param>
     public static bool HasSalt(string secret = "") => ProtectedStore.Has(SaltKey + secret);
 
     /// <inheritdoc cref="HasSalt"/>
@@ -52,22 +52,22 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
         ProtectedStore.Save();
     }
 
-    /// <summary>Starts the service that knows through which link the game was installed. Its answer is a message.</summary>
+    /// <summary>Starts the install referrer service, which answers by a message.</summary>
     public static void InstallReferrerInit() => Ask("installReferrerInit");
 
-    /// <summary>Signs in to the games service if the player has done so before.</summary>
+    /// <summary>Signs in to Google Play Games if the player has done so before.</summary>
     public static void SignInSilently() => Ask("googlePlaySignIn");
 
     public static void SignIn() => Ask("startSignInIntent");
 
-    /// <summary>Chooses the push notices for this device.</summary>
+    /// <summary>Sets the tags by which push notifications are targeted.</summary>
     public static void UpdateTags()
     {
         string?[] tags = [GameConfig.customPushNotificationTags, GameConfig.AzurePlatformTags, Localization.GetLocaleCode(Localization.currentLocale)];
         Ask("registerWithAzureNotificationHub", string.Join(',', tags.Where(tag => !string.IsNullOrEmpty(tag))));
     }
 
-    /// <summary>Afterwards <see cref="isAdidReceived"/> tells whether there is an advertising id.</summary>
+    /// <summary>Requests the advertising id. <see cref="isAdidReceived"/> tells afterwards whether there is one.</summary>
     public IEnumerator GoogleAdvertisementId()
     {
         yield return null;
@@ -76,7 +76,9 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
             yield return WaitFor(() => isAdidReceived);
     }
 
-    /// <summary>Afterwards <see cref="PlatformExtrasData.googleAccessed"/> tells whether there is a token.</summary>
+    /// <summary>
+    /// Requests a Google Play Games token. <see cref="PlatformExtrasData.googleAccessed"/> tells afterwards whether there is one.
+    /// </summary>
     public IEnumerator PlayGamesServicesToken()
     {
         yield return null;
@@ -106,7 +108,7 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
             yield return null;
     }
 
-    /// <summary>Receives the answers of the plugins: each method has the name of a message.</summary>
+    /// <summary>Receives the messages of the plugins: each method has the name of a message.</summary>
     public abstract class Helper : GlobalSingletonHelper2<PlatformExtrasManager, Helper>
     {
         private void _Qv_ReferrerReceived(string referrer) => OnReferrerReceived(referrer);
@@ -128,7 +130,7 @@ public sealed partial class PlatformExtrasManager : GlobalSingleton2<PlatformExt
 
 public sealed class AnalyticsManagerHelper : PlatformExtrasManager.Helper;
 
-/// <summary>The player's account of the games service.</summary>
+/// <summary>The player's Google Play Games account.</summary>
 public sealed class PlatformExtrasData
 {
     public string googleId = "";

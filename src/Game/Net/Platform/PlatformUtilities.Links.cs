@@ -6,8 +6,8 @@ namespace Hexbanner;
 public static partial class PlatformUtilities
 {
     /// <summary>
-    /// Has the system open a page or a letter; false when it can't. Other links could start programs, and some of them
-    /// come from a server.
+    /// Opens a web page or a mail draft; false on failure. Other URL schemes are refused: some URLs come from a server, and they
+    /// could start programs.
     /// </summary>
     public static bool OpenUrl(string url)
     {

@@ -4,13 +4,13 @@ namespace Hexbanner;
 
 public static partial class PlatformUtilities
 {
-    /// <summary>By cable or radio, which costs nothing, and not by way of a phone.</summary>
+    /// <summary>Whether the device is connected by Ethernet or Wi-Fi, which have no data charges.</summary>
     public static bool IsOnLocalNetwork() => Array.Exists(NetworkInterface.GetAllNetworkInterfaces(), network =>
         network.OperationalStatus == OperationalStatus.Up
         && network.NetworkInterfaceType is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Ppp
             or NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2));
 
-    /// <summary>The web page of the game in its store; empty when the server names no store.</summary>
+    /// <summary>The URL of the game's store page; empty if the server settings name no store.</summary>
     public static string storePageUrl =>
         GameConfig.storeUrl == "" ? "" : $"{GameConfig.storeUrl}?id={Uri.EscapeDataString(GameConfig.appId)}";
 

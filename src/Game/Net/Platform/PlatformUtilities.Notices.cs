@@ -7,7 +7,7 @@ public static partial class PlatformUtilities
 {
     private const string AppleScript = "on run texts\ndisplay notification (item 1 of texts) with title (item 2 of texts)\nend run";
 
-    /// <summary>Has the desktop show a text for some seconds, where it has a command for that.</summary>
+    /// <summary>Shows a desktop notification, on systems that have a command for it.</summary>
     public static void ShowNotice(string text)
     {
         ProcessStartInfo? command = OperatingSystem.IsLinux() ? new("notify-send", ["--app-name", App.Name, "--", App.Name, text])

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What the platform knows about this program.</summary>
+/// <summary>Platform functions: application info, links, network state and sharing.</summary>
 public static partial class PlatformUtilities
 {
 #if DEBUG
@@ -13,7 +13,7 @@ public static partial class PlatformUtilities
 
     public static string GetVersion() => App.version;
 
-    /// <summary>What the server calls this platform.</summary>
+    /// <summary>The platform code in requests to the server.</summary>
     public static string GetPlatformCode() => "a";
 
     public static string GetSystemTimeZoneCode() => Clock.provider.LocalTimeZone.StandardName;

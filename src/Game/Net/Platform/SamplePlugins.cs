@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>For examples and tests: plugins that a device could have. A method that isn't set here doesn't exist.</summary>
+/// <summary>Simulated native plugins for examples and tests. Only the methods that are set here exist.</summary>
 public sealed class SamplePlugins : INativePlugins
 {
     private readonly Dictionary<(string Class, string Method), Func<JValue?[], JValue?>> methods = [];
@@ -17,7 +17,7 @@ public sealed class SamplePlugins : INativePlugins
         set => methods[(pluginClass, method)] = value;
     }
 
-    /// <summary>Sends a message in the next frame. The game can fetch the data by the returned id, which is the message's text.</summary>
+    /// <summary>Sends a message in the next frame. Its text is the returned id, with which the game fetches the data.</summary>
     public string Send(string receiver, string message, JValue? data)
     {
         var id = (++lastId).ToString();
@@ -26,7 +26,7 @@ public sealed class SamplePlugins : INativePlugins
         return id;
     }
 
-    /// <summary>Sends a text as a message in the next frame.</summary>
+    /// <summary>Sends a plain text message in the next frame.</summary>
     public static void Say(string receiver, string message, string text) =>
         Player.current.hostBehaviour.StartCoroutine(Deliver(receiver, message, text));
 

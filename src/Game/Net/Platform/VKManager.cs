@@ -1,17 +1,20 @@
 namespace Hexbanner;
 
-/// <summary>The bridge to the VK plugin of the device, which holds the player's session at that network.</summary>
+/// <summary>The interface to the VK plugin, which holds the player's VK session.</summary>
 public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, VKManager.Helper>
 {
     private const string Plugin = "VKManager";
 
-    /// <summary>The player refused to sign in.</summary>
+    /// <summary>Fired when the player cancels the sign-in.</summary>
     public Event<VKError> userDeniedAccess { get; } = new();
 
     public Event<VKToken> receivedNewToken { get; } = new();
     public Event<VKToken> tokenHasExpired { get; } = new();
 
-    /// <summary>For platforms that restore a session with a delay; here <see cref="WakeUpSession"/> answers at once.</summary>
+    /// <summary>
+    /// Never fired here, as <see cref="WakeUpSession"/> returns the result itself. For platforms that restore a session
+    /// asynchronously.
+    /// </summary>
     public Event<VKAuthorizationState> receivedSessionWakeUp { get; } = new();
 
     /// <summary>False on a device without the plugin.</summary>
@@ -21,14 +24,14 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
 
     public void Initialize(int appId, string version) => NativePluginManager.TryCall(Plugin, "initialize", out _, appId, version);
 
-    /// <summary>Lets the player sign in. The answer is a new token or a denial.</summary>
-    /// <param name="revoke">Ask again even if the player has agreed before.</param>
+    /// <summary>Opens the sign-in dialog. The result is a new token or a denial.</summary>
+    /// <param name="revoke">Show the dialog even if the player has granted access before.</param>
     public void Authorize(bool revoke, string[] scope) =>
         NativePluginManager.TryCall(Plugin, "authorize", out _, revoke, scope.Select(right => (JValue)right!).ToJArray());
 
     public void Deauthorize() => NativePluginManager.TryCall(Plugin, "deauthorize", out _);
 
-    /// <summary>Restores the session of the last start. False when there is none.</summary>
+    /// <summary>Restores the session of the last start. Returns false if there is none.</summary>
     public bool WakeUpSession() => NativePluginManager.TryCall(Plugin, "wakeUpSession", out var isAwake) && isAwake.Bool();
 
     public bool GetCurrentToken(out VKToken token)
@@ -38,8 +41,8 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
         return token != default;
     }
 
-    /// <summary>Asks the network something. The callback is called once.</summary>
-    /// <param name="parameters">Names and values in turn.</param>
+    /// <summary>Calls a method of the VK API. The callback is called exactly once.</summary>
+    /// <param name="parameters">Names and values alternately.</param>
     public void Request(Action<VKRequestResult> callback, string method, params string?[] parameters)
     {
         var map = parameters.Length < 2 ? null : new JObject(parameters.Length / 2);
@@ -87,13 +90,13 @@ public sealed partial class VKManager : GlobalSingletonWithBehaviour<VKManager, 
         }
     }
 
-    /// <summary>The default when a part is missing.</summary>
+    /// <summary>Reads a token; the default value if a field is missing.</summary>
     private static VKToken ReadToken(JObject? native) =>
         native.String("userId") is { Length: > 0 } user && native.String("accessToken") is { Length: > 0 } secret
             ? new(user, secret)
             : default;
 
-    /// <summary>Receives the answers of the plugin: each method has the name of a message.</summary>
+    /// <summary>Receives the messages of the plugin: each method has the name of a message.</summary>
     public sealed class Helper : GlobalSingletonHelper<VKManager, Helper>
     {
         private void _QvVKSdk_Request_Callback_A(string id) => FinishRequest(id);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Opens the player's account at VK. Never log it.</summary>
+/// <summary>The credentials of a VK session. Never log them.</summary>
 public readonly record struct VKToken(string UserId, string AccessToken)
 {
     public override string ToString() => $"VKToken of {UserId}";
@@ -10,7 +10,7 @@ public readonly record struct VKError(VKErrorCode Code, string? Reason, string? 
 
 public sealed class VKRequestResult
 {
-    /// <summary>None when the request succeeded.</summary>
+    /// <summary>None if the request succeeded.</summary>
     public VKErrorCode ErrorCode { get; set; }
 
     public string? Error { get; set; }
@@ -23,7 +23,7 @@ public enum VKAuthorizationState
     VKAuthorizationSafariInApp, VKAuthorizationWebview, VKAuthorizationAuthorized, VKAuthorizationError,
 }
 
-/// <summary>The network's own codes from 2 on; the others are the plugin's.</summary>
+/// <summary>Codes from 2 on are those of the VK API; the others belong to the plugin.</summary>
 public enum VKErrorCode
 {
     None = 0,

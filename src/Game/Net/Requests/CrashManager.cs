@@ -3,17 +3,17 @@ using System.Text;
 namespace Hexbanner;
 
 /// <summary>
-/// Keeps the errors of the game in a file and sends them to the game server. What doesn't arrive is tried again with the next
-/// error, or at the next start.
+/// Writes errors of the game to a file and uploads them to the game server. A failed upload is retried with the next error or at
+/// the next start.
 /// </summary>
 public sealed class CrashManager : Singleton<CrashManager>
 {
-    /// <summary>Of a longer file only the latest half stays.</summary>
+    /// <summary>The size limit of the file in characters. When it is exceeded, only the latest half is kept.</summary>
     private const int MostLetters = 400_000;
 
     private readonly StringBuilder log = new();
 
-    /// <summary>The entries of the upload under way.</summary>
+    /// <summary>The entries in the current upload.</summary>
     private readonly StringBuilder logDumped = new();
 
     private string file = "";
@@ -89,7 +89,7 @@ public sealed class CrashManager : Singleton<CrashManager>
             File.Delete(file);
     });
 
-    /// <summary>An error here would only report itself.</summary>
+    /// <summary>Ignores file errors, since reporting them would only cause the next one.</summary>
     private static void TryAccess(Action access)
     {
         try

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>One HTTP request under way. It runs on other threads; the main thread polls <see cref="isDone"/>.</summary>
+/// <summary>A running HTTP request. It uses other threads; the main thread polls <see cref="isDone"/>.</summary>
 internal sealed class HttpExchange : IDisposable
 {
     private readonly CancellationTokenSource cancellation = new();
@@ -8,16 +8,16 @@ internal sealed class HttpExchange : IDisposable
 
     public HttpExchange(HttpRequestMessage request) => _ = Run(request);
 
-    /// <summary>The results below are complete once this is true.</summary>
+    /// <summary>Once this is true, the results below are complete.</summary>
     public bool isDone => _isDone;
 
-    /// <summary>A connection error or an HTTP error status; null for a reply with a body.</summary>
+    /// <summary>A connection error or an HTTP error status; null for a response with a body.</summary>
     public string? error { get; private set; }
 
     public string contentType { get; private set; } = "";
     public string text { get; private set; } = "";
 
-    /// <summary>Aborts the request if it still runs.</summary>
+    /// <summary>Aborts the request if it is still running.</summary>
     public void Dispose()
     {
         if (!_isDone)

@@ -4,14 +4,14 @@ using System.Security.Cryptography;
 
 namespace Hexbanner;
 
-/// <summary>The connections that all requests share. A test replaces them by a server in memory.</summary>
+/// <summary>The HTTP client that all requests share. Tests replace it by an in-memory server.</summary>
 internal static class HttpTransport
 {
     private static HttpMessageInvoker? made;
 
     public static HttpMessageInvoker current => made ??= new(MakeHandler());
 
-    /// <summary>Null stands for real connections.</summary>
+    /// <summary>Sends all requests to the given handler; null restores real connections.</summary>
     public static void Use(HttpMessageHandler? handler) => made = handler is null ? null : new(handler);
 
     private static SocketsHttpHandler MakeHandler() => new()
@@ -22,7 +22,7 @@ internal static class HttpTransport
         SslOptions = new() { RemoteCertificateValidationCallback = CheckCertificate },
     };
 
-    /// <summary>A server that made its own certificate names it in the settings: then exactly this one is accepted.</summary>
+    /// <summary>Accepts a self-signed certificate only if its fingerprint is in the server settings.</summary>
     private static bool CheckCertificate(
         object sender, System.Security.Cryptography.X509Certificates.X509Certificate? certificate,
         System.Security.Cryptography.X509Certificates.X509Chain? chain, SslPolicyErrors errors) =>
@@ -31,7 +31,7 @@ internal static class HttpTransport
                 Convert.ToHexString(SHA256.HashData(certificate.GetRawCertData())), expected, StringComparison.OrdinalIgnoreCase)
             : errors == SslPolicyErrors.None;
 
-    /// <summary>The system's proxy, which by itself would also be asked for addresses of this machine.</summary>
+    /// <summary>The system's proxy, bypassed for loopback addresses.</summary>
     private sealed class ProxyOutsideThisMachine : IWebProxy
     {
         public ICredentials? Credentials { get; set; }

@@ -8,7 +8,7 @@ public sealed partial class Remote
     public static RemoteRequestUnsecure ContinueGame(string sessionToken) =>
         MakeUnsecureRequest("continueGame", new RemoteForm().Add("session", sessionToken));
 
-    /// <summary>Opens an account with the player's new game. His action log stays for the first save.</summary>
+    /// <summary>Creates an account with the player's new game. His action log is sent with the first save.</summary>
     public static RemoteRequestAuth NewGame(CreatureFaction faction)
     {
         var form = new RemoteForm()
@@ -37,7 +37,7 @@ public sealed partial class Remote
     public static RemoteRequestAuth AuthenticateVK(string token, string? oldSession) => MakeUnsecureAuth(
         "authenticateVK", AddSystem(new RemoteForm().Add("VKtoken", token).AddGiven("oldSession", oldSession)));
 
-    /// <summary>The server asks the network itself for the name.</summary>
+    /// <summary>The server fetches the player's name from the network itself.</summary>
     public static RemoteRequestSecure RegisterVK(string VKtoken, string? VKplayerName) =>
         MakeSecureRequest("registerVK", AddSystem(new RemoteForm().Add("VKtoken", VKtoken)));
 
@@ -54,7 +54,7 @@ public sealed partial class Remote
     {
         var request = MakeUnsecureAuth("authenticateEmail", AddSystem(new RemoteForm()
             .Add("email", email).Add("password", password).AddGiven("oldSession", oldSession)));
-        // A mistyped address must not replace the one whose password is stored.
+        // Stored only after success, so that a mistyped address doesn't replace the one that the stored password belongs to.
         request.OnCompleted(done =>
         {
             if (done.status != RemoteRequestStatus.OK)
@@ -77,7 +77,7 @@ public sealed partial class Remote
         return request;
     }
 
-    /// <summary>Whether these entries would do for a new account.</summary>
+    /// <summary>Checks whether a new account could be registered with these values.</summary>
     public static RemoteRequestUnsecure CheckEmail(string email, string? name, string password) =>
         MakeUnsecureRequest("checkEmail", Account(name, email, password));
 
@@ -98,7 +98,7 @@ public sealed partial class Remote
     public static RemoteRequestSecure ChangeNickname(string nickname) =>
         MakeSecureRequest("changeNickname", new RemoteForm().Add("nickname", nickname));
 
-    /// <summary>How the player found the game.</summary>
+    /// <summary>Reports where the installation came from.</summary>
     public static RemoteRequestSecure ReportCampaignInfo()
     {
         var cache = Player.current.cache;

@@ -2,7 +2,7 @@ namespace Hexbanner;
 
 public sealed partial class Remote
 {
-    /// <summary>For <see cref="EditClan"/>: this stays as it is.</summary>
+    /// <summary>Tells <see cref="EditClan"/> to keep a value.</summary>
     public const int Unchanged = int.MinValue;
 
     private static string? languageCode => Localization.GetLanguageCode(Localization.currentLocale);
@@ -10,7 +10,7 @@ public sealed partial class Remote
     public static RemoteRequestSecure GetClansLadder(bool global) =>
         MakeSecureRequest("getClansLadder", new RemoteForm().AddFlag("cluster", global));
 
-    /// <param name="rating">-1 for any.</param>
+    /// <param name="rating">The minimum rating; -1 for any.</param>
     public static RemoteRequestSecure ListClans(int count, string? name, int rating, bool language, bool ad)
     {
         var form = new RemoteForm().Add("count", count).AddGiven("name", name);

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-// The main event with its teams, the battle pass and the islands.
+// The main event and its teams, the battle pass and the islands.
 public sealed partial class Remote
 {
     public static RemoteRequestSecure GetMainEvent() => MakeSecureRequest("getMainEvent");

@@ -1,10 +1,10 @@
 namespace Hexbanner;
 
-// Saves, operations, and what every screen may ask.
+// Saves, exchange operations and general queries.
 public sealed partial class Remote
 {
-    /// <param name="save">JSON text.</param>
-    /// <param name="offers">{"accepted"} and {"rejected"}: the offers that have ended.</param>
+    /// <param name="save">The save as JSON text.</param>
+    /// <param name="offers">The offers that have ended, as lists "accepted" and "rejected".</param>
     internal static RemoteRequestSecure Save(string save, string? log, JValue? consumedParcels, JValue? offers, JObject extra)
     {
         var form = new RemoteForm();
@@ -19,7 +19,7 @@ public sealed partial class Remote
         return MakeSecureRequest("save", form);
     }
 
-    /// <summary>Asks for the whole status of the account.</summary>
+    /// <summary>Requests the complete status of the account.</summary>
     public static RemoteRequestSecure RefreshStatus() => MakeSecureRequest("getStatus", fullStatus: true);
 
     public static RemoteRequestSecure GetParcels(bool openingCity) =>
@@ -45,7 +45,7 @@ public sealed partial class Remote
         MakeSecureRequest("describeRemoteMessage", new RemoteForm()
             .Add("id", id).Add("shows", shows).Add("locale", Localization.GetLocaleCode(Localization.currentLocale)));
 
-    /// <param name="id">0 for the player's own.</param>
+    /// <param name="id">The account's id; 0 for the player's own.</param>
     public static RemoteRequestSecure GetProfile(int id) =>
         MakeSecureRequest("getProfile", id > 0 ? new RemoteForm().Add("id", id) : null);
 }

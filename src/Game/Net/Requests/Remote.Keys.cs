@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Hexbanner;
 
-// How payloads are enciphered on the way. The key of a session is hidden in its token; everything else is a setting that
-// the server shares.
+// Keys for the encryption of payloads. The key of a session is hidden in its token; everything else is a setting that client and
+// server share.
 public sealed partial class Remote
 {
     private const int EncipheredTokenLength = 56;
 
-    /// <summary>The initialisation vector of every payload.</summary>
+    /// <summary>The initialization vector of all payloads.</summary>
     public static byte[]? IV => GameConfig.server.payloadVector;
 
-    /// <summary>The key that a session's token hides. Null for sessions that don't encipher.</summary>
+    /// <summary>Extracts the key from a session token; null for sessions without encryption.</summary>
     public static byte[]? K(string? token)
     {
         if (token is not { Length: EncipheredTokenLength } || GameConfig.server.sessionKeyPositions is not { } positions

@@ -1,13 +1,13 @@
 namespace Hexbanner;
 
-// Offers, and the server's prices for the work on items.
+// Offers, and the server's prices for upgrading items.
 public sealed partial class Remote
 {
     public static RemoteRequestSecure DescribeOffer(int id) => MakeSecureRequest("describeOffer", new RemoteForm().Add("offer", id));
 
     public static RemoteRequestSecure RefreshOffer(int id) => MakeSecureRequest("refreshOffer", new RemoteForm().Add("offer", id));
 
-    /// <param name="random">0 for none.</param>
+    /// <param name="random">The random number of the offer; 0 for none.</param>
     public static RemoteRequestSecure ArmOffer(int id, bool disarm, int random, int receiver)
     {
         var form = new RemoteForm().Add("offer", id).Add("receiver", receiver).AddFlag("disarm", disarm);

@@ -6,9 +6,11 @@ namespace Hexbanner;
 
 public sealed partial class Remote
 {
-    /// <summary>Adds "data", "extra" and "packed", and makes the "log" that goes along as a file.</summary>
-    /// <param name="save">JSON text.</param>
-    /// <returns>The log; null when there is none.</returns>
+    /// <summary>
+    /// Adds the fields "data", "extra" and "packed" to the form, and compresses the action log, which is sent as a file.
+    /// </summary>
+    /// <param name="save">The save as JSON text.</param>
+    /// <returns>The compressed log; null without one.</returns>
     public static byte[]? FillLogAndData(
         RemoteForm form, byte[]? key, string save, string? log, JObject? secureExtras, bool compress)
     {
@@ -28,7 +30,7 @@ public sealed partial class Remote
         byte[] Pack(byte[] plain) => Encipher(compress ? Deflate(plain) : plain, key);
     }
 
-    /// <summary>A single value: enciphered when the session has a key.</summary>
+    /// <summary>Encodes a single value, encrypted if the session has a key.</summary>
     private static string FillValue(JValue? value)
     {
         var json = value?.ToJson() ?? "null";

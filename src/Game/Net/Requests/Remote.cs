@@ -3,12 +3,15 @@ using System.Net.NetworkInformation;
 namespace Hexbanner;
 
 /// <summary>
-/// The game server: the session with it, and an operation for each of its actions. An operation returns the request, which
-/// is already sent.
+/// The API of the game server, with the current session and a method for each action. A method returns its request, which has
+/// already been sent.
 /// </summary>
 public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote.Helper>
 {
-    /// <summary>Screens ask in every frame, and the system takes long to answer.</summary>
+    /// <summary>
+    /// The interval between checks of the network state, in seconds: the system call is slow, and screens query the state in
+    /// every frame.
+    /// </summary>
     private const double NetworkCheckSeconds = 1;
 
     private string? _remoteSessionToken;
@@ -18,7 +21,7 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
     private bool hasNetwork;
     private double nextNetworkCheck;
 
-    /// <summary>Null without a session.</summary>
+    /// <summary>The token of the current session; null without one.</summary>
     public static string? remoteSessionToken
     {
         get => current._remoteSessionToken;
@@ -32,21 +35,21 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
         }
     }
 
-    /// <summary>False without a session, and when the server no longer accepts it.</summary>
+    /// <summary>Whether there is a session that the server accepts.</summary>
     public static bool isAuthenticated
     {
         get => current._isAuthenticated;
         set => current._isAuthenticated = value;
     }
 
-    /// <summary>The account is gone.</summary>
+    /// <summary>Whether the account was deleted.</summary>
     public static bool isDeleted
     {
         get => current._isDeleted;
         set => current._isDeleted = value;
     }
 
-    /// <summary>Whether the last call reached the server, and another one could.</summary>
+    /// <summary>Whether the last call reached the server and the network is still available.</summary>
     public static bool isOnline
     {
         get => current._isOnline && current.CheckNetwork();
@@ -90,7 +93,7 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
         return request;
     }
 
-    /// <summary>Requests go on when nobody waits for them.</summary>
+    /// <summary>Updates all requests in each frame, also those that no coroutine waits for.</summary>
     public sealed class Helper : GlobalSingletonHelper<Remote, Helper>
     {
         public readonly List<RemoteRequest> requests = new(2);
@@ -102,7 +105,9 @@ public sealed partial class Remote : GlobalSingletonWithBehaviour<Remote, Remote
                     requests.RemoveAt(i);
         }
 
-        /// <summary>A listener that fails doesn't stop the other requests.</summary>
+        /// <summary>
+        /// Updates a request, and returns whether it has ended. An exception of its listeners doesn't stop the other requests.
+        /// </summary>
         private bool IsOver(RemoteRequest request)
         {
             try

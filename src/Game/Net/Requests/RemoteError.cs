@@ -3,15 +3,15 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>Why a call to the server failed: a code of the server's or of the connection's.</summary>
+/// <summary>Why a call to the server failed: an error code of the server or of the connection.</summary>
 public sealed record RemoteError(string code, string? detail = null, JObject? extra = null)
 {
     public static RemoteError FromJson(JObject error) =>
         new(error.String("code") ?? "server_error", error.String("subcode"), error.Object("extra"));
 
     /// <summary>
-    /// Logs a warning if the exception comes from a value of the server's that has another type or form than its reader expects,
-    /// and returns whether it does. Such a reply isn't an error of the game.
+    /// Logs a warning if the exception was caused by a value in a reply that has an unexpected type or format, and returns
+    /// whether it was. Such a reply isn't a bug of the game.
     /// </summary>
     public static bool WarnIfUnreadable(Exception error)
     {
@@ -21,7 +21,7 @@ public sealed record RemoteError(string code, string? detail = null, JObject? ex
         return true;
     }
 
-    /// <summary>Whether the server could not be asked at all, or not now.</summary>
+    /// <summary>Whether the error code means that the server was unreachable or temporarily unavailable.</summary>
     public static bool CheckOffline(string? code) =>
         code is "http_timeout" or "http_error" or "invalid_response" or "server_error" or "maintenance" or "no_host";
 

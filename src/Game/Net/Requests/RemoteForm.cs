@@ -14,17 +14,17 @@ public sealed class RemoteForm
 
     public RemoteForm Add(string name, float value) => Add(name, value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Leaves the field out when there is no value.</summary>
+    /// <summary>Adds a field unless its value is empty.</summary>
     public RemoteForm AddGiven(string name, string? value) => string.IsNullOrEmpty(value) ? this : Add(name, value);
 
-    /// <summary>A flag is an empty field that is there or not.</summary>
+    /// <summary>Adds a flag, which is an empty field that is present or not.</summary>
     public RemoteForm AddFlag(string name, bool isSet) => isSet ? Add(name, "") : this;
 
     public RemoteForm AddJson(string name, JValue? value) => value is null ? this : Add(name, value.ToJson());
 
     public RemoteForm AddFile(string name, byte[] bytes, string fileName) => AddBytes(name, bytes, fileName);
 
-    /// <summary>A new body for each attempt: sending one disposes it.</summary>
+    /// <summary>Creates a new body for each attempt, because sending disposes it.</summary>
     internal MultipartFormDataContent MakeContent()
     {
         var content = new MultipartFormDataContent();

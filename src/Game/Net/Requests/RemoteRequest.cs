@@ -3,12 +3,12 @@ namespace Hexbanner;
 public enum RemoteRequestStatus { OK, Working, Error, Disposed }
 
 /// <summary>
-/// One call to the game server. When a host fails, the same form goes to the next one. A routine waits for the reply by
-/// yielding the request; polling <see cref="status"/> does the same.
+/// A call to the game server. If a host fails, the form is sent to the next one. Coroutines wait for the reply by yielding the
+/// request; others poll <see cref="status"/>.
 /// </summary>
 public class RemoteRequest : IDisposable, IWaitable
 {
-    /// <summary>Index of the host to use next, shared by all requests: it stays with the one that last worked.</summary>
+    /// <summary>The index of the host to use next. All requests share it, so they keep using the one that last worked.</summary>
     public static int CachedHost;
 
     private readonly string action;
@@ -40,7 +40,7 @@ public class RemoteRequest : IDisposable, IWaitable
         }
     }
 
-    /// <summary>Null unless the call succeeded, and often then.</summary>
+    /// <summary>The "result" of the reply; null after an error, and for actions without a result.</summary>
     public JObject? result
     {
         get
@@ -61,7 +61,7 @@ public class RemoteRequest : IDisposable, IWaitable
 
     bool IWaitable.isDone => status != RemoteRequestStatus.Working;
 
-    /// <summary>Calls back once: at once when the call has ended.</summary>
+    /// <summary>Calls the handler when the request has ended, or at once if it already has.</summary>
     public void OnCompleted(Action<RemoteRequest> handler)
     {
         if (status == RemoteRequestStatus.Working)
@@ -80,7 +80,7 @@ public class RemoteRequest : IDisposable, IWaitable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Adds the fields that every form ends with, and sends it.</summary>
+    /// <summary>Adds the common fields and sends the form.</summary>
     internal void Start()
     {
         form.Add("i", GameConfig.installationId)
@@ -110,7 +110,7 @@ public class RemoteRequest : IDisposable, IWaitable
         { }
     }
 
-    /// <summary>False when the call has to be sent again, to the next host.</summary>
+    /// <summary>Completes the request if its reply is valid; false if it must be sent to the next host.</summary>
     private bool CheckDone()
     {
         if (www is null)
@@ -127,7 +127,7 @@ public class RemoteRequest : IDisposable, IWaitable
         return true;
     }
 
-    /// <summary>The last address of the list is never used.</summary>
+    /// <summary>Sends the form to the current host. The last host of the list is never used.</summary>
     private bool Send()
     {
         if (SampleReplies.Find(action) is { } sample)
@@ -164,8 +164,8 @@ public class RemoteRequest : IDisposable, IWaitable
     }
 
     /// <summary>
-    /// The reply is {"status"} of the account, and "error" or "result". One that doesn't fit ends the call as well: asked
-    /// again, the server would say the same.
+    /// Reads the reply, which has the account's "status", and "error" or "result". An invalid reply ends the request as well,
+    /// since the server would send the same one again.
     /// </summary>
     private void Take(JObject reply)
     {
@@ -213,7 +213,7 @@ public class RemoteRequest : IDisposable, IWaitable
     private static string First8(string text) => text.Length > 8 ? text[..8] : text;
 }
 
-/// <summary>A call without a session. What it says of the account counts only when its caller takes it.</summary>
+/// <summary>A call without a session. The status in its reply is only applied if the caller does so.</summary>
 public class RemoteRequestUnsecure(string action, RemoteForm? form) : RemoteRequest(action, form)
 {
     protected JObject? _playerStatus;
@@ -233,7 +233,7 @@ public sealed class RemoteRequestAuth(string action, RemoteForm? form) : RemoteR
     public JObject? playerStatus => _playerStatus;
 }
 
-/// <summary>A call within a session; what it says of the account counts at once.</summary>
+/// <summary>A call within a session. The status in its reply is applied at once.</summary>
 public class RemoteRequestSecure(string action, RemoteForm form, string? sessionToken, bool reloadFullStatus)
     : RemoteRequest(action, form.Add("session", sessionToken))
 {
@@ -243,7 +243,7 @@ public class RemoteRequestSecure(string action, RemoteForm form, string? session
     protected override void ProcessStatus(JObject account) =>
         Player.current.UpdateRemoteStatus(account, update: !reloadFullStatus);
 
-    /// <summary>The server has ended the session, unless another has begun since.</summary>
+    /// <summary>Signs out if the server has ended this session, unless a new one has started since.</summary>
     protected override void DoComplete()
     {
         if (error?.code is "not_authenticated" or "deleted" && Remote.remoteSessionToken == sessionToken)

@@ -1,8 +1,8 @@
 namespace Hexbanner;
 
 /// <summary>
-/// For examples: answers the requests that the game makes while an object exists, in place of a server. Actions without a
-/// sample go their usual way.
+/// Answers requests with sample replies in place of a server, as long as the owner exists. Used by examples. Other actions are
+/// sent as usual.
 /// </summary>
 public sealed class SampleReplies : Component
 {
@@ -12,7 +12,7 @@ public sealed class SampleReplies : Component
 
     static SampleReplies() => World.forgotten += given.Clear;
 
-    /// <param name="owner">The popup that asks.</param>
+    /// <param name="owner">The popup that sends the requests.</param>
     /// <param name="result">The reply's "result".</param>
     public static void Give(Component owner, string action, JObject result)
     {

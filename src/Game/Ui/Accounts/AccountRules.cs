@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner;
 
-/// <summary>What the forms check before they ask the server.</summary>
+/// <summary>Input validation of the account forms.</summary>
 internal static partial class AccountRules
 {
     [GeneratedRegex(@"^[\w ]*\z")]
@@ -11,7 +11,7 @@ internal static partial class AccountRules
     [GeneratedRegex(@"^[ -~]*\z")]
     private static partial Regex Password();
 
-    /// <summary>A quoted or a plain name; an address of numbers or of labels.</summary>
+    /// <summary>Matches an e-mail address with a quoted or plain local part, and an IP address or a host name.</summary>
     [GeneratedRegex("""
         ^(?:".+?(?<!\\)"@|[A-Za-z0-9](?:\.(?!\.)|[-!#$%&'*+/=?^{}|~`\w])*(?<=[A-Za-z0-9])@)
         (?:\[(?:[0-9]{1,3}\.){3}[0-9]{1,3}\]|(?:[A-Za-z0-9][-\w]*\.)+[A-Za-z0-9][-A-Za-z0-9]{0,22}[A-Za-z0-9])\z
@@ -25,11 +25,11 @@ internal static partial class AccountRules
     public static bool IsPassword(string password) =>
         password.Length >= GameConfig.minPasswordLength && Password().IsMatch(password);
 
-    /// <summary>What is wrong with an address, or null.</summary>
+    /// <summary>The validation error of an address; null for a valid one.</summary>
     public static string? FindEmailFault(string email) =>
         string.IsNullOrWhiteSpace(email) ? "email_required" : Email().IsMatch(email.Trim()) ? null : "invalid_email";
 
-    /// <summary>While the server is asked, the button stays down.</summary>
+    /// <summary>Keeps the button pressed while the server processes the form.</summary>
     public static void SetHeld(this QvSpriteButton button, bool isHeld)
     {
         button.keepPressed = isHeld;

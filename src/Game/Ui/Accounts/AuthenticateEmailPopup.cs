@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Signs in with an e-mail address and a password.</summary>
+/// <summary>The form for signing in with an e-mail address and a password.</summary>
 public sealed class AuthenticateEmailPopup : Popup
 {
     public QvButtonBase closeButton;
@@ -31,7 +31,7 @@ public sealed class AuthenticateEmailPopup : Popup
     [Template("Popups/ChangeUserProfilePopup")]
     private static AuthenticateEmailPopup Template() => Build();
 
-    /// <summary>The same form under the name of its class.</summary>
+    /// <summary>Registers the same template under the name of this class as well.</summary>
     [Template("Popups/AuthenticateEmailPopup")]
     private static AuthenticateEmailPopup Build() => Kit.Popup<AuthenticateEmailPopup>((it, at) =>
     {
@@ -104,11 +104,11 @@ public sealed class AuthenticateEmailPopup : Popup
         }
         errorText.opacity = 0;
         loginButton.SetHeld(true);
-        // The address was checked without the blanks around it, so it is sent without them.
+        // The address was validated without surrounding white space, so it is sent without it.
         Remote.AuthenticateEmail(_emailInput.text.Trim(), _passwordInput.text, null).OnCompleted(OnIdentifyEmailCompleted);
     }
 
-    /// <summary>The player may have closed the form before the answer came.</summary>
+    /// <summary>Does nothing if the player has closed the form before the reply.</summary>
     private void OnIdentifyEmailCompleted(RemoteRequest request)
     {
         if (this == null)

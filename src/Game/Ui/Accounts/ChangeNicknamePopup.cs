@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Gives the player another name, once.</summary>
+/// <summary>The form for changing the player name, which is possible once.</summary>
 public partial class ChangeNicknamePopup : Popup
 {
     public QvButtonBase closeButton;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-/// <summary>The server doesn't know the stored name and password any more.</summary>
+/// <summary>Tells that the server no longer accepts the stored credentials.</summary>
 public partial class InvalidCredentialsPopup : Popup
 {
     public QvButtonBase _tryAgainButton;
 
-    /// <summary>Nothing answers it, so it can't be tapped.</summary>
+    /// <summary>Has no function, so it is disabled.</summary>
     public QvButtonBase _newGameButton;
 
     public QvButtonBase _changePlayerButton;

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>What belongs to an account at a network: the way to the lobby, and to two communities.</summary>
+/// <summary>The options of a social network account: sign out to the lobby, or open one of two communities.</summary>
 public abstract class NetworkSettingsPopup : Popup
 {
     private const float Width = 360;
@@ -10,7 +10,7 @@ public abstract class NetworkSettingsPopup : Popup
     public QvButtonBase _gameGroupButton;
     public QvButtonBase _gamesGroupButton;
 
-    /// <summary>The network that the popup is about.</summary>
+    /// <summary>The account type of the network.</summary>
     protected abstract int registration { get; }
 
     protected override void OnConfigure()

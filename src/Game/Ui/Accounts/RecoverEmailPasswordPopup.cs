@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Has the server send a letter to those who have forgotten their password.</summary>
+/// <summary>The form for requesting a new password by e-mail.</summary>
 public partial class RecoverEmailPasswordPopup : Popup
 {
     public QvButtonBase _closeButton;
@@ -33,7 +33,7 @@ public partial class RecoverEmailPasswordPopup : Popup
         Remote.ResetEmailPassword(_emailInput.text).OnCompleted(OnCompleted);
     }
 
-    /// <summary>The player may have closed the form before the answer came.</summary>
+    /// <summary>Does nothing if the player has closed the form before the reply.</summary>
     private void OnCompleted(RemoteRequest request)
     {
         if (this == null)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Binds the account to an e-mail address and a password.</summary>
+/// <summary>The form for registering the account with an e-mail address and a password.</summary>
 public partial class RegisterEmailPopup : Popup
 {
     private const int ErrorWrap = 48;
@@ -15,7 +15,7 @@ public partial class RegisterEmailPopup : Popup
     public InputField _passwordConfirmationInput;
     public QvTextMesh _errorText;
 
-    /// <summary>Only asks whether the entries would do; the opener goes on with them.</summary>
+    /// <summary>Only validate the input: the opener registers the account itself.</summary>
     public bool checkMode;
 
     public Action<RegisterEmailPopup, RemoteRequest>? onRegister;
@@ -67,7 +67,7 @@ public partial class RegisterEmailPopup : Popup
             Remote.RegisterEmail(nameInput, _emailInput.text, _passwordInput.text).OnCompleted(OnRegistered);
     }
 
-    /// <summary>Closed meanwhile, the form would drop a registration that the server has accepted.</summary>
+    /// <summary>Blocks closing the form while the server processes it, so that an accepted registration isn't lost.</summary>
     private void SetWaiting(bool isWaiting)
     {
         _registerButton.SetHeld(isWaiting);
@@ -89,7 +89,7 @@ public partial class RegisterEmailPopup : Popup
         return _passwordInput.text == _passwordConfirmationInput.text ? null : "password_mismatch";
     }
 
-    /// <summary>The player may have closed the form before the answer came.</summary>
+    /// <summary>Does nothing if the player has closed the form before the reply.</summary>
     private void OnRegistered(RemoteRequest request)
     {
         if (this == null)

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Tells that a letter with a link is on its way.</summary>
+/// <summary>Tells that an e-mail with a confirmation link was sent.</summary>
 public partial class ReserveEmailConfirmationPopup : Popup
 {
     public QvButtonBase _okButton;

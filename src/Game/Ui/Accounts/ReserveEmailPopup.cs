@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Asks who signs in through a social network for an address, as a second way into the account.</summary>
+/// <summary>The form for adding a reserve e-mail address, a second login for accounts of social networks.</summary>
 public partial class ReserveEmailPopup : Popup
 {
     public QvSpriteButton _registerButton;

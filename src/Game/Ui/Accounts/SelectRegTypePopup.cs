@@ -6,17 +6,17 @@ public enum RegType { NewGame, Register }
 
 public enum SNPopupResult { Unknown, Vk, Email, Fb }
 
-/// <summary>Lets the player choose through whom to sign in.</summary>
+/// <summary>Lets the player choose an account provider to sign in with.</summary>
 public partial class SelectRegTypePopup : Popup
 {
     private const int Apple = 4;
 
-    /// <summary>From here on the buttons move closer together.</summary>
+    /// <summary>From this number of providers on, the buttons are placed closer together.</summary>
     private const int ManyProviders = 4;
 
     public QvButtonBase _closeButton;
 
-    /// <summary>Adds the button of a provider to a parent; Apple wants one of its own look.</summary>
+    /// <summary>Creates a provider's button in a parent. Apple's has a different look.</summary>
     public Func<Transform, ProviderButton> _vkButton;
     public Func<Transform, ProviderButton> _appleWayButton;
 
@@ -27,7 +27,7 @@ public partial class SelectRegTypePopup : Popup
     public SNPopupResult result;
     public Action<SelectRegTypePopup>? onResult;
 
-    /// <summary>To be yielded: ends when there is a result, or when the popup is gone.</summary>
+    /// <summary>Runs until the player has chosen or closed the popup. For coroutines to yield.</summary>
     public Routine WaitForResult() => StartCoroutine(WaitWhileUnknown());
 
     protected override void OnOpen() => result = SNPopupResult.Unknown;

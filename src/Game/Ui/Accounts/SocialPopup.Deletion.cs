@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// An account is deleted some days after its owner has asked for it. The server says who may do that here.
+// Deleting the account. It happens some days after the request, and only for the platforms, account types and languages that the
+// server settings allow.
 public sealed partial class SocialPopup
 {
     private const int SecondsOfDay = 86400;
@@ -12,7 +13,7 @@ public sealed partial class SocialPopup
         && Allows(GameConfig.deletionLogin, cache.registerType)
         && Allows(GameConfig.deletionLocale, Localization.GetSystemLanguageCode());
 
-    /// <summary>An empty list allows everything.</summary>
+    /// <summary>Whether the list contains the entry. An empty list allows all.</summary>
     private static bool Allows<T>(List<T>? list, T entry) => list is not { Count: > 0 } || list.Contains(entry);
 
     private IEnumerator BeginDeletion()

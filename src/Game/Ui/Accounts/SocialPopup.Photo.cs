@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The player's photo, where his network has one, or else his hero.
+// The player's photo from his social network, or his hero's portrait.
 public sealed partial class SocialPopup
 {
     public WebPicture _userPhoto;

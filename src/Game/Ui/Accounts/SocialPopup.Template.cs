@@ -57,7 +57,7 @@ public sealed partial class SocialPopup
     [Example("account-guest")]
     private static void ShowGuest() => ShowAs(RegisterProvider.Guest);
 
-    /// <summary>With everything that an account can have.</summary>
+    /// <summary>Example: a social network account with all options.</summary>
     [Example("account-vk")]
     private static void ShowNetwork()
     {

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The player's account: who he is, and what he can do with it.</summary>
+/// <summary>The account popup: the player's name, photo and account type, with the actions that this type offers.</summary>
 public sealed partial class SocialPopup : Popup
 {
     private const int LongestName = 18;
@@ -9,17 +9,17 @@ public sealed partial class SocialPopup : Popup
 
     public QvButtonBase _closeButton;
 
-    /// <summary>The game's own community.</summary>
+    /// <summary>Opens the game's own community.</summary>
     public QvButtonBase _groupButton;
     public QvTextMesh _buttonGroupLabel;
 
-    /// <summary>The community of the network through which the player signs in.</summary>
+    /// <summary>Opens the game's community at the player's social network.</summary>
     public QvButtonBase _gameGroupButton;
     public QvTextMesh _platformLabel;
 
     public QvButtonBase _changeNickButton;
 
-    /// <summary>The picture of somebody who signs in through a network leads to what belongs to him there.</summary>
+    /// <summary>The player's photo, which opens the options of his social network.</summary>
     public QvButtonBase _networkButton;
 
     public QvButtonBase _registerButton;
@@ -27,7 +27,7 @@ public sealed partial class SocialPopup : Popup
     public QvButtonBase _deleteButton;
     public QvTextMesh _nameUser, _idUser, _emailUser;
 
-    /// <summary>Why a guest should register.</summary>
+    /// <summary>Text that tells guests why to register.</summary>
     public QvTextMesh guestNote;
 
     public Landscape ground;

@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>Shows the player's friends at VK, a page at a time, and invites them.</summary>
+/// <summary>Shows the player's VK friends in pages and invites them.</summary>
 public sealed class VkInvitePopup : Popup
 {
-    /// <summary>Friends on a page.</summary>
+    /// <summary>The number of friends per page.</summary>
     public const int SlotsNum = 3;
 
     private const float CardWidth = 224;
 
     public QvButtonBase okButton;
 
-    /// <summary>The previous page, and the next one. Their index is the step.</summary>
+    /// <summary>Buttons for the previous and the next page. Their index is the step, -1 or 1.</summary>
     public QvButtonBase upButton, downButton;
 
     public VkInvitePopupSlot[] slots;
 
-    /// <summary>The friends with the arrows, and what is shown when there is nobody to invite.</summary>
+    /// <summary>The list with its arrows, and the text that replaces it if there is nobody to invite.</summary>
     public QvOpacityController row;
     public QvTextMesh nobody;
 
@@ -34,7 +34,7 @@ public sealed class VkInvitePopup : Popup
 
     private static void OnInvitePressed(FriendData friend) => VKRegisterProvider.InviteFriend(friend.id);
 
-    /// <summary>An error leaves the page as it is.</summary>
+    /// <summary>Loads a page. On an error the current page stays.</summary>
     private IEnumerator LoadPage(int page)
     {
         var friends = VKRegisterProvider.GetFriendsFromIndex(page * SlotsNum, SlotsNum);
@@ -43,7 +43,7 @@ public sealed class VkInvitePopup : Popup
             Show(friends.data, page);
         else if (row.opacity == 0)
             nobody.opacity = 1;
-        // The page before was the last one, and full.
+        // An empty page after a full one: the previous page was the last.
         else if (friends.IsSuccessful)
             downButton.IsEnabled = false;
     }

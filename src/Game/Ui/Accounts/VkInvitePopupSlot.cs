@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>A friend who can be invited. Until his photo is there, and without one, somebody else stands in for him.</summary>
+/// <summary>A friend in the list. A placeholder is shown until his photo is loaded, or if he has none.</summary>
 public sealed class VkInvitePopupSlot : Component
 {
     public const float Height = 320;

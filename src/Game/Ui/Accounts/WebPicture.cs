@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>A framed picture from the web, such as a player's photo. It can't be seen until it is there.</summary>
+/// <summary>A framed image that is downloaded from a URL, such as a player's photo. Hidden until it is loaded.</summary>
 public sealed class WebPicture : Component
 {
     private const float FadeSeconds = 1;
@@ -24,7 +24,7 @@ public sealed class WebPicture : Component
         return at.gameObject.AddComponent<WebPicture>(it => (it.frame, it.node) = (frame, node));
     }
 
-    /// <summary>Ends when the picture has arrived, or when there is none.</summary>
+    /// <summary>Downloads the image. Ends when it is shown, or after a failure.</summary>
     public IEnumerator Load(string address)
     {
         download = new TextureDownload(address);
@@ -36,7 +36,7 @@ public sealed class WebPicture : Component
             Log.Warning($"A photo can't be shown: {error}");
     }
 
-    /// <summary>Takes over the texture.</summary>
+    /// <summary>Shows a texture and takes ownership of it.</summary>
     public void Show(Texture shown)
     {
         Destroy(texture);

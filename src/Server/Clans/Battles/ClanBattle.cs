@@ -1,36 +1,36 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// Battles to which somebody invites his clan. The invitation stands in the chat while he waits; afterwards its message tells how
-/// the battle has ended. A rival of the clan comes when nobody else does.
+/// A battle to which a player invites his clan mates. The invitation is a chat message while he waits, and shows the result
+/// afterwards. If nobody joins, an AI member of the clan does.
 /// </summary>
 internal abstract class ClanBattle : MatchKind
 {
-    /// <summary>In the wish of a seat: the invitation, and the team that he has chosen.</summary>
+    /// <summary>Keys of a player's match request: the invitation, and the team that he has chosen.</summary>
     protected const string Battle = "battle", Side = "side";
 
     private const string Army = "army";
     private const int Open = 0, Fought = 1;
     private const int ShownOfArmy = 3;
 
-    /// <summary>Until the game of whoever invites has connected.</summary>
+    /// <summary>The time that the inviting client has to connect.</summary>
     private static readonly TimeSpan connecting = TimeSpan.FromSeconds(20);
 
     protected abstract ClanMessageKind MessageKind { get; }
 
-    /// <summary>Whether only clan mates meet in battles of this kind.</summary>
+    /// <summary>Whether a match mode is one of these battles.</summary>
     public static bool IsAmongMates(string mode) => Find(mode) is not null;
 
     private static ClanBattle? Find(string mode) => Features.All.MatchKinds.Find(kind => kind.Name == mode) as ClanBattle;
 
-    /// <summary>What the invitation says from the start.</summary>
+    /// <summary>The initial details of the invitation.</summary>
     protected abstract JObject Describe(Call call);
 
     public override TimeSpan GetPatience(Seat first) => TimeSpan.FromSeconds(60);
 
     public override bool CanMeet(Seat first, Seat other) => first.Wish.Long(Battle) == other.Wish.Long(Battle);
 
-    /// <summary>The number 0 asks for a new invitation.</summary>
+    /// <summary>Checks that the invitation is open; id 0 creates a new one.</summary>
     public override void Check(Call call, JObject wish)
     {
         var member = ClanMember.Playing(call);
@@ -52,7 +52,7 @@ internal abstract class ClanBattle : MatchKind
         wish[Army] = ReadFirst(call.Payload("army"));
     }
 
-    /// <summary>The creatures by which others judge an army.</summary>
+    /// <summary>The creatures of an army, as a preview for others.</summary>
     protected static JArray ReadFirst(JObject army) =>
         (army.Array("army") ?? []).Select(unit => unit.Value("id")).Take(ShownOfArmy).ToJArray();
 
@@ -66,11 +66,11 @@ internal abstract class ClanBattle : MatchKind
     protected static JObject ReadInvitation(GameServer server, long id) =>
         server.Db.First("select details from clan_message where id = ?1", row => row.GetJson(0), id) ?? new JObject();
 
-    /// <summary>Who has made an open invitation; 0 when it isn't open any more.</summary>
+    /// <summary>The author of an open invitation; 0 if it is closed.</summary>
     protected static long FindAuthor(GameServer server, long id) =>
         server.Db.Number("select author from clan_battle where message = ?1 and state = ?2", id, Open);
 
-    /// <summary>Those who come when the battle has begun look in vain.</summary>
+    /// <summary>Starts the battle. Players who have joined too late are told that it isn't available.</summary>
     public sealed override void Begin(GameServer server, List<Seat> people)
     {
         if (FindAuthor(server, people[0].Wish.Long(Battle)) == 0)
@@ -79,7 +79,7 @@ internal abstract class ClanBattle : MatchKind
             Fill(server, people);
     }
 
-    /// <summary>Begins the battle with those who have come, and with rivals in the places that stay free.</summary>
+    /// <summary>Starts the battle with the players who have joined, and fills free seats with AI players.</summary>
     protected abstract void Fill(GameServer server, List<Seat> people);
 
     protected void Begin(GameServer server, Match match, List<Seat> seats)
@@ -91,14 +91,16 @@ internal abstract class ClanBattle : MatchKind
         JArray Names(bool beside) => seats.Where((seat, place) => match.Teams[place] == own == beside)
             .Select(seat => seat.Record.Value("name")).ToJArray();
         var (ally, enemy) = (Names(true), Names(false));
-        // Where a rival has invited, the result is told by whoever came.
+        // The author reports the result, or the first player if an AI member has invited.
         var teller = people.Exists(seat => seat.Account == author) ? author : people[0].Account;
         server.Db.Run("update clan_battle set state = ?2, ally = ?3, enemy = ?4, author = ?5 where message = ?1", id, Fought, ally, enemy, teller);
         Change(server, id, DescribeBegin(ally));
         server.Live.Begin(match, [.. seats]);
     }
 
-    /// <summary>A rival of the same clan with an army as strong as the others'; if it has none, any rival.</summary>
+    /// <summary>
+    /// An AI member of the same clan with an army as strong as the others', or any AI player if the clan has none.
+    /// </summary>
     protected static Seat FindMate(GameServer server, List<Seat> people, int number)
     {
         var call = Matching.CallOf(server, people[0]);
@@ -119,7 +121,7 @@ internal abstract class ClanBattle : MatchKind
         return LiveRooms.Rival(record);
     }
 
-    /// <summary>When a clan mate last asked for help against a boss, if he still waits for it.</summary>
+    /// <summary>When a clan mate last invited to a raid that still waits for players; null without one.</summary>
     public static DateTime? FindLastCall(Call call, ClanMember member) => call.Db.First(
         """
         select clan_battle.made from clan_battle join clan_message on id = message
@@ -136,10 +138,10 @@ internal abstract class ClanBattle : MatchKind
         server.Db.Run("delete from clan_battle where message = ?1", id);
     }
 
-    /// <summary>How long the invitation of a rival stands, who has no game that could go away.</summary>
+    /// <summary>How long an AI member's invitation stays open, since no client of his could disconnect.</summary>
     protected virtual TimeSpan GetPatienceOfRival(GameServer server) => TimeSpan.Zero;
 
-    /// <summary>Invitations of those who have gone disappear, and the others tell who has come already.</summary>
+    /// <summary>Removes invitations whose author has disconnected, and updates the list of players in the others.</summary>
     [OnTick]
     private static void Watch(GameServer server)
     {
@@ -168,7 +170,7 @@ internal abstract class ClanBattle : MatchKind
             Change(server, id, new JObject { ["body"] = body });
     }
 
-    /// <summary>The result of whoever has invited stays in the chat.</summary>
+    /// <summary>Writes the result, as seen by the author, into the invitation's message.</summary>
     [OnDuel]
     private static void Tell(Call call, DuelResult duel)
     {
@@ -183,10 +185,10 @@ internal abstract class ClanBattle : MatchKind
         call.Db.Run("delete from clan_battle where message = ?1", battle.Id);
     }
 
-    /// <summary>What the message tells while they fight. It can also hide.</summary>
-    /// <param name="ally">The names of whoever has invited and those beside him.</param>
+    /// <summary>The message's details during the battle; hidden by default.</summary>
+    /// <param name="ally">The names of the author and his allies.</param>
     protected virtual JObject DescribeBegin(JArray ally) => new() { ["isVisible"] = false };
 
-    /// <summary>What the message tells of the result.</summary>
+    /// <summary>The message's details after the battle.</summary>
     protected abstract JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy);
 }

@@ -1,11 +1,11 @@
--- Invitations of clan mates to a battle. Each has the number of its message.
+-- Invitations to battles of clan mates. The id is that of the chat message.
 create table clan_battle (
     message integer primary key references clan_message on delete cascade,
     author integer not null references account on delete cascade,
     made integer not null,
-    -- 0 waits for others, 1 is fought.
+    -- 0: waiting for players, 1: running.
     state integer not null default 0,
-    -- Who fights, once it has begun: the names beside the author and those against him.
+    -- JSON lists of player names, set at the start: the author's allies and his enemies.
     ally text not null default '[]',
     enemy text not null default '[]'
 ) strict;

@@ -1,2 +1,2 @@
--- The kind of match, such as "clanDuel".
+-- The match mode, such as "clanDuel".
 alter table clan_battle add column mode text not null default 'clanDuel';

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>A friendly duel of clan mates.</summary>
+/// <summary>A friendly duel between two clan mates.</summary>
 internal sealed class ClanDuel : ClanBattle
 {
     public override string Name => "clanDuel";
@@ -26,7 +26,7 @@ internal sealed class ClanDuel : ClanBattle
     protected override JObject DescribeEnd(DuelResult duel, JArray ally, JArray enemy) => new() { ["win"] = duel.Won, ["enemy"] = enemy[0] };
 }
 
-/// <summary>The same with two on each side.</summary>
+/// <summary>A friendly duel with two players on each side.</summary>
 internal sealed class ClanTeamDuel : ClanBattle
 {
     private const int TeamSize = 2;
@@ -50,7 +50,7 @@ internal sealed class ClanTeamDuel : ClanBattle
             throw new Refusal(side.Int() == 0 ? "full_left" : "full_right");
     }
 
-    /// <summary>Who came too late for his team fights in the other.</summary>
+    /// <summary>Players whose chosen team is full fight in the other one.</summary>
     protected override void Fill(GameServer server, List<Seat> people)
     {
         if (people.Count > 1)

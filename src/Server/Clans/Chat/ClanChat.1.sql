@@ -1,22 +1,22 @@
--- What the members of a clan read.
+-- The messages of the clan chats.
 create table clan_message (
     id integer primary key autoincrement,
     clan integer not null references clan on delete cascade,
-    -- The client's number of the kind.
+    -- The message type: ClanMessageKind.
     kind integer not null,
-    -- Null for notices of the system.
+    -- Null for system notices.
     author integer references account on delete cascade,
-    -- As it was when he wrote.
+    -- The author's role when he wrote.
     role integer not null,
     body text not null,
     made integer not null,
-    -- What only this kind has: a JSON object whose keys the client reads beside the others.
+    -- A JSON object with the fields of this message type, which the client reads beside the common ones.
     details text not null
 ) strict;
 
 create index clan_message_of_clan on clan_message (clan, id);
 
--- What somebody has asked his clan for. It has the number of its message.
+-- Requests for resources or creatures. The id is that of the chat message.
 create table clan_request (
     message integer primary key references clan_message on delete cascade,
     account integer not null references account on delete cascade,
@@ -25,15 +25,15 @@ create table clan_request (
     total integer not null,
     given integer not null default 0,
     expires integer not null,
-    -- When a rival of the clan gives the next piece.
+    -- When an AI member of the clan gives the next piece.
     next_help integer not null,
-    -- When whoever asked has taken what was given.
+    -- When the author has collected what was given; null for an open request.
     taken integer
 ) strict;
 
 create index clan_request_of_account on clan_request (account);
 
--- Who has given what. It outlives the request, because it counts for the giver's limits.
+-- Donations to requests. They are kept after the request has ended, as they count for the donor's limits.
 create table clan_donation (
     id integer primary key autoincrement,
     request integer not null,

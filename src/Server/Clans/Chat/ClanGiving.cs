@@ -1,13 +1,15 @@
 namespace Hexbanner.Server;
 
-/// <summary>Gives to a clan mate who has asked, for gold and for points with which the giver can ask for creatures.</summary>
+/// <summary>
+/// Gives something to a clan mate who has requested it. The donor gets gold, and points for requesting creatures.
+/// </summary>
 internal abstract class ClanGiving(bool isCreature, string thingKey, string amountKey) : Operation
 {
     public static int LimitOf(GameServer server) => RulesOf(server).Int("limitPerRequest");
 
     protected static JObject RulesOf(GameServer server) => Clan.Rules(server).Object("give")!;
 
-    /// <summary>What this player has given to a request.</summary>
+    /// <summary>The pieces that this player has given to a request.</summary>
     public static int CountGiven(Call call, ClanRequest request) => CountGiven(call.Server, call.Account.Id, request.Id);
 
     public static int CountGiven(GameServer server, long account, long request) =>
@@ -27,7 +29,7 @@ internal abstract class ClanGiving(bool isCreature, string thingKey, string amou
             throw new Refusal("limit_reached", DescribeWait(call, free));
     }
 
-    /// <summary>The client pays the gold out at once, so it is told now.</summary>
+    /// <summary>The client credits the gold at once, so the reservation already has the amount.</summary>
     public override void Fill(Call call, JObject order)
     {
         var request = Find(call, order);
@@ -38,7 +40,7 @@ internal abstract class ClanGiving(bool isCreature, string thingKey, string amou
     public override JObject Confirm(Call call, JObject order)
     {
         var (request, amount) = (Find(call, order), order.Int(amountKey));
-        // Somebody else was quicker.
+        // Others have given in the meantime.
         if (request.Left < amount)
             throw new Refusal("request_completed");
         Give(call.Server, request, call.Account.Id, amount, call.Now);
@@ -61,12 +63,12 @@ internal abstract class ClanGiving(bool isCreature, string thingKey, string amou
 
     protected abstract int GetPoints(Call call, string thing, int amount);
 
-    /// <summary>How many pieces may be given within what time, and since when they count.</summary>
+    /// <summary>The donor's limit: the pieces per time span, and since when they count.</summary>
     protected abstract (int Most, TimeSpan Within, DateTime Since) GetLimit(Call call);
 
     protected virtual JObject DescribeWait(Call call, DateTime free) => new() { ["currentTime"] = call.Now, ["availableTime"] = free };
 
-    /// <summary>When the player may give so much more: as soon as enough of what he has given is long enough ago.</summary>
+    /// <summary>When the player may give this amount: as soon as enough of his donations are older than the time span.</summary>
     protected DateTime FindFreeTime(Call call, int amount)
     {
         var (most, within, since) = GetLimit(call);
@@ -91,7 +93,7 @@ internal abstract class ClanGiving(bool isCreature, string thingKey, string amou
 [Operation(1)]
 internal sealed class ResourceGiving() : ClanGiving(isCreature: false, "resourceId", "resourceAmount")
 {
-    /// <summary>When the player has last paid for giving again, and how often today.</summary>
+    /// <summary>The record of paid limit resets: the last one, and their number today.</summary>
     private const string Paid = "clanGiving";
 
     protected override int GetGold(Call call, string thing, int amount) => amount * CostOf(thing) * RulesOf(call.Server).Int("resourceGoldPerDiamondCost");
@@ -115,7 +117,7 @@ internal sealed class ResourceGiving() : ClanGiving(isCreature: false, "resource
 
     private static int CountPaid(Call call) => call.Read(Paid) is { } record && record.Long("day") == DayOf(call) ? record.Int("count") : 0;
 
-    /// <summary>Diamonds end the wait until one may give again.</summary>
+    /// <summary>Resets the donor's limit for diamonds.</summary>
     [Operation(19)]
     internal sealed class Release : Operation
     {
@@ -145,7 +147,7 @@ internal sealed class ResourceGiving() : ClanGiving(isCreature: false, "resource
 [Operation(12)]
 internal sealed class CreatureGiving() : ClanGiving(isCreature: true, "creature", "amount")
 {
-    /// <summary>The client multiplies the gold by the levels above this one.</summary>
+    /// <summary>The client multiplies the gold by the number of hero levels above this one.</summary>
     private const int LevelWithoutBonus = 25;
 
     protected override int GetGold(Call call, string thing, int amount) =>
@@ -159,7 +161,7 @@ internal sealed class CreatureGiving() : ClanGiving(isCreature: true, "creature"
 
     private const double PriceStep = 100;
 
-    /// <summary>The gold for one more of them in the tavern, without its discounts.</summary>
+    /// <summary>The price of the next creature in the tavern without discounts, in gold.</summary>
     private static double PriceOf(Call call, string name)
     {
         var creature = call.Server.Catalogue.Creatures[name];

@@ -1,8 +1,8 @@
 namespace Hexbanner.Server;
 
 /// <summary>
-/// What the rivals of a clan ask for and give. As with all that they do, it is worked out when somebody looks, and hangs on the
-/// time only. They never write.
+/// The requests and donations of AI members. They are calculated when somebody opens the chat and depend only on the time. AI
+/// members write no texts.
 /// </summary>
 internal static class ClanHelpers
 {
@@ -19,7 +19,7 @@ internal static class ClanHelpers
         Ask(call, reader.Clan, mates);
     }
 
-    /// <summary>After so many pieces.</summary>
+    /// <summary>When an AI member gives the next piece to a request, of which some were already given.</summary>
     public static DateTime DrawNextHelp(GameServer server, long request, int given, DateTime after)
     {
         var seconds = Clan.Rules(server).Object("ask").Array("mateGivesEverySeconds")!;
@@ -42,7 +42,7 @@ internal static class ClanHelpers
         server.Db.Run("update clan_request set next_help = ?2 where message = ?1", request.Id, next);
     }
 
-    /// <summary>A few requests are always open, so that members have something to give to.</summary>
+    /// <summary>Keeps a few requests open, so that members have something to give to.</summary>
     private static void Ask(Call call, long clan, List<ClanMember> mates)
     {
         var server = call.Server;
@@ -69,7 +69,7 @@ internal static class ClanHelpers
     {
         var random = new SeededRandom(call.Server.Secrets.Seed, "clanAsk", mates[0].Clan, time.ToUnixMilliseconds());
         var mate = random.Pick(mates);
-        // Something that whoever looks can give.
+        // Request something that the reading player can give.
         var known = new Belongings(call.Account).Units.Where(unit => unit.Value > 1)
             .Select(unit => call.Server.Catalogue.Creatures.GetValueOrDefault(unit.Key))
             .Where(creature => creature is { Rareness: CreatureRareness.Common or CreatureRareness.Rare }).ToList();

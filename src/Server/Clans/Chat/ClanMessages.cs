@@ -1,14 +1,17 @@
 namespace Hexbanner.Server;
 
-/// <summary>The client's numbers.</summary>
+/// <summary>The message types, with the same numbers as in the client.</summary>
 internal enum ClanMessageKind { Text, Notice, ResourceRequest, Duel, Raid, CreatureRequest, CreatureGift, Gift, Gathering }
 
-/// <summary>The chat of a clan: what its members write, and what the server tells them.</summary>
+/// <summary>The clan chat: texts of members, system notices, requests and invitations.</summary>
 internal static class ClanMessages
 {
     private const int MostKept = 200, MostLetters = 140, MostIds = 500;
 
-    /// <summary>The client waits by itself before it sends more. The time is a little shorter than there, for slow networks.</summary>
+    /// <summary>
+    /// The rate limit: messages per time span in seconds. The client's own limit is a little stricter, so that network delays
+    /// never break this one.
+    /// </summary>
     private const int MostPosts = 5, PostSeconds = 50;
 
     private const string Columns =
@@ -17,15 +20,15 @@ internal static class ClanMessages
         from clan_message left join account on account.id = clan_message.author
         """;
 
-    /// <param name="author">Null for a notice of the system.</param>
-    /// <param name="details">Keys that only this kind has; see <see cref="Change"/>.</param>
+    /// <param name="author">Null for a system notice.</param>
+    /// <param name="details">Fields of this message type; see <see cref="Change"/>.</param>
     public static long Post(GameServer server, long clan, ClanMessageKind kind, ClanMember? author, string body, JObject? details = null, DateTime? time = null)
     {
         server.Db.Run(
             "insert into clan_message (clan, kind, author, role, body, made, details) values (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             clan, (int)kind, author?.Account, (int)(author?.Role ?? ClanRole.Candidate), body, time ?? server.Now, details ?? new JObject());
         var id = server.Db.LastId;
-        // What somebody still has to take stays.
+        // Requests with something left to collect stay.
         server.Db.Run(
             """
             delete from clan_message where clan = ?1
@@ -36,11 +39,11 @@ internal static class ClanMessages
         return id;
     }
 
-    /// <summary>Changes what an invitation says. Clients that have it open hear of it when they look next.</summary>
+    /// <summary>Replaces the details of a message, such as an invitation. Clients get the change with their next poll.</summary>
     public static void Change(GameServer server, long id, JObject details) =>
         server.Db.Run("update clan_message set details = ?2 where id = ?1", id, details);
 
-    /// <summary>0 in a clan where nobody has said anything.</summary>
+    /// <summary>The id of the newest message; 0 without any.</summary>
     public static long FindNewest(GameServer server, long clan) =>
         server.Db.Number("select max(id) from clan_message where clan = ?1", clan);
 
@@ -73,11 +76,11 @@ internal static class ClanMessages
         return Read(call, member);
     }
 
-    /// <summary>One line, in the direction in which its letters are read.</summary>
+    /// <summary>Replaces control characters, such as line breaks and changes of the writing direction.</summary>
     private static string Clean(string text) => string.Concat(text.Select(
         letter => char.IsControl(letter) || letter is >= '\u2028' and <= '\u202E' or >= '\u2066' and <= '\u2069' ? ' ' : letter)).Trim();
 
-    /// <summary>What is newer than the client's messages, and those of its messages that can have changed.</summary>
+    /// <summary>Returns new messages, and the current state of those that the client has and that can change.</summary>
     private static JObject Read(Call call, ClanMember member)
     {
         var known = (call.JsonOrNull<JArray>("extraIds") ?? []).Take(MostIds).Select(id => id.Long()).ToHashSet();
@@ -100,7 +103,7 @@ internal static class ClanMessages
     private sealed record Row(
         long Id, ClanMessageKind Kind, long? Author, string Name, int Role, string Body, DateTime Made, JObject Details);
 
-    /// <param name="skins">Those that are already known, by account.</param>
+    /// <param name="skins">A cache of the authors' hero skins, by account.</param>
     private static JObject Describe(Call call, Row row, Dictionary<long, string> skins)
     {
         var message = new JObject

@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>What somebody has asked his clan for.</summary>
+/// <summary>A member's request to his clan for a resource or a creature.</summary>
 internal sealed record ClanRequest(
     long Id, long Clan, bool IsCreature, long Account, string Thing, int Total, int Given, DateTime Expires, DateTime NextHelp, bool IsTaken)
 {
@@ -27,10 +27,10 @@ internal sealed record ClanRequest(
         row.GetInt32(5), row.GetInt32(6), row.GetTime(7), row.GetTime(8), !row.IsDBNull(9));
 }
 
-/// <summary>Members ask their clan for resources, and for creatures, which cost the points that they have earned by giving.</summary>
+/// <summary>Requests for resources, and for creatures, which cost points that members earn by giving.</summary>
 internal static class ClanRequests
 {
-    /// <summary>The server's record of a member's points.</summary>
+    /// <summary>The record with a member's points.</summary>
     private const string Points = "clanPoints";
 
     private const string CreatureEntry = "creature_request";
@@ -42,7 +42,7 @@ internal static class ClanRequests
     public static void AddPoints(Call call, long points) =>
         call.Write(Points, new JObject { ["points"] = PointsOf(call) + points });
 
-    /// <summary>When the player may ask again.</summary>
+    /// <summary>When the player may send the next request.</summary>
     public static DateTime FindNextTime(Call call)
     {
         var last = call.Db.Number("select max(made) from clan_message where author = ?1 and kind in (?2, ?3)",
@@ -50,7 +50,7 @@ internal static class ClanRequests
         return last.ToTime().AddMinutes(RulesOf(call.Server).Double("everyMinutes"));
     }
 
-    /// <summary>What the chat shows of a request, and whether this player may give more to it.</summary>
+    /// <summary>The state of a request for the chat, with the amount that this player may still give.</summary>
     public static JObject? Describe(Call call, long id)
     {
         if (ClanRequest.Find(call.Server, id) is not { } request)
@@ -75,7 +75,7 @@ internal static class ClanRequests
     private static JObject ListResources(Call call)
     {
         ClanMember.Playing(call);
-        // The client builds its rows from the last entry to the first.
+        // The client expects the entries in reverse order.
         return new JObject { ["items"] = RulesOf(call.Server).Array("items")!.Reverse().ToJArray(), ["donation"] = PointsOf(call) };
     }
 
@@ -111,7 +111,7 @@ internal static class ClanRequests
         var rule = Clan.Rules(call.Server).Array("askCreatures")!.FirstOrDefault(entry => entry.String("rareness") == $"{creature.Rareness}")
             ?? throw new Refusal("disabled");
         CheckTime(call);
-        // The price follows from the client's own price of the creature.
+        // The cost depends on the client's price of the creature.
         var cost = Math.Max(rule.Int("minimalPoints"), call.Int("cost"));
         if (PointsOf(call) < cost)
             throw new Refusal("not_enough");
@@ -141,7 +141,7 @@ internal static class ClanRequests
             id, member.Account, thing, total, time.AddMinutes(RulesOf(server).Double("lastsMinutes")), ClanHelpers.DrawNextHelp(server, id, 0, time));
     }
 
-    /// <summary>Whoever leaves his clan gets what was given to him until then.</summary>
+    /// <summary>Sends a leaving member what was given to his requests so far.</summary>
     public static void Settle(GameServer server, ClanMember member)
     {
         var account = Account.Find(server, member.Account)!;

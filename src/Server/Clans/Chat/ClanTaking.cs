@@ -1,6 +1,6 @@
 namespace Hexbanner.Server;
 
-/// <summary>Takes what clan mates have given to the player's own request. That ends it.</summary>
+/// <summary>Collects what clan mates have given to the player's own request, and ends it.</summary>
 internal abstract class ClanTaking(bool isCreature, string amountKey) : Operation
 {
     public override IReadOnlyList<string> Identity => ["serverId"];
@@ -23,7 +23,7 @@ internal abstract class ClanTaking(bool isCreature, string amountKey) : Operatio
     {
         var request = Find(call, order);
         call.Db.Run("update clan_request set taken = ?2 where message = ?1", request.Id, call.Now);
-        // Somebody has given more while the player was taking.
+        // Sends what was given after the operation was reserved.
         ClanRequests.Send(call, request, request.Given - order.Int(amountKey));
         return new JObject { ["extra"] = new JObject { ["donaters"] = ListGivers(call, request) } };
     }

@@ -1,13 +1,13 @@
 namespace Hexbanner.Server;
 
-/// <summary>Two clan mates against an enemy that the computer leads. The one who has invited has the first seat.</summary>
+/// <summary>Two clan mates against an AI enemy. The inviting player has the first seat.</summary>
 internal abstract class BossBattle : ClanBattle
 {
     protected override ClanMessageKind MessageKind => ClanMessageKind.Raid;
 
     protected static bool IsHost(Call call) => call.Long("clanDuelId") == 0;
 
-    /// <summary>Fills the second seat, and the third with the enemy.</summary>
+    /// <summary>Fills the second seat with an AI player if it is free, and the third with the enemy.</summary>
     protected override void Fill(GameServer server, List<Seat> people)
     {
         var id = people[0].Wish.Long(Battle);
@@ -29,10 +29,10 @@ internal abstract class BossBattle : ClanBattle
         Begin(server, Match.Raid(server, Name), seats);
     }
 
-    /// <summary>What begins with the battle; null for a player who may fight the next one at once.</summary>
+    /// <summary>The waiting time that starts with the battle; null if the player may fight the next one at once.</summary>
     protected abstract RaidWait? GetRest(bool isHost);
 
-    /// <summary>What a device is told of the battle.</summary>
+    /// <summary>The data of the battle that a client gets.</summary>
     protected abstract JObject DescribeFor(Call call, JObject invitation, List<Seat> people);
 
     protected abstract JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats);
@@ -51,12 +51,15 @@ internal abstract class BossBattle : ClanBattle
     };
 }
 
-/// <summary>A boss of the clan's.</summary>
+/// <summary>A raid against a boss.</summary>
 internal sealed class Raid : BossBattle
 {
     public const string Mode = "raid";
 
-    /// <summary>The rival's own patience doesn't matter: he has been waiting.</summary>
+    /// <summary>
+    /// Set in the request of a player who accepts an AI member's invitation: the battle starts at once, as the AI member is
+    /// already waiting.
+    /// </summary>
     private const string IsExpected = "isExpected";
 
     public override string Name => Mode;
@@ -83,7 +86,7 @@ internal sealed class Raid : BossBattle
     private static JObject Describe(string difficulty, JArray army, int level, JArray ownArmy, double rage) => new()
     {
         ["complexity"] = Array.IndexOf(Raids.Difficulties, difficulty),
-        // The same for the message of the result.
+        // Also set in the message of the result.
         ["battleComplexity"] = Array.IndexOf(Raids.Difficulties, difficulty),
         ["army"] = army,
         ["level"] = level,
@@ -102,7 +105,7 @@ internal sealed class Raid : BossBattle
         var reward = RulesOf(call.Server, invitation).Object("reward");
         var terms = new JObject().AppendExtra(reward.Object("params"))!;
         terms["goldWin"] = Growth.Resolve(call, terms.Value("goldWin"));
-        // A rival leaves his side to the computer at once, which isn't the player's fault.
+        // If an AI member has invited, the computer controls his side from the start, which is no surrender of the player.
         if (people.Count == 1)
             terms["escapeRound"] = 0;
         return new JObject { ["reward"] = new JObject { ["params"] = terms, ["resources"] = reward.Value("resources") } };
@@ -111,7 +114,7 @@ internal sealed class Raid : BossBattle
     private static JObject RulesOf(GameServer server, JObject invitation) =>
         Raids.Rules(server).Object(Raids.Difficulties[invitation.Int("complexity")])!;
 
-    /// <summary>Each of the stacks is worth so much of the mean one that fights against it.</summary>
+    /// <summary>Creates the enemy army: each stack is worth a multiple of the average stack of the players.</summary>
     protected override JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats)
     {
         var call = Matching.CallOf(server, seats.Find(seat => seat.IsPerson)!);
@@ -140,7 +143,7 @@ internal sealed class Raid : BossBattle
         TimeSpan.FromSeconds(Raids.Rules(server).Double("mateWaitsSeconds"));
 
     /// <summary>
-    /// Rivals invite as well, so that a lone player finds company. As with all that they do, it is worked out when somebody looks.
+    /// AI members also invite to raids, so that a single player finds allies. Calculated when somebody opens the chat.
     /// </summary>
     public static void InviteFromRival(Call call, ClanMember reader)
     {
@@ -155,7 +158,7 @@ internal sealed class Raid : BossBattle
         if (mates.Count == 0 || call.Db.Exists(
             "select 1 from clan_message where clan = ?1 and kind = ?2 and made = ?3", reader.Clan, (int)ClanMessageKind.Raid, time))
             return;
-        // Those that nobody has accepted.
+        // Delete expired invitations.
         call.Db.Run(
             """
             delete from clan_message where clan = ?1 and kind = ?2 and json_extract(details, '$.isVisible') = 0
@@ -171,7 +174,7 @@ internal sealed class Raid : BossBattle
     }
 }
 
-/// <summary>A battle of the campaign in which a clan mate helps. The map of whoever has invited hears of its result.</summary>
+/// <summary>A campaign battle in which a clan mate helps. The inviting player's campaign map gets the result.</summary>
 internal sealed class CampaignHelp : BossBattle
 {
     private const string Campaign = "campaign";
@@ -212,7 +215,7 @@ internal sealed class CampaignHelp : BossBattle
         ["pArmy"] = ReadFirst(call.Payload("army")),
     };
 
-    /// <summary>Without the one whose battle it is there is none.</summary>
+    /// <summary>Can't start without the player whose campaign it is.</summary>
     protected override void Fill(GameServer server, List<Seat> people)
     {
         if (FindHost(people) is null)
@@ -231,7 +234,7 @@ internal sealed class CampaignHelp : BossBattle
         ["host"] = FindHost(people)!.Account == call.Account.Id,
     };
 
-    /// <summary>The army of the campaign; the devices scale it as the map wants it.</summary>
+    /// <summary>The enemy of the campaign battle. Clients scale it by the difficulty of the map.</summary>
     protected override JObject MakeEnemy(GameServer server, JObject invitation, List<Seat> seats) => new()
     {
         ["version"] = Player.CompatibilityVersion,

@@ -1,22 +1,26 @@
 namespace Hexbanner.Server;
 
-/// <summary>What a player waits for after a battle with clan mates, before the next one.</summary>
+/// <summary>
+/// The separate waiting times after battles with clan mates: hosting a raid, joining one, or help in the campaign.
+/// </summary>
 internal enum RaidWait { Host, Join, Help }
 
-/// <summary>Who may fight which boss, and when.</summary>
+/// <summary>The raid state of a player: waiting times, the next boss and its strength.</summary>
 internal static class Raids
 {
     public const string Easy = "easy";
 
-    /// <summary>By the client's numbers.</summary>
+    /// <summary>The names of the difficulties, indexed by the client's numbers.</summary>
     public static readonly string[] Difficulties = [Easy, "mid", "hard"];
 
-    /// <summary>Of an account: when each of his waits ends, his wins in a row, and how many battles he has invited to.</summary>
+    /// <summary>
+    /// The record of an account: the end of each waiting time, his wins in a row, and the number of raids that he has hosted.
+    /// </summary>
     private const string Record = "raids", Wins = "wins", Hosted = "hosted";
 
     public static JObject Rules(GameServer server) => server.Rules["raids"];
 
-    /// <summary>The difficulty that a form asks for; what isn't one is the easy one.</summary>
+    /// <summary>Reads the difficulty from the request; an invalid one counts as easy.</summary>
     public static string ReadDifficulty(Call call) =>
         Difficulties[Math.Max(0, call.IntOrNull("complexity", least: -1, most: Difficulties.Length - 1) ?? 0)];
 
@@ -24,7 +28,7 @@ internal static class Raids
 
     public static bool IsFree(Call call, RaidWait wait) => FindFreeTime(call, wait) <= call.Now;
 
-    /// <summary>Begins a wait.</summary>
+    /// <summary>Starts a waiting time.</summary>
     public static void Rest(Call call, RaidWait wait)
     {
         var minutes = wait switch
@@ -40,17 +44,17 @@ internal static class Raids
         call.Write(Record, record);
     }
 
-    /// <summary>The guard of the boss that a player can invite to. It stays the same until he has fought it.</summary>
+    /// <summary>The army of the boss that the player can host a raid against. It stays the same until he has fought it.</summary>
     public static JArray DrawArmy(Call call, string difficulty) =>
         PickArmy(call, difficulty, call.Random("raidArmy", call.Account.Id, difficulty, Read(call).Int(Hosted)));
 
     public static JArray PickArmy(Call call, string difficulty, SeededRandom random) =>
         random.Pick(Rules(call.Server).Object(difficulty).Array("armies")!.ToList()).Array()!;
 
-    /// <summary>The boss grows stronger with the player's wins in a row.</summary>
+    /// <summary>The factor by which the boss gets stronger with the player's wins in a row.</summary>
     public static double GetRage(Call call) => 1 + Read(call).Int(Wins) / 10 * Rules(call.Server).Object("rage").Double("strengthPerTenStreak");
 
-    /// <summary>What the screens tell a member. Nobody else gets anything.</summary>
+    /// <summary>The raid state for the client; empty for players without a clan.</summary>
     public static JObject Describe(Call call)
     {
         if (ClanMember.Find(call.Server, call.Account.Id) is not { IsFull: true })
@@ -74,7 +78,7 @@ internal static class Raids
     [Action("getRaidbossStatus")]
     private static JObject GetStatus(Call call) => Describe(call);
 
-    /// <summary>Whether the player may ask his clan for help in the campaign.</summary>
+    /// <summary>Returns whether the player may ask his clan for help in the campaign.</summary>
     [Action("checkBossBattleAvailable")]
     private static JObject CheckHelp(Call call)
     {
@@ -91,7 +95,7 @@ internal static class Raids
     private static JObject Get(Call call)
     {
         ClanMember.Playing(call);
-        // Whoever helps sees the enemy in the invitation.
+        // The invitation shows the enemy to clan mates.
         if (call.Flag("isStoryBattle"))
             return new JObject { ["ignoreArmy"] = true };
         var difficulty = ReadDifficulty(call);
@@ -115,7 +119,7 @@ internal static class Raids
         call.Write(Record, record);
     }
 
-    /// <summary>Diamonds for time: all that the player waits for as a host, or as a guest, comes so much sooner.</summary>
+    /// <summary>Shortens the waiting times for hosting or joining raids, for diamonds.</summary>
     [Operation(11)]
     internal sealed class Skip : Operation
     {
@@ -132,7 +136,7 @@ internal static class Raids
             var record = Read(call);
             foreach (var wait in order.Bool("isCreate") ? [RaidWait.Host, RaidWait.Help] : (RaidWait[])[RaidWait.Join])
             {
-                // The client has dropped a part of a second.
+                // One more second, because the client has rounded the time down.
                 var free = record.Long($"{wait}").ToTime().AddSeconds(-order.Int("cooldown") - 1);
                 record[$"{wait}"] = free.ToUnixMilliseconds();
             }

@@ -14,10 +14,10 @@ public class AccountTests : PopupTest
     [InlineData("aldwin@castle", "invalid_email")]
     [InlineData("aldwin@castle.example\nBcc: all", "invalid_email")]
     [InlineData("  ", "email_required")]
-    public void AddressesAreChecked(string email, string? fault) => Assert.Equal(fault, AccountRules.FindEmailFault(email));
+    public void EmailAddressesAreValidated(string email, string? fault) => Assert.Equal(fault, AccountRules.FindEmailFault(email));
 
     [Fact]
-    public void AFormNamesItsFirstFaultAndThenThatOfTheServer()
+    public void TheRegistrationFormShowsItsFirstInvalidFieldAndThenTheServersError()
     {
         var popup = OpenRegister();
         popup._nameInput.text = "Al";
@@ -38,7 +38,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void EnterSendsTheFormOnceAndASilentServerIsNamed()
+    public void EnterSubmitsTheRegistrationOnceAndAConnectionErrorIsShown()
     {
         var popup = OpenRegister();
         Fill(popup, "Aldwin", "a@b.cd", "dragonfly", "dragonfly");
@@ -54,7 +54,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void AnAccountThatWasMadeIsReportedAfterTheNews()
+    public void ASuccessfulRegistrationIsReportedAfterItsAlertIsClosed()
     {
         var popup = OpenRegister();
         var reported = 0;
@@ -70,7 +70,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void ACheckLeavesTheFormToItsOpener()
+    public void InCheckModeTheRegistrationFormStaysOpenForItsOpener()
     {
         var popup = OpenRegister();
         popup.checkMode = true;
@@ -85,7 +85,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void AnAnswerToAClosedFormIsForgotten()
+    public void AReplyToAClosedFormIsIgnored()
     {
         var popup = Open<RecoverEmailPasswordPopup>();
         popup.Configure("a@b.cd");
@@ -98,7 +98,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void ANewNameIsAskedForOnce()
+    public void ADoubleTapSendsANewNicknameOnce()
     {
         var popup = Open<ChangeNicknamePopup>();
         Tap(popup.changeNickButton);
@@ -115,7 +115,7 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void AFailedReserveCanBeTriedAgain()
+    public void AFailedReserveEmailCanBeSentAgain()
     {
         var popup = Open<ReserveEmailPopup>();
         Assert.Equal(1, Player.current.totalReserveShow);
@@ -131,14 +131,14 @@ public class AccountTests : PopupTest
     }
 
     [Fact]
-    public void OnlyAnAvailableProviderIsReported()
+    public void ChoosingAnUnavailableAccountProviderShowsAMessage()
     {
         var popup = Open<SelectRegTypePopup>();
         var chosen = 0;
         popup.onResult = _ => chosen++;
         var buttons = popup.center.gameObject.GetComponentsInChildren<QvSpriteButton>();
         Assert.Equal([100f, 0f, -100f], buttons.Select(button => button.transform.localPosition.Y));
-        // There is no way to that network here: he is told, and can choose another.
+        // This network is unavailable here: an alert tells the player, and he can choose another one.
         Tap(buttons[1]);
         Assert.Equal(Localization.GetMessageFormat("RegisterProvider.Unavailable", "VK"), TakeAlert());
         Assert.Equal(0, chosen);

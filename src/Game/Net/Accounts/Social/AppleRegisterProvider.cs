@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Accounts that were made at Apple. Nobody can sign in to them on this platform.</summary>
+/// <summary>Accounts registered with Apple on other platforms. Signing in isn't possible here.</summary>
 public sealed class AppleRegisterProvider : UnavailableProvider
 {
     public override string trackingCode => "apple";

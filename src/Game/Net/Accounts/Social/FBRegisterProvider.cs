@@ -4,12 +4,10 @@ using System.Text;
 
 namespace Hexbanner;
 
-/// <summary>
-/// An account at Facebook. The game's server gives each device a login token, with which the next start can sign in by itself.
-/// </summary>
+/// <summary>The provider of Facebook accounts. The game server gives each device a login token for silent sign-ins.</summary>
 public sealed class FBRegisterProvider : SocialRegisterProvider
 {
-    /// <summary>The name of the salt with which the login token is encrypted.</summary>
+    /// <summary>The name under which the salt of the login token is stored.</summary>
     private const string Salt = "Facebook";
 
     private static FacebookManager facebook => FacebookManager.current;
@@ -36,7 +34,7 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
 
     public string GetAuthToken() => isInitialized ? facebook.authenticationToken : "";
 
-    /// <summary>Keeps the server's login token for the next start, encrypted.</summary>
+    /// <summary>Stores the server's login token for the next start, encrypted.</summary>
     public static void Save(string loginToken)
     {
         try
@@ -73,7 +71,7 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
 
     protected override void TellCantConnect() => AlertPopup.Create(Localization.GetMessage("FBRegisterProvider.CantConnect"));
 
-    /// <summary>Whoever has refused knows it.</summary>
+    /// <summary>Shows nothing: the player has cancelled the sign-in himself.</summary>
     protected override void TellNotSignedIn()
     {
         if (facebook.isLoggedIn)
@@ -116,8 +114,8 @@ public sealed class FBRegisterProvider : SocialRegisterProvider
             : "";
 
     /// <summary>
-    /// Reads the player's number and picture from the token that the network has signed. They are only shown: the server
-    /// believes the token itself.
+    /// Reads the player's id and photo URL from the signed identity token, for display only: the server verifies the token
+    /// itself.
     /// </summary>
     private void ReadIdentity()
     {

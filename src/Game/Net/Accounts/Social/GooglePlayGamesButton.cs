@@ -1,7 +1,7 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Signs in to the games service of the device, and shows whether the player has. Without such a service there is no button.
+/// The button that signs in to Google Play Games and shows the sign-in state. Hidden on devices without that service.
 /// </summary>
 public sealed class GooglePlayGamesButton : Component
 {

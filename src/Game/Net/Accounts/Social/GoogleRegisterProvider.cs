@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-/// <summary>The account of the games service that some devices have.</summary>
+/// <summary>The provider of Google Play Games accounts.</summary>
 public sealed class GoogleRegisterProvider : UnavailableProvider
 {
     private static PlatformExtrasData identity => PlatformExtrasManager.current.data;
@@ -47,11 +47,11 @@ public sealed class GoogleRegisterProvider : UnavailableProvider
     }
 
     /// <summary>
-    /// Each first asks the games service for a token. When none comes, the server is asked all the same, and its answer decides.
+    /// First requests a token from Google Play Games. Without one the server is called all the same, and its reply decides.
     /// </summary>
     private sealed class GoogleOperation(GoogleRegisterProvider provider) : RegisterProviderOperation
     {
-        /// <summary>At the start of the game; the lobby shows what went wrong.</summary>
+        /// <summary>Signs in silently at the start. The lobby shows any error.</summary>
         public IEnumerator QuickLogin()
         {
             yield return PlatformExtrasManager.current.PlayGamesServicesToken();
@@ -66,7 +66,7 @@ public sealed class GoogleRegisterProvider : UnavailableProvider
             }
         }
 
-        /// <summary>Binds the current game.</summary>
+        /// <summary>Binds the current game to the account.</summary>
         public IEnumerator Register(string failure, string? scene)
         {
             yield return PlatformExtrasManager.current.PlayGamesServicesToken();

@@ -8,7 +8,7 @@ public abstract partial class SocialRegisterProvider
     {
         protected readonly SocialRegisterProvider provider = provider;
 
-        /// <summary>The player's answer to the network's form.</summary>
+        /// <summary>Whether the player has signed in to the network, and not cancelled.</summary>
         protected bool isAllowed { get; private set; }
 
         public abstract IEnumerator Run();
@@ -22,7 +22,7 @@ public abstract partial class SocialRegisterProvider
             isAllowed = answer.Value;
         }
 
-        /// <summary>Shows a loading popup meanwhile.</summary>
+        /// <summary>Waits for a request while a loading popup is shown.</summary>
         protected IEnumerator WaitFor(RemoteRequest request)
         {
             provider.isProcessing = true;
@@ -40,7 +40,7 @@ public abstract partial class SocialRegisterProvider
             Enter(request, isSilent: false, () => provider.Keep(request.result));
     }
 
-    /// <summary>The silent sign-in at the start of the game. The lobby shows what went wrong.</summary>
+    /// <summary>Signs in silently at the start. The lobby shows any error.</summary>
     private sealed class LoginOperation(SocialRegisterProvider provider, string? oldSession) : NetworkOperation(provider)
     {
         private string disconnected => provider.trackingCode + "_disconnected";
@@ -75,7 +75,7 @@ public abstract partial class SocialRegisterProvider
         }
     }
 
-    /// <summary>Binds a game that has just begun.</summary>
+    /// <summary>Binds a game that has just been started to the network's account.</summary>
     private sealed class NewGameOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
     {
         public override IEnumerator Run()
@@ -93,7 +93,7 @@ public abstract partial class SocialRegisterProvider
         }
     }
 
-    /// <summary>Binds the current game.</summary>
+    /// <summary>Binds the current game to the network's account.</summary>
     private sealed class RegOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
     {
         public override IEnumerator Run()
@@ -139,7 +139,7 @@ public abstract partial class SocialRegisterProvider
             Complete(false);
         }
 
-        /// <summary>This device goes on with the game that already belongs to the network's account.</summary>
+        /// <summary>Replaces the game on this device by the one that already belongs to the network's account.</summary>
         private IEnumerator ChangeUser()
         {
             using var request = provider.MakeSignIn(null, isSilent: false);
@@ -154,7 +154,7 @@ public abstract partial class SocialRegisterProvider
         }
     }
 
-    /// <summary>Opens the game of the network's account; without one a new game begins.</summary>
+    /// <summary>Opens the game of the network's account, or starts a new one if it has none.</summary>
     private sealed class AuthOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
     {
         public override IEnumerator Run()
@@ -189,7 +189,7 @@ public abstract partial class SocialRegisterProvider
         }
     }
 
-    /// <summary>The button of the lobby with which the player goes on.</summary>
+    /// <summary>Continues the game from the lobby.</summary>
     private sealed class ContinueOperation(SocialRegisterProvider provider) : NetworkOperation(provider)
     {
         public override IEnumerator Run()

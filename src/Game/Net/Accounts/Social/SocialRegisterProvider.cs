@@ -1,41 +1,41 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Signs in through the player's account at a social network. The network's plugin lets him sign in there and gives the game a
-/// token; the game's server asks the network whose it is.
+/// The base of social network accounts. The network's plugin signs the player in and returns a token, which the game server
+/// verifies with the network.
 /// </summary>
 public abstract partial class SocialRegisterProvider : RegisterProvider
 {
-    /// <summary>The device has the network's plugin.</summary>
+    /// <summary>Whether the device has the network's plugin.</summary>
     protected abstract bool isAvailable { get; }
 
-    /// <summary>There is something by which the server can tell who the player is.</summary>
+    /// <summary>Whether the plugin has a token for the game server.</summary>
     protected abstract bool hasToken { get; }
 
-    /// <summary>Something that opens the account again without asking the player.</summary>
+    /// <summary>Whether this device has credentials for a silent sign-in.</summary>
     protected virtual bool hasStoredLogin => hasToken;
 
     /// <summary>Lets the player sign in to the network.</summary>
-    /// <param name="answered">Called once: whether he has.</param>
+    /// <param name="answered">Called once, with whether the player has signed in.</param>
     protected abstract void SignIn(Action<bool> answered);
 
-    /// <param name="isSilent">With what this device has stored as well.</param>
+    /// <param name="isSilent">Also use the login token that is stored on this device.</param>
     protected abstract RemoteRequestAuth MakeSignIn(string? oldSession, bool isSilent);
 
-    /// <summary>Binds the current game to the player's account at the network.</summary>
+    /// <summary>Creates the request that binds the current game to the player's account at the network.</summary>
     protected abstract RemoteRequestSecure MakeRegistration();
 
-    /// <summary>Takes what the server has answered to a sign-in or a registration.</summary>
+    /// <summary>Stores the data of a successful sign-in or registration reply.</summary>
     protected virtual void Keep(JObject? result) { }
 
     protected virtual void WhenRegistered() { }
 
-    /// <summary>The network's account has another game, which the player can open instead of his current one.</summary>
+    /// <summary>The question that is asked if the network's account already has another game.</summary>
     protected abstract string conflictQuestion { get; }
 
     protected abstract string cantConnectAccount { get; }
 
-    /// <summary>The network, or the server, won't have the player's token.</summary>
+    /// <summary>Tells the player that the network or the game server has refused the token.</summary>
     protected abstract void TellCantConnect();
 
     protected virtual void TellNotSignedIn() => TellCantConnect();
@@ -52,7 +52,6 @@ public abstract partial class SocialRegisterProvider : RegisterProvider
     public override RegisterProviderOperation Authenticate(Component host, RegType type) =>
         RunInteractive(host, new AuthOperation(this));
 
-    /// <summary>There is nothing to check.</summary>
     public override RegisterProviderOperation BeforeContinueGame(Component host) => RegisterProviderOperation.Fail();
 
     public override RegisterProviderOperation ContinueGame(Component host) => CheckAvailable()
@@ -80,7 +79,7 @@ public abstract partial class SocialRegisterProvider : RegisterProvider
         return isAvailable;
     }
 
-    /// <summary>The first lesson leads to a new game, which then gets bound to the network's account.</summary>
+    /// <summary>Starts the tutorial of a new game, which is then bound to the network's account.</summary>
     private void StartNewGame()
     {
         NewGameScreen.s_idProvider = id;

@@ -1,11 +1,11 @@
 namespace Hexbanner;
 
-// What the network knows beside the account: friends, photo and communities.
+// The player's friends, photo and communities at VK.
 public sealed partial class VKRegisterProvider
 {
     private const int LongestName = 20;
 
-    /// <summary>False, with a line in the log, for an answer that is an error.</summary>
+    /// <summary>Returns whether a request succeeded. Logs its error if not.</summary>
     public static bool CheckResult(VKRequestResult result)
     {
         if (result.ErrorCode == VKErrorCode.None)
@@ -16,7 +16,7 @@ public sealed partial class VKRegisterProvider
 
     public override void InviteFriends(CityMan spot) => Popup.Spawn(Popup.Prototype<VkInvitePopup>());
 
-    /// <param name="id">The friend's number at the network.</param>
+    /// <param name="id">The friend's VK user id.</param>
     public static void InviteFriend(string id) => vk.Request(result =>
     {
         if (result.ErrorCode == VKErrorCode.AccessDenied)
@@ -26,7 +26,7 @@ public sealed partial class VKRegisterProvider
         CheckResult(result);
     }, "apps.sendRequest", "user_id", id, "type", "invite", "name", "invite");
 
-    /// <summary>A page of the player's friends.</summary>
+    /// <summary>Loads a page of the player's friends.</summary>
     public static RegisterProviderOperationFriends GetFriendsFromIndex(int start, int count)
     {
         var friends = new FriendsFromIndexOperation();
@@ -49,7 +49,7 @@ public sealed partial class VKRegisterProvider
         GameConfig.server.vkGameGroup,
         Localization.GetMessage("VKRegisterProvider.SubscribeSuccess"), Localization.GetMessage("VKRegisterProvider.CantSubscribe"));
 
-    /// <summary>The network's community about games speaks Russian only.</summary>
+    /// <summary>VK's community about games exists in Russian only.</summary>
     public override RegisterProviderOperation JoinPlatformGroup() => Join(
         GameConfig.server.vkGamesGroup,
         "Вы успешно вступили в группу 'Игры в Контакте'!", "Не удалось вступить в группу 'Игры в Контакте'!");
@@ -73,7 +73,7 @@ public sealed partial class VKRegisterProvider
         return operation;
     }
 
-    /// <param name="read">Takes the response; false when it isn't complete.</param>
+    /// <param name="read">Reads the response; returns false if it is incomplete.</param>
     private static void Ask(
         RegisterProviderOperation operation, Func<JValue?, bool> read, string method, params string[] parameters) =>
         vk.Request(result =>

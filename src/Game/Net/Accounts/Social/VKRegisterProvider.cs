@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>An account at VK.</summary>
+/// <summary>The provider of VK accounts.</summary>
 public sealed partial class VKRegisterProvider : SocialRegisterProvider
 {
     private const string ApiVersion = "5.53";

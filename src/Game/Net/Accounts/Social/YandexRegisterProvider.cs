@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Accounts that were made at Yandex. Nobody can sign in to them on this platform.</summary>
+/// <summary>Accounts registered with Yandex on other platforms. Signing in isn't possible here.</summary>
 public sealed class YandexRegisterProvider : UnavailableProvider
 {
     public override string trackingCode => "ya";
