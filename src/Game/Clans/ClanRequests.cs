@@ -5,11 +5,24 @@ namespace Hexbanner;
 /// <summary>Shared helpers of the clan popups for requests to the server and their errors.</summary>
 internal static class ClanRequests
 {
-    private const float LoadingDelay = 0.5f;
+    private const float LoadingDelay = 0.5f, FadeSeconds = 0.5f;
 
     /// <summary>Waits for a reply, and shows a loading popup if it takes longer than half a second.</summary>
     public static IEnumerator Wait(RemoteRequest request, string messageKey) =>
         LoadingPopup.WaitFor(request, Localization.GetMessage(messageKey), LoadingDelay);
+
+    /// <summary>Replaces the spinner of a list by its loaded content.</summary>
+    public static IEnumerator FadeIn(QvOpacityController content, QvSprite spinner)
+    {
+        for (var time = 0f; time < FadeSeconds; time += Time.unscaledDelta)
+        {
+            content.opacity = time / FadeSeconds;
+            spinner.opacity = 1 - time / FadeSeconds;
+            yield return null;
+        }
+        content.opacity = 1;
+        spinner.opacity = 0;
+    }
 
     /// <summary>Shows an alert with the reason why a clan popup can't be opened.</summary>
     public static void TellUnavailable(RemoteError? error)

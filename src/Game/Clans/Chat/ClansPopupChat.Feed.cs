@@ -33,8 +33,10 @@ public sealed partial class ClansPopupChat
             : WriteWait(result.Int("timeToAskResource", -1));
         resourcesButtonIconClock.opacity = _canAskResoruces ? 0 : 1;
         raidbossCooldownIcon.opacity = _canStartRaidbossBattle ? 0 : 1;
-        waiting.AddRange((result.Array("messages") ?? []).OfType<JObject>()
-            .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8));
+        List<JObject> received = [.. (result.Array("messages") ?? []).OfType<JObject>()
+            .Where(message => message.Long("id") > 0 && message.Int("type") is >= 0 and <= 8)];
+        waiting.RemoveAll(older => received.Exists(message => message.Long("id") == older.Long("id")));
+        waiting.AddRange(received);
         foreach (var message in waiting)
             if (message.Int("type") is 0 or 2)
                 player.lastReadTextMessageId = Math.Max(player.lastReadTextMessageId, message.Long("id"));

@@ -10,7 +10,7 @@ public sealed partial class ClansPopupChat : Popup
 {
     public const int MaxMessageLength = 140;
 
-    private const float FadeSeconds = 0.5f, FlashSeconds = 0.3f;
+    private const float FlashSeconds = 0.3f;
 
     /// <summary>Fired when the player has read new messages.</summary>
     public static readonly Event<Player> s_onReadMessages = new();
@@ -105,14 +105,7 @@ public sealed partial class ClansPopupChat : Popup
         _timeout = 0;
         _isLoaded = true;
         StartCoroutine(RefreshMessagesRoutine());
-        for (var time = 0f; time < FadeSeconds; time += Time.delta)
-        {
-            messagePanel.opacity = time / FadeSeconds;
-            refreshIcon.opacity = 1 - time / FadeSeconds;
-            yield return null;
-        }
-        messagePanel.opacity = 1;
-        refreshIcon.opacity = 0;
+        yield return ClanRequests.FadeIn(messagePanel, refreshIcon);
     }
 
     private void SlowDown() => _timeoutIndex = Math.Min(_timeouts.Length - 1, _timeoutIndex + 1);

@@ -111,7 +111,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         {
             whenPaid = () => SaveManager.OnStatusChanged += verdict.StatusChangedHandler,
         };
-        var loading = LoadingPopup.Create(Localization.GetMessage(loadingKey), 0, 1);
+        var loading = LoadingPopup.Create(Localization.GetMessage(loadingKey), waitTime: 0, minimumShowTime: 1);
         try
         {
             yield return order.Send();

@@ -104,7 +104,7 @@ public sealed class ClansPopupChatMessageResources : ClansPopupChatMessageReques
         ];
         foreach (var question in questions)
         {
-            var prompt = PromptPopup.Create(question, 1, 1);
+            var prompt = PromptPopup.Create(question);
             yield return prompt.WaitForResult();
             if (prompt.result != PromptPopupResult.Yes)
                 yield break;

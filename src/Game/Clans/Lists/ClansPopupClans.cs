@@ -42,7 +42,8 @@ public sealed class ClansPopupClans : Popup
         (it.tabs, var sheet) = ClanTabs.Add(window.content, ClanPage.Clan, Width + 24, ListHeight + 78);
         var page = Kit.Column(sheet, gap: 4);
         var search = Kit.Cell(page, Width, 56);
-        it.filterInput = Kit.TextField(search, "", -Width / 2 + 170, 0, 340, 20, Localization.GetMessage("ClansPopupClans.InputFilterText"));
+        it.filterInput = Kit.TextField(
+            search, "", -Width / 2 + 170, 0, width: 340, maxLength: 20, Localization.GetMessage("ClansPopupClans.InputFilterText"));
         it.searchButton = Kit.RoundButton(search, "icon_glass", -Width / 2 + 374, 0, 48);
         (it.filterLanguage, it.filterTick) = Kit.CheckBox(
             search, Localization.GetMessage("ClansPopupClans.OwnLanguage"), Width / 2 - 330, 0, 330, isOn: true);

@@ -24,7 +24,8 @@ public sealed partial class ClansPopupCreate : Popup
         var view = Kit.Cell(window.content, 520, 220);
         Kit.Landscape(view, 520, 220).gameObject.AddComponent<ClanCreateView>();
         Kit.Text(window.content, "ClansPopupCreate.Question", TextLook.Paper, 22, wrapWidth: 500);
-        it.nameClan = Kit.TextField(Kit.Cell(window.content, 420, 50), "", 0, 0, 420, 20, Localization.GetMessage("ClansPopupCreate.Name"));
+        it.nameClan = Kit.TextField(
+            Kit.Cell(window.content, 420, 50), "", 0, 0, width: 420, maxLength: 20, Localization.GetMessage("ClansPopupCreate.Name"));
         it.createButton = Kit.PriceButton(window.actions, "ClansPopupCreate.Create", ButtonLook.Main);
     });
 

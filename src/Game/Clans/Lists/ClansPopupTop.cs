@@ -11,7 +11,6 @@ public sealed class ClansPopupTop : Popup
     private const double TimeLastRequestExpires = 900;
     private const int CountOnePage = 7;
     private const int LongestName = 20;
-    private const float FadeSeconds = 0.5f;
 
     public sealed record ClansInfo(int id, string name, int stars, int eventValue, int members, int rating);
 
@@ -100,14 +99,7 @@ public sealed class ClansPopupTop : Popup
         ShowRegion(s_isGlobal);
         Fill();
         yield return null;
-        for (var t = 0f; t < FadeSeconds; t += Time.unscaledDelta)
-        {
-            controller.opacity = t / FadeSeconds;
-            iconWaiting.opacity = 1 - t / FadeSeconds;
-            yield return null;
-        }
-        controller.opacity = 1;
-        iconWaiting.opacity = 0;
+        yield return ClanRequests.FadeIn(controller, iconWaiting);
     }
 
     private static bool IsKnown() => s_isGlobal == player.isGlobalTop

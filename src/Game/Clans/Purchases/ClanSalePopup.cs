@@ -26,7 +26,7 @@ public abstract class ClanSalePopup : IapOfferPopup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        waiting = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), 0.5f, 1);
+        waiting = LoadingPopup.Create(Localization.GetMessage("Common.Loading"), waitTime: 0.5f, minimumShowTime: 1);
         base.OnConfigure();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class ClansPopupClan
             _locking = false;
             return;
         }
-        PromptPopup.Create(Localization.GetMessage("ClansPopupClan.ChangeClanInfo"), 1, 1).onResult = answered =>
+        PromptPopup.Create(Localization.GetMessage("ClansPopupClan.ChangeClanInfo")).onResult = answered =>
         {
             if (answered.result == PromptPopupResult.Yes)
                 StartCoroutine(SaveInfo(_clan, text));

@@ -73,7 +73,7 @@ public sealed partial class ClansPopupClan
         if (_locking)
             return;
         _locking = true;
-        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyLeave", _clan!.name.EscapeMarkup()), 1, 1).AsWarning(),
+        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyLeave", _clan!.name.EscapeMarkup())).AsWarning(),
             LeaveClan(player.userId));
     }
 
@@ -82,7 +82,7 @@ public sealed partial class ClansPopupClan
         if (!_isObserving || _locking || _clan is null)
             return;
         _locking = true;
-        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyJoin", _clan.name.EscapeMarkup()), 1, 1), JoinClan(_clan));
+        Ask(PromptPopup.Create(Localization.GetMessageFormat("ClansPopupClan.ReallyJoin", _clan.name.EscapeMarkup())), JoinClan(_clan));
     }
 
     private void Ask(PromptPopup question, IEnumerator whenYes) => question.onResult = answered =>

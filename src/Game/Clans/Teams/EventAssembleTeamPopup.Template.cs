@@ -8,7 +8,7 @@ public sealed partial class EventAssembleTeamPopup
     [Template("Popups/EventAssembleTeamPopup")]
     private static EventAssembleTeamPopup Template() => Kit.Popup<EventAssembleTeamPopup>((it, at) =>
     {
-        var window = Kit.Window(at, "EventAssembleTeamPopup.AssembleTeam", WindowDress.Paper, Width);
+        var window = Kit.Window(at, "EventAssembleTeamPopup.AssembleTeam", WindowDress.Paper, width: Width);
         it._buttonClose = window.close;
         var head = Kit.Row(window.content, gap: 40);
         it._labelTeamCapacity = Kit.Text(head, "", TextLook.Paper, 23);

@@ -61,7 +61,7 @@ public sealed partial class GuestRegisterProvider : RegisterProvider
     }
 
     private static void Ask(string key, Action<bool> answer) =>
-        PromptPopup.Create(Localization.GetMessage(key), 1, 1).onResult = prompt => answer(prompt.result == PromptPopupResult.Yes);
+        PromptPopup.Create(Localization.GetMessage(key)).onResult = prompt => answer(prompt.result == PromptPopupResult.Yes);
 
     private sealed class NewGameOperation : RegisterProviderOperation;
 

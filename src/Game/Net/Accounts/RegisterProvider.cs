@@ -25,7 +25,7 @@ public abstract partial class RegisterProvider
                 return;
             field = value;
             if (value)
-                _processing = LoadingPopup.Create(Localization.GetMessage("RegisterProvider.Connection"), 0.5f, 1);
+                _processing = LoadingPopup.Create(Localization.GetMessage("RegisterProvider.Connection"), waitTime: 0.5f, minimumShowTime: 1);
             else if (_processing != null)
                 _processing.Close();
         }

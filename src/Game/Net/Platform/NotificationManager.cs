@@ -18,6 +18,12 @@ public static class NotificationManager
     /// <summary>Notifications that no plugin has taken over, so the game shows them itself.</summary>
     public static readonly List<Reminder> scheduled = [];
 
+    static NotificationManager() => World.forgotten += () =>
+    {
+        _notificationTypes.Clear();
+        scheduled.Clear();
+    };
+
     /// <summary>Sets the notification types that can be scheduled.</summary>
     public static void RegisterNotifications(int[]? types)
     {

@@ -38,8 +38,8 @@ public sealed class AuthenticateEmailPopup : Popup
         var window = Kit.Window(at, "AuthenticateEmailPopup.Title", WindowDress.Paper, width: 660);
         it.closeButton = window.close;
         var fields = Kit.Cell(window.content, 560, 130);
-        it._emailInput = Kit.TextField(fields, "", 0, 34, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
-        it._passwordInput = Kit.PasswordField(fields, 0, -32, 540, Localization.GetMessage("RegisterEmailPopup.Password"));
+        it._emailInput = Kit.TextField(fields, "", 0, 34, width: 540, maxLength: 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._passwordInput = Kit.PasswordField(fields, 0, -32, width: 540, Localization.GetMessage("RegisterEmailPopup.Password"));
         it.errorText = Kit.Label(Kit.Cell(window.content, 560, 30), "", 0, 0, TextLook.PaperError, 21);
         it.errorText.startOpacity = 0;
         it.forgotButton = Kit.Button(window.actions, "AuthenticateEmailPopup.Forgot", ButtonLook.Plain);

@@ -49,7 +49,7 @@ public partial class ChangeNicknamePopup : Popup
     private IEnumerator Send(string name)
     {
         using var request = Remote.ChangeNickname(name);
-        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("NodeEventCooldownPopup.Wait") + "...", 0.5f);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("NodeEventCooldownPopup.Wait") + "...", waitTime: 0.5f);
         if (request.status == RemoteRequestStatus.OK)
         {
             Player.current.variables["change_nickname"] = 1;
@@ -69,9 +69,9 @@ public partial class ChangeNicknamePopup : Popup
     [Template("Popups/ChangeNicknamePopup")]
     private static ChangeNicknamePopup Template() => Kit.Popup<ChangeNicknamePopup>((it, at) =>
     {
-        it.closeButton = Kit.Window(at, Localization.GetMessage("ChangeNicknamePopup.Title"), 600, 300);
+        it.closeButton = Kit.Window(at, Localization.GetMessage("ChangeNicknamePopup.Title"), width: 600, height: 300);
         Kit.Localized(at, "ChangeNicknamePopup.Once", 0, 72, TextLook.PaperNote, 22, wrapWidth: 520);
-        it.nickname = Kit.TextField(at, "", 0, 14, 460, 20);
+        it.nickname = Kit.TextField(at, "", 0, 14, width: 460, maxLength: 20);
         it.changeNickButton = Kit.Button(
             at, Localization.GetMessage("ChangeNicknamePopup.Change"), 0, -78, 260, 62, ButtonLook.Main);
     });

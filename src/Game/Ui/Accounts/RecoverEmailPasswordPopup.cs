@@ -63,9 +63,9 @@ public partial class RecoverEmailPasswordPopup : Popup
     [Template("Popups/RecoverEmailPasswordPopup")]
     private static RecoverEmailPasswordPopup Template() => Kit.Popup<RecoverEmailPasswordPopup>((it, at) =>
     {
-        it._closeButton = Kit.Window(at, Localization.GetMessage("RecoverEmailPasswordPopup.Title"), 660, 370);
+        it._closeButton = Kit.Window(at, Localization.GetMessage("RecoverEmailPasswordPopup.Title"), width: 660, height: 370);
         Kit.Localized(at, "RecoverEmailPasswordPopup.Question", 0, 100, TextLook.Paper, 24, wrapWidth: 560);
-        it._emailInput = Kit.TextField(at, "", 0, 32, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._emailInput = Kit.TextField(at, "", 0, 32, width: 540, maxLength: 100, Localization.GetMessage("RegisterEmailPopup.Email"));
         it._errorText = Kit.Label(at, "", 0, -22, TextLook.PaperError, 21, wrapWidth: 580);
         it._errorText.startOpacity = 0;
         it._recoverButton = Kit.Button(

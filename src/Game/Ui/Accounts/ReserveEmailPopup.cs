@@ -49,7 +49,7 @@ public partial class ReserveEmailPopup : Popup
     private IEnumerator Reserve()
     {
         using var request = Remote.ReserveEmail(_emailInput.text);
-        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         if (request.status == RemoteRequestStatus.OK)
         {
             Spawn(_confirmationPopupPrototype);
@@ -82,7 +82,7 @@ public partial class ReserveEmailPopup : Popup
         it._labelTitle = Kit.Ribbon(at, "", 0, 190, maxWidth: 360);
         it._closeButton = Kit.CloseButton(at, 324, 182);
         it._label = Kit.Label(at, "", 0, 82, TextLook.Paper, 24, wrapWidth: 560);
-        it._emailInput = Kit.TextField(at, "", 0, -8, 540, 100, Localization.GetMessage("RegisterEmailPopup.Email"));
+        it._emailInput = Kit.TextField(at, "", 0, -8, width: 540, maxLength: 100, Localization.GetMessage("RegisterEmailPopup.Email"));
         it._registerButton = Kit.Button(at, " ", 0, -110, 300, 62, ButtonLook.Main);
         it._labelRegister = it._registerButton.GetComponentInChildren<QvTextMesh>(true)!;
     });

@@ -21,7 +21,7 @@ public sealed partial class SocialPopup
         if (GameConfig.deletionNeedReserveEmail)
         {
             using var request = Remote.CheckEmailStatus(cache.registerType);
-            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+            yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
             if (request.error?.code == "not_found_social")
             {
                 PromptPopup.Ask(Localization.GetMessage("SocialPopup.Del2"), () => Spawn(Prototype<ReserveEmailPopup>()));
@@ -39,7 +39,7 @@ public sealed partial class SocialPopup
     private IEnumerator DeleteAccount()
     {
         using var request = Remote.DeleteAccount(cache.registerType);
-        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), 0.5f);
+        yield return LoadingPopup.WaitFor(request, Localization.GetMessage("Common.Loading"), waitTime: 0.5f);
         if (request.status != RemoteRequestStatus.OK)
         {
             TellFailure();

@@ -38,7 +38,7 @@ public sealed class VkInvitePopup : Popup
     private IEnumerator LoadPage(int page)
     {
         var friends = VKRegisterProvider.GetFriendsFromIndex(page * SlotsNum, SlotsNum);
-        yield return LoadingPopup.WaitFor(friends, Localization.GetMessage("VkInvitePopup.LoadingFriends"), 0.5f);
+        yield return LoadingPopup.WaitFor(friends, Localization.GetMessage("VkInvitePopup.LoadingFriends"), waitTime: 0.5f);
         if (friends.IsSuccessful && friends.data.Length > 0)
             Show(friends.data, page);
         else if (row.opacity == 0)
@@ -64,7 +64,7 @@ public sealed class VkInvitePopup : Popup
     [Template("Popups/VkInvitePopup")]
     private static VkInvitePopup Template() => Kit.Popup<VkInvitePopup>((it, at) =>
     {
-        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, 900);
+        var window = Kit.Window(at, "VkInvitePopup.Title", WindowDress.Paper, width: 900);
         it.okButton = window.close;
         var row = Kit.Row(window.content, 12);
         it.row = Kit.Node(row);

@@ -41,7 +41,7 @@ public partial class PromptPopup : Popup
     public QvButtonBase noButton => _noButton;
 
     /// <param name="startScaleX">How many times wider than normal the window is.</param>
-    public static PromptPopup Create(string message, float startScaleX, float startScaleY)
+    public static PromptPopup Create(string message, float startScaleX = 1, float startScaleY = 1)
     {
         var popup = Spawn(Prototype<PromptPopup>());
         popup.message = message;
@@ -53,7 +53,7 @@ public partial class PromptPopup : Popup
     /// <summary>Asks for confirmation and calls back only for Yes.</summary>
     public static PromptPopup Ask(string question, Action whenYes)
     {
-        var popup = Create(question, 1, 1);
+        var popup = Create(question);
         popup.onResult = answered =>
         {
             if (answered.result == PromptPopupResult.Yes)

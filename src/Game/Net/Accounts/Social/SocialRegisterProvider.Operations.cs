@@ -38,6 +38,20 @@ public abstract partial class SocialRegisterProvider
 
         protected IEnumerator EnterGame(RemoteRequestAuth request) =>
             Enter(request, isSilent: false, () => provider.Keep(request.result));
+
+        /// <summary>Replaces the game on this device by the one that belongs to the network's account.</summary>
+        protected IEnumerator OpenGame()
+        {
+            using var request = provider.MakeSignIn(null, isSilent: false);
+            yield return WaitFor(request);
+            if (request.error is null)
+                yield return EnterGame(request);
+            else
+            {
+                Complete(false);
+                ProcessError();
+            }
+        }
     }
 
     /// <summary>Signs in silently at the start. The lobby shows any error.</summary>
@@ -127,7 +141,7 @@ public abstract partial class SocialRegisterProvider
                 yield return prompt.WaitForResult();
                 if (prompt.result == PromptPopupResult.Yes)
                 {
-                    yield return ChangeUser();
+                    yield return OpenGame();
                     yield break;
                 }
                 provider.Disconnect();
@@ -137,20 +151,6 @@ public abstract partial class SocialRegisterProvider
             else if (error.code == "invalid_token")
                 provider.TellCantConnect();
             Complete(false);
-        }
-
-        /// <summary>Replaces the game on this device by the one that already belongs to the network's account.</summary>
-        private IEnumerator ChangeUser()
-        {
-            using var request = provider.MakeSignIn(null, isSilent: false);
-            yield return WaitFor(request);
-            if (request.error is null)
-                yield return EnterGame(request);
-            else
-            {
-                Complete(false);
-                ProcessError();
-            }
         }
     }
 
@@ -202,15 +202,7 @@ public abstract partial class SocialRegisterProvider
                 Complete(false);
                 yield break;
             }
-            using var request = provider.MakeSignIn(null, isSilent: false);
-            yield return WaitFor(request);
-            if (request.error is null)
-                yield return EnterGame(request);
-            else
-            {
-                Complete(false);
-                ProcessError();
-            }
+            yield return OpenGame();
         }
     }
 }
