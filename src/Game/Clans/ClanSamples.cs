@@ -248,10 +248,10 @@ internal static class ClanSamples
         });
     }
 
-    [Example("clan-poster")]
+    [Example("clan-ad")]
     private static void ShowAd() => ShowAd(access: 1);
 
-    [Example("clan-poster-money")]
+    [Example("clan-ad-money")]
     private static void ShowAdForMoney() => ShowAd(access: 0);
 
     private static void ShowAd(int access)

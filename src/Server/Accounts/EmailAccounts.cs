@@ -9,9 +9,9 @@ internal static class EmailAccounts
 {
     public const int Registration = 1;
 
-    private const int LongestEmail = 100;
-    internal const int LongestName = 20;
-    private const int LongestPassword = 100;
+    private const int MaxEmailLength = 100;
+    internal const int MaxNameLength = 20;
+    private const int MaxPasswordLength = 100;
     private const string PasswordCharacters = "abcdefghijkmnpqrstuvwxyz23456789";
 
     private static readonly TimeSpan NewPasswordLasts = TimeSpan.FromDays(1);
@@ -31,8 +31,8 @@ internal static class EmailAccounts
         if (call.Account.Registration != 0)
             throw new Refusal("already_registered");
         CheckNewLogin(call);
-        Store(call, call.Text("email", LongestEmail), isReserve: false, Hash(call, call.Text("password", LongestPassword)));
-        if (call.TextOrNull("name", LongestName) is { } name)
+        Store(call, call.Text("email", MaxEmailLength), isReserve: false, Hash(call, call.Text("password", MaxPasswordLength)));
+        if (call.TextOrNull("name", MaxNameLength) is { } name)
             Rename(call, name, "name_occupied");
         // Deletes the guest token, so that it can no longer open the account.
         call.Db.Run("update account set registration = ?2, token = null where id = ?1", call.Account.Id, Registration);
@@ -43,8 +43,8 @@ internal static class EmailAccounts
     [Action("authenticateEmail", Open = true)]
     private static JObject Authenticate(Call call)
     {
-        var login = Find(call, call.Text("email", LongestEmail)) ?? throw new Refusal("not_found");
-        var password = call.Text("password", LongestPassword);
+        var login = Find(call, call.Text("email", MaxEmailLength)) ?? throw new Refusal("not_found");
+        var password = call.Text("password", MaxPasswordLength);
         call.Server.PasswordGuard.Check(call, login.Account);
         if (Passwords.Matches(password, login.NewPassword))
             call.Db.Run(
@@ -67,7 +67,7 @@ internal static class EmailAccounts
     {
         if (call.Account.Registration is 0 or Registration)
             throw new Refusal("already_registered");
-        var email = call.Text("email", LongestEmail);
+        var email = call.Text("email", MaxEmailLength);
         CheckEmail(call, email);
         Store(call, email, isReserve: true, password: null);
         SendNewPassword(call, Find(call, email)!);
@@ -77,14 +77,14 @@ internal static class EmailAccounts
     [Action("resetEmailPassword", Open = true)]
     private static JObject? ResetPassword(Call call)
     {
-        SendNewPassword(call, Find(call, call.Text("email", LongestEmail)) ?? throw new Refusal("invalid_credentials"));
+        SendNewPassword(call, Find(call, call.Text("email", MaxEmailLength)) ?? throw new Refusal("invalid_credentials"));
         return null;
     }
 
     [Action("changeNickname")]
     private static JObject? ChangeNickname(Call call)
     {
-        Rename(call, call.Text("nickname", LongestName), "name_exists");
+        Rename(call, call.Text("nickname", MaxNameLength), "name_exists");
         return null;
     }
 
@@ -116,10 +116,10 @@ internal static class EmailAccounts
     private static void CheckNewLogin(Call call)
     {
         var rules = call.Server.Rules["config"];
-        if (call.TextOrNull("name", LongestName) is { } name)
+        if (call.TextOrNull("name", MaxNameLength) is { } name)
             CheckName(call, name, "name_occupied");
-        CheckEmail(call, call.Text("email", LongestEmail));
-        var password = call.Text("password", LongestPassword);
+        CheckEmail(call, call.Text("email", MaxEmailLength));
+        var password = call.Text("password", MaxPasswordLength);
         if (password.Length < rules.Int("minPasswordLength") || password.Any(letter => letter is < ' ' or > '~'))
             throw new Refusal("invalid_password", new JObject { ["minPasswordLength"] = rules.Int("minPasswordLength") });
     }

@@ -28,7 +28,7 @@ public static class Passwords
 /// <summary>Limits failed sign-ins, against password guessing. The counts are in memory only, so a restart resets them.</summary>
 internal sealed class PasswordGuard
 {
-    private const int MostTries = 10;
+    private const int MaxAttempts = 10;
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(15);
 
     private readonly Dictionary<(long Account, string Address), List<DateTime>> tries = [];
@@ -38,7 +38,7 @@ internal sealed class PasswordGuard
         if (tries.TryGetValue((account, call.Address), out var times))
         {
             times.RemoveAll(time => call.Now - time > Period);
-            if (times.Count >= MostTries)
+            if (times.Count >= MaxAttempts)
                 throw new Refusal("too_often");
         }
     }

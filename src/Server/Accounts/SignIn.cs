@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 /// <summary>Creates new games, and signs in guests.</summary>
 internal static class SignIn
 {
-    private const int MostNameTries = 100;
+    private const int MaxNameAttempts = 100;
 
     [Action("newGame", Open = true)]
     private static JObject NewGame(Call call)
@@ -70,7 +70,7 @@ internal static class SignIn
     private static string MakeName(Call call)
     {
         var rules = call.Server.Rules["rivals"];
-        for (var i = 0; i < MostNameTries; i++)
+        for (var i = 0; i < MaxNameAttempts; i++)
         {
             var name = $"{Pick("firstNames")} {Pick("secondNames")} {RandomNumberGenerator.GetInt32(10, 1000)}";
             if (!call.Db.Exists("select 1 from account where name_key = ?1", Names.Key(name)))

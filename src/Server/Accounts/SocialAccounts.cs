@@ -15,18 +15,18 @@ public interface ISignInCheck
 internal static class SocialAccounts
 {
     private const int Vk = 2, Facebook = 3, Google = 6;
-    private const int LongestToken = 4000;
+    private const int MaxTokenLength = 4000;
 
     [Action("registerVK")]
     private static JObject? RegisterVk(Call call)
     {
-        Bind(call, Vk, FindOwner(call, Vk, call.Text("VKtoken", LongestToken)), "vk_in_use");
+        Bind(call, Vk, FindOwner(call, Vk, call.Text("VKtoken", MaxTokenLength)), "vk_in_use");
         return null;
     }
 
     [Action("authenticateVK", Open = true)]
     private static JObject AuthenticateVk(Call call) =>
-        Open(call, Vk, FindOwner(call, Vk, call.Text("VKtoken", LongestToken)));
+        Open(call, Vk, FindOwner(call, Vk, call.Text("VKtoken", MaxTokenLength)));
 
     [Action("registerFB")]
     private static JObject RegisterFacebook(Call call)
@@ -42,7 +42,7 @@ internal static class SocialAccounts
     [Action("authenticateFB", Open = true)]
     private static JObject AuthenticateFacebook(Call call)
     {
-        var known = call.TextOrNull("loginToken", LongestToken) is { } token
+        var known = call.TextOrNull("loginToken", MaxTokenLength) is { } token
             ? call.Db.Number("select account from login_token where token = ?1", Sessions.Hash(token))
             : 0;
         var reply = known != 0
@@ -56,10 +56,10 @@ internal static class SocialAccounts
     [Action("registerGoogle")]
     private static JObject? RegisterGoogle(Call call)
     {
-        Bind(call, Google, FindOwner(call, Google, call.TextOrNull("googleToken", LongestToken) ?? ""), "google_in_use");
+        Bind(call, Google, FindOwner(call, Google, call.TextOrNull("googleToken", MaxTokenLength) ?? ""), "google_in_use");
         try
         {
-            if (call.TextOrNull("googleName") is { Length: <= EmailAccounts.LongestName } name)
+            if (call.TextOrNull("googleName") is { Length: <= EmailAccounts.MaxNameLength } name)
                 EmailAccounts.Rename(call.For(call.SignedIn!), name, "name_exists");
         }
         catch (Refusal)
@@ -72,10 +72,10 @@ internal static class SocialAccounts
 
     [Action("authenticatePlatformGoogle", Open = true)]
     private static JObject AuthenticateGoogle(Call call) =>
-        Open(call, Google, FindOwner(call, Google, call.TextOrNull("googleToken", LongestToken) ?? ""));
+        Open(call, Google, FindOwner(call, Google, call.TextOrNull("googleToken", MaxTokenLength) ?? ""));
 
     private static string FindFacebookOwner(Call call) => FindOwner(
-        call, Facebook, call.TextOrNull("FBtoken", LongestToken) ?? "", call.TextOrNull("authToken", LongestToken) ?? "");
+        call, Facebook, call.TextOrNull("FBtoken", MaxTokenLength) ?? "", call.TextOrNull("authToken", MaxTokenLength) ?? "");
 
     private static string FindOwner(Call call, int company, string token, string identity = "")
     {

@@ -10,7 +10,7 @@ internal static class ClanEvents
     public static readonly TimeSpan LateTime = TimeSpan.FromHours(72);
 
     /// <summary>The most stars that one save can add, far above what tasks can give between two saves.</summary>
-    private const int MostStarsOfASave = 200;
+    private const int MaxStarsPerSave = 200;
 
     /// <param name="shift">-1 for the previous event, 1 for the next one.</param>
     public static Period Current(GameServer server, int shift = 0)
@@ -72,7 +72,7 @@ internal static class ClanEvents
             return;
         var period = Current(call.Server);
         if (CountsStars(TypeOf(call.Server, period)))
-            Add(call.Server, member.Clan, period, member.Account, (int)Math.Min(stars, MostStarsOfASave), 0, call.Now);
+            Add(call.Server, member.Clan, period, member.Account, (int)Math.Min(stars, MaxStarsPerSave), 0, call.Now);
     }
 
     [OnDuel]

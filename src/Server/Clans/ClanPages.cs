@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 /// <summary>Replies with clan data: a clan with its members, lists of clans, and the status of the player's own clan.</summary>
 internal static class ClanPages
 {
-    private const int MostListed = 50, MostOnLadder = 500;
+    private const int MaxListed = 50, MaxOnLadder = 500;
 
     private static readonly TimeSpan onlineTime = TimeSpan.FromMinutes(5);
 
@@ -132,7 +132,7 @@ internal static class ClanPages
     [Action("listClans")]
     private static JObject List(Call call)
     {
-        var count = call.Int("count", 1, MostListed);
+        var count = call.Int("count", 1, MaxListed);
         var name = call.TextOrNull("name", 100) is { } wished ? Names.Key(wished) : "";
         var rating = call.IntOrNull("rating", least: -1) ?? -1;
         var language = call.TextOrNull("language", 10);
@@ -179,11 +179,11 @@ internal static class ClanPages
             .Where(clan => isCluster || clan.RivalPlace is not null || clan.Language == Clan.AnyLanguage || clan.Language == call.Account.Language)
             .Select(clan => (Clan: clan, Score: ClanEvents.ScoreOf(call.Server, clan.Id, period)))
             .OrderByDescending(entry => entry.Score).ThenByDescending(entry => entry.Clan.Rating).ThenBy(entry => entry.Clan.Id)
-            .Take(MostOnLadder);
+            .Take(MaxOnLadder);
         return new JObject
         {
             ["isCluster"] = isCluster,
-            ["maxCount"] = MostOnLadder,
+            ["maxCount"] = MaxOnLadder,
             ["eventType"] = type.ToString(),
             ["locale"] = call.Account.Language,
             ["ladder"] = ladder.Select(entry => (JValue)new JObject

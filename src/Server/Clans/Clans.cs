@@ -5,7 +5,7 @@ namespace Hexbanner.Server;
 /// <summary>Founding, joining and leaving clans, and the management of their members.</summary>
 internal static partial class Clans
 {
-    private const int MostRating = 3200, MostInfo = 300;
+    private const int MaxRating = 3200, MaxInfoLength = 300;
 
     /// <summary>The server's record of an account: whether it was in a clan before.</summary>
     private const string Record = "clans";
@@ -63,8 +63,8 @@ internal static partial class Clans
             update clan set info = coalesce(?2, info), language = coalesce(?3, language), entry = coalesce(?4, entry),
             min_rating = coalesce(?5, min_rating) where id = ?1
             """,
-            member.Clan, call.TextOrNull("description", MostInfo), ReadLanguage(call),
-            call.IntOrNull("premoderate", most: (int)ClanEntryType.Premoderated), call.IntOrNull("rating", most: MostRating));
+            member.Clan, call.TextOrNull("description", MaxInfoLength), ReadLanguage(call),
+            call.IntOrNull("premoderate", most: (int)ClanEntryType.Premoderated), call.IntOrNull("rating", most: MaxRating));
         return null;
     }
 

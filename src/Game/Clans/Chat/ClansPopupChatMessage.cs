@@ -22,7 +22,7 @@ public abstract class ClansPopupChatNotice : ClansPopupChatMessageBase
 /// </summary>
 public sealed class ClansPopupChatMessage : ClansPopupChatNotice
 {
-    private const float LongestLine = 590;
+    private const float MaxLineWidth = 590;
     private const float PortraitSize = 56;
     private const float Gap = 8;
     private static readonly string[] roles = ["", "Leader", "Member", "Elder", "ViceLeader"];
@@ -35,7 +35,7 @@ public sealed class ClansPopupChatMessage : ClansPopupChatNotice
     public static ClansPopupChatMessage Add(Transform parent) => AddView<ClansPopupChatMessage>(parent, (it, row) =>
     {
         it.ground = Kit.Sheet(row, 0, 0, 200, 50);
-        it.bodyText = Kit.Label(row, "", 0, 0, TextLook.Paper, 22, wrapWidth: LongestLine);
+        it.bodyText = Kit.Label(row, "", 0, 0, TextLook.Paper, 22, wrapWidth: MaxLineWidth);
         it.timeText = AddTime(row);
     });
 

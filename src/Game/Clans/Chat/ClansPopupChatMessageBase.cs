@@ -7,7 +7,7 @@ public abstract class ClansPopupChatMessageBase : Component
     protected const string Grey = "<color=#4f4f4f>";
     protected const string EndOfColor = "</color>";
 
-    private const int LongestAuthor = 18;
+    private const int MaxAuthorLength = 18;
 
     public QvTextMesh timeText;
     public QvOpacityController node;
@@ -67,7 +67,7 @@ public abstract class ClansPopupChatMessageBase : Component
     /// <summary>Makes text of players safe for rich-text labels: it can't open a tag, and has no line breaks.</summary>
     public static string Escape(string? text) => (text ?? "").Replace("<", "<\u200B").Replace('\n', ' ').Replace('\r', ' ');
 
-    protected static string Shorten(string? name) => Escape(Utilities.ScaleStringWidth(name, LongestAuthor));
+    protected static string Shorten(string? name) => Escape(Utilities.ScaleStringWidth(name, MaxAuthorLength));
 
     protected static string Format(string key, params object[] values) => Localization.GetMessageFormat(key, values);
 }

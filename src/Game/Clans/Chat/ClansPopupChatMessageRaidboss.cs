@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>An invitation to help a member against a raid boss or in a campaign battle, and later its result.</summary>
 public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
 {
-    private const int MostShown = 3;
+    private const int MaxShown = 3;
 
     private string[] _army = [], _playerArmy = [];
     private bool _isStoryBattle;
@@ -20,7 +20,7 @@ public sealed class ClansPopupChatMessageRaidboss : ClansPopupChatInvitation
         isUnknown = _army.Length == 0 && !message.Bool("isOver") && !hasStarted;
         if (isUnknown)
             return;
-        _playerArmy = [.. ReadNames(message.Array("pArmy")).Take(MostShown)];
+        _playerArmy = [.. ReadNames(message.Array("pArmy")).Take(MaxShown)];
         _authorLevel = message.Int("level");
         _isStoryBattle = message.Bool("isStoryBattle");
         _complexity = (BossComplexity)message.Int("complexity");

@@ -9,7 +9,7 @@ namespace Hexbanner;
 public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
 {
     private const float CardHeight = 88;
-    private const int LongestName = 30;
+    private const int MaxNameLength = 30;
     private const string Keys = "ClansPopupChatMessageResources.";
 
     public ThingTile icon;
@@ -152,7 +152,7 @@ public abstract class ClansPopupChatMessageRequest : ClansPopupChatMessageBase
         var text = QvText.WrapRich(Format(Keys + "Got", thingTitle), 35);
         if (givers.Count > 0)
             text += ":" + string.Concat(givers.Select(giver =>
-                $"\nx{giver.Int("donated")} {Escape(Utilities.ScaleStringWidth(giver.String("name"), LongestName))}"));
+                $"\nx{giver.Int("donated")} {Escape(Utilities.ScaleStringWidth(giver.String("name"), MaxNameLength))}"));
         AlertPopup.Create(text!);
     }
 

@@ -140,7 +140,7 @@ public sealed class ClanChestRow : Component
     public const float Width = 620;
     public const float Height = 41;
 
-    private const int LongestName = 22;
+    private const int MaxNameLength = 22;
 
     /// <summary>Text colors of a chest's level, by its number of bonus levels.</summary>
     private static readonly Color[] extraColors =
@@ -171,7 +171,7 @@ public sealed class ClanChestRow : Component
     {
         var hasStars = one.prevEventStarsValue > 0;
         node.opacity = 1;
-        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(one.name, LongestName)!.EscapeMarkup()}";
+        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(one.name, MaxNameLength)!.EscapeMarkup()}";
         nameLabel.color = ClansPopupClan.IsPlayer(one) ? CommonUI.current.positiveColor
             : hasStars ? TextLook.PaperBold.ink : CommonUI.current.uiDarkGrayColor;
         clanEvent.SetIconEvent(eventIcon, 28);

@@ -7,7 +7,7 @@ public sealed partial class ClansPopupInfo : Popup
 {
     private const int MaxCountAbsenseDaysLeader = 30;
     private const int RatingStep = 100;
-    private const int MostRating = 3200;
+    private const int MaxRating = 3200;
 
     public ClansPopupClan? clanPopup;
     public int id;
@@ -47,7 +47,7 @@ public sealed partial class ClansPopupInfo : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        _changedMinRating = Math.Clamp(minRating, 0, MostRating);
+        _changedMinRating = Math.Clamp(minRating, 0, MaxRating);
         _changedEntryType = entryType;
         _availableLanguages.Add(("--", Localization.GetMessage("ClansPopupInfo.Whatever")));
         foreach (var locale in Localization.currentConfig?.locales ?? [])
@@ -55,7 +55,7 @@ public sealed partial class ClansPopupInfo : Popup
                 _availableLanguages.Add((locale.code, locale.title));
         _languageCodeIndex = FindLanguage(clanLanguageOrigin);
 
-        rating.Wire(steps => _changedMinRating = Math.Clamp(_changedMinRating + steps * RatingStep, 0, MostRating), Refresh);
+        rating.Wire(steps => _changedMinRating = Math.Clamp(_changedMinRating + steps * RatingStep, 0, MaxRating), Refresh);
         entry.Wire(steps => _changedEntryType = (ClanEntryType)Math.Clamp((int)_changedEntryType + steps, 0, 1), Refresh);
         languages.Wire(
             steps => _languageCodeIndex = Math.Clamp(_languageCodeIndex + steps, 0, _availableLanguages.Count - 1), Refresh);
@@ -81,7 +81,7 @@ public sealed partial class ClansPopupInfo : Popup
     private void Refresh()
     {
         rating.Show(_changedMinRating < 1 ? Localization.GetMessage("Common.No") : _changedMinRating.ToString(),
-            editClan, _changedMinRating > 0, _changedMinRating < MostRating);
+            editClan, _changedMinRating > 0, _changedMinRating < MaxRating);
         entry.Show(Localization.GetMessage("Common." + _changedEntryType),
             editClan, _changedEntryType != ClanEntryType.Open, _changedEntryType != ClanEntryType.Premoderated);
         languages.Show(_availableLanguages[_languageCodeIndex].title,

@@ -7,7 +7,7 @@ namespace Hexbanner;
 /// </summary>
 public sealed class ClansPopupSetting : Popup
 {
-    private const int LongestName = 18;
+    private const int MaxNameLength = 18;
 
     public QvSpriteButton closeButton;
     public TextButton giftButton, promoteButton, demoteButton, kickButton;
@@ -46,7 +46,7 @@ public sealed class ClansPopupSetting : Popup
     protected override void OnConfigure()
     {
         closeButton.Tap = CloseHandler;
-        nameLabel.text = Utilities.ScaleStringWidth(member.name, LongestName)!.EscapeMarkup();
+        nameLabel.text = Utilities.ScaleStringWidth(member.name, MaxNameLength)!.EscapeMarkup();
         roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];
         joinLabel.text = Localization.GetMessageFormat("ClansPopupInfo.PlayerJoin", member.join);

@@ -11,7 +11,7 @@ public sealed class ClanMemberRow : Component
     /// <summary>The x coordinates of the columns with numbers.</summary>
     public const float RatingColumn = 12, ResourcesColumn = 90, StarsColumn = 164, OnlineColumn = 230;
 
-    private const int LongestName = 17;
+    private const int MaxNameLength = 17;
 
     /// <summary>Seconds (99 days) after which the time since the last visit is no longer shown.</summary>
     private const int MAX_TIME_LAPSE = 8553600;
@@ -54,7 +54,7 @@ public sealed class ClanMemberRow : Component
         var isPlayer = ClansPopupClan.IsPlayer(member);
         var skin = SkinMetadata.Find(member.skin)?.className ?? "KnightsCommon";
         portrait.Show(QvSpriteBundle.Load("Heroes"), skin, isPlayer ? 1 : 2);
-        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(member.name, LongestName)!.EscapeMarkup()}";
+        nameLabel.text = $"{place}. {Utilities.ScaleStringWidth(member.name, MaxNameLength)!.EscapeMarkup()}";
         nameLabel.color = isPlayer ? CommonUI.current.positiveColor : TextLook.PaperBold.ink;
         roleLabel.text = ClansPopupClan.GetLocalizationRole(member.role);
         roleLabel.color = Tables.ClansColorRole[(int)member.role];

@@ -8,7 +8,7 @@ public sealed partial class ClansPopupClan
     private const float CardWidth = 272;
     private const float Height = 430;
     private const float Gap = 10;
-    private const int LongestInfo = 90;
+    private const int MaxInfoLength = 90;
 
     public QvSpriteButton closeButton;
     public TextButton infoButton, joinButton, applyButton;
@@ -48,7 +48,7 @@ public sealed partial class ClansPopupClan
         it.clanRating = Kit.Label(at, "", -84, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         Kit.Picture(at, "icon_members", 38, 184, 34);
         it.clanSize = Kit.Label(at, "", 56, 184, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
-        it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, LongestInfo, "");
+        it.infoClan = Kit.TextArea(at, 0, 88, CardWidth - 20, 146, MaxInfoLength, "");
         it.editNode = Kit.Node(Kit.Group(at, "edit", 108, 30));
         it.settingsButton = Kit.RoundButton(it.editNode.transform, "pen_gold_icon", 0, 0, 44);
         it.apply = Kit.Node(Kit.Group(at, "chest"));

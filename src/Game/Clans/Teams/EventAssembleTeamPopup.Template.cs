@@ -3,7 +3,7 @@ namespace Hexbanner;
 public sealed partial class EventAssembleTeamPopup
 {
     private const float Width = 680, RowWidth = Width - 90, RowHeight = 70;
-    private const int LongestName = 22;
+    private const int MaxNameLength = 22;
 
     [Template("Popups/EventAssembleTeamPopup")]
     private static EventAssembleTeamPopup Template() => Kit.Popup<EventAssembleTeamPopup>((it, at) =>
@@ -26,7 +26,7 @@ public sealed partial class EventAssembleTeamPopup
         Kit.Inset(row, 0, 0, RowWidth, RowHeight);
         var isPlayer = one.id == player.userId;
         var name = Kit.Label(
-            row, Utilities.ScaleStringWidth(one.name, LongestName)!.EscapeMarkup(), 24 - RowWidth / 2, 12, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
+            row, Utilities.ScaleStringWidth(one.name, MaxNameLength)!.EscapeMarkup(), 24 - RowWidth / 2, 12, TextLook.PaperBold, 23, TextAnchor.MiddleLeft);
         if (isPlayer)
             name.color = CommonUI.current.positiveColor;
         Kit.Localized(row, "Common.Clanteam" + one.role, 24 - RowWidth / 2, -15, TextLook.PaperNote, 19, TextAnchor.MiddleLeft);

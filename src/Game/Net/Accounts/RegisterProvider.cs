@@ -60,7 +60,7 @@ public abstract partial class RegisterProvider
     /// <summary>Runs before the lobby offers to continue the game.</summary>
     public abstract RegisterProviderOperation BeforeContinueGame(Component host);
 
-    public virtual RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Strangers();
+    public virtual RegisterProviderOperationFriends GetInvitees() => RegisterProviderOperationFriends.Placeholders();
     public abstract void InviteFriends(CityMan spot);
     public virtual RegisterProviderOperationPhoto GetPhotoUser(Component host) => RegisterProviderOperationPhoto.Fail();
 

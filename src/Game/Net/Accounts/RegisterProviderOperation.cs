@@ -75,14 +75,14 @@ public class RegisterProviderOperationFriends : RegisterProviderOperation
     }
 
     /// <summary>Two placeholder friends for the invitation spots in the city, for accounts without a friends list.</summary>
-    public static RegisterProviderOperationFriends Strangers()
+    public static RegisterProviderOperationFriends Placeholders()
     {
-        var strangers = new RegisterProviderOperationFriends
+        var placeholders = new RegisterProviderOperationFriends
         {
             data = [new FriendData("", "", true, "", ""), new FriendData("", "", false, "", "")],
         };
-        strangers.Complete(true);
-        return strangers;
+        placeholders.Complete(true);
+        return placeholders;
     }
 }
 

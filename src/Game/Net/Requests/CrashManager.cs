@@ -9,7 +9,7 @@ namespace Hexbanner;
 public sealed class CrashManager : Singleton<CrashManager>
 {
     /// <summary>The size limit of the file in characters. When it is exceeded, only the latest half is kept.</summary>
-    private const int MostLetters = 400_000;
+    private const int MaxLength = 400_000;
 
     private readonly StringBuilder log = new();
 
@@ -53,8 +53,8 @@ public sealed class CrashManager : Singleton<CrashManager>
             ["timestamp"] = Clock.utcNow,
             ["data"] = data,
         }.ToJson()).Append('\n');
-        if (log.Length > MostLetters)
-            log.Remove(0, log.ToString().IndexOf('\n', MostLetters / 2) + 1);
+        if (log.Length > MaxLength)
+            log.Remove(0, log.ToString().IndexOf('\n', MaxLength / 2) + 1);
         Keep();
         Send();
     }

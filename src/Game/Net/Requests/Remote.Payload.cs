@@ -27,17 +27,17 @@ public sealed partial class Remote
         form.Add("packed", compress ? "1" : "0");
         return logBytes is null ? null : Pack(logBytes);
 
-        byte[] Pack(byte[] plain) => Encipher(compress ? Deflate(plain) : plain, key);
+        byte[] Pack(byte[] plain) => Encrypt(compress ? Deflate(plain) : plain, key);
     }
 
     /// <summary>Encodes a single value, encrypted if the session has a key.</summary>
     private static string FillValue(JValue? value)
     {
         var json = value?.ToJson() ?? "null";
-        return K(remoteSessionToken) is { } key ? Convert.ToBase64String(Encipher(Encoding.UTF8.GetBytes(json), key)) : json;
+        return K(remoteSessionToken) is { } key ? Convert.ToBase64String(Encrypt(Encoding.UTF8.GetBytes(json), key)) : json;
     }
 
-    private static byte[] Encipher(byte[] plain, byte[] key)
+    private static byte[] Encrypt(byte[] plain, byte[] key)
     {
         using var des = DES.Create();
         des.Key = key;

@@ -182,9 +182,9 @@ public class RemoteRequest : IDisposable, IWaitable
             else
                 success = reply.Object("result");
         }
-        catch (InvalidCastException fault)
+        catch (InvalidCastException exception)
         {
-            Log.Warning($"The server's reply to \"{action}\" can't be used: {fault.Message}");
+            Log.Warning($"The server's reply to \"{action}\" can't be used: {exception.Message}");
             failure = new RemoteError("invalid_response", "type");
         }
         End(success, failure);

@@ -18,15 +18,15 @@ internal static partial class AccountRules
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Email();
 
-    public static bool IsPlainName(string name) => Name().IsMatch(name);
+    public static bool HasValidCharacters(string name) => Name().IsMatch(name);
 
-    public static bool IsName(string name) => name.Trim().Length >= GameConfig.minNameLength && IsPlainName(name.Trim());
+    public static bool IsName(string name) => name.Trim().Length >= GameConfig.minNameLength && HasValidCharacters(name.Trim());
 
     public static bool IsPassword(string password) =>
         password.Length >= GameConfig.minPasswordLength && Password().IsMatch(password);
 
     /// <summary>The validation error of an address; null for a valid one.</summary>
-    public static string? FindEmailFault(string email) =>
+    public static string? FindEmailError(string email) =>
         string.IsNullOrWhiteSpace(email) ? "email_required" : Email().IsMatch(email.Trim()) ? null : "invalid_email";
 
     /// <summary>Keeps the button pressed while the server processes the form.</summary>

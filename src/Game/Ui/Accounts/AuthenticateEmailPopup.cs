@@ -96,10 +96,10 @@ public sealed class AuthenticateEmailPopup : Popup
 
     private void LoginTap()
     {
-        var fault = AccountRules.FindEmailFault(_emailInput.text) ?? (_passwordInput.text == "" ? "password_required" : null);
-        if (fault is not null)
+        var errorCode = AccountRules.FindEmailError(_emailInput.text) ?? (_passwordInput.text == "" ? "password_required" : null);
+        if (errorCode is not null)
         {
-            ShowError(fault);
+            ShowError(errorCode);
             return;
         }
         errorText.opacity = 0;

@@ -37,7 +37,7 @@ public partial class ChangeNicknamePopup : Popup
         var name = nickname.text.Trim();
         if (name == "" || !_changedInputField)
             AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.EnterName"));
-        else if (!AccountRules.IsPlainName(name))
+        else if (!AccountRules.HasValidCharacters(name))
             AlertPopup.Create(Localization.GetMessage("ChangeNicknamePopup.WrongName"));
         else
         {

@@ -23,9 +23,9 @@ public partial class RecoverEmailPasswordPopup : Popup
 
     private void Recover()
     {
-        if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
+        if (AccountRules.FindEmailError(_emailInput.text) is { } errorCode)
         {
-            ShowError(fault);
+            ShowError(errorCode);
             return;
         }
         _errorText.opacity = 0;

@@ -54,9 +54,9 @@ public partial class RegisterEmailPopup : Popup
 
     private void Register()
     {
-        if (FindFault() is { } fault)
+        if (FindError() is { } errorCode)
         {
-            ShowError(fault, null);
+            ShowError(errorCode, null);
             return;
         }
         _errorText.opacity = 0;
@@ -74,14 +74,14 @@ public partial class RegisterEmailPopup : Popup
         _closeButton.IsEnabled = !isWaiting;
     }
 
-    private string? FindFault()
+    private string? FindError()
     {
         if (string.IsNullOrWhiteSpace(_nameInput.text))
             return "name_required";
         if (!AccountRules.IsName(_nameInput.text))
             return "invalid_name";
-        if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
-            return fault;
+        if (AccountRules.FindEmailError(_emailInput.text) is { } errorCode)
+            return errorCode;
         if (_passwordInput.text == "")
             return "password_required";
         if (!AccountRules.IsPassword(_passwordInput.text))

@@ -37,9 +37,9 @@ public partial class ReserveEmailPopup : Popup
 
     private void Register()
     {
-        if (AccountRules.FindEmailFault(_emailInput.text) is { } fault)
+        if (AccountRules.FindEmailError(_emailInput.text) is { } errorCode)
         {
-            AlertPopup.Create(MessageOf(fault));
+            AlertPopup.Create(MessageOf(errorCode));
             return;
         }
         _registerButton.SetHeld(true);

@@ -3,7 +3,7 @@ namespace Hexbanner;
 /// <summary>The account popup: the player's name, photo and account type, with the actions that this type offers.</summary>
 public sealed partial class SocialPopup : Popup
 {
-    private const int LongestName = 18;
+    private const int MaxNameLength = 18;
     private const string Gatekeeper = "Guardian";
     private const string NicknameChanged = "change_nickname";
 
@@ -81,5 +81,5 @@ public sealed partial class SocialPopup : Popup
 
     private static void Offer(QvButtonBase button, bool isOffered) => button.gameObject.SetActive(isOffered);
 
-    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, LongestName)?.EscapeMarkup();
+    private void ShowName(string? name) => _nameUser.text = Utilities.ScaleStringWidth(name, MaxNameLength)?.EscapeMarkup();
 }

@@ -6,7 +6,7 @@ public sealed class VkInvitePopupSlot : Component
     public const float Height = 320;
 
     private const float Photo = 150;
-    private const int LongestName = 22;
+    private const int MaxNameLength = 22;
 
     public QvOpacityController opacityController;
     public ThingTile standIn;
@@ -31,7 +31,7 @@ public sealed class VkInvitePopupSlot : Component
         const int Blue = 2;
         Clear();
         opacityController.opacity = 1;
-        description.text = Utilities.ScaleStringWidth(friend.invName, LongestName)?.EscapeMarkup();
+        description.text = Utilities.ScaleStringWidth(friend.invName, MaxNameLength)?.EscapeMarkup();
         standIn.Show(QvSpriteBundle.Load("Heroes"), friend.isFemale ? "NorthernStudent" : "RoguesGentleman", Blue, fills: true);
         applyButton.Tap = _ => invite(friend);
         var address = QvGraphicsCore.current.isRetina ? friend.avaUrlLarge : friend.avaUrlNormal;

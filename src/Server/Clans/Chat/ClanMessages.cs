@@ -6,13 +6,13 @@ internal enum ClanMessageKind { Text, Notice, ResourceRequest, Duel, Raid, Creat
 /// <summary>The clan chat: texts of members, system notices, requests and invitations.</summary>
 internal static class ClanMessages
 {
-    private const int MostKept = 200, MostLetters = 140, MostIds = 500;
+    private const int MaxMessages = 200, MaxTextLength = 140, MaxIds = 500;
 
     /// <summary>
     /// The rate limit: messages per time span in seconds. The client's own limit is a little stricter, so that network delays
     /// never break this one.
     /// </summary>
-    private const int MostPosts = 5, PostSeconds = 50;
+    private const int MaxPosts = 5, PostSeconds = 50;
 
     private const string Columns =
         """
@@ -35,7 +35,7 @@ internal static class ClanMessages
             and id <= (select id from clan_message where clan = ?1 order by id desc limit 1 offset ?2)
             and not exists (select 1 from clan_request where message = id and taken is null and given > 0)
             """,
-            clan, MostKept);
+            clan, MaxMessages);
         return id;
     }
 
@@ -65,12 +65,12 @@ internal static class ClanMessages
     private static JObject Write(Call call)
     {
         var member = ClanMember.Playing(call);
-        var text = Clean(call.Text("body", MostLetters));
+        var text = Clean(call.Text("body", MaxTextLength));
         if (text == "")
             throw new Refusal(Refusal.InvalidInput, detail: "body");
         var recent = call.Db.Number("select count(*) from clan_message where author = ?1 and kind = ?2 and made > ?3",
             member.Account, (int)ClanMessageKind.Text, call.Now.AddSeconds(-PostSeconds));
-        if (recent >= MostPosts)
+        if (recent >= MaxPosts)
             throw new Refusal("too_often");
         Post(call.Server, member.Clan, ClanMessageKind.Text, member, text);
         return Read(call, member);
@@ -83,7 +83,7 @@ internal static class ClanMessages
     /// <summary>Returns new messages, and the current state of those that the client has and that can change.</summary>
     private static JObject Read(Call call, ClanMember member)
     {
-        var known = (call.JsonOrNull<JArray>("extraIds") ?? []).Take(MostIds).Select(id => id.Long()).ToHashSet();
+        var known = (call.JsonOrNull<JArray>("extraIds") ?? []).Take(MaxIds).Select(id => id.Long()).ToHashSet();
         var from = call.Long("from");
         var messages = call.Db.All(Columns + " where clan = ?1 order by clan_message.id", row => new Row(
             row.GetInt64(0), (ClanMessageKind)row.GetInt32(1), row.IsDBNull(2) ? null : row.GetInt64(2), row.GetTextOrNull(3) ?? "",

@@ -21,16 +21,16 @@ internal abstract class BossBattle : ClanBattle
         foreach (var seat in people)
         {
             var call = Matching.CallOf(server, seat);
-            if (GetRest(seat.Account == author) is { } wait)
-                Raids.Rest(call, wait);
+            if (GetCooldown(seat.Account == author) is { } cooldown)
+                Raids.StartCooldown(call, cooldown);
             seat.Session.AppendExtra(DescribeFor(call, invitation, people));
         }
         seats.Add(LiveRooms.Boss(MakeEnemy(server, invitation, seats)));
         Begin(server, Match.Raid(server, Name), seats);
     }
 
-    /// <summary>The waiting time that starts with the battle; null if the player may fight the next one at once.</summary>
-    protected abstract RaidWait? GetRest(bool isHost);
+    /// <summary>The cooldown that starts with the battle; null if the player may fight the next one at once.</summary>
+    protected abstract RaidCooldown? GetCooldown(bool isHost);
 
     /// <summary>The data of the battle that a client gets.</summary>
     protected abstract JObject DescribeFor(Call call, JObject invitation, List<Seat> people);
@@ -68,9 +68,9 @@ internal sealed class Raid : BossBattle
 
     public override void Check(Call call, JObject wish)
     {
-        var wait = IsHost(call) ? RaidWait.Host : RaidWait.Join;
-        if (!Raids.IsFree(call, wait))
-            throw new Refusal(wait == RaidWait.Host ? "cant_create" : "cant_connect");
+        var cooldown = IsHost(call) ? RaidCooldown.Host : RaidCooldown.Join;
+        if (!Raids.IsFree(call, cooldown))
+            throw new Refusal(cooldown == RaidCooldown.Host ? "cant_create" : "cant_connect");
         if (IsHost(call) && call.Account.Level < Raids.Rules(call.Server).Object(Raids.ReadDifficulty(call)).Int("hostMinLevel"))
             throw new Refusal("not_allowed");
         base.Check(call, wish);
@@ -98,7 +98,7 @@ internal sealed class Raid : BossBattle
 
     public override JArray GetShortWait(GameServer server) => Raids.Rules(server).Array("mateJoinsAfterSeconds")!;
 
-    protected override RaidWait? GetRest(bool isHost) => isHost ? RaidWait.Host : RaidWait.Join;
+    protected override RaidCooldown? GetCooldown(bool isHost) => isHost ? RaidCooldown.Host : RaidCooldown.Join;
 
     protected override JObject DescribeFor(Call call, JObject invitation, List<Seat> people)
     {
@@ -178,7 +178,7 @@ internal sealed class Raid : BossBattle
 internal sealed class CampaignHelp : BossBattle
 {
     private const string Campaign = "campaign";
-    private const int MostStacks = 7, LongestCampaign = 4000;
+    private const int MaxStacks = 7, MaxCampaignLength = 4000;
 
     public override string Name => "help";
 
@@ -188,12 +188,12 @@ internal sealed class CampaignHelp : BossBattle
     {
         if (IsHost(call))
         {
-            if (!Raids.IsFree(call, RaidWait.Help))
+            if (!Raids.IsFree(call, RaidCooldown.Help))
                 throw new Refusal("cant_create");
-            call.Text("campaignParams", LongestCampaign);
+            call.Text("campaignParams", MaxCampaignLength);
             wish[Campaign] = call.Json<JObject>("campaignParams");
             var names = ReadNames(call);
-            if (names.Count is 0 or > MostStacks || names.Any(name => !call.Server.Catalogue.Creatures.ContainsKey(name.String() ?? "")))
+            if (names.Count is 0 or > MaxStacks || names.Any(name => !call.Server.Catalogue.Creatures.ContainsKey(name.String() ?? "")))
                 throw new Refusal(Refusal.InvalidInput, detail: "campaignParams");
         }
         else if (call.Account.Level + call.Server.Rules["vars"].Int("storyBattleLevelRestriction", 5)
@@ -226,7 +226,7 @@ internal sealed class CampaignHelp : BossBattle
 
     private static Seat? FindHost(List<Seat> seats) => seats.Find(seat => seat.Wish.ContainsKey(Campaign));
 
-    protected override RaidWait? GetRest(bool isHost) => isHost ? RaidWait.Help : null;
+    protected override RaidCooldown? GetCooldown(bool isHost) => isHost ? RaidCooldown.Help : null;
 
     protected override JObject DescribeFor(Call call, JObject invitation, List<Seat> people) => new()
     {

@@ -1,11 +1,9 @@
 namespace Hexbanner.Server;
 
-/// <summary>
-/// The separate waiting times after battles with clan mates: hosting a raid, joining one, or help in the campaign.
-/// </summary>
-internal enum RaidWait { Host, Join, Help }
+/// <summary>The separate cooldowns after battles with clan mates: hosting a raid, joining one, or help in the campaign.</summary>
+internal enum RaidCooldown { Host, Join, Help }
 
-/// <summary>The raid state of a player: waiting times, the next boss and its strength.</summary>
+/// <summary>The raid state of a player: cooldowns, the next boss and its strength.</summary>
 internal static class Raids
 {
     public const string Easy = "easy";
@@ -14,7 +12,7 @@ internal static class Raids
     public static readonly string[] Difficulties = [Easy, "mid", "hard"];
 
     /// <summary>
-    /// The record of an account: the end of each waiting time, his wins in a row, and the number of raids that he has hosted.
+    /// The record of an account: the end of each cooldown, his wins in a row, and the number of raids that he has hosted.
     /// </summary>
     private const string Record = "raids", Wins = "wins", Hosted = "hosted";
 
@@ -24,22 +22,22 @@ internal static class Raids
     public static string ReadDifficulty(Call call) =>
         Difficulties[Math.Max(0, call.IntOrNull("complexity", least: -1, most: Difficulties.Length - 1) ?? 0)];
 
-    public static DateTime FindFreeTime(Call call, RaidWait wait) => Read(call).Long($"{wait}").ToTime();
+    public static DateTime FindFreeTime(Call call, RaidCooldown cooldown) => Read(call).Long($"{cooldown}").ToTime();
 
-    public static bool IsFree(Call call, RaidWait wait) => FindFreeTime(call, wait) <= call.Now;
+    public static bool IsFree(Call call, RaidCooldown cooldown) => FindFreeTime(call, cooldown) <= call.Now;
 
-    /// <summary>Starts a waiting time.</summary>
-    public static void Rest(Call call, RaidWait wait)
+    /// <summary>Starts a cooldown.</summary>
+    public static void StartCooldown(Call call, RaidCooldown cooldown)
     {
-        var minutes = wait switch
+        var minutes = cooldown switch
         {
-            RaidWait.Host => Rules(call.Server).Double("hostCooldownMinutes"),
-            RaidWait.Join => Rules(call.Server).Double("joinCooldownMinutes"),
+            RaidCooldown.Host => Rules(call.Server).Double("hostCooldownMinutes"),
+            RaidCooldown.Join => Rules(call.Server).Double("joinCooldownMinutes"),
             _ => Rules(call.Server).Object("storyHelp").Double("cooldownMinutes"),
         };
         var record = Read(call);
-        record[$"{wait}"] = call.Now.AddMinutes(minutes).ToUnixMilliseconds();
-        if (wait == RaidWait.Host)
+        record[$"{cooldown}"] = call.Now.AddMinutes(minutes).ToUnixMilliseconds();
+        if (cooldown == RaidCooldown.Host)
             record[Hosted] = record.Int(Hosted) + 1;
         call.Write(Record, record);
     }
@@ -67,8 +65,8 @@ internal static class Raids
         }
         return new JObject
         {
-            ["canStartRaidbossBattle"] = IsFree(call, RaidWait.Host),
-            ["canConnectRaidbossBattle"] = IsFree(call, RaidWait.Join),
+            ["canStartRaidbossBattle"] = IsFree(call, RaidCooldown.Host),
+            ["canConnectRaidbossBattle"] = IsFree(call, RaidCooldown.Join),
             ["bossSelectionConfig"] = config,
         };
     }
@@ -83,13 +81,13 @@ internal static class Raids
     private static JObject CheckHelp(Call call)
     {
         ClanMember.Playing(call);
-        var reply = DescribeWait(call, RaidWait.Help);
-        reply["canStartRaidbossBattle"] = IsFree(call, RaidWait.Help);
+        var reply = DescribeCooldown(call, RaidCooldown.Help);
+        reply["canStartRaidbossBattle"] = IsFree(call, RaidCooldown.Help);
         return reply;
     }
 
-    private static JObject DescribeWait(Call call, RaidWait wait) =>
-        new() { ["currentTime"] = call.Now, ["availableTime"] = FindFreeTime(call, wait) };
+    private static JObject DescribeCooldown(Call call, RaidCooldown cooldown) =>
+        new() { ["currentTime"] = call.Now, ["availableTime"] = FindFreeTime(call, cooldown) };
 
     [Action("getRaidbossBattle")]
     private static JObject Get(Call call)
@@ -99,14 +97,14 @@ internal static class Raids
         if (call.Flag("isStoryBattle"))
             return new JObject { ["ignoreArmy"] = true };
         var difficulty = ReadDifficulty(call);
-        var wait = call.Flag("connected") ? RaidWait.Join : RaidWait.Host;
+        var cooldown = call.Flag("connected") ? RaidCooldown.Join : RaidCooldown.Host;
         var battle = new JObject
         {
             ["data"] = new JObject { ["army"] = DrawArmy(call, difficulty) },
             ["goldFactor"] = Rules(call.Server).Object(difficulty).Double("goldFactor"),
         };
-        return IsFree(call, wait) ? battle : throw new Refusal(
-            wait == RaidWait.Host ? "cant_create" : "cant_connect", DescribeWait(call, wait).AppendExtra(battle));
+        return IsFree(call, cooldown) ? battle : throw new Refusal(
+            cooldown == RaidCooldown.Host ? "cant_create" : "cant_connect", DescribeCooldown(call, cooldown).AppendExtra(battle));
     }
 
     [OnDuel]
@@ -119,7 +117,7 @@ internal static class Raids
         call.Write(Record, record);
     }
 
-    /// <summary>Shortens the waiting times for hosting or joining raids, for diamonds.</summary>
+    /// <summary>Shortens the cooldowns for hosting or joining raids, for diamonds.</summary>
     [Operation(11)]
     internal sealed class Skip : Operation
     {
@@ -134,11 +132,11 @@ internal static class Raids
         public override JObject Confirm(Call call, JObject order)
         {
             var record = Read(call);
-            foreach (var wait in order.Bool("isCreate") ? [RaidWait.Host, RaidWait.Help] : (RaidWait[])[RaidWait.Join])
+            foreach (var cooldown in order.Bool("isCreate") ? [RaidCooldown.Host, RaidCooldown.Help] : (RaidCooldown[])[RaidCooldown.Join])
             {
                 // One more second, because the client has rounded the time down.
-                var free = record.Long($"{wait}").ToTime().AddSeconds(-order.Int("cooldown") - 1);
-                record[$"{wait}"] = free.ToUnixMilliseconds();
+                var free = record.Long($"{cooldown}").ToTime().AddSeconds(-order.Int("cooldown") - 1);
+                record[$"{cooldown}"] = free.ToUnixMilliseconds();
             }
             call.Write(Record, record);
             return new JObject { ["success"] = true };

@@ -14,7 +14,7 @@ public class AccountTests : PopupTest
     [InlineData("aldwin@castle", "invalid_email")]
     [InlineData("aldwin@castle.example\nBcc: all", "invalid_email")]
     [InlineData("  ", "email_required")]
-    public void EmailAddressesAreValidated(string email, string? fault) => Assert.Equal(fault, AccountRules.FindEmailFault(email));
+    public void EmailAddressesAreValidated(string email, string? error) => Assert.Equal(error, AccountRules.FindEmailError(email));
 
     [Fact]
     public void TheRegistrationFormShowsItsFirstInvalidFieldAndThenTheServersError()

@@ -3,7 +3,7 @@ namespace Hexbanner;
 // The player's friends, photo and communities at VK.
 public sealed partial class VKRegisterProvider
 {
-    private const int LongestName = 20;
+    private const int MaxNameLength = 20;
 
     /// <summary>Returns whether a request succeeded. Logs its error if not.</summary>
     public static bool CheckResult(VKRequestResult result)
@@ -112,7 +112,7 @@ public sealed partial class VKRegisterProvider
             if (response.Array() is not [var user, ..])
                 return false;
             var (first, last) = (user.String("first_name") ?? "", user.String("last_name") ?? "");
-            name = last.Length >= 2 && first.Length + 1 + last.Length > LongestName ? $"{first} {last[0]}." : $"{first} {last}";
+            name = last.Length >= 2 && first.Length + 1 + last.Length > MaxNameLength ? $"{first} {last[0]}." : $"{first} {last}";
             imageUrl = user.String(QvGraphicsCore.current.isRetina ? "photo_200" : "photo_100") ?? "";
             return imageUrl != "";
         }
