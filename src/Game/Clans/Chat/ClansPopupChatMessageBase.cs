@@ -7,7 +7,7 @@ public abstract class ClansPopupChatMessageBase : Component
     protected const string Grey = "<color=#4f4f4f>";
     protected const string EndOfColor = "</color>";
 
-    private const int MaxAuthorLength = 18;
+    private const int MaxAuthorLength = 20;
 
     public QvTextMesh timeText;
     public QvOpacityController node;

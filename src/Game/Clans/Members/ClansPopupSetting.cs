@@ -7,7 +7,7 @@ namespace Hexbanner;
 /// </summary>
 public sealed class ClansPopupSetting : Popup
 {
-    private const int MaxNameLength = 18;
+    private const int MaxNameLength = 20;
 
     public QvSpriteButton closeButton;
     public TextButton giftButton, promoteButton, demoteButton, kickButton;

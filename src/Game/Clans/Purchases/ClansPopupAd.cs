@@ -37,7 +37,10 @@ public sealed class ClansPopupAd : ClanSalePopup
 
     protected override void OnConfigure()
     {
-        label.text = Localization.GetMessageFormat("ClansPopupInfo.AdBuy", clanAdMaxViews, clanAdOutdate / SecondsInDay);
+        var days = clanAdOutdate / SecondsInDay;
+        label.text = Localization.GetMessageFormat("ClansPopupInfo.AdBuy", clanAdMaxViews, days, QvText.Decline(
+            days, Localization.GetMessage("Common.Day"), Localization.GetMessage("Common.DayGenitive"),
+            Localization.GetMessage("Common.DayPlural")));
         base.OnConfigure();
     }
 

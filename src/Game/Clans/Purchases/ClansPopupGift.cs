@@ -6,6 +6,7 @@ namespace Hexbanner;
 public sealed class ClansPopupGift : ClanSalePopup
 {
     private const int Columns = 3;
+    private const float GridWidth = 620;
 
     public QvTextMesh title;
     public QvButton informButton;
@@ -33,9 +34,9 @@ public sealed class ClansPopupGift : ClanSalePopup
         it.closeButton = window.close;
         it.title = window.title;
         it.grid = Kit.Grid(window.content, Columns, gap: 14);
-        var check = Kit.Cell(window.content, 460, 52);
+        var check = Kit.Cell(window.content, GridWidth, 52);
         (it.informButton, it.informButtonTick) = Kit.CheckBox(
-            check, Localization.GetMessage("ClansPopupGift.NotifyClan"), -230, 0, 460, isOn: true);
+            check, Localization.GetMessage("ClansPopupGift.NotifyClan"), -GridWidth / 2, 0, GridWidth, isOn: true);
     });
 
     protected override RemoteRequest Ask() => Remote.GetClanGiftOffer();
