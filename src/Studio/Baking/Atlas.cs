@@ -1,13 +1,13 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Packs pictures onto shelves, the highest first, with free pixels between them.</summary>
+/// <summary>Packs images into rows, the highest first, with a gap of transparent pixels between them.</summary>
 public sealed class Atlas
 {
     private const int Gap = 2;
 
     private readonly List<(int Index, int Width, int Height, Action<SKCanvas> Paint)> pictures = [];
 
-    /// <summary>Paint draws with 0,0 at the upper left of its own place and can't reach beyond it.</summary>
+    /// <summary>The drawing callback uses local coordinates from the upper left and is clipped to its area.</summary>
     public void Add(int width, int height, Action<SKCanvas> paint) => pictures.Add((pictures.Count, width, height, paint));
 
     /// <summary>Places come in the order of adding and count from the upper left.</summary>

@@ -1,6 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Battle fields, the city's and the map's land, comics and loading pictures: they cover the widest window.</summary>
+/// <summary>
+/// Backgrounds: battlefields, the city's and the map's landscape, comics and loading screens. They are large enough for the
+/// widest window.
+/// </summary>
 public sealed class BackdropMaker : Maker
 {
     private const int Quality = 88;

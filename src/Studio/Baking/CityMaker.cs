@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The home screen: its two painted layers and the bundle of its buildings and animations.</summary>
+/// <summary>The city: its two background layers and the bundle of its buildings and animations.</summary>
 public sealed class CityMaker : Maker
 {
     private const int Quality = 90;

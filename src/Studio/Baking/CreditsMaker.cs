@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Names, authors and licences of the fonts and icons that came from others, for the credits of the game.</summary>
+/// <summary>Names, authors and licences of third-party fonts and icons, for the credits.</summary>
 public sealed class CreditsMaker : Maker
 {
     public override string[] Sources => ["Baking/CreditsMaker.cs", "recipes/credits.txt", "package.json"];

@@ -1,7 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Effects and projectiles. Each has an atlas, which can be played as a sprite (bundle "BattleEffects") and as a clip (set "Effects").
+/// Effects and projectiles. Each has an atlas, which can be played as a sprite (bundle "BattleEffects") and as a clip (set
+/// "Effects").
 /// </summary>
 public sealed class EffectMaker : Maker
 {
@@ -41,7 +42,7 @@ public sealed class EffectMaker : Maker
         effect.Paint(canvas, time);
     });
 
-    /// <summary>A figure with a part for each frame, of which one shows at a time.</summary>
+    /// <summary>Writes a figure with one part for each frame, of which only one is visible at a time.</summary>
     private static void WriteFigure(Output output, Effect effect, string texture, SKRectI[] places) =>
         output.WriteJson($"Figures/{Folder}/{effect.Name}.json", new
         {

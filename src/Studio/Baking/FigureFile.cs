@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Writes figures, motions and sets of clips in the form in which the game reads them; docs/content.md tells it.</summary>
+/// <summary>Writes figures, motions and sets of clips in the game's format; see docs/content.md.</summary>
 public static class FigureFile
 {
     private const int AtlasWidth = 512;
 
-    /// <summary>Windows show figures larger than the field does, and have a second picture for that.</summary>
+    /// <summary>The additional resolution for windows, which show figures larger than the battlefield does.</summary>
     private const int CloseUp = 2;
 
     public static string Asset(string figure, string clip) => $"Figures/{figure}/{clip}";
@@ -38,8 +38,8 @@ public static class FigureFile
     }
 
     /// <summary>
-    /// A set tells under which name each clip is found, and in which figure it lies. Traits are what the figure is and holds: its
-    /// sounds, blows and shots follow from them.
+    /// A set maps clip names to clips and their figures. Traits describe the figure and its equipment; the game derives sounds,
+    /// hits and projectiles from them.
     /// </summary>
     public static void WriteSet(
         Output output, string name, IEnumerable<(string Name, string Figure, Clip Clip)> clips,

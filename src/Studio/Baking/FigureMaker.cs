@@ -1,8 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Creatures and heroes as parts on joints with the names of their clips. Nothing is drawn frame by frame: the game moves the parts
-/// by the motions.
+/// Creatures and heroes as skeletal figures with their clips. There are no rendered frames: the game animates the parts.
 /// </summary>
 public sealed class FigureMaker : Maker
 {
@@ -54,7 +53,7 @@ public sealed class FigureMaker : Maker
         });
     }
 
-    /// <summary>The moving faces of the chat: a thing with a motion of its own.</summary>
+    /// <summary>The animated emoticons of the chat.</summary>
     private static void Emoticons(Output output)
     {
         var all = RecipeFiles.Lines("figures/emoticons.txt")

@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What the desktop shows of the game in title bars and lists of windows.</summary>
+/// <summary>The icon of the game for title bars and task lists.</summary>
 public sealed class IconMaker : Maker
 {
-    // Drawn small, so that its outline is still there at 16 pixels.
+    // Drawn at a small size, so that the outline is still visible at 16 pixels.
     private const int Size = 64, Scale = 2;
 
     public override string[] Sources => Pictures.Sources;

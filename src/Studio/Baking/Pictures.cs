@@ -2,7 +2,9 @@ namespace Hexbanner.Studio;
 
 internal static class Pictures
 {
-    /// <summary>Figures stand in scenes and on buttons, things fly in effects: whatever changes, all pictures are drawn again.</summary>
+    /// <summary>
+    /// Figures, scenes, buttons and effects contain each other, so all images are drawn again when any of these sources changes.
+    /// </summary>
     public static readonly string[] Sources =
     [
         "Drawing", "Figures", "Interface", "Scenery", "Effects", "Baking", "recipes/colours.txt", "recipes/figures",

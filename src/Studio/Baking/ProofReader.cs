@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Reads every recipe, also those that no picture uses yet.</summary>
+/// <summary>Validates all recipes, including those that no image uses yet.</summary>
 internal static class ProofReader
 {
     private static readonly string[] Whole = ["x", "y", "rot", "squash", "turn", "fade", "thing"];
@@ -17,10 +17,10 @@ internal static class ProofReader
                         .ToList().ForEach(l => ShapeBook.All.DrawLine(new Picture(), l, new Recipe($"{name} {kind}")));
     }
 
-    /// <summary>A pose may only name parts that some figure has.</summary>
+    /// <summary>A pose may only refer to parts that exist in some figure.</summary>
     private static void ReadPoses()
     {
-        // A figure with a mistake is told as such, not as a pose without parts.
+        // Reads the figures first, so that their errors are reported as such and not as unknown parts in poses.
         foreach (var recipe in Creatures.All)
             FigureRules.Check(recipe);
         var parts = Creatures.All.Where(r => r.Plan != "of")

@@ -1,20 +1,20 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A named row of frames; a still picture is a row of one.</summary>
+/// <summary>A named sequence of frames; a static image has one frame.</summary>
 public sealed record Animation(string Name, IReadOnlyList<Sprite> Frames, float Fps = 0, bool Loop = false)
 {
     public IReadOnlyList<(string Name, int Frame)> Events { get; init; } = [];
 }
 
 /// <summary>
-/// Writes an atlas in the form in which the game's sprites read it: areas in units with y upwards from the pivot, places in the
-/// texture from its lower left corner.
+/// Writes an atlas in the format of the game's sprites: areas in world units relative to the pivot with y upwards, texture
+/// coordinates from the lower left corner.
 /// </summary>
 public static class SpriteAtlas
 {
     private const int Width = 1024;
 
-    /// <summary>Gives back where the frames lie, from the upper left of the texture.</summary>
+    /// <summary>Returns the positions of the frames, from the upper left of the texture.</summary>
     public static SKRectI[] Write(
         Output output, string path, IReadOnlyList<Animation> animations, float scale, string? folder = null)
     {
@@ -76,7 +76,7 @@ public static class SpriteAtlas
 
     private static bool IsSliced(Sprite sprite) => !sprite.Border.IsEmpty;
 
-    /// <summary>The margin lies outside of the frame that is stretched, so it is a negative trim.</summary>
+    /// <summary>The margin lies outside the stretched frame, so it is a negative trim.</summary>
     private static NineSlice Slice(Sprite s) => new(
         new Padding(s.Border.Height, s.Border.Width, s.Border.Height, s.Border.Width), new Padding(-s.Margin, -s.Margin, -s.Margin, -s.Margin));
 

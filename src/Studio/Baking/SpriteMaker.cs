@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The interface: a bundle and an atlas of the same name for each bundle below recipes/interface/sprites, and the heads of everybody.</summary>
+/// <summary>
+/// The user interface: a bundle and an atlas with the same name for each bundle in recipes/interface/sprites, and all portraits.
+/// </summary>
 public sealed class SpriteMaker : Maker
 {
     private const float Scale = 1.5f; // stays sharp in a window of 1080 lines
@@ -12,7 +14,7 @@ public sealed class SpriteMaker : Maker
 
     public override string[] Sources => [.. Pictures.Sources, "recipes/interface"];
 
-    /// <summary>Words are read when a sprite is painted, so each is painted once onto nothing.</summary>
+    /// <summary>References are only resolved when a sprite is painted, so each one is painted on an empty canvas.</summary>
     public override IEnumerable<Action> Checks() => SpriteFile.Load().SelectMany(bundle => bundle).Select(sprite => (Action)(() =>
     {
         using var nothing = new SKNoDrawCanvas(sprite.Width, sprite.Height);
@@ -38,7 +40,7 @@ public sealed class SpriteMaker : Maker
         SpriteAtlas.Write(output, $"SpriteBundles/{atlas}", [.. sprites.Select(s => new Animation(s.Name, [s]))],
             Enlarged.Contains(atlas[(atlas.IndexOf('/') + 1)..]) ? LargeScale : Scale, folder);
 
-    /// <summary>Each atlas is a bundle of its own, unless bundles.txt says more.</summary>
+    /// <summary>Each atlas becomes a bundle of its own, unless bundles.txt defines others.</summary>
     private static void WriteBundles(Output output, IEnumerable<string> atlases)
     {
         var bundles = atlases.ToDictionary(atlas => atlas, atlas => new[] { atlas });

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Paints that are needed again and again. A gradient is multiplied by the paint's colour, so that stays opaque white.</summary>
+/// <summary>Frequently used paints. Gradients are multiplied by the paint's colour, which therefore stays white.</summary>
 public static class Brush
 {
     public static SKPaint Plain(SKColor colour) => new() { IsAntialias = true, Color = colour };
@@ -13,7 +13,7 @@ public static class Brush
         SKShader.CreateLinearGradient(
             new(area.Left, area.MidY), new(area.Right, area.MidY), colours, null, SKShaderTileMode.Clamp));
 
-    /// <summary>Light that falls from above onto a tile or into a well.</summary>
+    /// <summary>A radial gradient for tiles and slots that are lit from above.</summary>
     public static SKPaint Well(SKRect area, SKColor colour, float dark = .55f) => Radial(
         new(area.MidX, area.Top + area.Height * .3f), area.Width * .8f, colour.Lit(.38f), colour, colour.Dim(dark));
 

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Studio;
 
-/// <summary>The ink, and the few ways in which a colour may be changed: lights lean to cream, shadows to violet.</summary>
+/// <summary>
+/// The outline colour, and the permitted colour changes: highlights shift towards cream, shadows towards violet.
+/// </summary>
 public static partial class Colours
 {
     public static readonly SKColor Ink = SKColor.Parse("#2A1B2E");
@@ -17,7 +19,7 @@ public static partial class Colours
     public static SKColor Dim(this SKColor c, float t) => Mix(c, ShadowEnd, t);
     public static SKColor Fade(this SKColor c, float alpha) => c.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
 
-    /// <summary>The thin line inside a figure: much darker than the surface, on its way to the ink.</summary>
+    /// <summary>The colour of thin lines inside a figure: much darker than the surface, mixed with the outline colour.</summary>
     public static SKColor Line(this SKColor c) => Mix(c.Dim(.62f), Ink, .35f);
 
     public static SKColor Hex(string text) =>
@@ -26,7 +28,8 @@ public static partial class Colours
     public static SKColor[] HexAll(params string[] texts) => [.. texts.Select(Hex)];
 
     /// <summary>
-    /// A colour word with changes: "skin", "skin-40" (40 % towards shadow), "#E5592A+20" (towards light), "glow@50" (half transparent).
+    /// Parses a colour name with modifiers: "skin", "skin-40" (40 % darker), "#E5592A+20" (20 % lighter), "glow@50" (50 %
+    /// opacity).
     /// </summary>
     public static SKColor Read(string text, Func<string, SKColor> named)
     {

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Hexbanner.Studio;
 
-/// <summary>A point of a drawn line; at a corner the curve does not run smoothly.</summary>
+/// <summary>A control point of a curve; at a corner the curve isn't smooth.</summary>
 public readonly record struct Knot(SKPoint At, bool Corner);
 
-/// <summary>Paths from short lists of points: everything that the studio draws is made of these.</summary>
+/// <summary>Builds paths from short lists of points, the basis of all drawings.</summary>
 public static class Curves
 {
     private const float Roundness = .37f;
 
-    /// <summary>"x,y x,y* ...": a star marks a corner.</summary>
+    /// <summary>Parses "x,y x,y* ...": an asterisk marks a corner.</summary>
     public static List<Knot> Knots(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => new Knot(Point(word.TrimEnd('*')), word.EndsWith('*')))];
 
@@ -22,7 +22,7 @@ public static class Curves
 
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>A smooth closed shape, or an open line, through the points.</summary>
+    /// <summary>A smooth closed shape or open line through the points.</summary>
     public static SKPath Blob(IReadOnlyList<Knot> knots, bool closed = true)
     {
         using var path = new SKPathBuilder();
@@ -49,7 +49,7 @@ public static class Curves
             b.At);
     }
 
-    /// <summary>A line with a body: limbs, horns, tails, necks. The width runs from start over middle to end.</summary>
+    /// <summary>A line with varying width: limbs, horns, tails, necks.</summary>
     public static SKPath Tube(IReadOnlyList<Knot> knots, float start, float middle, float end)
     {
         using var line = Blob(knots, closed: false);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What drawings calculate with points, matrices and random numbers.</summary>
+/// <summary>Extensions for points, matrices and random numbers.</summary>
 internal static class Geometry
 {
     public static float Between(this Random random, float from, float to) => from + random.NextSingle() * (to - from);
@@ -9,6 +9,6 @@ internal static class Geometry
 
     public static SKPoint Towards(this SKPoint a, SKPoint b, float share) => a + (b - a).Times(share);
 
-    /// <summary>How much a matrix enlarges.</summary>
+    /// <summary>The scale factor of a matrix.</summary>
     public static float Size(this SKMatrix m) => MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The six colours of a faction, and the named colours, from colours.txt.</summary>
+/// <summary>The six colours of each faction and the named colours, from colours.txt.</summary>
 public sealed class Palette
 {
     private static readonly string[] Order = ["c1", "c2", "metal", "trim", "leather", "glow"];

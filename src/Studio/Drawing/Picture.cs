@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>One painted surface, or (with a stroke) a plain line.</summary>
+/// <summary>A painted surface, or with a stroke width a simple line.</summary>
 public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", float Stroke = 0)
 {
-    /// <summary>What the shape belongs to, if that is used by several pictures.</summary>
+    /// <summary>The reusable piece to which the shape belongs, if any.</summary>
     public Piece? Piece { get; init; }
 
     public bool HasOutline => Stroke == 0 && Surface is not ("glow" or "soft");
@@ -24,10 +24,10 @@ public sealed record Shape(SKPath Path, SKColor Colour, string Surface = "", flo
     };
 }
 
-/// <summary>Something that several pictures use, such as a flag, and how it lies in the picture.</summary>
+/// <summary>A part shared by several images, such as a flag, and its position in the image.</summary>
 public sealed record Piece(string Name, SKMatrix Place);
 
-/// <summary>Shapes that share one ink outline.</summary>
+/// <summary>Shapes with a common outline.</summary>
 public class Picture
 {
     public const float Outline = 3.1f;
@@ -42,7 +42,7 @@ public class Picture
             Shapes[i] = Shapes[i].Changed(by);
     }
 
-    /// <summary>All shapes that belong to no piece yet become one.</summary>
+    /// <summary>Combines all shapes that don't belong to a piece yet into one.</summary>
     public void Join(string piece)
     {
         for (var i = 0; i < Shapes.Count; i++)
@@ -65,7 +65,7 @@ public class Picture
             shape.Paint(canvas);
     }
 
-    /// <summary>Scenery: the same surfaces without any line and with half of the shadow.</summary>
+    /// <summary>Paints scenery: the same surfaces without outline and with weaker shadows.</summary>
     public void PaintSoftly(SKCanvas canvas)
     {
         foreach (var shape in Shapes)
@@ -86,7 +86,7 @@ public class Picture
         }
     }
 
-    /// <summary>What the picture covers, with its outline and the halo of what glows.</summary>
+    /// <summary>The bounding box including the outline and the halo of glowing parts.</summary>
     public SKRect Bounds(float outline = Outline)
     {
         var all = SKRect.Empty;

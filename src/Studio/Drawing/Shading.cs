@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// The one way in which a surface is painted: a soft gradient, a crisp shadow away from the light, a thin light edge towards it
-/// and a thin dark line. Light comes from above and in front. Everything that carries the ink outline goes through here.
+/// The common shading of all outlined surfaces: a soft gradient, a hard shadow on the side away from the light, a thin highlight
+/// on the other side and a thin dark line. The light comes from above and in front.
 /// </summary>
 public static class Shading
 {
@@ -67,7 +67,7 @@ public static class Shading
         Uncovered(canvas, path, -edge * .8f, edge, paint);
     }
 
-    /// <summary>Fills what the path, moved by dx and dy, leaves uncovered of itself.</summary>
+    /// <summary>Fills the part of a path that its copy, moved by dx and dy, doesn't cover.</summary>
     public static void Uncovered(SKCanvas canvas, SKPath path, float dx, float dy, SKPaint paint)
     {
         canvas.Save();
@@ -83,7 +83,7 @@ public static class Shading
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws only what lies within the path.</summary>
+    /// <summary>Clips the drawing to the path.</summary>
     public static void Inside(this SKCanvas canvas, SKPath path, Action draw)
     {
         canvas.Save();

@@ -33,7 +33,7 @@ public sealed class ShapeBook
                 throw new RecipeMistake($"[{section.Kind} {section.Name}] is drawn twice") { Line = section.Lines.FirstOrDefault() };
     }
 
-    /// <summary>Everything that the studio can draw from text.</summary>
+    /// <summary>All shapes that can be referenced in recipes.</summary>
     public static ShapeBook All { get; } = new(
         new[]
         {
@@ -44,7 +44,7 @@ public sealed class ShapeBook
 
     public bool Has(string kind, string? name) => name != null && entries.ContainsKey(kind + " " + name);
 
-    /// <summary>What is drawn of a kind: all hats, all heads.</summary>
+    /// <summary>All names of a kind, such as hats or heads.</summary>
     public IEnumerable<string> Names(string kind) => entries.Values.Where(e => e.Kind == kind).Select(e => e.Name);
 
     public IEnumerable<Section> Entries => entries.Values;
@@ -60,7 +60,7 @@ public sealed class ShapeBook
             DrawLine(picture, line, recipe);
     }
 
-    /// <summary>Lines of a head that place its expressions; see Faces.</summary>
+    /// <summary>Lines that define the position of the face on a head; see Faces.</summary>
     public static bool IsAnchor(RecipeLine line) =>
         line.Text.Split(' ', 2)[0] is "eyes" or "lamps" or "eye" or "eyeball" or "mouth";
 
@@ -132,7 +132,7 @@ public sealed class ShapeBook
         return picture.Shapes;
     }
 
-    /// <summary>"rock" is a word for what the figure is made of: a recipe may say wood instead.</summary>
+    /// <summary>A generic colour such as "rock" can be replaced by the recipe, for example with wood.</summary>
     private static (SKColor Colour, string Surface) Paint(string text, Recipe recipe)
     {
         var colon = text.IndexOf(':');

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Small marks that tell what a surface is made of. They are drawn inside the clip of the shape.</summary>
+/// <summary>Small marks that indicate the material of a surface, clipped to its shape.</summary>
 internal static class Surfaces
 {
     public static void Mark(SKCanvas canvas, SKRect b, SKColor colour, string surface)

@@ -1,14 +1,16 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A line of effects.txt: layers that play together. Each frame is a square; 0,0 of the layers is its middle.</summary>
+/// <summary>
+/// A line of effects.txt: layers that are played simultaneously. Each frame is a square whose centre is the origin of the layers.
+/// </summary>
 public sealed class Effect
 {
     private const float LayerSpace = 200;
 
-    /// <summary>Room for several layers side by side, on two or three tiles.</summary>
+    /// <summary>The width of effects that cover two or three tiles.</summary>
     private const float WideSpace = 300;
 
-    /// <summary>The height of the ground, in the coordinates of the layers and in a wide effect.</summary>
+    /// <summary>The height of the ground in the coordinates of the layers, and in a wide effect.</summary>
     private const float Foot = 54, WideFoot = 42;
 
     public const int FewestFrames = 6, MostFrames = 18;
@@ -37,7 +39,7 @@ public sealed class Effect
     public int Size { get; }
     public int Frames => Math.Clamp((int)(Seconds * 22), FewestFrames, MostFrames);
 
-    /// <summary>Effects that stay on a stack, and what flies, go round; the others end in nothing.</summary>
+    /// <summary>Lasting effects and projectiles loop; all others end with an empty frame.</summary>
     public bool Loops => lasts || layers[0][0] is "fly" or "orbit" or "target";
 
     public static List<Effect> Load() => [.. RecipeFiles.Lines("effects/effects.txt").Select(Read)];
@@ -53,7 +55,7 @@ public sealed class Effect
     public static Dictionary<string, string> Aliases() =>
         RecipeFiles.Lines("effects/names.txt").Select(l => l.Words).ToDictionary(w => w[0], w => w[1]);
 
-    /// <summary>Paints the moment t, 0 to 1, around 0,0.</summary>
+    /// <summary>Paints the frame at time t, from 0 to 1, centred at the origin.</summary>
     public void Paint(SKCanvas canvas, float t) => line.Read(() => PaintLayers(canvas, t), Syntax);
 
     private void PaintLayers(SKCanvas canvas, float t)
@@ -78,7 +80,7 @@ public sealed class Effect
         canvas.Restore();
     }
 
-    /// <summary>Whatever its scale, a layer stands on the ground.</summary>
+    /// <summary>Scales a layer around its ground level.</summary>
     private static void Place(SKCanvas canvas, float x, float y, float scale)
     {
         canvas.Translate(x, WideFoot + y);

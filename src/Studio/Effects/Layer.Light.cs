@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Rings, rays and arcs: what shines or turns around the target.</summary>
+/// <summary>Layers of light around the target: rings, rays and arcs.</summary>
 internal sealed partial class Layer
 {
     private void Wave()

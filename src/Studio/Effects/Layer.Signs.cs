@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace Hexbanner.Studio;
 
-/// <summary>What strikes, grows, falls and flies.</summary>
+/// <summary>Layers that hit, grow, fall or fly.</summary>
 internal sealed partial class Layer
 {
     private void Falling(bool leaves)
@@ -24,7 +24,7 @@ internal sealed partial class Layer
 
     private void Roots()
     {
-        // What stays leaves the face free.
+        // Lasting effects leave the face visible.
         var grow = lasts ? .62f + .02f * Sin(t * Tau) : Math.Min(1, grown * 1.3f);
         for (var i = 0; i < amount; i++)
         {
@@ -53,7 +53,7 @@ internal sealed partial class Layer
         Shading.Contour(canvas, edge, SKColors.White.Fade(.9f * alpha), 4);
     }
 
-    /// <summary>A crescent that is drawn from above to below and then eaten from its start.</summary>
+    /// <summary>A crescent that is drawn from top to bottom and then disappears from its start.</summary>
     private void Slash(float x, float size)
     {
         float from = -2.1f + Math.Max(0, t - .3f) * 3.8f, to = -2.1f + Math.Min(1, t * 2.8f) * 3.3f;
@@ -86,16 +86,16 @@ internal sealed partial class Layer
         for (var i = 0; i < amount; i++)
         {
             float phase = amount == 1 ? t : (t * (lasts ? 1 : .8f) + i * .382f) % 1, x = amount == 1 ? 0 : i * .7549f % 1 * 108 - 54;
-            // Many that stay are smaller: they must not hide a face for rounds on end.
+            // Multiple lasting items are smaller, so that they don't cover the face.
             Show(x, 50 - phase * 118, amount == 1 ? 58 : (32 + i % 3 * 7) * (lasts && amount > 3 ? .68f : 1), Sin(phase * PI) * alpha);
         }
     }
 
-    /// <summary>One thing that tells what happens: it springs up above the head, and stays a while.</summary>
+    /// <summary>A single symbol that pops up above the head and stays for a while.</summary>
     private void Sign() =>
         Show(0, -34 - 22 * grown, 76 * Math.Min(1, t * 6) + 12 * Sin(Math.Min(1, t * 3) * PI), alpha, 8 * Sin(t * 14) * (1 - t));
 
-    /// <summary>Soft puffs that go round the head.</summary>
+    /// <summary>Soft clouds that circle around the head.</summary>
     private void Haze()
     {
         for (var i = 0; i < amount; i++)
@@ -116,7 +116,7 @@ internal sealed partial class Layer
         }
     }
 
-    /// <summary>The thing points right, with a tapering trail behind it; amount 1 makes it spin.</summary>
+    /// <summary>An object that points to the right, with a tapering trail; with amount 1 it rotates.</summary>
     private void Fly()
     {
         for (var i = 3; i >= 0; i--)

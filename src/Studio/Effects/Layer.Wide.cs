@@ -2,12 +2,12 @@ using static System.MathF;
 
 namespace Hexbanner.Studio;
 
-/// <summary>What only the spells of heroes have: it spreads over the neighbouring tiles.</summary>
+/// <summary>Layers of heroes' spells, which cover the neighbouring tiles too.</summary>
 internal sealed partial class Layer
 {
     private const float Ground = 54, HalfWidth = 116, HalfDepth = 34;
 
-    /// <summary>Places around the target, those behind it first.</summary>
+    /// <summary>Positions around the target, starting with those behind it.</summary>
     private IEnumerable<(float x, float y, int index)> Around(float width = HalfWidth, float depth = HalfDepth) =>
         Enumerable.Range(0, amount)
             .Select(i => (angle: (i + .5f) * Tau / amount, i))
@@ -28,7 +28,7 @@ internal sealed partial class Layer
         }
     }
 
-    /// <summary>They break out of the ground, one after the other, and lean outwards.</summary>
+    /// <summary>Spikes that rise from the ground one after the other and lean outwards.</summary>
     private void Spikes()
     {
         foreach (var (x, y, i) in Around(88, 26))
@@ -64,7 +64,7 @@ internal sealed partial class Layer
         canvas.Restore();
     }
 
-    /// <summary>A funnel of wind that sways.</summary>
+    /// <summary>A swaying tornado.</summary>
     private void Twister()
     {
         const int Rings = 9;
@@ -80,7 +80,7 @@ internal sealed partial class Layer
         }
     }
 
-    /// <summary>A shower on all that stand here.</summary>
+    /// <summary>Rain on the whole area.</summary>
     private void Rain()
     {
         for (var i = 0; i < amount; i++)
@@ -94,7 +94,7 @@ internal sealed partial class Layer
         }
     }
 
-    /// <summary>Two wings of light open and beat once.</summary>
+    /// <summary>Two wings of light that open and beat once.</summary>
     private void Wings()
     {
         const int Feathers = 7;
@@ -111,7 +111,7 @@ internal sealed partial class Layer
             }
     }
 
-    /// <summary>Things rise in a ring around the target, and stand there.</summary>
+    /// <summary>Objects that rise in a ring around the target and stay.</summary>
     private void Guard()
     {
         foreach (var (x, y, i) in Around(98, 28))

@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Everybody who is built like a man. Near parts end in F, far parts in B. Torso, head, arms and legs take their shapes from the
-/// books by the words of the recipe: body=mail gives the torso, and the arms too unless arm= says otherwise.
+/// Humanoid figures. Names of near parts end in F, of far parts in B. The recipe selects the shapes of torso, head, arms and
+/// legs: body=mail defines the torso, and also the arms unless arm= is given.
 /// </summary>
 public sealed class Biped(Figure figure, Recipe recipe, Build build, string? seat = null, Func<int, int>? depth = null)
 {
@@ -41,7 +41,7 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
     private Part New(string name, string? parent, float x, float y, float angle, int z, bool keepsAngle = false) =>
         figure.Add(name, parent, x, y, angle, depth?.Invoke(z) ?? z, keepsAngle);
 
-    /// <summary>Draws an entry of the book if there is one; the word may name something that has no shape of its own.</summary>
+    /// <summary>Draws an entry of the shape book if it exists; some words have no shape of their own.</summary>
     private Part Dress(Part part, string kind, string? word, string otherwise = "")
     {
         if (book.Has(kind, word))
@@ -167,7 +167,9 @@ public sealed class Biped(Figure figure, Recipe recipe, Build build, string? sea
         part.Scale(size, size);
     }
 
-    /// <summary>The angle on the screen at rest: 0 is up, 90 forward. Long things lean back over the shoulder, off the face.</summary>
+    /// <summary>
+    /// The initial angle on the screen: 0 is up, 90 forward. Long objects lean back over the shoulder, away from the face.
+    /// </summary>
     private float Tilt(string thing, bool near, bool shield) => thing switch
     {
         _ when shield => 0,

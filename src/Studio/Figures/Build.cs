@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Proportions of a figure on two legs, against those of a soldier.</summary>
+/// <summary>The proportions of a humanoid figure, relative to a soldier.</summary>
 public sealed record Build(
     float Head, float Width, float Height, float Leg, float LegWidth, float Arm, float ArmWidth, float Stoop)
 {

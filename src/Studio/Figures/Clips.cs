@@ -1,12 +1,12 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A named animation of a creature: one motion, or two layers for a mount and its rider. The labels are those of the
-/// first layer that has any.
+/// A named animation of a creature: one motion, or two layers for a mount and its rider. The labels are those of the first layer
+/// that has any.
 /// </summary>
 public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
 {
-    /// <summary>Sets the length. What happens once on a mount that stands about is over after that once.</summary>
+    /// <summary>Defines the duration: a non-looping motion determines the length of a looping one.</summary>
     private Motion Leading => Layers.FirstOrDefault(l => !l.Loop) ?? Layers[0];
 
     public float Seconds => Leading.Seconds;
@@ -27,7 +27,7 @@ public sealed record Clip(string Name, IReadOnlyList<Motion> Layers)
     }
 }
 
-/// <summary>Which motion answers to which clip name of a creature, from clips.txt.</summary>
+/// <summary>Maps the clip names of creatures to motions, from clips.txt.</summary>
 public static class Clips
 {
     private static readonly Dictionary<string, Motion> Motions =
@@ -74,7 +74,7 @@ public static class Clips
     {
         if (word == "attack")
             word = Attack(recipe);
-        // Who waved with a bow or a shield in his hand would push it through his face.
+        // Figures with a bow or a shield in the hand don't wave, because it would cross the face.
         if (word == "rare" && recipe.Has("off"))
             word = "lookout";
         if (word.Contains('.') && Motions.TryGetValue(word, out var motion))
@@ -85,7 +85,7 @@ public static class Clips
         throw RecipeMistake.Unknown("motion", word, Motions.Keys);
     }
 
-    /// <summary>Who shoots, shoots; the others use what is in the near hand, or the fist.</summary>
+    /// <summary>Ranged figures shoot; others attack with the object in the near hand, or with the fist.</summary>
     private static string Attack(Recipe recipe)
     {
         var weapon = recipe["off"] is "bow" or "longbow" or "xbow" or "pistol" ? recipe["off"] : recipe["main"];

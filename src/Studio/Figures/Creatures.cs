@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>From a recipe line to a figure.</summary>
+/// <summary>Creates a figure from a recipe line.</summary>
 public static class Creatures
 {
     public static readonly IReadOnlyList<Recipe> Common = Load("creatures"), Heroes = Load("heroes"), Faces = Load("portraits");
@@ -9,7 +9,7 @@ public static class Creatures
 
     private static List<Recipe> Load(string kind) => [.. RecipeFiles.Recipes($"figures/{kind}.txt").Select(Completed)];
 
-    /// <summary>What follows from other keys.</summary>
+    /// <summary>Adds keys that follow from other keys.</summary>
     private static Recipe Completed(Recipe recipe)
     {
         if (recipe["head"] is "lady" or "elflady")
@@ -71,7 +71,7 @@ public static class Creatures
         figure.ShadowWidth = 62;
     }
 
-    /// <summary>The rider's far arm lies between the horse's body and its neck, the rest before the neck.</summary>
+    /// <summary>Places the rider's far arm between the horse's body and neck, and everything else in front of the neck.</summary>
     private static int RiderDepth(int z) => z < 20 ? 51 : z < 58 ? 56 : z < 60 ? z + 8 : z + 10;
 
     private static void Machine(Figure figure, Recipe recipe, Build build)

@@ -1,8 +1,9 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Eyes, brows and mouth in every expression. Each expression is a part of its own on the head; only one shows at a time.
-/// Heads say where they go: "eyes x,y gap scale", "lamps ..." (glowing), "eye x,y scale" (beasts), "eyeball ..." (horses), "mouth x,y scale".
+/// Eyes, brows and mouth in every expression. Each expression is a separate part on the head, of which one is visible. Heads
+/// define the positions: "eyes x,y gap scale", "lamps ..." (glowing), "eye x,y scale" (beasts), "eyeball ..." (horses), "mouth
+/// x,y scale".
 /// </summary>
 public static class Faces
 {

@@ -1,6 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A cut-out figure: parts on joints. 0,0 is the ground between the feet; a man is 170 units high and faces right.</summary>
+/// <summary>
+/// A skeletal figure made of parts on joints. The origin is on the ground between the feet; a man is 170 units high and faces
+/// right.
+/// </summary>
 public sealed class Figure(string name, string plan)
 {
     public string Name { get; } = name;
@@ -8,7 +11,7 @@ public sealed class Figure(string name, string plan)
     public List<Part> Parts { get; } = [];
     public float Size { get; set; } = 1;
 
-    /// <summary>Height above its shadow.</summary>
+    /// <summary>The height above its shadow.</summary>
     public float Lift { get; set; }
     public float ShadowWidth { get; set; } = 40;
 
@@ -61,6 +64,6 @@ public sealed class Figure(string name, string plan)
         canvas.DrawOval(pose["x"] * Size, 0, ShadowWidth * Size * height, ShadowWidth * Size * .2f * height, paint);
     }
 
-    /// <summary>Where a joint lies at rest, in units before Size.</summary>
+    /// <summary>The initial position of a joint, in units before scaling.</summary>
     public SKPoint Joint(Part part) => part.Placement(Pose.Rest).MapPoint(0, 0);
 }

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The keys of creatures, heroes and portraits, and what each may say.</summary>
+/// <summary>The valid keys and values of recipes for creatures, heroes and portraits.</summary>
 public static class FigureRules
 {
     private static readonly string[] Plans =
@@ -60,7 +60,7 @@ public static class FigureRules
         ["covered"] = Rules.Any,
     };
 
-    /// <summary>"of who=X" shows somebody else.</summary>
+    /// <summary>"of who=X" shows another character.</summary>
     private static readonly Dictionary<string, Rule> Other = new() { ["who"] = Rules.Words(() => Creatures.Names) };
 
     public static void Check(Recipe recipe) => recipe.Line!.Read(() =>

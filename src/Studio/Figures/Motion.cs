@@ -5,8 +5,8 @@ public enum Ease { Smooth, In, Out }
 public sealed record Key(float Time, Ease Ease, Pose Pose);
 
 /// <summary>
-/// Poses over time, from motions.txt. Nothing is baked frame by frame: the game samples a motion at its own frame rate, as
-/// <see cref="At"/> does. Labels are the moments for which the rules wait; faces are held until the next one.
+/// Keyframe poses from motions.txt. The game interpolates them at its own frame rate, as <see cref="At"/> does. Labels are events
+/// for which the game rules wait; facial expressions are constant until the next keyframe.
 /// </summary>
 public sealed class Motion
 {
@@ -21,7 +21,7 @@ public sealed class Motion
 
     public string Name { get; }
 
-    /// <summary>Where it stands.</summary>
+    /// <summary>The line of the recipe file.</summary>
     public RecipeLine? Line { get; private init; }
     public float Seconds { get; }
     public bool Loop { get; }
@@ -56,7 +56,7 @@ public sealed class Motion
         Keys.Add(new Key(time, ease, Pose.Read(string.Join(' ', words.Where(w => w.Contains(':'))))));
     }
 
-    /// <summary>Shows one face after the other: so a row of frames plays as a clip.</summary>
+    /// <summary>Shows the faces one after the other, which plays a sequence of frames as a clip.</summary>
     public static Motion OfFrames(int count, float seconds = 1, bool loop = false, (float, string)? label = null)
     {
         var motion = new Motion($"frames.{count}", seconds, loop);
@@ -72,8 +72,8 @@ public sealed class Motion
         Faces.Add((time, Studio.Faces.All.Contains(face) ? face : throw RecipeMistake.Unknown("face", face, Studio.Faces.All)));
 
     /// <summary>
-    /// One hit says "act" on its frame and "!act" on the next. Each of several hits says its own name, "act1", then "act": the rules
-    /// count the acts. Shots and flashes carry the mark in their name.
+    /// A single hit has the label "act" on its frame and "!act" on the next one. Each of several hits has its own name, "act1",
+    /// followed by "act", because the rules count them. Shots and flashes contain the mark in their names.
     /// </summary>
     private void AddLabel(float time, string label)
     {

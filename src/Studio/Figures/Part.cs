@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A piece of a figure that turns about its joint. The joint lies at X, Y of the parent.</summary>
+/// <summary>A part of a figure that rotates around its joint, which is at X, Y of the parent.</summary>
 public sealed class Part(string name, Part? parent, float x, float y, float angle, int depth) : Picture
 {
     public string Name { get; } = name;
@@ -9,15 +9,15 @@ public sealed class Part(string name, Part? parent, float x, float y, float angl
     public float Y { get; } = y;
     public float Angle { get; set; } = angle;
 
-    /// <summary>Smaller is farther from the viewer.</summary>
+    /// <summary>Smaller values are farther from the viewer.</summary>
     public int Depth { get; set; } = depth;
 
-    /// <summary>Held things keep their angle on the screen, whatever the arm does: that keeps blades off faces.</summary>
+    /// <summary>Held objects keep their angle on the screen independent of the arm, so that they never cover the face.</summary>
     public bool KeepsAngle { get; init; }
 
     public bool IsFar { get; set; }
 
-    /// <summary>The expression in which this part shows; null: in all.</summary>
+    /// <summary>The expression in which this part is visible; null for all.</summary>
     public string? Face { get; init; }
 
     private float TurnOnScreen(Pose pose) =>

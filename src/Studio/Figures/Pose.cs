@@ -1,8 +1,9 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// What differs from rest: "part:degrees" (clockwise; weapons and shields have their angle on the screen instead), "part.s:scale",
-/// and for the whole figure "x: y:" (shift), "rot:" (turn about the feet), "squash:" (share of its height that becomes width).
+/// The difference from the initial pose: "part:degrees" (clockwise; for weapons and shields the absolute angle on the screen),
+/// "part.s:scale", and for the whole figure "x: y:" (offset), "rot:" (rotation around the feet), "squash:" (the share of the
+/// height that is converted into width).
 /// </summary>
 public sealed class Pose
 {
@@ -20,7 +21,7 @@ public sealed class Pose
     public bool Has(string key) => values.ContainsKey(key);
     public float Value(string key, float otherwise) => values.TryGetValue(key, out var v) ? v : otherwise;
 
-    /// <summary>The expression of the face: calm, blink, angry, happy, hurt or dead.</summary>
+    /// <summary>The facial expression: calm, blink, angry, happy, hurt or dead.</summary>
     public string Face { get; set; } = "calm";
 
     public static Pose Read(string text)

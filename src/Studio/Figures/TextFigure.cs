@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Figures whose parts and joints stand in the book as well: beasts, dragons, hydras, machines.</summary>
+/// <summary>Figures whose parts and joints are defined in the shape book too: beasts, dragons, hydras, machines.</summary>
 public static class TextFigure
 {
     private const float FarDarkness = .24f;
@@ -33,7 +33,7 @@ public static class TextFigure
         Finish(figure, part, anchors, recipe);
     }
 
-    /// <summary>The entry with everything that it uses as a whole written out, so that the anchors of a used head count too.</summary>
+    /// <summary>The entry with all included entries expanded, so that the face positions of an included head are found.</summary>
     private static IEnumerable<RecipeLine> Lines(string kind) => ShapeBook.All.Entry("figure", kind).SelectMany(WrittenOut);
 
     private static IEnumerable<RecipeLine> WrittenOut(RecipeLine line)

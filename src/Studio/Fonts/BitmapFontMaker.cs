@@ -3,15 +3,15 @@ using System.Text;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Fonts of ready letters for the numbers and words that rise over the battle field, in the text form of the BMFont format: "Battle"
-/// has a contour, "BattleFill" has none. "BattleBold" is for small digits.
+/// Bitmap fonts for the floating numbers and texts of battles, in the text version of the BMFont format: "Battle" has an outline,
+/// "BattleFill" has none, "BattleBold" is for small digits.
 /// </summary>
 public sealed class BitmapFontMaker : Maker
 {
     private const float PixelsPerUnit = 1.5f, Size = 36 * PixelsPerUnit, Contour = 4 * PixelsPerUnit;
     private const int Width = 1024;
 
-    /// <summary>Latin with its accents, Cyrillic, and some signs.</summary>
+    /// <summary>Latin with diacritics, Cyrillic, and some symbols.</summary>
     private static readonly (char First, char Last)[] Letters =
         [(' ', '~'), ('\u00A0', 'ž'), ('Ѐ', 'џ'), ('–', '—'), ('‘', '„'), ('…', '…'), ('№', '№')];
 
@@ -54,7 +54,7 @@ public sealed class BitmapFontMaker : Maker
         var advance = font.MeasureText([font.GetGlyph(letter)], out var area);
         if (area.IsEmpty)
             return new(letter, SKRectI.Empty, advance);
-        // The contour sinks a little, and edges are soft.
+        // The outline is shifted down slightly, and edges are antialiased.
         area.Inflate(contour + 1, contour * 1.35f + 1);
         return new(letter, SKRectI.Ceiling(area, outwards: true), advance + contour);
     }

@@ -1,14 +1,16 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The game's typefaces. Each lies in several files with different alphabets, the most used first.</summary>
+/// <summary>
+/// The fonts of the game. Each consists of several files for different alphabets, the most frequently used first.
+/// </summary>
 public sealed class FontMaker : Maker
 {
     internal static readonly string[] Alphabets = ["latin", "latin-ext", "cyrillic"];
 
-    /// <summary>Those that only the names of players need.</summary>
+    /// <summary>Alphabets that occur only in players' names.</summary>
     private static readonly string[] RareAlphabets = ["cyrillic-ext", "greek", "vietnamese", "symbols"];
 
-    /// <summary>Others have the signs that the typeface lacks, such as a minus.</summary>
+    /// <summary>The last column lists fallback fonts for missing characters, such as the minus sign.</summary>
     private static readonly (string Name, string Family, int Weight, string[] Alphabets, string? Bold, string[] Others)[] Fonts =
     [
         ("Title", "yeseva-one", 400, Alphabets, null, ["ysabeau-office-latin-800.ttf"]),
@@ -30,7 +32,7 @@ public sealed class FontMaker : Maker
         output.WriteJson($"Fonts/{font.Name}.json", new { Files = font.Alphabets.Select(Made).Concat(font.Others), font.Bold });
     }));
 
-    /// <summary>Where the package has the letters of an alphabet.</summary>
+    /// <summary>The path of a font file within the package.</summary>
     internal static string File(string family, string alphabet, int weight) =>
         $"@fontsource/{family}/files/{family}-{alphabet}-{weight}-normal.woff";
 }

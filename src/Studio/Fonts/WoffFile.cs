@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Unpacks a web font (WOFF 1) into the TrueType or OpenType file that the game reads.</summary>
+/// <summary>Converts a web font (WOFF 1) into the TrueType or OpenType file that the game reads.</summary>
 internal static class WoffFile
 {
     private const int HeaderSize = 44, EntrySize = 20;

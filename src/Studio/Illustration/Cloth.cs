@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Stretches a flat picture between an upper and a lower curve, in shaded folds that grow from left to right.</summary>
+/// <summary>Projects a flat image between an upper and a lower curve, with shaded folds that grow from left to right.</summary>
 internal static class Cloth
 {
     private const int Columns = 72, Rows = 20;

@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The drawings of recipes/illustrations: title, comics, logo and the faces of the cast. See docs/illustrations.md.</summary>
+/// <summary>
+/// The drawings of recipes/illustrations: title, comics, logo and the portraits of the characters. See docs/illustrations.md.
+/// </summary>
 public static class Illustrations
 {
     private static readonly Dictionary<string, Section> Book = Load();
@@ -11,7 +13,7 @@ public static class Illustrations
 
     public static Section Find(string name) => Book.GetValueOrDefault(name) ?? throw RecipeMistake.Unknown("drawing", name, Book.Keys);
 
-    /// <summary>Paints a drawing with its 0,0 at the canvas's origin.</summary>
+    /// <summary>Paints a drawing with its origin at that of the canvas.</summary>
     public static void Paint(SKCanvas canvas, string name, string mood = "calm") =>
         new Painter(canvas, Light.Day(canvas), canvas.TotalMatrix.Size()).Paint(Find(name), new() { ["mood"] = mood });
 

@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// The lamp of an illustration, at a place in pixels. Rim colours the edges that face it, Shadow is multiplied onto those that
-/// don't, and Ambient onto the far side of a whole figure.
+/// The light source of an illustration, in pixels. Rim is the colour of edges that face it, Shadow is multiplied onto the others,
+/// and Ambient onto the far side of a whole figure.
 /// </summary>
 internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Ambient)
 {
@@ -12,11 +12,11 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
     public static Light Of(Step step, SKCanvas canvas) => new(
         canvas.TotalMatrix.MapPoint(step.Point(0)), step.Colour(step.Words[1]), step.Colour(step.Words[2]), step.Colour(step.Words[3]));
 
-    /// <summary>One unit towards the lamp, in the canvas's present units.</summary>
+    /// <summary>A unit vector towards the light, in the current units of the canvas.</summary>
     public SKPoint From(SKCanvas canvas, SKRect area) =>
         SKPoint.Normalize(canvas.TotalMatrix.Invert().MapPoint(At) - new SKPoint(area.MidX, area.MidY));
 
-    /// <summary>The shadow that a shape throws onto what is painted already.</summary>
+    /// <summary>Draws the shadow of a shape on everything painted so far.</summary>
     public void Throw(SKCanvas canvas, SKPath path)
     {
         var away = From(canvas, path.Bounds).Times(-1);
@@ -27,7 +27,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
         canvas.DrawPath(thrown, shadow);
     }
 
-    /// <summary>The line around a shape; it swells away from the lamp.</summary>
+    /// <summary>The outline of a shape, which is thicker on the side away from the light.</summary>
     public void Ink(SKCanvas canvas, SKPath path, SKColor colour, float width)
     {
         var away = From(canvas, path.Bounds).Times(-1);
@@ -35,7 +35,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
         Shading.Contour(canvas, swollen, Colours.Mix(colour.Line(), Colours.Ink, .6f).Fade(1), width * 2);
     }
 
-    /// <summary>Rounds a flat shape inside its clip: a wide soft shadow, a crisp one, and a bright edge.</summary>
+    /// <summary>Shades a flat shape: a wide soft shadow, a hard one, and a bright edge.</summary>
     public void Model(SKCanvas canvas, SKPath path, float strength, bool metal)
     {
         var towards = From(canvas, path.Bounds);
@@ -52,7 +52,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
             Crescent(canvas, path, towards.Times(edge * 1.2f), edge * .3f, Shadow.Fade(.75f), SKBlendMode.Screen);
     }
 
-    /// <summary>Lights a finished figure as one body. The canvas holds it, at the given corner in pixels.</summary>
+    /// <summary>Shades a finished figure as a whole. The canvas contains it at the given corner in pixels.</summary>
     public void Bathe(SKCanvas canvas, SKImage figure, SKPoint corner, float rim)
     {
         var middle = new SKPoint(figure.Width / 2f, figure.Height / 2f);
@@ -71,7 +71,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
         canvas.Restore();
     }
 
-    /// <summary>Roughly the width of a shape, also when it is long and bent.</summary>
+    /// <summary>The approximate width of a shape, even if it is long and curved.</summary>
     private static float Thickness(SKPath path)
     {
         using var edge = new SKPathMeasure(path);
@@ -80,7 +80,7 @@ internal sealed record Light(SKPoint At, SKColor Rim, SKColor Shadow, SKColor Am
         return Math.Max(2, 3.6f * area / Math.Max(1, edge.Length));
     }
 
-    /// <summary>Paints what the moved path leaves uncovered.</summary>
+    /// <summary>Fills the part of a path that its moved copy doesn't cover.</summary>
     private static void Crescent(SKCanvas canvas, SKPath path, SKPoint by, float blur, SKColor colour, SKBlendMode mode)
     {
         var margin = by.Length + blur * 3 + 2;

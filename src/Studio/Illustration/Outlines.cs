@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The paths of an illustration's shapes. A step's first word is its paint; the geometry follows.</summary>
+/// <summary>The paths of an illustration's shapes. The first word of a step is its paint, followed by the geometry.</summary>
 internal static class Outlines
 {
     public static readonly Dictionary<string, Func<Step, SKPath>> ByVerb = new()
@@ -21,7 +21,7 @@ internal static class Outlines
         ["text"] = Text,
     };
 
-    /// <summary>The place and the direction in degrees at a share of a path's length.</summary>
+    /// <summary>The position and the direction in degrees at a share of a path's length.</summary>
     public static (SKPoint At, float Angle) Along(this SKPathMeasure measure, float share)
     {
         measure.GetPositionAndTangent(measure.Length * share, out var at, out var along);
@@ -37,7 +37,7 @@ internal static class Outlines
         return tube.Simplify() ?? new SKPath(tube);
     }
 
-    /// <summary>Two straight bones and a round joint.</summary>
+    /// <summary>Two straight segments with a round joint.</summary>
     private static List<Knot> Bent(SKPoint root, SKPoint joint, SKPoint end) =>
     [
         new(root, true), new(joint.Towards(root, .34f), false),
@@ -52,7 +52,7 @@ internal static class Outlines
         return pen.GetFillPath(line, 4);
     }
 
-    /// <summary>A blob with round bumps along its edge: clouds, leaves, fur, foam.</summary>
+    /// <summary>A shape with a bumpy edge: clouds, leaves, fur, foam.</summary>
     private static SKPath Puff(Step step)
     {
         using var blob = Curves.Blob(step.Knots(2));
@@ -70,7 +70,7 @@ internal static class Outlines
         return blob.Op(bumps, SKPathOp.Union) ?? new SKPath(blob);
     }
 
-    /// <summary>A polygon whose sides are broken again and again: mountains, rocks, torn cloth.</summary>
+    /// <summary>A polygon with recursively displaced edges: mountains, rocks, torn cloth.</summary>
     private static SKPath Crag(Step step)
     {
         var corners = step.Knots(2).ConvertAll(k => k.At);
@@ -83,7 +83,7 @@ internal static class Outlines
         return Polygon(corners);
     }
 
-    /// <summary>Wedges from a point: x,y length,count from,to (degrees).</summary>
+    /// <summary>Triangles from one point: x,y length,count from,to (degrees).</summary>
     private static SKPath Rays(Step step) => Curves.Build(path =>
     {
         SKPoint centre = step.Point(1), fan = step.Point(3);
@@ -93,7 +93,7 @@ internal static class Outlines
             path.AddPoly([centre, Tip(i + step.Chance.Between(0, .3f)), Tip(i + step.Chance.Between(.45f, .9f))], true);
     });
 
-    /// <summary>Letters of the title typeface, spread over a baseline: size word x,y x,y ...</summary>
+    /// <summary>Text in the title font along a baseline: size word x,y x,y ...</summary>
     private static SKPath Text(Step step) => Curves.Build(path =>
     {
         using var face = SKTypeface.FromFile(Packages.File("@fontsource/yeseva-one/files/yeseva-one-latin-400-normal.woff"));

@@ -1,16 +1,16 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Drawings inside drawings.</summary>
+/// <summary>Nested drawings.</summary>
 internal sealed partial class Painter
 {
     private const float EdgeWidth = 1.8f, RimWidth = 5;
     private const float Soles = 208; // below a figure's neck
 
-    /// <summary>The keys of a line are added to those that it has inherited. A seed of its own makes each copy differ.</summary>
+    /// <summary>The keys of a line are added to the inherited ones. A separate seed makes each copy different.</summary>
     private static Dictionary<string, string> Inner(Step step, Dictionary<string, string> keys) =>
         new(step.Options.UnionBy(keys, pair => pair.Key)) { ["seed"] = $"{step.Chance.Next()}" };
 
-    /// <summary>"put NAME x,y [scale [angle]]"; a negative single scale mirrors left and right.</summary>
+    /// <summary>"put NAME x,y [scale [angle]]"; a negative single scale mirrors horizontally.</summary>
     private void Put(Step step, Dictionary<string, string> keys)
     {
         var scale = step.Words.Length > 2 ? step.Point(2) : new(1, 1);
@@ -38,7 +38,9 @@ internal sealed partial class Painter
         Moved(at, scale, angle + step.Number("turn"), () => Paint(Illustrations.Find(words[0]), Inner(step, keys)));
     }
 
-    /// <summary>"along NAME count smallest,largest x,y ...": copies on a curve, scattered by "spread" and turned by up to "turn".</summary>
+    /// <summary>
+    /// "along NAME count smallest,largest x,y ...": copies along a curve, with random offsets ("spread") and rotations ("turn").
+    /// </summary>
     private void Along(Step step, Dictionary<string, string> keys)
     {
         using var line = Curves.Blob(step.Knots(3), closed: false);
@@ -55,7 +57,7 @@ internal sealed partial class Painter
         }
     }
 
-    /// <summary>"cloth NAME width,height upper curve / lower curve": the drawing lies between 0,0 and that size.</summary>
+    /// <summary>"cloth NAME width,height upper curve / lower curve": the drawing covers the area from 0,0 to that size.</summary>
     private void Hang(Step step, Dictionary<string, string> keys)
     {
         var fineness = resolution * step.Number("fine", 1);
@@ -68,7 +70,7 @@ internal sealed partial class Painter
         Cloth.Hang(canvas, picture, upper, lower, step, light.Shadow);
     }
 
-    /// <summary>Paints a group by itself, so that it can be lit, outlined, hazed or blurred as a whole.</summary>
+    /// <summary>Paints a group into a separate layer, so that it can be lit, outlined, hazed or blurred as a whole.</summary>
     private void Layer(Step step, Action<Painter> paint)
     {
         using var recorder = new SKPictureRecorder();
@@ -94,7 +96,7 @@ internal sealed partial class Painter
         canvas.Restore();
     }
 
-    /// <summary>The shadow of a standing figure: each unit of its height falls by so much to the right and downwards.</summary>
+    /// <summary>The shadow of a standing figure on the ground, as an offset for each unit of its height.</summary>
     private void Ground(SKImage figure, float feet, SKPoint fall)
     {
         using var dark = SKColorFilter.CreateBlendMode(light.Shadow.Dim(.4f).Fade(.5f), SKBlendMode.SrcIn);
@@ -117,7 +119,7 @@ internal sealed partial class Painter
         canvas.DrawImage(group, 0, 0, SKSamplingOptions.Default, paint);
     }
 
-    /// <summary>The ink around a whole figure: its blurred silhouette, made solid again.</summary>
+    /// <summary>The outline of a whole figure: its blurred silhouette, made opaque again.</summary>
     private void Edge(SKImage figure, float width, SKColorFilter? haze)
     {
         var ink = (SKColorF)Colours.Ink;

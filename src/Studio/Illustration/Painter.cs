@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Carries out the lines of an illustration on a canvas. Resolution is the pixels to a unit of the whole picture.</summary>
+/// <summary>Executes the lines of an illustration on a canvas. The resolution is in pixels per unit of the whole image.</summary>
 internal sealed partial class Painter(SKCanvas canvas, Light light, float resolution)
 {
     private const string Syntax = "the lines that docs/illustrations.md describes";
@@ -18,7 +18,9 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
         ["behind"] = SKBlendMode.DstOver,
     };
 
-    /// <summary>Lines grow more slowly than what they surround, so that near and far figures look drawn with one pen.</summary>
+    /// <summary>
+    /// The line width grows more slowly than the scale, so that near and far figures have a similar line style.
+    /// </summary>
     private float Pen => InkWidth / MathF.Sqrt(canvas.TotalMatrix.Size() / resolution);
 
     public void Paint(Section drawing, Dictionary<string, string> keys)
@@ -89,7 +91,10 @@ internal sealed partial class Painter(SKCanvas canvas, Light light, float resolu
         canvas.Restore();
     }
 
-    /// <summary>A limb grows out of its body without a seam: it lies whole behind it, and before it with its root faded out.</summary>
+    /// <summary>
+    /// Connects a limb to its body without a visible edge: it is painted completely behind the body, and in front of it with its
+    /// root faded out.
+    /// </summary>
     private void Join(Step step, SKPath path, Action paint)
     {
         SKPoint root = step.Point(2), joint = step.Point(3);

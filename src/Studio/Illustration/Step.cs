@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Studio;
 
-/// <summary>One line of an illustration, with every $key replaced: a verb, its words, and its own key=value options.</summary>
+/// <summary>One line of an illustration with all $keys replaced: a verb, its words, and its key=value options.</summary>
 internal sealed partial class Step
 {
     private readonly Dictionary<string, string> keys;
@@ -23,7 +23,7 @@ internal sealed partial class Step
     public string[] Words { get; }
     public Dictionary<string, string> Options { get; }
 
-    /// <summary>Seeded by the text and by the group, so that other lines may change without changing this one.</summary>
+    /// <summary>Seeded by the text and the group, so that changing other lines doesn't affect this one.</summary>
     public Random Chance { get; }
 
     public string? this[string option] => Options.GetValueOrDefault(option);
@@ -37,7 +37,7 @@ internal sealed partial class Step
     public SKColor Colour(string text) =>
         Colours.Read(text, word => keys.TryGetValue(word, out var own) ? Colour(own) : Palette.Word(word));
 
-    /// <summary>"x,y", or one number for both.</summary>
+    /// <summary>Parses "x,y", or one number for both.</summary>
     public static SKPoint Pair(string text) => text.Contains(',') ? Curves.Point(text) : new(Curves.Number(text), Curves.Number(text));
 
     [GeneratedRegex(@"\$([a-z]+)")]

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Marks that fill a shape. They are lighter or darker than whatever lies below, and are drawn inside its clip.</summary>
+/// <summary>Patterns that fill a shape. They lighten or darken whatever is below, clipped to the shape.</summary>
 internal static class Textures
 {
     public static void Mark(SKCanvas canvas, SKRect area, Step step, SKColor colour)
@@ -20,7 +20,7 @@ internal static class Textures
     private static SKColor Tone(Random chance, float most) =>
         (chance.Next(2) == 0 ? Colours.Cream : Colours.Ink).Fade(chance.Between(.2f, 1) * most);
 
-    /// <summary>The folds of a sleeve on the inside of its joint.</summary>
+    /// <summary>The folds of a sleeve at the inside of its joint.</summary>
     private static void Creases(SKCanvas canvas, SKPoint root, SKPoint joint, SKPoint end, SKColor colour)
     {
         var inwards = SKPoint.Normalize(SKPoint.Normalize(root - joint) + SKPoint.Normalize(end - joint));
@@ -32,7 +32,7 @@ internal static class Textures
         }
     }
 
-    /// <summary>The tooth of paper.</summary>
+    /// <summary>The texture of paper.</summary>
     private static void Grain(SKCanvas canvas, SKRect area, float strength, Random chance)
     {
         const int Side = 128;
@@ -43,7 +43,7 @@ internal static class Textures
         canvas.DrawRect(area, paint);
     }
 
-    /// <summary>Strokes of a brush.</summary>
+    /// <summary>Brush strokes.</summary>
     private static void Dabs(SKCanvas canvas, SKRect area, SKPoint size, Random chance)
     {
         using var paint = Brush.Plain(default);
@@ -56,7 +56,7 @@ internal static class Textures
         }
     }
 
-    /// <summary>Uneven rows of stones, planks or roof tiles.</summary>
+    /// <summary>Irregular rows of stones, planks or roof tiles.</summary>
     private static void Courses(SKCanvas canvas, SKRect area, SKPoint size, float round, Random chance)
     {
         using var face = Brush.Plain(default);

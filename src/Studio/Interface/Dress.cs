@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>How a family of windows is framed: what the frame is made of, what the body is, and what holds the corners.</summary>
+/// <summary>The theme of a group of windows: the frame, the background and the corner decorations.</summary>
 public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string Corner)
 {
     private static readonly SKColor Gold = Colours.Hex("#F2B63F");
@@ -30,7 +30,7 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
         Kit.Fill(canvas, r.Inner(-3), radius + 3, Brush.Plain(Colours.Ink));
         Kit.Fill(canvas, r, radius, Brush.Vertical(r, Frame));
         Kit.Fill(canvas, r.Inner(1.2f), radius - 1, Shading.Stroke(SKColors.White.Fade(.28f), 1.4f));
-        // The cover of a book is seen around its pages.
+        // The cover of a book is visible around its pages.
         var width = Corner == "cap" ? 9 : 5.5f;
         var body = r.Inner(width + 2);
         Kit.Fill(canvas, r.Inner(width), radius - 5, Brush.Plain(Line));
@@ -46,7 +46,7 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
     {
         if (Corner == "bolt")
         {
-            // Embers light it from below.
+            // Lit from below by embers.
             var low = body with { Top = body.Bottom - 26 };
             canvas.Save();
             canvas.ClipRoundRect(new SKRoundRect(body, radius), SKClipOperation.Intersect, true);
@@ -87,7 +87,7 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
         canvas.Restore();
     }
 
-    /// <summary>A frame that lets see what lies behind it.</summary>
+    /// <summary>A frame with a transparent centre.</summary>
     public void PictureFrame(SKCanvas canvas, SKRect r)
     {
         const float Radius = 12, Width = 6;
@@ -103,7 +103,7 @@ public sealed record Dress(SKColor[] Frame, SKColor Line, SKColor[] Body, string
         }
     }
 
-    /// <summary>A stripe of the cloth above a stall: stripes stand side by side, and each ends in a round hem.</summary>
+    /// <summary>One stripe of an awning: stripes are placed side by side, each with a rounded hem.</summary>
     public static void Awning(SKCanvas canvas, SKRect r, string colour)
     {
         var cloth = new Picture();

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Studio;
 
-/// <summary>One-colour icons of the package game-icons (CC BY 3.0, named in the credits), in the game's own finish.</summary>
+/// <summary>Monochrome icons of the package game-icons (CC BY 3.0, listed in the credits), painted in the game's style.</summary>
 public static partial class Glyphs
 {
     private const float Grid = 512;
@@ -17,11 +17,11 @@ public static partial class Glyphs
 
     public static bool Exists(string name) => Icons.Value.TryGetProperty(name, out _);
 
-    /// <summary>All icons with a word in their names.</summary>
+    /// <summary>All icons whose name contains a word.</summary>
     public static List<string> Find(string word) =>
         [.. Icons.Value.EnumerateObject().Select(i => i.Name).Where(i => i.Contains(word)).Order(StringComparer.Ordinal)];
 
-    /// <summary>The package has thousands: only those that share a word, or its beginning, are told.</summary>
+    /// <summary>Suggestions for an unknown name: icons that share a word or its beginning.</summary>
     private static IEnumerable<string> Alike(string name) =>
         name.Split('-').Where(word => word.Length > 2).SelectMany(word => Find(word[..Math.Min(word.Length, 5)]))
             .Distinct().Take(40)
@@ -45,7 +45,7 @@ public static partial class Glyphs
             .PreConcat(SKMatrix.CreateTranslation(-Grid / 2, -Grid / 2)));
     }
 
-    /// <summary>Ink contour, a gradient from light to colour, a light upper edge.</summary>
+    /// <summary>Draws the icon with outline, gradient and a highlight on its upper edge.</summary>
     public static void Draw(SKCanvas canvas, string name, float x, float y, float size, SKColor colour, bool mirrored = false)
     {
         using var path = Outline(name, x, y, size, mirrored);

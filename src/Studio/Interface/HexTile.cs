@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The marks on the battle field's tiles. They have a pointed top and lie flat on the ground, so they are wider than high.</summary>
+/// <summary>
+/// The highlights of the battlefield's tiles: hexagons with pointed tops in perspective, so they are wider than high.
+/// </summary>
 public static class HexTile
 {
     public const int Width = 112, Height = 84;
@@ -13,7 +15,7 @@ public static class HexTile
         new(x, y + Height / 2f - inset), new(x - Width / 2f + inset, y + Side / 2f - inset * .3f), new(x - Width / 2f + inset, y - Side / 2f + inset * .3f),
     ]));
 
-    /// <summary>Fills the whole tile. The colour is weaker in the middle, so that the ground shows.</summary>
+    /// <summary>Fills the whole tile. The colour is weaker in the centre, so that the ground stays visible.</summary>
     public static void Paint(SKCanvas canvas, SKColor colour, float fill, float line)
     {
         var middle = new SKPoint(Width / 2f, Height / 2f);
@@ -21,7 +23,7 @@ public static class HexTile
         using (var paint = Brush.Radial(middle, Width * .56f, colour.Fade(fill * .45f), colour.Fade(fill)))
             canvas.DrawPath(tile, paint);
         var width = line > .95f ? 4 : line > .4f ? 2.6f : 1.8f;
-        // Marks need an edge on bright ground; the plain grid doesn't stand out from it.
+        // Highlights need an outline on bright ground; the normal grid stays unobtrusive.
         if (line > .4f)
             Shading.Contour(canvas, tile, Colours.Ink.Fade(line * .6f), width + 2.4f);
         Shading.Contour(canvas, tile, colour.Fade(line), width);

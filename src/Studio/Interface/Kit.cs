@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Frames, buttons, bars and slots. Everything sits on an ink rim; what lies above something has a soft shadow.</summary>
+/// <summary>
+/// Frames, buttons, progress bars and slots. All of them have a dark outline; raised elements have a soft shadow.
+/// </summary>
 public static class Kit
 {
     private static readonly SKColor Gold = Colours.Hex("#F2B63F");
@@ -49,7 +51,7 @@ public static class Kit
         canvas.Restore();
     }
 
-    /// <summary>A sunken field on a panel.</summary>
+    /// <summary>A sunken area on a panel.</summary>
     public static void Inset(SKCanvas canvas, SKRect r, float radius = 12, bool dark = false)
     {
         Fill(canvas, r, radius, Brush.Plain(dark ? Colours.Hex("#150D28").Fade(.45f) : Colours.Hex("#8A5A36").Fade(.2f)));
@@ -58,14 +60,14 @@ public static class Kit
             Shading.Stroke(dark ? Colours.Hex("#0E0820").Fade(.6f) : Colours.Hex("#7A4A2C").Fade(.35f), 1.6f));
     }
 
-    /// <summary>A raised sheet of paper with an ink rim.</summary>
+    /// <summary>A raised sheet of paper with an outline.</summary>
     public static void Sheet(SKCanvas canvas, SKRect r, float radius = 13, string top = "#F3DDA9", string bottom = "#E4C68E")
     {
         Rim(canvas, r, radius);
         Fill(canvas, r, radius, Brush.Vertical(r, Colours.Hex(top), Colours.Hex(bottom)));
     }
 
-    /// <summary>The pill with a building's name: night in a gold rim, or stone where the building is closed.</summary>
+    /// <summary>The name plate of a building: dark with a golden border, or stone for a locked building.</summary>
     public static void NamePlate(SKCanvas canvas, SKRect r, bool stone = false)
     {
         var radius = r.Height / 2;
@@ -80,7 +82,7 @@ public static class Kit
             : Brush.Vertical(body, Colours.Hex("#4A3E88"), Colours.Hex("#33295F")));
     }
 
-    /// <summary>The cloth behind a title, with folded tails. The tails lie within the ends that don't stretch.</summary>
+    /// <summary>The ribbon behind a title, with folded tails inside the parts that aren't stretched.</summary>
     public static void Ribbon(SKCanvas canvas, SKRect r, string colour)
     {
         const float Tail = 34, Fold = 26, Lower = 12;
@@ -143,7 +145,7 @@ public static class Kit
         canvas.Restore();
     }
 
-    /// <summary>The coloured base of spell and ability pictures.</summary>
+    /// <summary>The coloured background of spell and ability icons.</summary>
     public static void Tile(SKCanvas canvas, SKRect r, SKColor colour, float radius = 10)
     {
         Rim(canvas, r, radius);
@@ -151,7 +153,7 @@ public static class Kit
         Shine(canvas, r, radius, .28f);
     }
 
-    /// <summary>Frame and well in the colour of the rarity; null: an empty slot.</summary>
+    /// <summary>The frame and background of a slot in the colour of the rarity; null for an empty slot.</summary>
     public static SKRect Slot(SKCanvas canvas, SKRect r, int? rarity)
     {
         var colour = rarity is { } grade ? Rarity[grade] : Colours.Hex("#8C7A62");
@@ -185,7 +187,7 @@ public static class Kit
         Fill(canvas, r.Inner(radius * .17f), radius, Brush.Well(r, colour, .5f));
     }
 
-    /// <summary>Behind the number of a stack.</summary>
+    /// <summary>The background of a stack's number.</summary>
     public static void Plate(SKCanvas canvas, SKRect r, string side)
     {
         var (light, dark) = side switch
@@ -210,7 +212,7 @@ public static class Kit
             Glyphs.Draw(canvas, "check-mark", r.MidX + 1, r.MidY - 2, 34, Colours.Hex("#6CC04A"));
     }
 
-    /// <summary>With an ink edge on both sides, so that it is seen on paper too.</summary>
+    /// <summary>With a dark line on both sides, so that it is visible on paper too.</summary>
     public static void Selection(SKCanvas canvas, SKRect r, float radius = 16) => Ring(canvas, r.Inner(-4), radius, Colours.Hex("#FFE04A"), 5);
 
     public static void Ring(SKCanvas canvas, SKRect r, float radius, SKColor colour, float width)
@@ -231,7 +233,7 @@ public static class Kit
         Shine(canvas, r, radius, .25f);
     }
 
-    /// <summary>A gold frame around a coloured tile: a head belongs on it.</summary>
+    /// <summary>A golden frame around a coloured tile, for a portrait.</summary>
     public static void PortraitFrame(SKCanvas canvas, SKRect r, SKColor ground)
     {
         Rim(canvas, r, 14, 3);
@@ -239,7 +241,7 @@ public static class Kit
         Tile(canvas, r.Inner(5), ground);
     }
 
-    /// <summary>A rayed ground for whom or what a window is about.</summary>
+    /// <summary>A background with rays for the main subject of a window.</summary>
     public static void Stage(SKCanvas canvas, SKRect r, string light, string dark)
     {
         Sheet(canvas, r, 16, light, dark);

@@ -5,7 +5,10 @@ namespace Hexbanner.Studio;
 public enum Face { Title, Text, Bold }
 public enum Align { Left, Centre, Right }
 
-/// <summary>Text in the two families of the game. Each family lies in several subset files; the first that has the letter is used.</summary>
+/// <summary>
+/// Text in the two font families of the game. Each family consists of several subset files; the first one that contains the
+/// letter is used.
+/// </summary>
 public static class Lettering
 {
     private static readonly string[] Subsets = ["latin", "latin-ext", "cyrillic"];
@@ -39,7 +42,7 @@ public static class Lettering
         return font.MeasureText(run.Text);
     });
 
-    /// <summary>Draws on the baseline y; with an outline the letters can stand on any picture.</summary>
+    /// <summary>Draws text with its baseline at y; an outline makes it readable on any background.</summary>
     public static void Draw(
         SKCanvas canvas, string text, float x, float y, float size, SKColor colour, Face face = Face.Text,
         Align align = Align.Centre, float outline = 0)

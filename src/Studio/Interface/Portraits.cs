@@ -1,11 +1,13 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The head of a figure, as large as its tile allows: dialogue faces, the initiative line, squad slots.</summary>
+/// <summary>
+/// Portraits: the head of a figure, as large as its tile allows. Used in dialogues, the turn order and army slots.
+/// </summary>
 public static class Portraits
 {
     private const float Width = 92;
 
-    /// <summary>The first of these that a figure has is its face.</summary>
+    /// <summary>The first of these parts that a figure has is used as its head.</summary>
     private static readonly string[] Heads = ["head", "muzzle", "muzzle2", "muzzle0", "body"];
 
     public static void Draw(

@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What the box of the dialogues is made of: paper, the rolls at its ends, and speech bubbles.</summary>
+/// <summary>The parts of the dialogue box: paper, the rolls at its ends, and speech bubbles.</summary>
 public static class Scroll
 {
     private static readonly SKColor Gold = Colours.Hex("#F2B63F");
 
-    /// <summary>Its ends are cut straight, because the rolls lie on them.</summary>
+    /// <summary>Its ends are straight, because the rolls cover them.</summary>
     public static void Paper(SKCanvas canvas, SKRect r)
     {
         Kit.Shadow(canvas, r, 2, 6, 7, .5f);
@@ -33,7 +33,7 @@ public static class Scroll
                 Brush.Plain(Colours.Hex("#8A5A36").Fade(.4f)));
     }
 
-    /// <summary>Whoever speaks is at its left.</summary>
+    /// <summary>The speaker is on the left side.</summary>
     public static void Bubble(SKCanvas canvas, SKRect r)
     {
         const float tail = 26;

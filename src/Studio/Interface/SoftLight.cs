@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>White light for what the game celebrates; the game gives it its colour.</summary>
+/// <summary>White light effects, which the game tints.</summary>
 public static class SoftLight
 {
-    /// <summary>Rays around the middle, which fade towards the edge of the square.</summary>
+    /// <summary>Rays around the centre that fade towards the edge of the square.</summary>
     public static void Rays(SKCanvas canvas, float size, int count)
     {
         var middle = new SKPoint(size / 2, size / 2);
@@ -11,7 +11,7 @@ public static class SoftLight
             SKColors.White, SKColors.White.Fade(.75f), SKColors.White.Fade(.4f), SKColors.White.Fade(.12f), SKColors.White.Fade(0));
         for (var i = 0; i < count; i++)
         {
-            // Rays of different widths look less like a wheel.
+            // Alternating widths, so that the rays don't look like a wheel.
             var (angle, width) = (MathF.Tau * i / count, MathF.Tau / count * (i % 2 == 0 ? .56f : .4f));
             using var ray = Curves.Build(path => path.AddPoly([middle, At(angle - width / 2), At(angle + width / 2)]));
             canvas.DrawPath(ray, light);
@@ -27,7 +27,7 @@ public static class SoftLight
         canvas.DrawCircle(size / 2, size / 2, size / 2, light);
     }
 
-    /// <summary>The shadow in the middle of an open book.</summary>
+    /// <summary>The shadow in the centre of an open book.</summary>
     public static void Fold(SKCanvas canvas, SKRect r)
     {
         var ink = Colours.Hex("#6E4A2A");

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Reads the interface's sprites: each file below recipes/interface/sprites has sections "[bundle Name]" with lines
-/// "name kind ...", whose kinds stand in SpriteKinds.cs. A bundle can have sections in several files.
+/// Reads the sprites of the user interface: files in recipes/interface/sprites contain sections "[bundle Name]" with lines "name
+/// kind ...". The kinds are defined in SpriteKinds.cs. A bundle can have sections in several files.
 /// </summary>
 public static partial class SpriteFile
 {
@@ -12,11 +12,11 @@ public static partial class SpriteFile
         .SelectMany(bundle => Sprites(bundle.Name, bundle.Lines), (bundle, sprite) => (bundle.Name, Sprite: sprite))
         .ToLookup(s => s.Name, s => s.Sprite);
 
-    /// <summary>"@" stands for what follows the dash of the bundle's name: the faction.</summary>
+    /// <summary>"@" is replaced by the part of the bundle's name after the dash: the faction.</summary>
     private static IEnumerable<Sprite> Sprites(string bundle, List<RecipeLine> lines) =>
         lines.SelectMany(line => Read(line, bundle[(bundle.IndexOf('-') + 1)..]));
 
-    /// <summary>Mistakes in what a sprite shows are found when it is painted: they too belong to this line.</summary>
+    /// <summary>Errors that are found while painting a sprite are also reported for this line.</summary>
     public static List<Sprite> Read(RecipeLine line, string faction = "") => line.Read(() =>
         Series(line.Text.Replace("@", faction)).SelectMany(SpriteKinds.Make)
             .Select(s => s with { Paint = canvas => line.Read(() => s.Paint(canvas), SpriteKinds.Syntax) })

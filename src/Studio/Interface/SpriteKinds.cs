@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What the kinds of interface sprites draw. Buttons give four pictures: name, name_tap, name_hover and name_disabled.</summary>
+/// <summary>
+/// The drawing functions for each kind of sprite. Buttons produce four sprites: name, name_tap, name_hover and name_disabled.
+/// </summary>
 internal static class SpriteKinds
 {
     private const int PanelMargin = 30, ButtonMargin = 10, RoundMargin = 7;
@@ -102,7 +104,7 @@ internal static class SpriteKinds
         return kind.Make(words[0], words[2..]).Select(s => s with { Paint = canvas => Reading(() => s.Paint(canvas), allowed) });
     }
 
-    /// <summary>Words are read when the sprite is painted, so a missing one shows only then.</summary>
+    /// <summary>References are resolved when the sprite is painted, so a missing one is only reported then.</summary>
     private static void Reading(Action paint, string allowed)
     {
         try
@@ -129,7 +131,7 @@ internal static class SpriteKinds
         return new Sprite(name, width, height, canvas => paint(canvas, SKRect.Create(width, height)));
     }
 
-    /// <summary>The size is that of the thing itself; its shadow lies in a margin around it.</summary>
+    /// <summary>The size excludes the shadow, which is in a margin around it.</summary>
     private static Sprite Stretched(string name, string size, int margin, SKSize border, Action<SKCanvas, SKRect> paint)
     {
         var (width, height) = Size(size);
@@ -154,7 +156,7 @@ internal static class SpriteKinds
         return bar with { Border = new SKSize(bar.Height / 2f + 2, 0) };
     }
 
-    /// <summary>A round-ended mark that grows upwards.</summary>
+    /// <summary>A scroll indicator with round ends that stretches vertically.</summary>
     private static Sprite Grip(string name, string colour, string size)
     {
         var grip = Sized(name, size, (c, r) => Kit.Sheet(c, r.Inner(3), r.Width / 2 - 3, colour, colour));
@@ -172,7 +174,7 @@ internal static class SpriteKinds
     private static void Tab(SKCanvas canvas, SKRect r, bool isOn) =>
         Kit.Tab(canvas, Kit.Box(3, isOn ? 3 : 8, r.Width - 6, isOn ? 46 : 40), isOn);
 
-    /// <summary>A thing with the shadow that it throws on the ground, so that it doesn't float.</summary>
+    /// <summary>An object with its shadow on the ground.</summary>
     private static void Standing(SKCanvas canvas, string thing, float size)
     {
         var (middle, drawn) = (size / 2 - 3, size - 8);
@@ -188,14 +190,14 @@ internal static class SpriteKinds
         Things.Draw(canvas, thing, size / 2, middle, drawn);
     }
 
-    /// <summary>An empty slot, with a faint sign of what it is for.</summary>
+    /// <summary>An empty slot with a faint icon that shows its purpose.</summary>
     private static void Well(SKCanvas canvas, SKRect r, string icon)
     {
         Kit.Slot(canvas, r, null);
         Glyphs.Draw(canvas, icon, r.MidX, r.MidY, r.Width * 0.56f, Colours.Hex("#2F2430").Fade(0.42f));
     }
 
-    /// <summary>An own drawing if there is one of that name, else an icon of the package.</summary>
+    /// <summary>Our own drawing with this name, otherwise an icon of the package.</summary>
     private static void Sign(SKCanvas canvas, string picture, float x, float y, float size, string colour)
     {
         if (Things.Exists(picture))

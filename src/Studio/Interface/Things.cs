@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Own drawings of single things: coins, chests, resources, weapons. A thing is named like its entry in the book, with colours after
-/// a question mark: "sword?metal=gold". Entries of the kinds thing, weapon, shield and hat can be shown.
+/// Drawings of single objects: coins, chests, resources, weapons. The name is that of the entry in the shape book, with colours
+/// after a question mark: "sword?metal=gold". Entries of the kinds thing, weapon, shield and hat are available.
 /// </summary>
 public static class Things
 {
@@ -22,7 +22,7 @@ public static class Things
         return ShapeBook.All.Picture(kind, words[0], new Recipe($"{words[0]} thing skin=bone {string.Join(' ', words.Skip(1))}"));
     });
 
-    /// <summary>Fits the thing into a square; long weapons lie across it.</summary>
+    /// <summary>Scales the object to fit into a square; long weapons are drawn diagonally.</summary>
     public static void Draw(SKCanvas canvas, string name, float x, float y, float size)
     {
         var picture = Picture(name);
@@ -38,7 +38,7 @@ public static class Things
         canvas.Restore();
     }
 
-    /// <summary>What a thing covers of the square that it is fitted into.</summary>
+    /// <summary>The part of the square that an object covers.</summary>
     public static SKSize SizeOf(string name, float size)
     {
         var bounds = Poses.GetOrAdd(name, _ => Pose(Picture(name))).Bounds;

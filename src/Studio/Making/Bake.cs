@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Brings artifacts/content up to date: makes what is new, takes the rest from the store.</summary>
+/// <summary>Updates artifacts/content: makes new or changed content, and takes the rest from the cache.</summary>
 public static class Bake
 {
-    /// <summary>Tells which results the folder holds; the build compares its time with the sources.</summary>
+    /// <summary>A file with the keys of the content in the folder; the build compares its timestamp with the sources.</summary>
     private const string Mark = "made.txt";
 
     public static bool Run(string content, ContentStore store)
@@ -23,7 +23,7 @@ public static class Bake
         return true;
     }
 
-    /// <summary>A game that starts meanwhile finds the old folder or the new one, never a half.</summary>
+    /// <summary>Replaces the folder atomically for a game that starts at the same time.</summary>
     private static void Replace(string content, ContentStore store, IEnumerable<string> keys, string mark)
     {
         string next = content + ".next", old = content + ".old";

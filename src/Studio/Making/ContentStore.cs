@@ -4,14 +4,14 @@ using System.Text;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// What makers have made, by the hash of their sources. It lies in the user's cache folder, so that all copies of the project share
-/// it. An entry appears only when it is complete.
+/// A cache of the makers' results, by the hash of their sources. It is in the user's cache folder, so that all checkouts of the
+/// project share it. Entries only become visible when they are complete.
 /// </summary>
 public sealed class ContentStore(string folder)
 {
     private const int Kept = 20;
 
-    /// <summary>Sources of every maker.</summary>
+    /// <summary>Sources on which every maker depends.</summary>
     private static readonly string[] Common =
         ["Making", "Reading", "Studio.csproj", "package-lock.json", "../../Directory.Packages.props"];
 
@@ -53,7 +53,7 @@ public sealed class ContentStore(string folder)
 
     public bool Has(string key) => Directory.Exists(Entry(key));
 
-    /// <summary>Runs these makers, unless somebody else does it at this moment: then their result is used.</summary>
+    /// <summary>Runs these makers, unless another process is already doing it: then its result is used.</summary>
     public void Make(IReadOnlyDictionary<string, Maker> makers)
     {
         Directory.CreateDirectory(folder);
@@ -80,7 +80,7 @@ public sealed class ContentStore(string folder)
             Forget(maker);
     }
 
-    /// <summary>Keeps the entries of a maker that were used last.</summary>
+    /// <summary>Removes the oldest entries of a maker.</summary>
     private void Forget(Maker maker)
     {
         foreach (var old in new DirectoryInfo(folder).GetDirectories(maker.Name + "-*").OrderByDescending(d => d.LastWriteTimeUtc).Skip(Kept))

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Lets one process at a time through. It ends with the process, also when that is stopped.</summary>
+/// <summary>A lock between processes. It is released at the end of the process, even when that is killed.</summary>
 internal static class FileLock
 {
     public static IDisposable Wait(string file)

@@ -1,18 +1,18 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Makes one kind of content. The studio finds every class of this kind by itself, runs the jobs of all of them side by side, and
-/// keeps the result until one of its sources changes.
+/// Makes one kind of content. The studio finds all subclasses by reflection, runs their jobs in parallel, and caches the result
+/// until one of the sources changes.
 /// </summary>
 public abstract class Maker
 {
-    /// <summary>Folders and files beside Studio.csproj on which the result depends.</summary>
+    /// <summary>Files and folders beside Studio.csproj on which the result depends.</summary>
     public abstract string[] Sources { get; }
 
-    /// <summary>Reads the recipes, so that mistakes are told before the long work begins.</summary>
+    /// <summary>Validates the recipes, so that errors are reported before the time-consuming jobs start.</summary>
     public virtual IEnumerable<Action> Checks() => [];
 
-    /// <summary>Pieces of work that don't need each other. The same sources must give the same bytes: no clock, no unseeded chance.</summary>
+    /// <summary>Independent jobs. They must be deterministic: no clock and no unseeded random numbers.</summary>
     public abstract IEnumerable<Action> Jobs(Output output);
 
     public string Name => GetType().Name;

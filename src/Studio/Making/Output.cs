@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Hexbanner.Studio;
 
-/// <summary>The folder into which a maker writes. Paths are those under which the game loads, with "/" and an ending.</summary>
+/// <summary>The output folder of a maker. Paths are those used by the game, with "/" and a file extension.</summary>
 public sealed class Output(string folder)
 {
     private static readonly JsonSerializerOptions Compact = new()
@@ -21,7 +21,7 @@ public sealed class Output(string folder)
         File.WriteAllBytes(file, content);
     }
 
-    /// <summary>Names in camel case; what has its default value is left out.</summary>
+    /// <summary>Uses camel case and omits default values.</summary>
     public void WriteJson(string path, object content) => Write(path, JsonSerializer.SerializeToUtf8Bytes(content, Compact));
 
     public void WritePicture(string path, SKBitmap picture)

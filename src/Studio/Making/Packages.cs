@@ -2,17 +2,17 @@ using System.Diagnostics;
 
 namespace Hexbanner.Studio;
 
-/// <summary>The fonts and icons that npm puts beside package.json.</summary>
+/// <summary>The npm packages with fonts and icons, installed beside package.json.</summary>
 public static class Packages
 {
     private static readonly Lock installing = new();
 
     public static string File(string path) => Path.Combine(Places.Packages, path);
 
-    /// <summary>Installs the locked versions if they are missing or have changed.</summary>
+    /// <summary>Installs the locked versions if they are missing or outdated.</summary>
     public static void Install()
     {
-        // Tests ask for it on several threads, and two npm processes in one folder disturb each other.
+        // Tests call this on several threads, and two npm processes would interfere with each other.
         using var only = installing.EnterScope();
         var wanted = new FileInfo(Path.Combine(Places.Studio, "package-lock.json"));
         var installed = new FileInfo(File(".package-lock.json"));

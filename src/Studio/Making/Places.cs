@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Where the studio's own files lie: it always works inside the project's tree.</summary>
+/// <summary>The locations of the studio's files, which are always inside the repository.</summary>
 public static class Places
 {
     public static string Project { get; } = Above("Hexbanner.slnx");

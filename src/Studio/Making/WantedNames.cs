@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Compares made content with wanted.txt: the names for which the game's code asks.</summary>
+/// <summary>Compares the generated content with wanted.txt: the names to which the game's code refers.</summary>
 public sealed class WantedNames(string content)
 {
     private readonly Dictionary<string, HashSet<string>> found = [];
@@ -30,7 +30,7 @@ public sealed class WantedNames(string content)
         _ => throw new RecipeMistake($"no kind \"{section.Kind}\"; allowed: bundle, clips, skins, effects, sounds, music, backdrops"),
     };
 
-    /// <summary>"clip:label,label" needs the clip and each of its labels.</summary>
+    /// <summary>"clip:label,label" requires the clip and each of its labels.</summary>
     private bool HasClip(string set, string text)
     {
         var words = text.Split(':', ',');

@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 
 internal static class Work
 {
-    /// <summary>Runs all jobs on all cores, each as soon as one is free. Every mistake in a recipe is told, not only the first.</summary>
+    /// <summary>Runs all jobs in parallel on all cores. All errors in recipes are reported, not only the first.</summary>
     public static void Together(IEnumerable<Action> jobs)
     {
         var mistakes = new ConcurrentDictionary<string, byte>();
@@ -23,7 +23,7 @@ internal static class Work
             throw new RecipeMistakes(mistakes.Keys.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>Books are read when they are first needed, and then the mistake lies inside another exception.</summary>
+    /// <summary>Files are read lazily, so the error can be nested in another exception.</summary>
     private static RecipeMistake? Mistake(Exception? e) =>
         e as RecipeMistake ?? (e is TypeInitializationException ? Mistake(e.InnerException) : null);
 }

@@ -1,7 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// One line of a recipe file: "Name plan key=value ...". Colours that are left out follow from the palette that "pal" names.
+/// One line of a recipe file: "Name plan key=value ...". Missing colours are taken from the palette named by "pal".
 /// </summary>
 public sealed class Recipe
 {
@@ -25,7 +25,7 @@ public sealed class Recipe
     public string Name { get; }
     public string Plan { get; }
 
-    /// <summary>Where it stands; null for recipes that the studio puts together itself.</summary>
+    /// <summary>The line of the recipe file; null for recipes that the studio creates itself.</summary>
     public RecipeLine? Line { get; }
 
     public IEnumerable<KeyValuePair<string, string>> Values => values;
@@ -37,7 +37,7 @@ public sealed class Recipe
 
     public SKColor Colour(string text) => Colours.Read(text, Named);
 
-    /// <summary>Colour words of a figure: the key that sets them, and what they are without it.</summary>
+    /// <summary>Colour names that a figure can override: the key that defines them, and the default.</summary>
     private static readonly Dictionary<string, (string Key, string Otherwise)> Own = new()
     {
         ["skin"] = ("skin", "fair"),

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The text files in the folder "recipes". Empty lines and lines that begin with # do not count.</summary>
+/// <summary>The text files in the folder "recipes". Empty lines and lines that begin with # are ignored.</summary>
 public static class RecipeFiles
 {
     /// <param name="path">A file, or a folder whose files are read one after the other.</param>
@@ -17,7 +17,7 @@ public static class RecipeFiles
 
     public static List<Recipe> Recipes(string file) => [.. Lines(file).Select(l => new Recipe(l))];
 
-    /// <summary>The file's sections: "[kind name name ...]" and the lines below it, once for each name.</summary>
+    /// <summary>The sections of a file: "[kind name name ...]" with the following lines, once for each name.</summary>
     public static List<Section> Sections(string file) => Sections(Lines(file));
 
     public static List<Section> Sections(IEnumerable<RecipeLine> lines)

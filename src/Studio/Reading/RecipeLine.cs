@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A line of a recipe and where it stands.</summary>
+/// <summary>A line of a recipe with its position.</summary>
 public sealed record RecipeLine(string Path, int Number, string Text)
 {
     public string[] Words => Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Whatever goes wrong inside is a mistake in this line, unless it is known to be one in a line further inside.</summary>
+    /// <summary>Converts exceptions into errors for this line, unless they already refer to a nested one.</summary>
     public T Read<T>(Func<T> read, string allowed)
     {
         try

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Something in a recipe that the studio can't draw. The build shows it with file and line.</summary>
+/// <summary>An error in a recipe. The build reports it with file and line.</summary>
 public sealed class RecipeMistake(string message) : Exception(message)
 {
     public RecipeLine? Line { get; init; }
@@ -8,7 +8,7 @@ public sealed class RecipeMistake(string message) : Exception(message)
     public static RecipeMistake Unknown(string what, string word, IEnumerable<string> allowed) =>
         new($"no {what} \"{word}\"; allowed: {string.Join(", ", allowed)}");
 
-    /// <summary>The form in which build tools expect errors, so that editors jump to the line.</summary>
+    /// <summary>The format of compiler errors, so that editors can jump to the line.</summary>
     public override string ToString() =>
         Line is null ? $"{Places.Recipes}: error RECIPE: {Message}" : $"{Line.Path}({Line.Number}): error RECIPE: {Message}";
 }

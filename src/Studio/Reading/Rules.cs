@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What may stand behind the keys of a recipe.</summary>
+/// <summary>Validates the value of a recipe's key.</summary>
 public delegate void Rule(string key, string value);
 
 public static class Rules
@@ -23,7 +23,7 @@ public static class Rules
             throw RecipeMistake.Unknown(key, value, allowed());
     };
 
-    /// <summary>An entry of the book under one of these kinds.</summary>
+    /// <summary>Accepts the names of shape book entries of these kinds.</summary>
     public static Rule Drawn(params string[] kinds) => Words(() => kinds.SelectMany(ShapeBook.All.Names));
 
     public static void Check(Recipe recipe, IReadOnlyDictionary<string, Rule> keys)

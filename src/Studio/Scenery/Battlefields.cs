@@ -2,13 +2,16 @@ using Hexbanner.Studio.World;
 
 namespace Hexbanner.Studio;
 
-/// <summary>The grounds of battles, from recipes/world/fields.txt. They are painted like the map, as <see cref="Land"/>.</summary>
+/// <summary>
+/// The backgrounds of battles, from recipes/world/fields.txt. They are painted by the same code as the map, see <see
+/// cref="Land"/>.
+/// </summary>
 internal static class Battlefields
 {
-    /// <summary>Where the ground begins.</summary>
+    /// <summary>The height at which the ground begins.</summary>
     private const float Horizon = 150;
 
-    /// <summary>A field and the other names that the game has for it.</summary>
+    /// <summary>A battlefield with its alternative names in the game.</summary>
     private static readonly List<string[]> Fields =
     [
         .. RecipeFiles.Sections("world/fields.txt").Where(s => s.Name != Plan.SharedField)
@@ -20,7 +23,7 @@ internal static class Battlefields
     public static Dictionary<string, string> Aliases =>
         Fields.SelectMany(names => names[1..], (names, alias) => (alias, names[0])).ToDictionary();
 
-    /// <summary>The colour of the tile lines on each ground: dark on snow and sand.</summary>
+    /// <summary>The colour of the tile grid on each ground: dark on snow and sand.</summary>
     public static Dictionary<string, string> TileLines =>
         Names.ToDictionary(name => name, name => new Plan(Chart.Field(name)).Looks[0].Recipe["hexes"] ?? "#FFFFFF");
 

@@ -1,12 +1,12 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The home screen as city.txt lays it out. Its coordinates have x from the middle and y from the upper edge.</summary>
+/// <summary>The layout of the city, as defined by city.txt. x is relative to the centre, y to the upper edge.</summary>
 public static class CityScene
 {
     public const int Width = 1920, Height = 768;
     public const float Scale = 1.5f;
 
-    /// <summary>Of the front layer, which is empty above.</summary>
+    /// <summary>The height of the front layer, which is empty above.</summary>
     private const int FrontHeight = 184;
 
     private static readonly Dictionary<string, List<RecipeLine>> Sections =
@@ -19,7 +19,7 @@ public static class CityScene
     public static CityLayer Back => BackLayer.Value;
     private static CityLayer Front => FrontLayer.Value;
 
-    /// <summary>The lower edge of the front layer, with all that has been painted on it.</summary>
+    /// <summary>The lower edge of the front layer, with everything painted on it.</summary>
     public static SKImage CutFront()
     {
         var whole = Front.Image;
@@ -30,7 +30,7 @@ public static class CityScene
             : throw new RecipeMistake($"the front of the city is higher than {FrontHeight} units");
     }
 
-    /// <summary>Where the game puts everything: units from the middle of the picture, y upwards.</summary>
+    /// <summary>The positions for the game: units from the centre of the image, y upwards.</summary>
     public static object Places => new
     {
         Size = new[] { Width, Height },
@@ -48,15 +48,15 @@ public static class CityScene
         Extras = InWorld(People("extras")),
     };
 
-    /// <summary>The people who can be tapped ("friends") or those who only stand about ("extras").</summary>
+    /// <summary>Characters that can be tapped ("friends"), or decorative ones ("extras").</summary>
     public static IEnumerable<Mover> People(string section) => Sections[section].Select(line => line.Read(
         () => new Mover(line.Words[0], Curves.Point(line.Words[1]), Curves.Number(line.Words[2])),
         "NAME x,y scale"));
 
-    /// <summary>Each line has its own random seed, so that changing it leaves all others as they were.</summary>
+    /// <summary>Each line has its own random seed, so that changing it doesn't affect the others.</summary>
     public static int Seed(RecipeLine line) => line.Text.Aggregate(17, (seed, letter) => seed * 31 + letter);
 
-    /// <summary>The middle of the city with all buildings open, as a still picture of the size of a scene.</summary>
+    /// <summary>The centre of the city with all buildings unlocked, as a static image for a scene.</summary>
     public static void Paint(SKCanvas canvas)
     {
         var whole = SKRect.Create((Scenes.Width - Width) / 2f, 0, Width, Height);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The pictures of scenes.txt: figures of the field, buildings and things on a backdrop.</summary>
+/// <summary>The images of scenes.txt: characters, buildings and objects on a background.</summary>
 internal static class FigureScenes
 {
     private const string Syntax = "ground ARENA HORIZON, and from the back: place|thing NAME x,y size, light #RRGGBB x,y radius, who NAME x,y scale [clip share]";
@@ -49,7 +49,7 @@ internal static class FigureScenes
         canvas.Restore();
     }
 
-    /// <summary>A negative scale looks to the left; a clip and a share of its time give the pose.</summary>
+    /// <summary>A negative scale faces left; a clip and a share of its duration define the pose.</summary>
     private static void DrawFigure(SKCanvas canvas, string[] words, SKPoint at, float scale)
     {
         var recipe = Creatures.Recipe(words[1]);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The discs of the world map: done, here, a fight, a boss, closed.</summary>
+/// <summary>The markers of the world map: done, current, battle, boss, locked.</summary>
 public static class MapNode
 {
     public static void Draw(SKCanvas canvas, float x, float y, string state, float scale = 1)
@@ -35,7 +35,7 @@ public static class MapNode
         });
     }
 
-    /// <summary>A ring of light that spreads from a spot.</summary>
+    /// <summary>A ring of light that spreads around a marker.</summary>
     private static void DrawGlow(SKCanvas canvas)
     {
         using var light = Brush.Blurred(Colours.Hex("#FFF2B0"), 2);

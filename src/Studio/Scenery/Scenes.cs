@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Whole pictures: the battle fields, the city, scenes with figures and the illustrations.</summary>
+/// <summary>Complete images: battlefields, the city, scenes with characters and the illustrations.</summary>
 public static class Scenes
 {
     public const int Width = 1366, Height = 768;

@@ -2,14 +2,14 @@ using Hexbanner.Studio.World;
 
 namespace Hexbanner.Studio;
 
-/// <summary>The land with what the game draws on it: dots, icons, spots, figures and the hero. It shows whether they stay readable.</summary>
+/// <summary>The land with the game's markers, icons and figures, to check their readability.</summary>
 internal static class MapPreview
 {
     private const float Scale = 1080f / 768, FigureScale = .44f;
 
     private static readonly Dictionary<string, Sprite> Icons = MapIcons.All().ToDictionary(s => s.Name);
 
-    /// <summary>"show world" gives a picture for each screen of the campaign and one for each island.</summary>
+    /// <summary>"show world" writes an image for each screen of the campaign and one for each island.</summary>
     public static void Write(string folder)
     {
         var output = new Output(folder);
@@ -25,7 +25,7 @@ internal static class MapPreview
         });
     }
 
-    /// <summary>The hero stands on the third node in sight that has no icon, and all nodes before it are done.</summary>
+    /// <summary>The hero stands on the third visible node without an icon; all nodes before it are done.</summary>
     public static SKBitmap Draw(Land land, int left, int width)
     {
         var chart = land.Chart;

@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Pictures for whoever writes recipes: "show Bear" draws all clips of the bear, "show" a sheet of everything. They lie in
-/// artifacts/show and are no part of the game.
+/// Previews for recipe authors: "show Bear" draws all clips of the bear, "show" an overview of everything. They are written to
+/// artifacts/show and aren't part of the game.
 /// </summary>
 public static class Show
 {
@@ -132,7 +132,7 @@ public static class Show
             canvas => places.ForEach(p => Kit.At(canvas, p.X, p.Y, 1, () => p.Sprite.Paint(canvas))));
     }
 
-    /// <summary>What the package of icons has to offer.</summary>
+    /// <summary>The available icons of the package.</summary>
     private static void Icons(string word, List<string> names)
     {
         const int width = 150, height = 96, columns = 8;

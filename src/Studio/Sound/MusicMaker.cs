@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The music of the screens, and the jingles, which the game plays like effects.</summary>
+/// <summary>The music of the screens, and jingles, which the game plays like sound effects.</summary>
 public sealed class MusicMaker : Maker
 {
     public override string[] Sources => ["Sound", "recipes/music"];

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>All effects, and the list of names by which the game plays them.</summary>
+/// <summary>All sound effects, and the list of their aliases for the game.</summary>
 public sealed class SoundMaker : Maker
 {
     public override string[] Sources => ["Sound", "recipes/sounds"];
@@ -14,7 +14,7 @@ public sealed class SoundMaker : Maker
         return effects.Select(effect => (Action)(() => output.Write($"Sounds/{effect.Kind}/{effect.Name}.qoa", QoaFile.Encode(effect.Render()))));
     }
 
-    /// <summary>A line for each name, with its path below "Sounds".</summary>
+    /// <summary>A line for each alias, with its path in "Sounds".</summary>
     public static byte[] Aliases(IEnumerable<(string Name, string Path)> sounds) =>
         System.Text.Encoding.UTF8.GetBytes(string.Concat(sounds.Select(s => $"{s.Name} = {s.Path}\n")));
 }

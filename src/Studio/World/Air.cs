@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>What lies over the whole land: haze, patches of sun and cloud shadow, sunbeams, mist, lamplight, drifting specks.</summary>
+/// <summary>
+/// Atmospheric effects over the whole land: haze, sunlight, cloud shadows, sunbeams, mist, lamplight, floating particles.
+/// </summary>
 internal sealed class Air(Plan plan)
 {
     private const float PatchSpacing = 270;

@@ -2,18 +2,22 @@ using System.Text.Json.Nodes;
 
 namespace Hexbanner.Studio.World;
 
-/// <summary>A node or a landmark: where it lies, its picture, and who stands there.</summary>
+/// <summary>A node or a landmark: its position, its icon, and the figure on it.</summary>
 public sealed record Spot(string Name, SKPoint At, string? Icon, string? Figure = null);
 
-/// <summary>The layout of the campaign map or of an island, from content/map. Here 0,0 is the upper left and y grows downwards.</summary>
+/// <summary>
+/// The layout of the campaign map or of an island, from content/map. The origin is at the upper left and y points down.
+/// </summary>
 public sealed record Chart(string Name, int Width, int Height, float SpotScale, List<Spot> Spots, List<SKPoint[]> Roads)
 {
     public List<Spot> Landmarks { get; init; } = [];
 
-    /// <summary>What moves on the land is left to the game instead of being painted.</summary>
+    /// <summary>Moving objects are left out, because the game draws them.</summary>
     public bool IsAlive { get; init; }
 
-    /// <summary>On a battle field: where the armies stand. Nothing grows there, and the ground is calm. Things are larger, as figures are.</summary>
+    /// <summary>
+    /// On a battlefield, the area of the armies: it has calm ground and no objects. Everything is larger, like the figures.
+    /// </summary>
     public SKRect? Clearing { get; init; }
 
     public List<(string Name, float Left)> Regions { get; init; } = [(Name, 0)];
@@ -32,7 +36,7 @@ public sealed record Chart(string Name, int Width, int Height, float SpotScale, 
         };
     }
 
-    /// <summary>An island has one road, through all its nodes in order.</summary>
+    /// <summary>An island has one road through all its nodes in order.</summary>
     public static IEnumerable<Chart> Islands() => All(Read("islands")["islands"]).Select(island =>
     {
         int width = (int)island["size"]![0]!, height = (int)island["size"]![1]!;

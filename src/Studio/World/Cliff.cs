@@ -1,13 +1,15 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>A wall of rock below an edge. It shows where the edge runs from left to right; the high ground lies behind it.</summary>
+/// <summary>
+/// A rock face below an edge. It is visible where the edge runs from left to right; the high ground is behind it.
+/// </summary>
 internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, Look? look = null)
 {
     public const float Step = 4;
 
     public SKPoint[] Foot { get; } = [.. edge.Select((p, i) => p.Plus(0, height(i)))];
 
-    /// <summary>Places for stones and bushes: both ends, and here and there along the foot.</summary>
+    /// <summary>Positions of stones and bushes: at both ends, and at some places along the foot.</summary>
     public IEnumerable<SKPoint> Rubble =>
         Foot.Where((p, i) => i < 1 || i > Foot.Length - 2 || Sketch.ChanceAt(p).Next(11) == 0).Select(p => p.Plus(0, 7));
 
@@ -15,7 +17,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
 
     public SKPath Face => edge.Concat(Foot.Reverse()).Outline();
 
-    /// <summary>A step in the land that rises out of the ground and sinks back into it.</summary>
+    /// <summary>A step in the terrain that starts and ends at ground level.</summary>
     public static Cliff Ledge(Plan plan, Mark mark)
     {
         var edge = mark.Walk(Step).Rough(11, 52).Rough(5, 17);
@@ -53,7 +55,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
             Turf(canvas, random, edge[from..(to + 1)], cover[edge[from].Plus(0, -8)] > .08f ? "2" : "");
     }
 
-    /// <summary>A pillar of rock, lighter if it faces the sun. Some have a lower one in front of them.</summary>
+    /// <summary>A pillar of rock, brighter if it faces the sun. Some have a lower one in front of them.</summary>
     private void Column(SKCanvas canvas, Random random, int from, int to)
     {
         var colours = look ?? plan.LookAt(edge[from]);
@@ -85,7 +87,7 @@ internal sealed class Cliff(Plan plan, SKPoint[] edge, Func<int, float> height, 
         canvas.Line(rock.Line().Fade(.85f), 1.1f, top[0], leftKnee, left, foot, right);
     }
 
-    /// <summary>The turf that hangs over the edge.</summary>
+    /// <summary>The grass that hangs over the edge.</summary>
     private void Turf(SKCanvas canvas, Random random, SKPoint[] points, string material)
     {
         var colours = look ?? plan.LookAt(points[0]);

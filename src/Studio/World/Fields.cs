@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>Tilled land: four corners, with rows that run from the left side to the right.</summary>
+/// <summary>Fields: four corners, with rows from the left side to the right.</summary>
 internal static class Fields
 {
     public static SKPath Shape(Mark mark) => mark.Knots.Select(k => k.At).Outline().Walk(9).Rough(7, 60).Outline();
 
-    /// <summary>Places for bushes along parts of the border.</summary>
+    /// <summary>Positions of bushes along parts of the border.</summary>
     public static IEnumerable<SKPoint> Hedge(Mark mark) => Shape(mark).Walk(11)
         .Where(p => Sketch.Noise(p.X / 64, p.Y / 40 + 5) > .12f).Select(p => mark.At.Towards(mark.Knots[2].At, .5f).Towards(p, 1.07f).Plus(0, 3));
 
@@ -31,7 +31,7 @@ internal static class Fields
         }
     }
 
-    /// <summary>Waves of light and shade run over the crop.</summary>
+    /// <summary>Bright and dark waves caused by the wind.</summary>
     private static SKColor InWind(SKColor crop, SKPoint at) =>
         crop.Lit(.12f + Sketch.Noise(at.X / 34, at.Y / 16) * .12f).Dim(Math.Max(0, Sketch.Noise(at.X / 50 + 9, at.Y / 14)) * .16f);
 

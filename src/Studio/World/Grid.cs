@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>A number for every place of the land, kept in coarse cells and read smoothly.</summary>
+/// <summary>A coarse grid of numbers over the land, read with interpolation.</summary>
 internal sealed class Grid
 {
     private const int Cell = 4;
@@ -30,7 +30,7 @@ internal sealed class Grid
         }
     }
 
-    /// <summary>Adds the amount at the middle of an oval, and less towards its edge.</summary>
+    /// <summary>Adds an amount that decreases from the centre of an ellipse to its edge.</summary>
     public void Add(SKPoint at, float rx, float ry, float amount)
     {
         for (var row = Math.Max(0, (int)(at.Y - ry) / Cell); row < Math.Min(rows, (at.Y + ry) / Cell); row++)
@@ -39,7 +39,7 @@ internal sealed class Grid
                     amount * Sketch.Ease(1 - new SKPoint((column * Cell - at.X) / rx, (row * Cell - at.Y) / ry).Length);
     }
 
-    /// <summary>Brings the inside of an area near to one value; its edge is soft.</summary>
+    /// <summary>Moves the values inside an area towards one value, with a soft edge.</summary>
     public void Calm(SKRect area, float value, float strength, float edge = 90)
     {
         for (var i = 0; i < cells.Length; i++)
@@ -50,7 +50,7 @@ internal sealed class Grid
         }
     }
 
-    /// <summary>For every place, how far it is from anything that the action draws.</summary>
+    /// <summary>For every position, the distance to anything that the action draws.</summary>
     public static Grid Distances(Chart chart, Action<SKCanvas> draw)
     {
         using var mask = new SKBitmap(chart.Width / Cell + 2, chart.Height / Cell + 2, SKColorType.Alpha8, SKAlphaType.Premul);

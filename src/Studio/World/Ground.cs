@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Hexbanner.Studio.World;
 
 /// <summary>
-/// Grass, snow and sand, painted pixel by pixel like gouache: a smooth field of light is cut into a few tones, and a texture of brush
-/// marks frays their edges and the borders between regions.
+/// Grass, snow and sand, painted pixel by pixel in the style of gouache: a smooth light map is quantized into a few tones, and a
+/// brush texture frays their edges and the borders between regions.
 /// </summary>
 internal sealed class Ground(Plan plan)
 {
@@ -14,17 +14,19 @@ internal sealed class Ground(Plan plan)
 
     private readonly SKColor[][] ramps = [.. plan.Looks.SelectMany(look => new[] { Ramp(look, ""), Ramp(look, "2") })];
 
-    /// <summary>Above 0 the region's second material covers the first: dry grass, moss, mud, fallen leaves.</summary>
+    /// <summary>
+    /// Where it is positive, the region's second material covers the first: dry grass, moss, mud, fallen leaves.
+    /// </summary>
     public Grid Cover { get; } =
         new(plan.Chart, (x, y) => Sketch.Noise(x / 150 + 30, y / 70) * .6f + Sketch.Noise(x / 44, y / 22 + 9) * .22f - .3f);
 
-    /// <summary>From 0 (deep shade) to 1 (full sun). Whatever stands on the ground adds its part.</summary>
+    /// <summary>The light from 0 (deep shadow) to 1 (full sunlight), to which all objects on the ground contribute.</summary>
     public Grid Light { get; } =
         new(plan.Chart, (x, y) => .56f + (Height(x, y + 7) - Height(x + 5, y - 7)) * .8f + Height(x + 900, y) * .12f - y / 9000);
 
     private static float Height(float x, float y) => Sketch.Noise(x / 210, y / 95) + Sketch.Noise(x / 80 + 7, y / 40) * .26f;
 
-    /// <summary>Fills a bitmap whose left edge lies this many pixels from that of the land.</summary>
+    /// <summary>Fills a bitmap whose left edge is at this pixel position of the land.</summary>
     public void Paint(SKBitmap bitmap, int left, float scale)
     {
         var pixels = MemoryMarshal.Cast<byte, SKColor>(bitmap.GetPixelSpan());
@@ -55,7 +57,7 @@ internal sealed class Ground(Plan plan)
         return Colours.Mix(look["ground" + material], look[(t < .55f ? "shade" : "sun") + material], t < .55f ? 1 - t / .55f : (t - .55f) / .45f);
     })];
 
-    /// <summary>A square of grey dabs that repeats without a seam.</summary>
+    /// <summary>A seamless texture of brush strokes.</summary>
     private static byte[] BrushMarks()
     {
         using var bitmap = new SKBitmap(Tile, Tile, SKColorType.Gray8, SKAlphaType.Opaque);

@@ -1,11 +1,13 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>What grows by itself wherever there is room: forests far from the roads, bushes and stones at their edges, grass and flowers.</summary>
+/// <summary>
+/// Procedural vegetation wherever there is room: forests far from the roads, bushes and stones at their edges, grass and flowers.
+/// </summary>
 internal sealed class Growth(Plan plan, Grid room)
 {
     private readonly Horizon horizon = new(plan);
 
-    /// <summary>Another number grows another forest in the same places.</summary>
+    /// <summary>Changes the forest without changing the positions.</summary>
     private readonly int seed = (int)plan.Looks[0].Number("seed");
 
     public List<Prop> Grow()
@@ -30,14 +32,14 @@ internal sealed class Growth(Plan plan, Grid room)
         return props;
     }
 
-    /// <summary>A small prop of those that the look lists under the key.</summary>
+    /// <summary>A small object from those that the region's style lists under the key.</summary>
     public Prop Small(string key, SKPoint at)
     {
         var (look, random) = (plan.LookAt(at), Sketch.ChanceAt(at));
         return new Prop(look.Pick(key, random), at, plan.Depth(at.Y) * random.Between(.4f, .85f), look, Variant(at, random));
     }
 
-    /// <summary>Neighbours mostly share colour and darkness, so that a forest shows masses.</summary>
+    /// <summary>Neighbours usually have similar colours, so that a forest consists of larger groups.</summary>
     private static int Variant(SKPoint at, Random random)
     {
         int Choose(int count, float size) =>
@@ -45,7 +47,7 @@ internal sealed class Growth(Plan plan, Grid room)
         return Choose(3, 110) + 3 * Choose(4, 70);
     }
 
-    /// <summary>Knolls, drifts and dunes: a sunny crest that fades into the ground, with shade behind it.</summary>
+    /// <summary>Hills, snowdrifts and dunes: a bright crest that fades into the ground, with a shadow behind it.</summary>
     public void PaintHills(SKCanvas canvas, Grid cover)
     {
         foreach (var (at, random) in Lattice(84, 44))
@@ -102,7 +104,7 @@ internal sealed class Growth(Plan plan, Grid room)
         }
     }
 
-    /// <summary>Places spread evenly, but not in rows, each with its own chance.</summary>
+    /// <summary>Evenly distributed positions with random offsets, each with its own random number generator.</summary>
     private IEnumerable<(SKPoint At, Random Random)> Lattice(float width, float height)
     {
         for (var y = 0f; y < plan.Chart.Height + 40; y += height * plan.Depth(Math.Max(y, 130)))

@@ -1,12 +1,12 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>The distance above the land: sky, clouds, two ranges of mountains, wooded hills.</summary>
+/// <summary>The background behind the land: sky, clouds, two mountain ranges, wooded hills.</summary>
 internal sealed class Horizon(Plan plan)
 {
-    /// <summary>Where the ground ends and the distance begins.</summary>
+    /// <summary>The height at which the ground ends.</summary>
     public float Edge(float x) => float.Lerp(150 + Sketch.Noise(x / 190, 1) * 13 + Sketch.Noise(x / 70, 2) * 4, 104, Open(x + 250));
 
-    /// <summary>1 where the open sea reaches to the sky, 0 where there is land.</summary>
+    /// <summary>1 where the sea reaches the horizon, 0 where there is land.</summary>
     private float Open(float x) => Sketch.Ease((x - plan.Looks[^1].Number("ocean")) / 260);
 
     public void Paint(SKCanvas canvas)
@@ -29,7 +29,7 @@ internal sealed class Horizon(Plan plan)
     private SKPath Above(Func<float, float> edge, float to = -40) => Enumerable.Range(-2, plan.Chart.Width / 8 + 20)
         .Select(i => new SKPoint(i * 8, edge(i * 8))).Append(new(plan.Area.Right, to)).Append(new(plan.Area.Left, to)).Outline();
 
-    /// <summary>The colour of the air, from nothing at one height to its full strength at another. With a top it fades out again there.</summary>
+    /// <summary>Haze that increases from one height to another, and optionally fades out again.</summary>
     public void Haze(SKCanvas canvas, float from, float to, float strength, float? top = null)
     {
         using var paint = plan.Paint("haze");
@@ -54,7 +54,7 @@ internal sealed class Horizon(Plan plan)
             Cloud(canvas, random, new(x, random.Between(28, 70)), random.Between(.5f, 1.2f), 1);
     }
 
-    /// <summary>Heaps that are lit from above and fade towards their base.</summary>
+    /// <summary>A cloud of round shapes, lit from above, that fades out towards its base.</summary>
     private void Cloud(SKCanvas canvas, Random random, SKPoint foot, float size, float strength)
     {
         var (colour, reach) = (plan.LookAt(foot)["cloud"], random.Next(2, 5));

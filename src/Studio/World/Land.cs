@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>The painting of a chart. It is recorded once as a whole, so that any piece of it fits its neighbours exactly.</summary>
+/// <summary>The painting of a chart. It is recorded as a whole, so that its pieces fit together exactly.</summary>
 public sealed class Land
 {
     private readonly Plan plan;
@@ -42,10 +42,10 @@ public sealed class Land
 
     public Chart Chart => plan.Chart;
 
-    /// <summary>What the game draws, because it moves; empty for a chart that is painted as a whole.</summary>
+    /// <summary>The moving objects that the game draws; empty for a chart that is painted completely.</summary>
     internal MovingThings Moving { get; }
 
-    /// <summary>A piece of the land in its full height; left and width count in pixels.</summary>
+    /// <summary>A piece of the land in its full height; left and width are in pixels.</summary>
     public SKBitmap Draw(int left, int width, float scale)
     {
         var bitmap = new SKBitmap(width, (int)MathF.Round(Chart.Height * scale), SKColorType.Bgra8888, SKAlphaType.Premul);
@@ -91,14 +91,16 @@ public sealed class Land
         Moving.AddGlints();
     }
 
-    /// <summary>Props give way when a road or node is moved onto their place.</summary>
+    /// <summary>Objects are removed when a road or node is moved to their position.</summary>
     private bool IsOffRoad(Prop prop) => offRoad[prop.At] > 2 && offRoad[prop.At.X, Props.Area(prop).MidY] > 2;
 
     private bool IsOutOfTheWay(SKPoint at) =>
         offRoad[at] > 16 && !waters.Sea.Contains(at.X, at.Y + 20)
         && plan["fall"].Concat(plan["lane"]).SelectMany(m => m.Knots).All(k => (k.At - at).Length > 48);
 
-    /// <summary>Everything on which nothing may grow, with the room that figures and icons need above their nodes.</summary>
+    /// <summary>
+    /// Draws everything that must stay free of vegetation, including the space for figures and icons above their nodes.
+    /// </summary>
     private void Taken(SKCanvas canvas)
     {
         var cliffs = ledges.Append(waters.Coast).Select(c => c.Face);
@@ -116,7 +118,7 @@ public sealed class Land
             mark.Knots.ForEach(k => canvas.Dab(k.At.Plus(0, -14), 14, 20, Colours.Ink));
     }
 
-    /// <summary>The ground is sunny along the roads and on heights, and dark under trees and cliffs.</summary>
+    /// <summary>Bright along the roads and on hills, dark under trees and cliffs.</summary>
     private void Shade()
     {
         foreach (var at in Chart.Roads.SelectMany(r => r.Where((_, i) => i % 6 == 0)))

@@ -1,11 +1,13 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>The pictures that stand behind nodes. They can be tapped, so they have the ink outline. Their pivot is the node's place.</summary>
+/// <summary>
+/// The icons behind nodes. They are clickable, so they have the dark outline. Their pivot is the position of the node.
+/// </summary>
 internal static class MapIcons
 {
     private const float Size = .66f, Outline = 2.2f, Behind = 15;
 
-    /// <summary>Each has the colours of the region in which it first stands.</summary>
+    /// <summary>Each has the colours of the region in which it is first used.</summary>
     public static IEnumerable<Sprite> All()
     {
         var plan = new Plan(Chart.Campaign());

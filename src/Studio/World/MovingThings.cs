@@ -3,36 +3,36 @@ using System.Text.Json.Serialization;
 namespace Hexbanner.Studio.World;
 
 /// <summary>
-/// What the game draws on the land because it moves: "Map/life.json", with places in units from the upper left corner, y upwards.
-/// The sprites are those of the atlases "CityLife" and "MapLife".
+/// The animated objects on the land: "Map/life.json", with positions in units from the upper left corner, y upwards. The sprites
+/// are in the atlases "CityLife" and "MapLife".
 /// </summary>
 public sealed class MovingThings
 {
     /// <summary>A negative scale mirrors it.</summary>
     public sealed record Thing(string Name, float[] At, float Scale, string? Way = null);
 
-    /// <summary>Water that flows along these points.</summary>
+    /// <summary>A river or waterfall along these points.</summary>
     public sealed record Stream(float[][] Points, float Width, bool Falls);
 
-    /// <summary>Parts of props, and the loops that the game plays in their place.</summary>
+    /// <summary>Parts of objects, and the looping animations that replace them.</summary>
     private static readonly Dictionary<string, string> Loops = new() { ["smoke"] = "smoke", ["pennant"] = "flag_red", ["sail"] = "sails" };
 
-    /// <summary>How large the parts are in the units of their loops.</summary>
+    /// <summary>The size of the parts in the units of their animations.</summary>
     private static readonly Dictionary<string, float> Sizes = new() { ["smoke"] = .42f, ["pennant"] = -.72f, ["sail"] = 1.1f };
 
-    /// <summary>The loop of a flag hangs so much lower on its pole.</summary>
+    /// <summary>The offset of an animated flag on its pole.</summary>
     private const float PennantDrop = 2;
 
     private const float StreamStep = 24;
 
-    /// <summary>In units: one patch of glints in each field of the sea.</summary>
+    /// <summary>The distance between two patches of glitter on the sea, in units.</summary>
     private const int GlintWidth = 210, GlintHeight = 64;
 
     private readonly Plan plan;
     private readonly Waters waters;
     private readonly List<Animation> sprites =
     [
-        // Tinted by the game: a streak of water, and the shadow of a cloud.
+        // Tinted by the game: a highlight on flowing water, and the shadow of a cloud.
         Still("streak", 20, 8, canvas => canvas.Fill(Curves.Oval(10, 4, 8, 2), SKColors.White)),
         Still("cloud", 320, 150, DrawCloud),
     ];
@@ -50,7 +50,7 @@ public sealed class MovingThings
 
     public static bool IsMoving(Shape shape) => shape.Piece is { } part && Loops.ContainsKey(part.Name);
 
-    /// <summary>A prop that moves as a whole, such as a boat: "moves" says how.</summary>
+    /// <summary>An object that moves as a whole, such as a boat: "moves" defines the movement.</summary>
     internal void Add(Prop prop)
     {
         if (prop.Name == "gull")
@@ -108,7 +108,7 @@ public sealed class MovingThings
         Things.Add(new Thing("ripple", Place(drop.Foot.Plus(0, 8)), mark.Size / 34));
     }
 
-    /// <summary>Light on the water, wherever there is enough of it.</summary>
+    /// <summary>Glitter on the water, wherever the area is large enough.</summary>
     internal void AddGlints()
     {
         for (var x = 0; x < plan.Chart.Width; x += GlintWidth)

@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>Props that are grown by chance instead of drawn in a recipe, so that no two neighbours are alike.</summary>
+/// <summary>Procedurally generated plants and mountains, so that no two neighbours look the same.</summary>
 internal sealed class Nature(Look look, int variant)
 {
-    /// <summary>Three colours of leaves, each in four degrees of darkness.</summary>
+    /// <summary>Three colours of leaves in four brightness levels.</summary>
     public const int Variants = 12;
 
     private readonly Random random = new(variant * 31 + 5);
@@ -11,7 +11,7 @@ internal sealed class Nature(Look look, int variant)
     private readonly SKColor leaf =
         Colours.Mix(look[new[] { "leaf", "leaf2", "leaf3" }[variant % 3]], look["gloom"], variant / 3 % 4 * .09f);
 
-    /// <summary>Null if nothing of this name grows.</summary>
+    /// <summary>Null for an unknown name.</summary>
     public Picture? Grow(string name)
     {
         Action? grow = name switch
@@ -36,7 +36,7 @@ internal sealed class Nature(Look look, int variant)
     private void Trunk(float width, float height) =>
         Add(Curves.Blob("-1.7,1* -1,-7 -.7,-26* .7,-26* 1,-7 1.7,1* 0,3").Changed(SKMatrix.CreateScale(width, height / 26)), look["bark"], "");
 
-    /// <summary>A mass of leaves: dark below, and sprays that grow lighter towards the sun.</summary>
+    /// <summary>Foliage: dark below, with clusters that get lighter towards the sun.</summary>
     private void Leaves(float x, float y, float rx, float ry, float light)
     {
         (x, y) = (x + random.Around(3), y + random.Around(2.5f));
@@ -151,7 +151,10 @@ internal sealed class Nature(Look look, int variant)
         }
     }
 
-    /// <summary>A mountain, 100 high: a sunny and a shaded side that meet in a jagged spine, gullies, and snow down to "snowline".</summary>
+    /// <summary>
+    /// A mountain with a height of 100: a bright and a dark side that meet in a jagged ridge, gullies, and snow down to
+    /// "snowline".
+    /// </summary>
     private void Peak()
     {
         SKPoint[] Ridge(float reach, float jag) => [.. Enumerable.Range(0, 9).Select(i => i == 0 ? new SKPoint(0, -100) : new SKPoint(

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>The colours and habits of a region, as "key=value" words; a later word overrides an earlier one.</summary>
+/// <summary>The style of a region, as "key=value" words; a later word overrides an earlier one.</summary>
 internal sealed record Look(string Keys)
 {
     private readonly Dictionary<string, SKColor> colours = [];
@@ -20,7 +20,7 @@ internal sealed record Look(string Keys)
 
     public bool Has(string key) => Recipe.Has(key);
 
-    /// <summary>One of the words that the key lists.</summary>
+    /// <summary>A random one of the words that the key lists.</summary>
     public string Pick(string key, Random random) => random.GetItems(Recipe[key]!.Split(','), 1)[0];
 
     public bool Equals(Look? other) => Keys == other?.Keys;
@@ -33,7 +33,7 @@ internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Nam
 {
     public SKPoint At => Knots[0].At;
 
-    /// <summary>Adds the mark's amount to an oval of the grid, given by its middle and its radii.</summary>
+    /// <summary>Adds the amount of the line to an ellipse in the grid, given by its centre and radii.</summary>
     public void AddTo(Grid grid) => grid.Add(At, Knots[1].At.X, Knots[1].At.Y, Size);
 
     public SKPoint[] Walk(float step, bool closed = false)
@@ -43,13 +43,13 @@ internal sealed record Mark(RecipeLine Line, int Region, string Kind, string Nam
     }
 }
 
-/// <summary>A chart with what recipes/world/regions.txt says about its regions.</summary>
+/// <summary>A chart with the styles of its regions from recipes/world/regions.txt.</summary>
 internal sealed class Plan
 {
     private const string File = "world/regions.txt", FieldFile = "world/fields.txt";
     private const float Blend = 170;
 
-    /// <summary>What all battle fields have in common.</summary>
+    /// <summary>The style shared by all battlefields.</summary>
     public const string SharedField = "field";
 
     private static readonly string[] Kinds =
@@ -86,17 +86,17 @@ internal sealed class Plan
 
     public IEnumerable<Mark> this[string kind] => marks[kind];
 
-    /// <summary>Where each region begins at this height.</summary>
+    /// <summary>The left borders of the regions at this height.</summary>
     public float[] Edges(float y) => edges[Math.Clamp((int)y, 0, edges.Length - 1)];
 
     public int RegionAt(SKPoint at) => Math.Max(0, Array.FindLastIndex(Edges(at.Y), left => left <= at.X));
 
     public Look LookAt(SKPoint at) => Looks[RegionAt(at)];
 
-    /// <summary>Things are smaller towards the horizon.</summary>
+    /// <summary>The scale of objects, which decreases towards the horizon.</summary>
     public float Depth(float y) => Chart.Clearing is not null ? .8f + Math.Max(0, y - 160) / 270 : HasSky ? Math.Min(.48f + (y - 120) / 380, .8f + y / 2800) : Chart.SpotScale;
 
-    /// <summary>A paint that has each region's own version of a colour, blended at the borders; with a width it is a pen.</summary>
+    /// <summary>A paint with each region's own variant of a colour, blended at the borders; a width makes it a stroke.</summary>
     public SKPaint Paint(string colour, float width = 0)
     {
         var borders = Chart.Regions.Select(r => r.Left).Append(Chart.Width).ToArray();
@@ -108,7 +108,9 @@ internal sealed class Plan
         return paint;
     }
 
-    /// <summary>A battle field has the colours and habits of a region of the map, then those of all fields, then its own.</summary>
+    /// <summary>
+    /// A battlefield has the style of a region of the map, overridden by that of all battlefields, overridden by its own.
+    /// </summary>
     private static List<RecipeLine> Completed(List<RecipeLine> own, Dictionary<string, List<RecipeLine>> sections)
     {
         var borrowed = own.Where(l => l.Words[0] == "like")

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Hexbanner.Studio.World;
 
-/// <summary>Something that stands on the land. A negative scale mirrors it.</summary>
+/// <summary>An object on the land. A negative scale mirrors it.</summary>
 internal sealed record Prop(string Name, SKPoint At, float Scale, Look Look, int Variant = 0)
 {
-    /// <summary>The game draws its smoke, flags and sails; see <see cref="MovingThings"/>.</summary>
+    /// <summary>Smoke, flags and sails are omitted, because the game animates them; see <see cref="MovingThings"/>.</summary>
     public bool IsAlive { get; init; }
 
     public bool IsMountain => Name == "peak";
@@ -14,8 +14,8 @@ internal sealed record Prop(string Name, SKPoint At, float Scale, Look Look, int
 }
 
 /// <summary>
-/// Draws props. Each is painted once and then stamped. Its outline is thin and has its own dark colour, so that the thick ink stays
-/// the sign of what can be tapped.
+/// Draws objects on the land. Each is rendered once and then copied. Its outline is thin and coloured, because the thick dark
+/// outline is reserved for clickable objects.
 /// </summary>
 internal static class Props
 {
@@ -37,13 +37,16 @@ internal static class Props
 
     public static Picture Icon(string name, Look look) => Book.Picture("icon", name, look.Recipe);
 
-    /// <summary>What the prop covers on the land.</summary>
+    /// <summary>The area that the object covers.</summary>
     public static SKRect Area(Prop prop) =>
         SKMatrix.CreateScaleTranslation(prop.Scale, Math.Abs(prop.Scale), prop.At.X, prop.At.Y).MapRect(Stamp(prop).Area);
 
     public static void Paint(SKCanvas canvas, Prop prop) => Draw(canvas, prop, SKMatrix.Identity);
 
-    /// <summary>The sun stands at the upper right: shadows fall to the lower left. They share a layer, so that they don't add up.</summary>
+    /// <summary>
+    /// The sun is at the upper right, so shadows fall to the lower left. They share a layer, so that overlapping ones don't get
+    /// darker.
+    /// </summary>
     public static void PaintShadows(SKCanvas canvas, IEnumerable<Prop> props, SKPaint colour)
     {
         using var layer = Brush.Plain(SKColors.White.Fade(.34f));
@@ -70,7 +73,7 @@ internal static class Props
         canvas.Restore();
     }
 
-    /// <summary>Props of nearly the same size share a stamp.</summary>
+    /// <summary>Objects of nearly the same size share a rendered image.</summary>
     private static (SKImage Image, SKRect Area) Stamp(Prop prop) => Stamps.GetOrAdd(
         (prop.Name, prop.Variant, prop.Look, MathF.Ceiling(Math.Abs(prop.Scale) / SizeStep) * SizeStep, prop.IsAlive), key => new(() => Cut(prop, key.Size))).Value;
 
@@ -96,7 +99,7 @@ internal static class Props
         return (image, SKRect.Create(area.Left, area.Top, image.Width / scale, image.Height / scale));
     }
 
-    /// <summary>Less light reaches the foot and the left side; this is what parts one tree from the next.</summary>
+    /// <summary>Darkens the base and the left side, which separates neighbouring trees.</summary>
     private static void Darken(SKCanvas canvas, SKRect area, SKColor shadow)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>The worn paths under the dotted roads, a clearing for each node, and bridges and stairs wherever a road needs them.</summary>
+/// <summary>The paths under the dotted roads, a clearing for each node, and bridges and stairs where they are needed.</summary>
 internal sealed class Roadway(Plan plan)
 {
     public const float Step = 4;
@@ -10,7 +10,9 @@ internal sealed class Roadway(Plan plan)
         .. plan.Chart.Roads.Select(r => (r, 13 * plan.Chart.SpotScale)), .. plan["lane"].Select(m => (m.Walk(Step / 2), m.Size / 2)),
     ];
 
-    /// <summary>All paths and clearings, each wider by this much. They are separate so that a sheet draws only its own.</summary>
+    /// <summary>
+    /// All paths and clearings, widened by this amount. They are separate shapes, so that each sheet only draws its own.
+    /// </summary>
     public IEnumerable<SKPath> Surfaces(float more, float down = 0)
     {
         foreach (var (points, half) in ways)
@@ -51,7 +53,7 @@ internal sealed class Roadway(Plan plan)
             Wear(canvas, Clearing(spot, -3), plan.LookAt(spot.At));
     }
 
-    /// <summary>Paving or scuffs on an open place, and grass around it.</summary>
+    /// <summary>Paving or worn ground on a clearing, with grass around it.</summary>
     private static void Wear(SKCanvas canvas, SKPath area, Look look)
     {
         var (bounds, random) = (area.Bounds, Sketch.ChanceAt(area.Bounds.Location));
@@ -75,7 +77,7 @@ internal sealed class Roadway(Plan plan)
     private static void Scuff(SKCanvas canvas, SKPoint at, Look look, Random random) =>
         canvas.Dab(at, random.Between(2, 7), 1.1f, look[random.Next(2) == 0 ? "road-30@34" : "road+55@50"]);
 
-    /// <summary>Scuffs, pebbles or paving, and grass that grows in from the sides.</summary>
+    /// <summary>Worn ground, pebbles or paving, with grass at the sides.</summary>
     private void Wear(SKCanvas canvas, SKPoint[] points, float half)
     {
         var random = Sketch.ChanceAt(points[points.Length / 2]);
@@ -138,7 +140,7 @@ internal sealed class Roadway(Plan plan)
         }
     }
 
-    /// <summary>The stretches of road that lie on one of the areas, with some steps more at both ends.</summary>
+    /// <summary>The sections of roads that cross one of the areas, extended by some steps at both ends.</summary>
     private IEnumerable<(SKPoint[] Points, float Half)> Crossings(IEnumerable<SKPath> areas, int more)
     {
         foreach (var area in areas)
@@ -154,7 +156,7 @@ internal sealed class Roadway(Plan plan)
             }
     }
 
-    /// <summary>The direction at a right angle to the road.</summary>
+    /// <summary>The direction perpendicular to the road.</summary>
     private static SKPoint Across(SKPoint[] points, int i)
     {
         var along = SKPoint.Normalize(points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]);

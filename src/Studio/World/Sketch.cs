@@ -1,14 +1,14 @@
 namespace Hexbanner.Studio.World;
 
-/// <summary>Small helpers for drawing land: chance, noise, outlines from points.</summary>
+/// <summary>Helpers for drawing land: random numbers, noise, outlines from points.</summary>
 internal static class Sketch
 {
     public static float Around(this Random random, float reach) => random.Between(-reach, reach);
 
-    /// <summary>Chance that belongs to a place, so that a change elsewhere leaves the place as it is.</summary>
+    /// <summary>A random number generator seeded by a position, so that changes elsewhere don't affect it.</summary>
     public static Random ChanceAt(SKPoint at) => new((int)(Hash((int)at.X, (int)at.Y) * int.MaxValue));
 
-    /// <summary>Smooth noise from -1 to 1, with about one hill for each unit.</summary>
+    /// <summary>Smooth noise from -1 to 1, with about one maximum per unit.</summary>
     public static float Noise(float x, float y)
     {
         int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
@@ -28,7 +28,7 @@ internal static class Sketch
 
     public static SKPoint Plus(this SKPoint p, float x, float y) => new(p.X + x, p.Y + y);
 
-    /// <summary>Points along a path, evenly spaced, both ends included.</summary>
+    /// <summary>Evenly spaced points along a path, including both ends.</summary>
     public static SKPoint[] Walk(this SKPath path, float step)
     {
         using var measure = new SKPathMeasure(path);
@@ -36,13 +36,13 @@ internal static class Sketch
         return [.. Enumerable.Range(0, count + 1).Select(i => measure.GetPosition(measure.Length * i / count))];
     }
 
-    /// <summary>The points, each moved by noise: a line drawn by a freer hand.</summary>
+    /// <summary>Moves each point by noise, for a hand-drawn look.</summary>
     public static SKPoint[] Rough(this IEnumerable<SKPoint> points, float by, float wave = 26) =>
         [.. points.Select(p => p.Plus(Noise(p.X / wave, p.Y / wave + 40) * by, Noise(p.X / wave + 90, p.Y / wave) * by * .7f))];
 
     public static SKPath Outline(this IEnumerable<SKPoint> points, bool closed = true) => Curves.Build(p => p.AddPoly(points.ToArray(), closed));
 
-    /// <summary>An oval with a scalloped edge: leaves, clouds.</summary>
+    /// <summary>An ellipse with a scalloped edge: leaves, clouds.</summary>
     public static SKPath Clump(Random random, float x, float y, float rx, float ry, int bumps) => Curves.Build(path =>
     {
         var turn = random.Between(0, 6);
@@ -59,7 +59,7 @@ internal static class Sketch
 
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor colour) => canvas.Fill(path, Brush.Plain(colour));
 
-    /// <summary>Draws with a paint that is needed only once.</summary>
+    /// <summary>Draws with a paint and disposes of it.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKPaint paint)
     {
         using (paint)
@@ -78,7 +78,7 @@ internal static class Sketch
         Shading.Contour(canvas, path, colour, width);
     }
 
-    /// <summary>An oval that fades towards its edge: light, mist, shade.</summary>
+    /// <summary>An ellipse that fades towards its edge: light, mist, shadow.</summary>
     public static void Glow(this SKCanvas canvas, SKPoint at, float rx, float ry, SKColor colour, SKBlendMode mode = SKBlendMode.SrcOver)
     {
         var alpha = colour.Alpha / 255f;
@@ -91,7 +91,7 @@ internal static class Sketch
         canvas.Restore();
     }
 
-    /// <summary>Erases what has been drawn, more and more from one height to another.</summary>
+    /// <summary>Gradually erases the drawing from one height to another.</summary>
     public static void FadeOut(this SKCanvas canvas, float from, float to)
     {
         using var fade = Brush.Vertical(new SKRect(0, from, 0, to), SKColors.White.Fade(0), SKColors.White);

@@ -3,7 +3,7 @@ namespace Hexbanner.Studio.World;
 /// <summary>The sea with its coast, rivers, lakes and waterfalls.</summary>
 internal sealed class Waters
 {
-    /// <summary>The coast of a picture without sea: far outside.</summary>
+    /// <summary>The coast of an image without sea: far outside the visible area.</summary>
     private const string NoSea = "-900,-900* -900,1900* 2300,1900* 2300,-900*";
 
     private readonly Plan plan;
@@ -27,15 +27,15 @@ internal sealed class Waters
 
     public IEnumerable<SKPath> Inland => inland.Select(w => w.Path);
 
-    /// <summary>Places for reeds and stones along rivers and lakes.</summary>
+    /// <summary>Positions of reeds and stones along rivers and lakes.</summary>
     public IEnumerable<SKPoint> Banks => Inland.SelectMany(w => w.Walk(15)).Rough(5, 9).Where(p => Sketch.Noise(p.X / 30, p.Y / 30) > .25f);
 
-    /// <summary>The coast gives way to roads and landmarks that come too near.</summary>
+    /// <summary>Moves the coast away from roads and landmarks.</summary>
     private static SKPoint Below(List<SKPoint> roads, SKPoint p) => new(p.X, roads
         .Where(r => Math.Abs(r.X - p.X) < 130 && r.Y < p.Y + 60 && p.Y > 600)
         .Select(r => r.Y + 40 - MathF.Pow(r.X - p.X, 2) / 170).Append(p.Y).Max());
 
-    /// <summary>Cliffs rise and sink, and are high at a waterfall. Where there is none, there is a beach.</summary>
+    /// <summary>The varying height of the cliffs, which is greatest at waterfalls. Where it is 0, there is a beach.</summary>
     private float CliffHeight(SKPoint at)
     {
         var fall = plan["fall"].Sum(m => Sketch.Ease(1.6f - (m.At - at).Length / 110));
@@ -43,7 +43,7 @@ internal sealed class Waters
         return Enumerable.Range(-4, 9).Average(i => plan.LookAt(at.Plus(i * 16, 0)).Number("cliff")) * share;
     }
 
-    /// <summary>1 where the coast faces the viewer, 0 where it faces away and shows no cliff.</summary>
+    /// <summary>1 where the coast faces the viewer, 0 where it faces away and no cliff is visible.</summary>
     private static float Facing(SKPoint[] edge, int i) =>
         Sketch.Ease(SKPoint.Normalize(edge[Math.Min(i + 6, edge.Length - 1)] - edge[Math.Max(i - 6, 0)]).X * 2.5f);
 
@@ -81,7 +81,7 @@ internal sealed class Waters
         });
     }
 
-    /// <summary>Broken lines of foam that follow the shore at a distance.</summary>
+    /// <summary>Broken lines of foam parallel to the shore.</summary>
     private void Surf(SKCanvas canvas, Random random, float reach, string colour, float width)
     {
         var foot = Coast.Foot;
@@ -138,7 +138,7 @@ internal sealed class Waters
         }
     }
 
-    /// <summary>Where the water falls: over the cliff that is nearest to the mark.</summary>
+    /// <summary>The top and foot of a waterfall, at the cliff nearest to the given position.</summary>
     public static (SKPoint Top, SKPoint Foot) Drop(Mark mark, IEnumerable<Cliff> cliffs) =>
         cliffs.SelectMany(c => c.Drops).MinBy(d => Math.Abs(d.Top.X - mark.At.X) * 8 + Math.Abs(d.Top.Y - mark.At.Y));
 

@@ -3,10 +3,10 @@ namespace Hexbanner.Studio.World;
 /// <summary>The land of the campaign map in sheets, the two islands, and the bundle "MapIcons".</summary>
 public sealed class WorldMaker : Maker
 {
-    /// <summary>Pixels for each unit: sharp in a window of 1080 lines.</summary>
+    /// <summary>Pixels per unit: sharp in a window with a height of 1080 pixels.</summary>
     public const float Scale = 1.5f;
 
-    /// <summary>In units. Sheets overlap, so that no gap opens between them at any size of the window.</summary>
+    /// <summary>In units. Sheets overlap, so that no gap appears between them at any window size.</summary>
     private const int SheetStep = 1280, Overlap = 2;
 
     public override string[] Sources => [.. Pictures.Sources, "World", "recipes/world", "../../content/map"];

@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>Shows a creature that can be won, and sells nothing.</summary>
+/// <summary>Presents a creature that can be won, without selling anything.</summary>
 public sealed class CreatureFakeOfferPopup : CreatureStagePopup<CreatureOffer>
 {
     protected override bool isIapSupportRequired => false;
@@ -23,7 +23,7 @@ public sealed class CreatureFakeOfferPopup : CreatureStagePopup<CreatureOffer>
     [Example("creature-preview")]
     private static void Show() => Show("Demon");
 
-    /// <summary>For the workbench and tests: the showcase of any creature.</summary>
+    /// <summary>Opens the presentation of any creature, for the workbench and tests.</summary>
     public static CreatureFakeOfferPopup Show(string className)
     {
         ExampleGround.Show();

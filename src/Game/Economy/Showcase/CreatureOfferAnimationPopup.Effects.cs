@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What happens in many showcases.
+// Effects and reactions shared by many scripts.
 public abstract partial class CreatureOfferAnimationPopup
 {
     private const string Attack = "e_unit_attack", Special = "e_unit_special", Damage = "e_unit_damage";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     private const float Fade = 0.5f;
 
     /// <summary>Plays an effect and waits for its end.</summary>
@@ -22,20 +22,20 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static IEnumerator EnemyHide(params Component[] who) => FadeOut(Fade, who);
 
-    /// <summary>Falls, and is gone.</summary>
+    /// <summary>Plays the death animation and hides the creature.</summary>
     private static IEnumerator MakeDead(Creature enemy)
     {
         yield return MakeDeadVisible(enemy);
         yield return FadeOut(Fade, enemy);
     }
 
-    /// <summary>Falls; the body stays.</summary>
+    /// <summary>Plays the death animation; the body stays visible.</summary>
     private static IEnumerator MakeDeadVisible(Creature enemy)
     {
         yield return Watch(enemy.SetDead(false));
     }
 
-    /// <summary>Brings back a body that lies there.</summary>
+    /// <summary>Resurrects a creature whose body is visible.</summary>
     private static IEnumerator MakeVisible(Creature enemy, float additionalTime)
     {
         enemy.SetAlive();
@@ -49,17 +49,17 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Act(creature, "e_unit_resurrect");
     }
 
-    /// <summary>A hit throws it back.</summary>
+    /// <summary>Pushes the creature back after a hit.</summary>
     private static IEnumerator MoveOnDamage(Creature enemy)
     {
         var place = enemy.transform.localPosition;
         yield return Slide(enemy, place, place + new Vector3(100, 0, 0), 0.25f);
     }
 
-    /// <summary>Shows a sign of something good, such as a boot with an arrow.</summary>
+    /// <summary>Shows the icon of a positive effect above a creature.</summary>
     private static IEnumerator MakeEffect(QvOpacityController sign, bool wait) => Rise(sign, 22, wait ? 1 : 0);
 
-    /// <summary>A hit that leaves something bad behind: the enemy disappears with the sign.</summary>
+    /// <summary>Shows the icon of a negative effect after a hit, and fades it out together with the creature.</summary>
     private static IEnumerator MakeSlow(Creature enemy, QvOpacityController sign, bool wait)
     {
         yield return EnemyDamaged(enemy);
@@ -70,7 +70,7 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static IEnumerator GornEffect(QvOpacityController gorn) => Rise(gorn, 30, 0);
 
-    /// <summary>A sign rises, hangs for some seconds, and fades with those who go with it.</summary>
+    /// <summary>Raises an icon, shows it for some seconds, and fades it out together with other objects.</summary>
     private static IEnumerator Rise(QvOpacityController sign, float height, float seconds, params Component[] others)
     {
         var place = sign.transform.localPosition;
@@ -85,19 +85,19 @@ public abstract partial class CreatureOfferAnimationPopup
         Place(sign, place);
     }
 
-    /// <summary>Something flies from here to there, and is gone.</summary>
+    /// <summary>Moves a projectile between two points and hides it.</summary>
     private static IEnumerator Fly(ShowcaseEffect projectile, Vector3 from, Vector3 to, float seconds)
     {
         projectile.PointAlong(to - from);
         Place(projectile, from);
         projectile.Play();
         yield return Slide(projectile, from, to, seconds);
-        // What burns or bursts ends by itself.
+        // Non-looping effects end by themselves.
         if (projectile.goesRound)
             projectile.Stop();
     }
 
-    /// <summary>A shot that hurts.</summary>
+    /// <summary>A shot that triggers the target's hit animation.</summary>
     private static IEnumerator ProjectileSniperAnimate(Creature c, Creature enemy, ShowcaseEffect projectile) =>
         InOrder(Shoot(projectile, c, enemy), EnemyDamaged(enemy));
 

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// What several showcases share that isn't a plain hit or shot.
+// Thrown objects and stuns, shared by several scripts.
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Something is thrown in an arc, and stays where it lands.</summary>
+    /// <summary>Throws an object in an arc; it stays where it lands.</summary>
     private static IEnumerator Toss(Component thrown, Vector3 from, Vector3 to, float height, float seconds)
     {
         var middle = (from + to) / 2 + new Vector3(0, 2 * height, 0);
@@ -13,7 +13,7 @@ public abstract partial class CreatureOfferAnimationPopup
         yield return Change(seconds, part => Place(thrown, Utilities.Bezier(part, from, middle, to)));
     }
 
-    /// <summary>A hit after which somebody sees stars, until he recovers.</summary>
+    /// <summary>A hit that stuns the enemy until he recovers.</summary>
     private static IEnumerator Stun(Creature enemy, ShowcaseEffect stars)
     {
         enemy.SetIdleAnimation("e_unit_dazed", "");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// Shots between creatures, wherever they stand.
+// Shots between creatures at any position.
 public abstract partial class CreatureOfferAnimationPopup
 {
     /// <summary>From the weapon of one creature to the chest of another. The effect must belong to nobody.</summary>
@@ -16,14 +16,14 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static Vector3 ChestOf(Creature who) => who.transform.localPosition + new Vector3(0, BattleArt.Chest, -1);
 
-    /// <summary>One after the other, where a moment sets off more than one thing.</summary>
+    /// <summary>Runs coroutines one after the other, for events that trigger several steps.</summary>
     private static IEnumerator InOrder(params IEnumerator[] steps)
     {
         foreach (var each in steps)
             yield return each;
     }
 
-    /// <summary>Brings a creature to life at its place, and fades it in.</summary>
+    /// <summary>Resurrects a creature at a position and fades it in.</summary>
     private static IEnumerator Enter(Creature who, Vector3 at)
     {
         Revive(who, at);

@@ -1,16 +1,16 @@
 namespace Hexbanner;
 
-// The stage, and who and what is on it. Its middle is 0,0, and figures stand on y 0. Everybody looks to the right until he
-// is turned; x -200 to 200 can be seen.
+// The stage with its creatures and props. Its centre is at x 0, and figures stand at y 0. All creatures face right by default; x
+// from -200 to 200 is visible.
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>How much larger a figure is on the stage than on the battle field.</summary>
+    /// <summary>The scale of figures relative to the battlefield.</summary>
     private const float StageScale = 1.42f;
 
-    /// <summary>Where the figures stand, from the lower edge of the stage.</summary>
+    /// <summary>The height of the ground above the lower edge of the stage.</summary>
     private const float StageFloor = 56;
 
-    /// <summary>Nobody hurries on the stage as on the battle field.</summary>
+    /// <summary>The walking speed relative to the battlefield.</summary>
     private const float Pace = 0.55f;
 
     private static readonly Dictionary<CreatureFaction, string> lands = new()
@@ -28,18 +28,18 @@ public abstract partial class CreatureOfferAnimationPopup
 
     public Landscape ground;
 
-    /// <summary>Adds the stage to a template: a framed view of the creature's home. Nothing on it reaches over its edges.</summary>
+    /// <summary>Adds the stage to a template: a framed view of the creature's home landscape, which clips its content.</summary>
     protected void AddStage(Transform parent, float width, float height)
     {
         ground = Kit.Landscape(parent, width, height);
         var frame = Kit.Group(parent, "stage", z: -0.5f);
         frame.gameObject.AddComponent<RectMask>(it => it.area = new Rect(5 - width / 2, 5 - height / 2, width - 10, height - 10));
         displayContainer = Kit.Group(frame, "figures", -16, StageFloor - height / 2);
-        // All of it lies before the popup, and behind the next one.
+        // Flattened in z, so that everything lies between this popup and the next one.
         displayContainer.localScale = new Vector3(StageScale, StageScale, 0.2f);
     }
 
-    /// <summary>Another creature for the scene. It looks to the left, and can't be seen until it fades in.</summary>
+    /// <summary>Adds another creature to the scene. It faces left and is invisible until it fades in.</summary>
     private Creature Extra(string className)
     {
         var definition = CreatureMetadata.Find(className)
@@ -50,8 +50,7 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>
-    /// Brings a creature on the stage. It fades by two nodes: the inner one is that of its own life and death, the outer
-    /// one is for scripts.
+    /// Adds a creature with two nested opacity nodes: the inner one is used for death and resurrection, the outer one by scripts.
     /// </summary>
     private Creature Cast(CreatureMetadata definition, Vector3 place)
     {
@@ -79,14 +78,14 @@ public abstract partial class CreatureOfferAnimationPopup
             each.gameObject.layer = gameObject.layer;
     }
 
-    /// <summary>An effect around the body of a creature, with which it moves. It can't be seen until it is played.</summary>
+    /// <summary>An effect attached to a creature's body. Invisible until it is played.</summary>
     private ShowcaseEffect Effect(string template, Creature on) => Effect(template, on, 0, BattleArt.Chest);
 
-    /// <summary>The same at any place, seen from who carries it. Shots fly from there, and to the left if he looks there.</summary>
+    /// <summary>The same at an offset from its parent. Shots start there, and are mirrored when the parent faces left.</summary>
     private ShowcaseEffect Effect(string template, Component on, float x, float y, float z = -1) =>
         Effect(template, on.transform, new Vector3(x, y, z));
 
-    /// <summary>One that nobody carries, such as a shot.</summary>
+    /// <summary>An effect without a parent, such as a projectile.</summary>
     private ShowcaseEffect Effect(string template) => Effect(template, displayContainer, Vector3.Zero);
 
     private ShowcaseEffect Effect(string template, Transform on, Vector3 place)
@@ -98,8 +97,8 @@ public abstract partial class CreatureOfferAnimationPopup
     }
 
     /// <summary>
-    /// A picture or a text above the head of a creature, such as "Offers/IconDamage" with "Offers/ArrowUp". It can't be
-    /// seen until it rises or fades in.
+    /// Adds an icon or a text above the head of a creature, combined from templates such as "Offers/IconDamage" and
+    /// "Offers/ArrowUp". Invisible until it rises or fades in.
     /// </summary>
     private QvOpacityController Sign(Creature on, params ReadOnlySpan<string> templates)
     {
@@ -116,7 +115,7 @@ public abstract partial class CreatureOfferAnimationPopup
         return sign;
     }
 
-    /// <summary>A thing on the ground. It can't be seen until it fades in.</summary>
+    /// <summary>An object on the ground. Invisible until it fades in.</summary>
     private QvSprite Prop(string template, Vector3 place)
     {
         var prop = Find<QvSprite>(template) ?? new GameObject("none").AddComponent<QvSprite>();

@@ -2,14 +2,13 @@ using System.Collections;
 
 namespace Hexbanner;
 
-// The words in which scripts are written. What returns steps is yielded and waited for, or goes on beside the script
-// with Begin.
+// The building blocks of scripts. Yield a returned coroutine to wait for it, or run it in parallel with Begin.
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>What happens at a moment that a clip tells.</summary>
+    /// <summary>A reaction to an event of a clip.</summary>
     private readonly record struct Cue(string moment, Func<IEnumerator?> begin);
 
-    /// <summary>For the loop of a script: another scene begins.</summary>
+    /// <summary>The loop condition of a script: starts the next pass.</summary>
     private bool NextPass()
     {
         passes++;
@@ -18,14 +17,14 @@ public abstract partial class CreatureOfferAnimationPopup
 
     private static WaitSeconds Wait(float seconds) => new(seconds);
 
-    /// <summary>These go on beside the script.</summary>
+    /// <summary>Runs coroutines in parallel to the script.</summary>
     private void Begin(params ReadOnlySpan<IEnumerator> routines)
     {
         foreach (var steps in routines)
             StartCoroutine(steps);
     }
 
-    /// <summary>Shows a change from 0 to 1, which is always reached.</summary>
+    /// <summary>Interpolates from 0 to 1; the final value is always applied.</summary>
     private static IEnumerator Change(float seconds, Action<float> show)
     {
         for (var time = 0f; time < seconds; time += Time.delta)
@@ -36,7 +35,7 @@ public abstract partial class CreatureOfferAnimationPopup
         show(1);
     }
 
-    /// <summary>Creatures, signs and whatever else has an opacity.</summary>
+    /// <summary>Fades in creatures, icons and everything else that has an opacity.</summary>
     private static IEnumerator FadeIn(float seconds, params Component[] who) =>
         Change(seconds, part => SetOpacity(who, part));
 
@@ -59,7 +58,7 @@ public abstract partial class CreatureOfferAnimationPopup
     private static IEnumerator Walk(Creature who, Vector3 to, float pace = 1) =>
         Stroll(who, to, Math.Abs(to.X - who.transform.localPosition.X) / (who.moveSpeed * pace));
 
-    /// <summary>Walks for a given time.</summary>
+    /// <summary>Walks for a given time in seconds.</summary>
     private static IEnumerator Stroll(Creature who, Vector3 to, float seconds)
     {
         var from = who.transform.localPosition;
@@ -75,22 +74,22 @@ public abstract partial class CreatureOfferAnimationPopup
         Place(who, to);
     }
 
-    /// <summary>Walks away from the others, and turns to them again.</summary>
+    /// <summary>Walks away from the others and turns back to them.</summary>
     private static IEnumerator StepBack(Creature who, Vector3 to, float pace = 1)
     {
         yield return Walk(who, to, pace);
         who.Look(left: to.X > 0);
     }
 
-    /// <summary>Brings a creature back to life at its place; it still has to fade in.</summary>
+    /// <summary>Resurrects a creature at a position; it still has to fade in.</summary>
     private static void Revive(Creature who, Vector3 at)
     {
         who.SetAlive();
-        // Whoever stands farther up stands behind the others.
+        // Creatures farther up are drawn behind the others.
         Place(who, at with { Z = at.Z + at.Y / 50 });
     }
 
-    /// <summary>Plays a clip once. What it lacks is left out.</summary>
+    /// <summary>Plays a clip once. A missing clip is skipped.</summary>
     private static IEnumerator Act(Creature who, string clip, params Cue[] cues)
     {
         if (who.FindClip(clip) is not { } found)
@@ -125,7 +124,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>Sets these off once, at a moment of a clip, and doesn't wait for them.</summary>
+    /// <summary>Starts coroutines once, at an event of a clip, without waiting for them.</summary>
     private Cue On(string moment, params IEnumerator[] routines) => new(moment, () =>
     {
         Begin(routines);
@@ -138,6 +137,6 @@ public abstract partial class CreatureOfferAnimationPopup
         return null;
     });
 
-    /// <summary>The script doesn't hear of anything else in the clip until these steps are done.</summary>
+    /// <summary>Delays further events of the clip until these steps are finished.</summary>
     private static Cue Hold(string moment, IEnumerator steps) => new(moment, () => steps);
 }

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Hexbanner;
 
 /// <summary>
-/// Presents one kind of creature. On a small stage the creature shows what it can do, again and again, for as long as the
-/// popup is open. What it plays is told by a script: the method named like its class, such as <see cref="DemonAnimation"/>.
+/// Presents a kind of creature. On a small stage it demonstrates its abilities in a loop as long as the popup is open. Each
+/// creature has a script: the method with the name of its class, such as <see cref="DemonAnimation"/>.
 /// </summary>
 public abstract partial class CreatureOfferAnimationPopup : IapSupportPopup
 {
@@ -15,28 +15,28 @@ public abstract partial class CreatureOfferAnimationPopup : IapSupportPopup
         .Where(method => method.Name.EndsWith(Ending, StringComparison.Ordinal) && method.ReturnType == typeof(IEnumerator))
         .ToDictionary(method => method.Name[..^Ending.Length]);
 
-    /// <summary>The stage: see <see cref="AddStage"/>.</summary>
+    /// <summary>The parent of the stage; see <see cref="AddStage"/>.</summary>
     public Transform displayContainer;
 
-    /// <summary>How long the offer lasts.</summary>
+    /// <summary>The remaining time of the offer.</summary>
     public Countdown? timerText;
 
-    /// <summary>From the first step until the popup has appeared.</summary>
+    /// <summary>The running script, between its first step and the end of the popup's opening animation.</summary>
     private IEnumerator? _animation;
 
-    /// <summary>The classes that have a script.</summary>
+    /// <summary>The creature classes that have a script.</summary>
     public static IEnumerable<string> performers => scripts.Keys;
 
-    /// <summary>How many scenes were played to their end; below 0 before the first.</summary>
+    /// <summary>The number of completed passes; negative before the first one.</summary>
     public int passes { get; private set; } = -1;
 
-    /// <summary>Null when there is nobody to show.</summary>
+    /// <summary>Null when there is no creature to present.</summary>
     public abstract CreatureMetadata? creature { get; }
 
-    /// <summary>Null for an offer without an end.</summary>
+    /// <summary>Null for an offer without a time limit.</summary>
     public abstract double? secondsLeft { get; }
 
-    /// <summary>Sets the stage. Called right after the popup was spawned; overrides fill their texts first.</summary>
+    /// <summary>Creates the scene. Called right after the popup was created; overrides set their texts first.</summary>
     public virtual void Configure(CreatureOfferBase offer)
     {
         try
@@ -47,7 +47,7 @@ public abstract partial class CreatureOfferAnimationPopup : IapSupportPopup
         }
         catch (Exception fault)
         {
-            // A purchase doesn't fail for a scene.
+            // An exception in the presentation mustn't prevent a purchase.
             Log.Exception(fault, this);
             _animation = null;
         }
@@ -74,7 +74,7 @@ public abstract partial class CreatureOfferAnimationPopup : IapSupportPopup
     }
 
     /// <summary>
-    /// One routine in place of those that a script yields, so that its first step can be taken before the popup is seen.
+    /// Flattens nested coroutines into one, so that the first step can be executed before the popup is visible.
     /// </summary>
     private static IEnumerator Unfold(IEnumerator script)
     {

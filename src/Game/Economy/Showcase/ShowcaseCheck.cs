@@ -1,12 +1,11 @@
 namespace Hexbanner;
 
 /// <summary>
-/// Plays the scene of each creature, because only that shows whether all clips, moments and effects exist for which it
-/// asks: what doesn't is an error in the log.
+/// Plays the script of each creature to find missing clips, events and effects, which are only reported while it runs.
 /// </summary>
 internal static class ShowcaseCheck
 {
-    /// <summary>No scene lasts longer.</summary>
+    /// <summary>The maximum duration of a pass in seconds.</summary>
     private const float MostSeconds = 40;
 
     [Check("showcases")]

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Hexbanner;
 
 /// <summary>
-/// An effect of the showcases. It can't be seen before it is played. What goes round, such as a shot, is seen until it is
-/// stopped.
+/// An effect in the presentations. Invisible until it is played. Looping effects, such as projectiles, stay visible until they
+/// are stopped.
 /// </summary>
 public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
 {
@@ -12,7 +12,7 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
 
     public QvSprite picture;
 
-    /// <summary>From the bundle of the effects.</summary>
+    /// <summary>The name of the effect in the effects bundle.</summary>
     public string effect = "";
 
     private float _end;
@@ -23,10 +23,10 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
         set => picture.opacity = value;
     }
 
-    /// <summary>It is seen until it is stopped.</summary>
+    /// <summary>The effect loops until it is stopped.</summary>
     public bool goesRound => picture.currentAnimation?.loop ?? false;
 
-    /// <summary>After one round, whether or not it goes on.</summary>
+    /// <summary>True after the first pass, even if the effect loops.</summary>
     public override bool isFinished => Time.now >= _end;
 
     public override void Play()
@@ -45,7 +45,7 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
         picture.Play(null);
     }
 
-    /// <summary>Pictures of shots fly to the right.</summary>
+    /// <summary>Rotates the sprite of a projectile, which points to the right by default.</summary>
     public void PointAlong(Vector3 way)
     {
         var side = way.X < 0 ? -1 : 1;
@@ -53,7 +53,7 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
         transform.localAngle = MathF.Atan2(side * way.Y, side * way.X) * 180 / MathF.PI;
     }
 
-    /// <summary>Makes a template of each effect that the studio's list has for the showcases.</summary>
+    /// <summary>Creates a template for each effect that the studio lists for the presentations.</summary>
     internal static void Register()
     {
         using var names = JsonDocument.Parse(Resources.Load<string>("Effects/names")!);
@@ -62,7 +62,7 @@ public sealed class ShowcaseEffect : AnimationBase, IQvOpaque
                 Templates.Add(name, () => Build(name, effect));
     }
 
-    /// <summary>In the place of one that is missing.</summary>
+    /// <summary>A placeholder for a missing effect.</summary>
     internal static ShowcaseEffect None() => Build("none", "");
 
     private static ShowcaseEffect Build(string name, string effect)

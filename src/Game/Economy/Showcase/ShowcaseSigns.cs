@@ -1,6 +1,6 @@
 namespace Hexbanner;
 
-/// <summary>The pictures and words that rise above heads in the showcases, and what else isn't an effect.</summary>
+/// <summary>The icons and texts above creatures, and other props that aren't effects.</summary>
 internal static class ShowcaseSigns
 {
     [Template("Offers/IconOffer")]
@@ -59,7 +59,7 @@ internal static class ShowcaseSigns
 
     private static QvSprite Icon(string sprite, string bundle = Kit.Common) => Picture(sprite, 32, bundle);
 
-    /// <summary>At the lower corner of the picture that it explains.</summary>
+    /// <summary>In the lower corner of the icon that it modifies.</summary>
     private static QvSprite Arrow(string sprite)
     {
         var arrow = Picture(sprite, 22);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Something in the city that can be tapped. It is a sprite of its own, and only it has the ink outline.</summary>
+/// <summary>A clickable building of the city. It is a separate sprite, and only clickable objects have a dark outline.</summary>
 public sealed class CityButton(RecipeLine line)
 {
     private const float Outline = 1.7f, Halo = 3.5f, Margin = 16, Scale = CityScene.Scale;
@@ -12,7 +12,7 @@ public sealed class CityButton(RecipeLine line)
     public float Size => keys.Number("size", 1);
     public bool CanLock => keys.Has("locks");
 
-    /// <summary>The position that a key gives as an offset from the pivot.</summary>
+    /// <summary>A position that a key defines as an offset from the pivot.</summary>
     public SKPoint? Spot(string key) => keys[key] is { } offset ? At + Curves.Point(offset) : null;
 
     public SKRect TapArea => Spot("from") is { } from && Spot("to") is { } to
@@ -35,7 +35,7 @@ public sealed class CityButton(RecipeLine line)
         };
     }
 
-    /// <summary>The outline is the silhouette in ink, stamped in a circle behind the model.</summary>
+    /// <summary>The outline is the silhouette in a dark colour, painted several times in a circle behind the model.</summary>
     private void Paint(SKCanvas canvas, Model model, SKRectI area, bool locked)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)(area.Width * Scale) + 1, (int)(area.Height * Scale) + 1));

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>One painted layer of the city, from its section of city.txt.</summary>
+/// <summary>One background layer of the city, from its section of city.txt.</summary>
 public sealed class CityLayer
 {
     private const string Syntax = "see the first lines of city.txt";
@@ -105,7 +105,7 @@ public sealed class CityLayer
         Movers.AddRange(model.Movers.Select(mover => mover.Placed(at, size)));
     }
 
-    /// <summary>Houses of random kinds and colours along a line, with a tree here and there.</summary>
+    /// <summary>Random houses along a line, with some trees between them.</summary>
     private void Street(SKPath line, float size, SKColor veil, Random random)
     {
         using var measure = new SKPathMeasure(line);

@@ -109,7 +109,7 @@ public static class CityLife
         }
     }
 
-    /// <summary>The reflection of a hull and the foam along its water line.</summary>
+    /// <summary>The reflection of a ship, and the foam at its waterline.</summary>
     private static void Wake(SKCanvas canvas, float time)
     {
         for (var i = 0; i < 7; i++)

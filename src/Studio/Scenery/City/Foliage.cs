@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Trees, bushes and grass, painted in dabs from the darkest tone to the lightest.</summary>
+/// <summary>Trees, bushes and grass, painted in brush strokes from the darkest colour to the lightest.</summary>
 public sealed class Foliage(SKCanvas canvas, Random random)
 {
     private static readonly SKColor Bark = Colours.Hex("#77523A"), Deep = Colours.Hex("#1F4450"), Sunny = Colours.Hex("#F4EE8A");
@@ -47,7 +47,7 @@ public sealed class Foliage(SKCanvas canvas, Random random)
         }
     }
 
-    /// <summary>Strands that hang from a ledge; the size is half the width and the greatest length.</summary>
+    /// <summary>Hanging plants; the size is half the width and the maximum length.</summary>
     public void Ivy(SKPoint top, SKPoint size, SKColor colour, SKColor? bloom)
     {
         for (var x = -size.X; x < size.X; x += 4)

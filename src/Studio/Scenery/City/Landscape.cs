@@ -22,7 +22,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         canvas.DrawCircle(at, radius, paint);
     }
 
-    /// <summary>Heaped puffs, lit from the right, that fade out towards a flat base.</summary>
+    /// <summary>A cloud of round shapes, lit from the right, that fades out towards its flat base.</summary>
     public void Cloud(SKPoint at, float width, SKColor colour)
     {
         var area = new SKRect(at.X - width * .7f, at.Y - width * .55f, at.X + width * .7f, at.Y + 4);
@@ -48,7 +48,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         canvas.Restore();
     }
 
-    /// <summary>A mountain with a sunlit right flank, spurs and snow on its tip.</summary>
+    /// <summary>A mountain with a bright right side and snow on its peak.</summary>
     public void Peak(SKPoint top, float height, SKColor colour)
     {
         SKPoint[] Ridge(SKPoint from, float slope, float rough)
@@ -95,7 +95,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         });
     }
 
-    /// <summary>The tooth of paper and the unevenness of a wash, over all that is painted so far.</summary>
+    /// <summary>Adds the texture of paper and watercolour to everything painted so far.</summary>
     public void Grain()
     {
         foreach (var (frequency, zoom, strength) in new[] { (.5f, .8f, .07f), (.06f, 4f, .11f) })
@@ -114,7 +114,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         }
     }
 
-    /// <summary>A patchwork of crops with furrows and hedges that shrinks towards the upper edge.</summary>
+    /// <summary>Fields with furrows and hedges that get smaller towards the upper edge.</summary>
     public void Fields(SKPath area) => canvas.Inside(area, () =>
     {
         var b = area.TightBounds;
@@ -146,7 +146,7 @@ public sealed class Landscape(SKSurface surface, Random random)
             }
     });
 
-    /// <summary>Cobbles in rings around a centre, with an inlay of darker rings.</summary>
+    /// <summary>Cobblestones in rings around a centre, some of them darker.</summary>
     public void Paving(SKPath area, SKPoint centre, SKColor colour) => canvas.Inside(area, () =>
     {
         Wash(area, colour.Dim(.09f), colour.Dim(.19f));
@@ -176,7 +176,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         Shading.Contour(canvas, area, colour.In(.6f), 4);
     });
 
-    /// <summary>Mirrors what stands above the shore in wavering strips.</summary>
+    /// <summary>A rippled reflection of what is above the shore.</summary>
     public void Water(SKPath shore, SKColor colour)
     {
         using var above = surface.Snapshot();
@@ -206,7 +206,7 @@ public sealed class Landscape(SKSurface surface, Random random)
         });
     }
 
-    /// <summary>Calls back once for each "room" of square units, at random points inside the area.</summary>
+    /// <summary>Calls back at random points inside the area, on average once for each "room" of square units.</summary>
     public void Scatter(SKPath area, float room, Action<SKPoint> paint)
     {
         var b = area.TightBounds;

@@ -28,7 +28,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
         }
     }
 
-    /// <summary>Round facets are shaded in strips, each painted over the one before so that no seam shows.</summary>
+    /// <summary>Round facets are shaded in overlapping strips, so that no gap is visible.</summary>
     private void Ground(SKColor ground)
     {
         var middle = facet.Height / 2;
@@ -50,7 +50,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
         return (shift < 0 ? own.Dim(-shift) : own.Lit(shift)).In(facet.Light(u, v));
     }
 
-    /// <summary>Paints an uneven piece with round corners; a larger "corner" makes them sharper.</summary>
+    /// <summary>An irregular piece with round corners; a larger "corner" makes them sharper.</summary>
     private void Piece(float left, float bottom, float right, float top, float corner, SKColor tone)
     {
         SKPoint Near(float u, float v) => facet.Point(u + random.Between(-.5f, .5f), v + random.Between(-.5f, .5f));
@@ -143,7 +143,7 @@ public sealed class Masonry(SKCanvas canvas, Facet facet, SKColor colour, float 
         }
     }
 
-    /// <summary>Cloth in the colour and cream, with a scalloped hem.</summary>
+    /// <summary>Stripes in the colour and cream, with a scalloped hem.</summary>
     private void Stripes()
     {
         var count = (int)(facet.Widest / 10 / grain) * 2 + 1;

@@ -4,7 +4,7 @@ namespace Hexbanner.Studio;
 
 public sealed partial class Model
 {
-    /// <summary>Details that are put lower than this stand on the ground and cast a shadow on it.</summary>
+    /// <summary>Details below this height stand on the ground and cast a shadow on it.</summary>
     private const float Ground = 18;
 
     private static readonly string[] Kinds = ["detail", "thing", "weapon", "shield"];
@@ -14,7 +14,7 @@ public sealed partial class Model
     public static Picture Detail(string name, Recipe keys) =>
         Details.Picture(Kinds.FirstOrDefault(kind => Details.Has(kind, name)) ?? Kinds[0], name, keys);
 
-    /// <summary>Scenery has no ink: a faint edge in its own colour keeps it apart from the ground.</summary>
+    /// <summary>Scenery has no dark outline, only a faint edge in its own colour.</summary>
     public static void PaintScenery(SKCanvas canvas, Picture detail, float edge)
     {
         foreach (var shape in detail.Shapes.Where(s => s.HasOutline && edge > 0))
@@ -22,7 +22,7 @@ public sealed partial class Model
         detail.PaintSoftly(canvas);
     }
 
-    /// <summary>A string of pennants; a negative size hangs washing on it.</summary>
+    /// <summary>A string of pennants; a negative size draws a clothes line.</summary>
     public void Bunting(SKColor colour, float size, SKPoint from, SKPoint to)
     {
         var length = (to - from).Length;
@@ -45,7 +45,7 @@ public sealed partial class Model
         });
     }
 
-    /// <summary>Turns all that is built so far into weathered stone with a trace of its colour.</summary>
+    /// <summary>Converts everything built so far into weathered stone, with a trace of its original colour.</summary>
     private void Petrify()
     {
         var built = steps.ToList();

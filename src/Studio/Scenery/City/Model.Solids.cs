@@ -7,10 +7,10 @@ public sealed partial class Model
     private const float Eaves = 7, Tooth = 17;
     private static readonly string[] Sides = ["front", "right", "back", "left"];
 
-    /// <summary>The facets of the latest solid, on which details are placed.</summary>
+    /// <summary>The facets of the latest solid, to which details refer.</summary>
     private Dictionary<string, Facet> sides = [];
 
-    /// <summary>A wall that follows a line on the ground, given in the coordinates of the picture from left to right.</summary>
+    /// <summary>A wall along a line on the ground, in image coordinates from left to right.</summary>
     public void Rampart(Finish finish, SKPath line, Recipe keys)
     {
         float height = keys.Number("height", 30), depth = keys.Number("depth", 12);
@@ -71,7 +71,7 @@ public sealed partial class Model
             Box(finish with { Material = "plain" }, p => Bent(p, place), new(10, 9, 6), 0);
     }
 
-    /// <summary>Two hollow slopes under a sagging ridge. The ends are gables, or slopes too if the roof is hipped.</summary>
+    /// <summary>Two concave slopes below a sagging ridge. The ends are gables, or slopes if the roof is hipped.</summary>
     private void Roof(Finish finish, Matrix4x4 frame, Vector3 size, Recipe keys, bool across)
     {
         var (length, depth) = across ? (size.Z, size.X) : (size.X, size.Z);
@@ -113,19 +113,19 @@ public sealed partial class Model
         }
     }
 
-    /// <summary>The share of its height that a roof has gained at a share of the way from the eaves to the ridge.</summary>
+    /// <summary>The height of a concave roof (0 to 1) at a share of the way from the eaves to the ridge.</summary>
     private static float Hollow(float way) => .6f * way + .4f * way * way;
 
     /// <summary>The inverse of Hollow.</summary>
     private static float HollowAt(float rise) => (MathF.Sqrt(.36f + 1.6f * Math.Max(0, rise)) - .6f) / .8f;
 
-    /// <summary>Turns a profile of "radius,height" about the upright axis: towers, spires, domes and tents.</summary>
+    /// <summary>Rotates a profile of "radius,height" points around the vertical axis: towers, spires, domes and tents.</summary>
     private void Round(Finish finish, Matrix4x4 frame, string profile, Recipe keys, bool inside)
     {
         using var line = Curves.Blob(profile, closed: false);
         var measure = new SKPathMeasure(line);
         float length = measure.Length, bend = keys.Number("bend", 0);
-        // Only one half is painted, so the solid is turned back to face the viewer.
+        // Only the front half is painted, so the solid is rotated back towards the viewer.
         frame = Matrix4x4.CreateRotationY(MathF.Atan2(frame.M13, frame.M11)) * frame;
         Vector3 At(float u, float v)
         {
@@ -150,7 +150,7 @@ public sealed partial class Model
     private Facet Disc(SKPoint rim, Matrix4x4 frame) => new(
         2 * rim.X, v => MathF.Sqrt(Math.Max(0, v * (2 * rim.X - v))), (u, v) => Bent(new(u, rim.Y, rim.X - v), frame));
 
-    /// <summary>Casts a shadow on the ground and on the solids behind, then paints the visible facets.</summary>
+    /// <summary>Casts a shadow on the ground and on the solids behind it, then paints the visible facets.</summary>
     private void Solid(Finish finish, params Facet[] facets)
     {
         foreach (var facet in facets)
@@ -183,7 +183,7 @@ public sealed partial class Model
         });
     }
 
-    /// <summary>All shadows wind the same way, so that they add up in one path.</summary>
+    /// <summary>All shadow polygons have the same winding, so that they can be combined in one path.</summary>
     private void Cast(SKPoint[] shadow)
     {
         var area = shadow.Select((p, i) => p.X * shadow[(i + 1) % shadow.Length].Y - p.Y * shadow[(i + 1) % shadow.Length].X).Sum();

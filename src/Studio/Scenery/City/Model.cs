@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Hexbanner.Studio;
 
-/// <summary>A building made of solids and flat details; models.txt tells how it is written. 0,0 is the middle of its ground.</summary>
+/// <summary>
+/// A building made of solids and flat details; the format is described in models.txt. The origin is the centre of its ground.
+/// </summary>
 public sealed partial class Model
 {
     private const string Syntax = "block|roof|gable colour[:material] x,y,z w,h,d, round|bowl colour[:material] x,y,z r,y r,y ..., " +
@@ -37,7 +39,7 @@ public sealed partial class Model
         return model;
     }
 
-    /// <summary>Solids shade what was painted before them, so the model needs a layer of its own. A veil tints all of it.</summary>
+    /// <summary>Solids shade what was painted before them, so the model needs a separate layer. A veil tints all of it.</summary>
     public void Paint(SKCanvas canvas, SKColor veil = default, bool rim = true)
     {
         using var layer = new SKPaint { ImageFilter = rim ? Daylight.Rim(1.9f) : null };
@@ -128,7 +130,7 @@ public sealed partial class Model
         }
     }
 
-    /// <summary>Nothing in the city is quite straight: walls sway and spread towards the top.</summary>
+    /// <summary>Slightly deforms all walls, so that buildings look hand-drawn.</summary>
     private Vector3 Bent(Vector3 local, Matrix4x4 frame)
     {
         var p = Vector3.Transform(local, frame);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Makes a layer sound: filters its source, and lets it come and go.</summary>
+/// <summary>Filters the source of a layer and applies its envelope.</summary>
 internal static class LayerShape
 {
     public static float[] Make(SoundLayer layer, double ratio, Chance chance)
@@ -36,7 +36,7 @@ internal static class LayerShape
         }
     }
 
-    /// <summary>A breath or a voice fades evenly; a blow dies at once.</summary>
+    /// <summary>Breath and voices fade evenly; hits decay at once.</summary>
     private static void ComeAndGo(float[] samples, SoundLayer layer)
     {
         double attack = layer.Number("a", .001), hold = layer.Number("h", 0), decay = layer.Number("t", .15);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What things are made of, as far as one hears it.</summary>
+/// <summary>The acoustic properties of materials.</summary>
 public static class Materials
 {
     private static readonly Dictionary<string, (double Ratio, double Strength, double Time)[]> Tones = new()
@@ -38,7 +38,7 @@ public static class Materials
                     seconds * time * (.8 + .4 * chance.Next()));
         if (material is not ("metal" or "plate"))
             yield break;
-        // Sheets and blades have many more tones than bars.
+        // Sheets and blades have many more partials than bars.
         for (var i = 0; i < 14; i++)
         {
             var ratio = 1.3 + 8 * chance.Next();

@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A line such as "ui_open = (+3 small) noise t=.2 | play i=harp n=d4,a4": layers that sound together.</summary>
+/// <summary>
+/// A line such as "ui_open = (+3 small) noise t=.2 | play i=harp n=d4,a4": layers that are played simultaneously.
+/// </summary>
 public sealed class SoundEffect
 {
     private const string Syntax = "name = (+3 hall) layer key=value ... | layer ...";
@@ -45,13 +47,13 @@ public sealed class SoundEffect
 
     public string Name { get; }
 
-    /// <summary>The file of its recipe, and the folder of its sound.</summary>
+    /// <summary>The name of the recipe file, which is also the folder of the sound.</summary>
     public string Kind { get; }
 
     public static List<SoundEffect> Load() =>
         [.. Directory.GetFiles(Path.Combine(Places.Recipes, "sounds")).Order(StringComparer.Ordinal).SelectMany(Read)];
 
-    /// <summary>The first line of a file says how loud its effects are, and where they sound: "all = -17 field".</summary>
+    /// <summary>The first line of a file defines the loudness and the room of its effects: "all = -17 field".</summary>
     private static IEnumerable<SoundEffect> Read(string file)
     {
         var lines = RecipeFiles.Read(file).ToList();
@@ -80,7 +82,7 @@ public sealed class SoundEffect
         for (var i = 0; i < layers.Count; i++)
         {
             var layer = Repeat(layers[i], Chance.Seed(Name) + (ulong)i * 977);
-            // Every layer is first made equally loud; "g" then says by how many dB it stands out or steps back.
+            // Every layer is normalized first; "g" then changes its level in dB.
             sound.Add(layer, Sound.Gain(layers[i].Number("g", 0) - 20 - Loudness.OfBlow(layer)));
             length = Math.Max(length, layer.Length);
         }
@@ -88,7 +90,7 @@ public sealed class SoundEffect
         return sound;
     }
 
-    /// <summary>"rep=count:span:spread:even" plays a layer again and again with small differences: coins, bones, footsteps.</summary>
+    /// <summary>"rep=count:span:spread:even" repeats a layer with small variations: coins, bones, footsteps.</summary>
     private static Sound Repeat(SoundLayer layer, ulong seed)
     {
         var chance = new Chance(seed);

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A part of an effect, such as "noise bp=300>900 t=.2 g=-6".</summary>
+/// <summary>A layer of an effect, such as "noise bp=300>900 t=.2 g=-6".</summary>
 public sealed class SoundLayer
 {
     private static readonly Dictionary<string, Rule> Keys = new()
@@ -54,14 +54,14 @@ public sealed class SoundLayer
 
     public Sweep Sweep(string key, double otherwise) => recipe[key] is { } text ? Studio.Sweep.Read(text) : new(otherwise);
 
-    /// <summary>"8:.34:.22"; what is left out at the end is as given.</summary>
+    /// <summary>Parses "8:.34:.22"; missing values at the end use the defaults.</summary>
     public double[] List(string key, params double[] otherwise)
     {
         var given = recipe[key]?.Split(':').Select(double.Parse).ToArray() ?? [];
         return [.. given, .. otherwise.Skip(given.Length)];
     }
 
-    /// <summary>Something that starts at once is a blow; a breath or a voice takes its time.</summary>
+    /// <summary>Sounds with a fast attack are percussive, unlike breath or voices.</summary>
     public bool IsBlow => Number("a", .001) < .02;
 
     private static void Numbers(string key, string value) => Check(key, value, ':', "numbers such as 8:.34");

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What layers are made of, before they are filtered and shaped.</summary>
+/// <summary>The sound sources of layers, before filter and envelope.</summary>
 internal static class SoundSources
 {
     /// <param name="IsShaped">It lasts as long as the layer says; the others die away by themselves.</param>
@@ -77,7 +77,7 @@ internal static class SoundSources
             Materials.Strike(layer.Text("m", "wood"), hz, layer.Number("t", .15), layer.Number("hit", .7), chance));
     }
 
-    /// <summary>"n=d4,.,a4+d5": one note after the other, a pause, and two at once.</summary>
+    /// <summary>"n=d4,.,a4+d5": a note, a pause, and two notes at once.</summary>
     private static float[] Notes(SoundLayer layer, double ratio, Chance chance)
     {
         double step = layer.Number("step", .08), last = layer.Number("t", .8), force = layer.Number("v", .7), at = 0;

@@ -1,6 +1,8 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A value that may move: "300>600>200" passes these points at equal times, in equal ratios.</summary>
+/// <summary>
+/// A value that may change over time: "300>600>200" passes these points at equal intervals, with exponential interpolation.
+/// </summary>
 public readonly struct Sweep(params double[] points)
 {
     public static Sweep Read(string text) => new([.. text.Split('>').Select(double.Parse)]);

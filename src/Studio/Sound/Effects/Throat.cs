@@ -1,7 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A voice of a man, beast or spirit: pulses with jitter and growl, breath, and three resonances that move between vowels.
+/// The voice of a human, beast or spirit: pulses with jitter and growl, breath noise, and three formants that move between
+/// vowels.
 /// </summary>
 internal sealed class Throat
 {

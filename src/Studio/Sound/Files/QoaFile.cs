@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Writes the "Quite OK Audio" format: 3.2 bits a sample, decoded in no time. Samples come in slices of 20, each with the one of
-/// 16 scales that fits best what a small learning filter didn't foresee.
+/// Writes the "Quite OK Audio" format: 3.2 bits per sample, very fast to decode. Samples are stored in slices of 20, each with
+/// the one of 16 scale factors that fits the residuals of a small adaptive filter best.
 /// </summary>
 public sealed class QoaFile
 {
@@ -57,7 +57,8 @@ public sealed class QoaFile
     private void WriteSlice(ReadOnlySpan<int> slice)
     {
         var best = (Fault: long.MaxValue, Scale: 0, Bits: 0UL, Forecast: forecast);
-        // Neighbours are alike: beginning with the last scale finds a good one early, and the others can be given up.
+        // Neighbouring slices are similar: starting with the previous scale factor finds a good one early, so that the others can
+        // be aborted.
         for (var i = 0; i < Scales.Length; i++)
         {
             var scale = (i + lastScale) % Scales.Length;
@@ -93,7 +94,7 @@ public sealed class QoaFile
         return (fault, bits, next);
     }
 
-    /// <summary>Foresees a sample from the last four.</summary>
+    /// <summary>Predicts a sample from the last four.</summary>
     private struct Forecast
     {
         public int Last0, Last1, Last2, Last3, Weight0, Weight1, Weight2, Weight3;
@@ -103,7 +104,7 @@ public sealed class QoaFile
         private readonly long Size =>
             (long)Weight0 * Weight0 + (long)Weight1 * Weight1 + (long)Weight2 * Weight2 + (long)Weight3 * Weight3;
 
-        /// <summary>Large weights would soon run over.</summary>
+        /// <summary>Large weights would overflow.</summary>
         public readonly long Wildness => Math.Max(0, (Size >> 18) - 0x8FF);
 
         public void Calm()

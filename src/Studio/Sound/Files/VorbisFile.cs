@@ -2,13 +2,13 @@ using OggVorbisEncoder;
 
 namespace Hexbanner.Studio;
 
-/// <summary>Writes Ogg Vorbis. Only for stereo: of one channel the encoder makes files that others refuse.</summary>
+/// <summary>Writes Ogg Vorbis. Only used for stereo: the encoder's mono files are rejected by other decoders.</summary>
 public static class VorbisFile
 {
     private const float Quality = .4f;
     private const int Portion = 1024;
 
-    /// <summary>The encoder swallows so many samples at the beginning.</summary>
+    /// <summary>The number of samples that the encoder drops at the beginning.</summary>
     private const int Swallowed = 1024;
 
     /// <param name="loops">Then its end is heard before its beginning, and the encoder must know how it sounds.</param>

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Drums and rattles. A note says the stroke by a letter.</summary>
+/// <summary>Drums and rattles. The stroke of a note is given by a letter.</summary>
 public static class Drums
 {
     private const char Swell = 'r', Tambourine = 'j';
@@ -46,7 +46,7 @@ public static class Drums
         return samples;
     }
 
-    /// <summary>A skin: its own tones, and a deep one that sinks while the blow lets go.</summary>
+    /// <summary>A drumhead: its resonances, and a low tone whose pitch falls.</summary>
     private static float[] Beat(Stroke stroke, int length, double force, ref Chance chance)
     {
         var modes = new List<Mode>();

@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The small orchestra that plays the music, and the notes in effects.</summary>
+/// <summary>The instruments for the music and for notes in effects.</summary>
 public static class Instruments
 {
-    /// <summary>Plucked and struck: every note is a sound of its own.</summary>
+    /// <summary>Plucked and percussive instruments: every note is a separate sound.</summary>
     public static readonly IReadOnlyDictionary<string, Func<Note, ulong, float[]>> Struck = new Dictionary<string, Func<Note, ulong, float[]>>
     {
         ["lute"] = new Strings
@@ -75,7 +75,7 @@ public static class Instruments
         ["cymbal"] = Drums.Play,
     };
 
-    /// <summary>Blown and bowed: the notes of a phrase are one sound that moves in pitch.</summary>
+    /// <summary>Wind and bowed instruments: the notes of a phrase are one sound with changing pitch.</summary>
     public static readonly IReadOnlyDictionary<string, Players> Sustained = new Dictionary<string, Players>
     {
         ["flute"] = new(() => new Flute(isRecorder: false)) { Attack = .055, Release = .09, Glide = .006, VibratoHz = 4.9, VibratoCents = 9 },

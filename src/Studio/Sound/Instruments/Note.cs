@@ -5,13 +5,13 @@ namespace Hexbanner.Studio;
 /// <param name="Voice">Notes that sound together are of different voices.</param>
 public readonly record struct Note(double Start, double Length, double Pitch, double Force, int Voice = 0)
 {
-    /// <summary>It follows the note before without a new stroke of the bow or the tongue.</summary>
+    /// <summary>Connected to the previous note without a new attack.</summary>
     public bool IsSlurred { get; init; }
 
-    /// <summary>When a string that still swings is stopped; 0 for the end of the note.</summary>
+    /// <summary>The time at which a ringing string is damped; 0 for the end of the note.</summary>
     public double RingsUntil { get; init; }
 
-    /// <summary>What a drummer does instead of a pitch.</summary>
+    /// <summary>The stroke of a drum, instead of a pitch.</summary>
     public char Stroke { get; init; }
 
     public double End => Start + Length;
@@ -20,7 +20,7 @@ public readonly record struct Note(double Start, double Length, double Pitch, do
 
     public static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
-    /// <summary>"f#5"; without a number it lies in the octave of the note before.</summary>
+    /// <summary>Parses "f#5"; without a number the octave of the previous note is used.</summary>
     public static int ReadPitch(string text, ref int octave)
     {
         var step = "c d ef g a b".IndexOf(text[0]);

@@ -1,12 +1,11 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// One player's way through a phrase. Nobody is quite in time or in tune, long notes swell, and vibrato comes when a note has
-/// stood for a moment.
+/// A player's performance of a phrase, with small deviations in time and pitch, long notes that swell, and a delayed vibrato.
 /// </summary>
 internal sealed class Phrase
 {
-    /// <summary>Pitch and loudness are worked out once in so many samples.</summary>
+    /// <summary>Pitch and loudness are updated once for this number of samples.</summary>
     private const int Step = 16;
 
     private readonly Players players;
@@ -38,7 +37,7 @@ internal sealed class Phrase
         (rise, fall, glide) = (Approach(players.Attack * .45), Approach(players.Release * .3), Approach(players.Glide) * Step);
     }
 
-    /// <summary>The part of a distance that is left behind with every sample.</summary>
+    /// <summary>The share of a distance that is covered with every sample.</summary>
     private static double Approach(double seconds) => 1 - Math.Exp(-1 / (seconds * Sound.Rate));
 
     public void Play(Sound sound)
@@ -52,7 +51,7 @@ internal sealed class Phrase
                 Think(start + i / (double)Sound.Rate - late, i);
             hz += slope;
             loud += (target - loud) * (target > loud ? rise : isClosing ? fall * 5 : fall);
-            // Loud notes stand out more than their tone alone would.
+            // Loud notes are emphasized more than by their tone alone.
             var sample = tone.Next(hz, Math.Max(0, loud * (1 + .06 * vibrato)), onset, ref chance) * gain * (.35 + .95 * loud);
             sound.Channels[0][from + i] += (float)(sample * left);
             sound.Channels[1][from + i] += (float)(sample * right);
@@ -72,7 +71,7 @@ internal sealed class Phrase
         vibratoPhase += 2 * Math.PI * vibratoHz * Step / Sound.Rate;
         vibrato = Math.Sin(vibratoPhase) * Math.Clamp((time - note.Start - .15) / .4, .1, 1);
         pitch += (note.Pitch - pitch) * Math.Min(1, glide);
-        // The first tone of a phrase is reached from below.
+        // The first note of a phrase begins slightly flat.
         var cents = tune + drift + vibrato * vibratoCents - (current == 0 ? 18 * onset * onset : 0);
         var goal = Note.Hertz(pitch + cents / 100);
         if (sample == 0)
@@ -94,7 +93,7 @@ internal sealed class Phrase
         var swell = note.Length > .5 ? .88 + .12 * Math.Sin(Math.PI * Math.Clamp(age / note.Length, 0, 1)) : 1;
         var hasNext = current + 1 < notes.Length;
         isClosing = hasNext && rest < .035;
-        // The tongue or the bow makes a short gap before a new stroke.
+        // A new attack is preceded by a short gap.
         var isGap = isClosing && !notes[current + 1].IsSlurred;
         target = rest <= 0 ? 0 : note.Force * swell * (1 + life) * (isGap ? .35 : 1);
     }

@@ -1,13 +1,13 @@
 namespace Hexbanner.Studio;
 
-/// <summary>One or more players of a wind or bowed instrument, who play the same notes side by side.</summary>
+/// <summary>One or more players of a wind or bowed instrument, who play the same notes.</summary>
 public sealed class Players(Func<Tone> makeTone)
 {
     public int Count { get; init; } = 1;
     public required double Attack { get; init; }
     public required double Release { get; init; }
 
-    /// <summary>Seconds in which the pitch passes to the next note.</summary>
+    /// <summary>The duration of the transition to the next note in seconds.</summary>
     public required double Glide { get; init; }
 
     public required double VibratoHz { get; init; }
@@ -15,7 +15,7 @@ public sealed class Players(Func<Tone> makeTone)
 
     public Tone NewTone() => makeTone();
 
-    /// <summary>Plays notes that don't overlap, into a stereo sound. Notes without a pause are a phrase.</summary>
+    /// <summary>Plays non-overlapping notes into a stereo sound. Notes without a pause between them form a phrase.</summary>
     public void Play(IReadOnlyList<Note> notes, Sound sound, ulong seed)
     {
         for (var first = 0; first < notes.Count;)

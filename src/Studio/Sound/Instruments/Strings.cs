@@ -1,17 +1,17 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Plucked or hammered strings over a wooden body.</summary>
+/// <summary>Plucked or struck strings with a wooden body.</summary>
 public sealed class Strings
 {
     private static readonly (double Ratio, double Strength)[] Body = [(1, 1), (1.93, .7), (3.1, .45), (5.3, .25)];
 
-    /// <summary>Until a string of 220 Hz has fallen by 60 dB.</summary>
+    /// <summary>The time in seconds in which a string of 220 Hz decays by 60 dB.</summary>
     public required double Seconds { get; init; }
 
-    /// <summary>Where along the string it is plucked.</summary>
+    /// <summary>The position on the string at which it is plucked, from 0 to 1.</summary>
     public required double Pick { get; init; }
 
-    /// <summary>How fast the overtones get weaker.</summary>
+    /// <summary>The decrease of the overtones' strength.</summary>
     public required double Slope { get; init; }
 
     public required double Brightness { get; init; }
@@ -20,7 +20,9 @@ public sealed class Strings
     public required double Knock { get; init; }
     public required double KnockHz { get; init; }
 
-    /// <summary>Swings for each tone: a string swings in two directions, and there may be more strings.</summary>
+    /// <summary>
+    /// The number of oscillations for each partial: a string vibrates in two directions, and there may be several strings.
+    /// </summary>
     public int Course { get; init; } = 2;
 
     public float[] Play(Note note, ulong seed)
@@ -52,7 +54,7 @@ public sealed class Strings
             if (strength < .0006)
                 continue;
             var time = 1 / (1 / seconds + Damping * Math.Pow(hz / 1000, 1.4) * .55);
-            // One swing dies fast, the other lingers, slightly out of tune with it.
+            // One oscillation decays quickly, the other slowly and slightly detuned.
             for (var c = 0; c < Course; c++)
                 modes.Add(new(
                     hz * (1 + (c - (Course - 1) / 2.0) * .00045) + chance.Signed() * .12,
@@ -62,7 +64,7 @@ public sealed class Strings
         return modes;
     }
 
-    /// <summary>The finger or plectrum that leaves the string.</summary>
+    /// <summary>The noise of the finger or plectrum.</summary>
     private static void AddFinger(float[] samples, double force, ref Chance chance)
     {
         var band = Filter.Band(1800 + 1400 * force, .8);
@@ -81,7 +83,7 @@ public sealed class Bars(double seconds, params (double Ratio, double Strength, 
         var time = seconds * Math.Pow(880 / note.Hz, .35);
         var modes = new List<Mode>();
         foreach (var (ratio, strength, share) in tones)
-            // Two tones that beat softly against each other.
+            // Two slightly detuned partials that beat against each other.
             for (var side = -1; side <= 1; side += 2)
                 modes.Add(new(
                     note.Hz * ratio + side * .35, strength * .5 * (ratio > 1 ? .4 + .8 * note.Force : 1),

@@ -1,13 +1,13 @@
 namespace Hexbanner.Studio;
 
-/// <summary>What comes out of a wind or bowed instrument, sample by sample.</summary>
+/// <summary>The waveform of a wind or bowed instrument, sample by sample.</summary>
 public abstract class Tone
 {
     /// <param name="onset">1 when a note is struck; it then falls to 0.</param>
     public abstract double Next(double hz, double loud, double onset, ref Chance chance);
 }
 
-/// <summary>Few overtones that grow with loudness, in a breath of air.</summary>
+/// <summary>Few overtones that grow with loudness, with breath noise.</summary>
 internal sealed class Flute(bool isRecorder) : Tone
 {
     private double phase, air;
@@ -56,7 +56,9 @@ internal sealed class Reed : Tone
     }
 }
 
-/// <summary>A saw wave through a low pass that opens with loudness, then the resonances of the body: strings and brass.</summary>
+/// <summary>
+/// A sawtooth wave through a low-pass filter that opens with loudness, then the resonances of the body: strings and brass.
+/// </summary>
 internal sealed class Bow(double opening, double floor, double ceiling, double noise, params (double Hz, double Q, double Decibels)[] body) : Tone
 {
     private readonly Filter[] body = [.. body.Select(b => Filter.Peak(b.Hz, b.Q, b.Decibels))];
@@ -79,7 +81,7 @@ internal sealed class Bow(double opening, double floor, double ceiling, double n
     }
 }
 
-/// <summary>Voices that sing a dark "ah".</summary>
+/// <summary>Voices singing a dark "ah".</summary>
 internal sealed class Choir : Tone
 {
     private Saw saw;

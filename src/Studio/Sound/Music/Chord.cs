@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hexbanner.Studio;
 
-/// <summary>"D/F#": the harmony for a while. Tones are counted in semitones above c.</summary>
+/// <summary>A chord such as "D/F#" with its duration. Pitch classes are counted in semitones above C.</summary>
 public sealed partial record Chord(double Start, double End, int Bass, int[] Tones)
 {
     private const double Moment = .001;
@@ -46,10 +46,10 @@ public sealed partial record Chord(double Start, double End, int Bass, int[] Ton
         return (Note.ReadPitch(name.ToLowerInvariant(), ref octave) + 120) % 12;
     }
 
-    /// <summary>The bass above a lowest note.</summary>
+    /// <summary>The bass note above a lowest pitch.</summary>
     public int BassAbove(int low) => low + ((Bass - low) % 12 + 12) % 12;
 
-    /// <summary>What lies nearest to a fifth above the bass.</summary>
+    /// <summary>The chord tone nearest to a fifth above the bass.</summary>
     public int FifthAbove(int low)
     {
         int AboveBass(int tone) => ((tone - Bass) % 12 + 12) % 12;

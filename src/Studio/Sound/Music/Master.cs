@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The last hand on a mix: width, colour, gentle compression and the right loudness.</summary>
+/// <summary>The final processing of a mix: stereo width, equalizer, gentle compression and the target loudness.</summary>
 internal static class Master
 {
     private const double Ceiling = -1.5;
@@ -30,7 +30,7 @@ internal static class Master
         foreach (var channel in sound.Channels)
         {
             Filter mud = Filter.Peak(420, .6, -3), air = Filter.HighShelf(3000, 5);
-            // The filters must know the end before they begin, or the seam would click.
+            // For loops, the filters process the end first, so that the transition doesn't click.
             for (var i = loops ? channel.Length - 4000 : channel.Length; i < channel.Length; i++)
                 air.Run(mud.Run(channel[i]));
             for (var i = 0; i < channel.Length; i++)
@@ -38,7 +38,9 @@ internal static class Master
         }
     }
 
-    /// <summary>Above the mean, only half of what is louder remains. A loop is heard once before, for the same reason.</summary>
+    /// <summary>
+    /// Compresses levels above the average with a ratio of 2:1. For loops, the sound is processed twice for the same reason.
+    /// </summary>
     private static void Compress(Sound sound, double loudness, bool loops)
     {
         float[] left = sound.Channels[0], right = sound.Channels[1];

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Writes what a track plays in a section into its notes.</summary>
+/// <summary>Converts the part of a track in a section into notes.</summary>
 internal sealed class Passage(Score score, Track track, List<Chord> chords, double start, int bars)
 {
     private double from = .65, to = .65;
@@ -63,7 +63,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
     private void AddNotes(Token token, int bar, double length, int shift, ref int octave)
     {
         var time = TimeOf(bar, token);
-        // Four bars are one breath: they swell to the middle and fall again.
+        // Each group of four bars rises to its middle and falls again.
         var breath = .94 + .12 * Math.Sin(Math.PI * ((bar + token.At / UnitsOfBar) % 4) / 4);
         var names = token.What.Split('+');
         for (var voice = 0; voice < names.Length; voice++)
@@ -74,7 +74,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
             });
     }
 
-    /// <summary>The pattern is repeated until the section ends.</summary>
+    /// <summary>Repeats the pattern until the end of the section.</summary>
     private void PlayPattern(string text)
     {
         var written = text.Split('|').Select(bar => Token.ReadBar(bar, UnitsOfBar)).ToArray();
@@ -85,7 +85,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
             {
                 var time = TimeOf(bar, token);
                 var length = token.Units * UnitSeconds * (token.IsShort ? .5 : 1);
-                // Struck instruments stress the first beat, then the other beats.
+                // Percussive instruments accentuate the first beat, then the other beats.
                 var stress = !track.IsStruck ? 1 : token.At == 0 ? 1.04 : token.At % score.Unit == 0 ? .95 : .86;
                 var note = new Note(time, length, 60, Force(time, stress, token.Accent)) { Stroke = token.What[0] };
                 if (Instruments.IsDrum(track.Instrument))
@@ -95,7 +95,9 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
             }
     }
 
-    /// <summary>b is the bass, B an octave above it, f its fifth; 1 to 3 are the other voices, 4 to 6 an octave above them.</summary>
+    /// <summary>
+    /// b is the bass, B an octave above it, f its fifth; 1 to 3 are the other voices, 4 to 6 an octave above them.
+    /// </summary>
     private void AddChord(Note note, string letters, Dictionary<Chord, int[]> voices)
     {
         var chord = Chord.At(chords, note.Start);
@@ -103,7 +105,7 @@ internal sealed class Passage(Score score, Track track, List<Chord> chords, doub
         for (var voice = 0; voice < letters.Length; voice++)
             track.Notes.Add(note with
             {
-                // Fingers run over the strings.
+                // Plucked chords are arpeggiated slightly.
                 Start = note.Start + (track.IsStruck ? voice * .013 : 0),
                 Pitch = letters[voice] switch
                 {

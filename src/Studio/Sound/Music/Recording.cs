@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>The tracks of a piece are played side by side; whoever ends last mixes them.</summary>
+/// <summary>Renders the tracks of a piece in parallel; the last one to finish mixes them.</summary>
 internal sealed class Recording(Score score, Action<Sound> finish)
 {
     private const double Ringing = 7;
@@ -35,7 +35,7 @@ internal sealed class Recording(Score score, Action<Sound> finish)
         return mix;
     }
 
-    /// <summary>What rings beyond the end sounds at the beginning, so the loop has no seam.</summary>
+    /// <summary>The reverberation after the end is added to the beginning, so that the loop is seamless.</summary>
     private void CloseLoop(Sound mix)
     {
         foreach (var channel in mix.Channels)

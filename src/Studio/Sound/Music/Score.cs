@@ -1,8 +1,8 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A piece of music: its tracks, its sections with chords and parts, and the order of the sections. docs/sounds.md tells how to
-/// write one.
+/// A piece of music: its tracks, its sections with chords and parts, and the order of the sections. The format is described in
+/// docs/sounds.md.
 /// </summary>
 public sealed class Score
 {
@@ -22,26 +22,26 @@ public sealed class Score
     public string Name { get; }
     public double Tempo { get; private set; } = 100;
 
-    /// <summary>Beats in a bar.</summary>
+    /// <summary>The number of beats per bar.</summary>
     public int Beats { get; private set; } = 4;
 
-    /// <summary>Parts of a beat in which notes are counted.</summary>
+    /// <summary>The number of time units per beat.</summary>
     public int Unit { get; private set; } = 2;
 
     public double RoomSeconds { get; private set; } = 2;
     public double RoomDamping { get; private set; } = 5200;
 
-    /// <summary>How loud the room is, in dB against the instruments.</summary>
+    /// <summary>The level of the reverb relative to the instruments, in dB.</summary>
     public double RoomLevel { get; private set; } = -8.5;
 
     public double Loudness { get; private set; } = -20;
 
-    /// <summary>Music begins again without a seam; jingles end.</summary>
+    /// <summary>True for music; jingles don't loop.</summary>
     public bool Loops { get; private set; } = true;
 
     public List<Track> Tracks { get; } = [];
 
-    /// <summary>Of the written bars; what rings after them comes on top.</summary>
+    /// <summary>The duration of the written bars, without the reverberation.</summary>
     public double Seconds { get; private set; }
 
     public double SecondsOfBar => Beats * 60 / Tempo;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Some bars of a score. A section that is made after another has all its parts, until it writes its own.</summary>
+/// <summary>A range of bars in a score. A section based on another one inherits its parts until it defines its own.</summary>
 internal sealed class ScoreSection(int bars, ScoreSection? model)
 {
     private readonly Dictionary<string, RecipeLine> parts = model is null ? [] : new(model.parts);

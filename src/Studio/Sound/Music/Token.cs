@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// A word of a bar, such as "a4--!": what is played, where in the bar, and for how many units. "-" lengthens by a unit, "/" halves;
+/// An event in a bar, such as "a4--!": the note, its position and its length in units. "-" adds a unit, "/" halves the length;
 /// "'" is short, "!" louder, "," softer.
 /// </summary>
 public readonly partial record struct Token(string What, double At, double Units, string Marks)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>An instrument of a piece, and what it plays: "track lute lute level=-5.5 pan=0.22".</summary>
+/// <summary>An instrument of a piece and its part: "track lute lute level=-5.5 pan=0.22".</summary>
 public sealed class Track
 {
     private static readonly Dictionary<string, Rule> Keys = new()
@@ -29,29 +29,29 @@ public sealed class Track
     public string Name => recipe.Name;
     public string Instrument => recipe.Plan;
 
-    /// <summary>How many dB it steps back behind the others.</summary>
+    /// <summary>The level relative to the other tracks in dB.</summary>
     public double Level => Number("level", 0);
 
     public double Pan => Number("pan", 0);
 
-    /// <summary>Its share in the echoes of the room.</summary>
+    /// <summary>The share of the signal that is sent to the reverb.</summary>
     public double Send => Number("send", .25);
 
     /// <summary>The lowest note of its chords.</summary>
     public int Low { get; }
 
-    /// <summary>Below this frequency it makes room for others.</summary>
+    /// <summary>The cutoff frequency of its high-pass filter.</summary>
     public double Cut => Number("cut", 60);
 
-    /// <summary>Lifts or softens its highest tones, in dB.</summary>
+    /// <summary>The change of its highest frequencies in dB.</summary>
     public double Air => Number("air", 0);
 
-    /// <summary>How far low and high notes stand apart.</summary>
+    /// <summary>The stereo distance between low and high notes.</summary>
     public double Spread => Number("spread", 0);
 
     public bool IsStruck => Instruments.Struck.ContainsKey(Instrument);
 
-    /// <summary>Its players join notes wherever they can.</summary>
+    /// <summary>Plays legato wherever possible.</summary>
     public bool IsSmooth => Instrument is "strings" or "cello" or "choir";
 
     public List<Note> Notes { get; } = [];

@@ -1,9 +1,9 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Plays a track and puts it in its place.</summary>
+/// <summary>Renders a track with its volume and stereo position.</summary>
 internal static class TrackSound
 {
-    /// <summary>How far struck notes lie beside their time, in seconds.</summary>
+    /// <summary>The random deviation of percussive notes in seconds.</summary>
     private const double Looseness = .006;
 
     public static Sound Play(Track track, int length, string piece)
@@ -22,7 +22,7 @@ internal static class TrackSound
             var angle = (track.Pan + 1) * Math.PI / 4;
             Sound.Scale(sound.Channels[side], (side == 0 ? Math.Cos(angle) : Math.Sin(angle)) * Math.Sqrt(2));
         }
-        // All tracks are first made equally loud; the level then says by how much each steps back.
+        // All tracks are normalized first, then changed by their level.
         sound.Amplify(track.Level - 20 - Loudness.OfPiece(sound));
         return sound;
     }
@@ -34,7 +34,7 @@ internal static class TrackSound
         for (var i = 0; i < track.Notes.Count; i++)
         {
             var note = track.Notes[i];
-            // No two strokes are equally strong.
+            // Varies the strength of the strokes.
             var force = Math.Clamp(note.Force * (1 + .07 * new Chance(seed + (ulong)i * 3).Normal()), .05, 1);
             var samples = strike(note with { Force = force }, seed + (ulong)i);
             var at = Math.Max(0, Sound.Samples(note.Start + timing.Normal() * Looseness));

@@ -1,8 +1,7 @@
 namespace Hexbanner.Studio;
 
 /// <summary>
-/// Chooses three tones of each chord that move as little as they can from the chord before, as singers would, without parallel
-/// fifths and octaves.
+/// Chooses three voices for each chord with the smallest movement from the previous chord, avoiding parallel fifths and octaves.
 /// </summary>
 public sealed class Voicing(int low)
 {
@@ -33,12 +32,12 @@ public sealed class Voicing(int low)
         return before = best;
     }
 
-    /// <summary>Tones that are missing, too wide or too close.</summary>
+    /// <summary>The penalty for missing notes and for intervals that are too wide or too narrow.</summary>
     private static double Sound(Chord chord, int[] voices)
     {
         var tones = voices.Select(p => p % 12).Distinct().ToArray();
         var cost = 4 * (Math.Min(3, chord.Tones.Length) - tones.Length) + Math.Max(0, voices[2] - voices[0] - 12) * .7;
-        // Chords of four tones keep the one that gives them their colour.
+        // Chords of four notes keep the last one, which is characteristic.
         if (chord.Tones.Length > 3 && !tones.Contains(chord.Tones[^1]))
             cost += 3;
         if (!tones.Contains(chord.Tones[1]))

@@ -1,18 +1,19 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Random numbers that are the same in every build.</summary>
+/// <summary>A deterministic random number generator.</summary>
 public struct Chance(ulong seed)
 {
-    // Mixed, because neighbouring seeds would otherwise give the same numbers one step apart: noise that rings with itself.
+    // Mixed, because sequences with neighbouring seeds would otherwise be shifted copies of each other, which is audible as
+    // ringing.
     private ulong state = Mix(seed + 0x1234567);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>A uniform random number from 0 to 1.</summary>
     public double Next() => (Mix(state += 0x9E3779B97F4A7C15UL) >> 11) * (1.0 / (1UL << 53));
 
-    /// <summary>From -1 to 1.</summary>
+    /// <summary>A uniform random number from -1 to 1.</summary>
     public double Signed() => Next() * 2 - 1;
 
-    /// <summary>Mostly near 0, seldom beyond 1, never beyond 3.5.</summary>
+    /// <summary>An approximately normal random number, limited to 3.5.</summary>
     public double Normal() => (Next() + Next() + Next() + Next() - 2) * 1.732;
 
     public static ulong Seed(string name)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Lets a part of the spectrum through, or lifts it. The usual recipes for two poles and two zeros.</summary>
+/// <summary>A biquad filter.</summary>
 public struct Filter
 {
     private const double Flat = .707;
@@ -66,7 +66,7 @@ public struct Filter
     }
 }
 
-/// <summary>A filter whose frequency may change with every sample.</summary>
+/// <summary>A state-variable filter whose frequency can change with every sample.</summary>
 public struct MovingFilter
 {
     private double first, second;
@@ -74,7 +74,7 @@ public struct MovingFilter
     public (double Low, double Band, double High) Run(double value, double hz, double q)
     {
         var w = Math.PI / Sound.Rate * Math.Clamp(hz, 10, 18500);
-        // The tangent, good enough and much faster.
+        // A fast approximation of the tangent.
         double g = w * (15 - w * w) / (15 - 6 * w * w), k = 1 / q, d = 1 / (1 + g * (g + k));
         var high = (value - (g + k) * first - second) * d;
         var band = g * high + first;

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Turns the loudest moments down, softly and ahead of time, so that nothing crackles.</summary>
+/// <summary>A look-ahead limiter that avoids clipping.</summary>
 public static class Limiter
 {
     private const int Ahead = 110;
@@ -32,11 +32,11 @@ public static class Limiter
         return peak > ceiling ? ceiling / peak : 1;
     }
 
-    /// <summary>The smallest value around each place.</summary>
+    /// <summary>The sliding minimum around each position.</summary>
     private static float[] Smallest(float[] values, bool loops)
     {
         var result = new float[values.Length];
-        // Places whose value is smaller than all that follow: the first is the smallest of the window.
+        // Positions with values smaller than all following ones: the first is the minimum of the window.
         var candidates = new LinkedList<(int At, float Value)>();
         for (var end = -Ahead; end < values.Length + Ahead; end++)
         {

@@ -1,11 +1,11 @@
 namespace Hexbanner.Studio;
 
-/// <summary>How loud a sound seems, in LUFS after EBU R 128: high tones count more than deep ones.</summary>
+/// <summary>The perceived loudness in LUFS according to EBU R 128.</summary>
 public static class Loudness
 {
     private const double Silence = -70;
 
-    /// <summary>Of a piece of music; pauses don't count.</summary>
+    /// <summary>The integrated loudness of a piece of music, ignoring pauses.</summary>
     public static double OfPiece(Sound sound)
     {
         var steps = Power(sound, .1);
@@ -20,14 +20,14 @@ public static class Loudness
         return Level(loud.Where(b => Level(b) > gate).Average());
     }
 
-    /// <summary>Of a short sound: its loudest 150 ms.</summary>
+    /// <summary>The loudness of a short sound: that of its loudest 150 ms.</summary>
     public static double OfBlow(Sound sound)
     {
         var steps = Power(sound, .025);
         double loudest = 0;
         for (var i = 0; i < steps.Length; i++)
             loudest = Math.Max(loudest, steps.Skip(i).Take(6).Sum() / 6);
-        // A single channel comes from both loudspeakers.
+        // A mono sound is played by both speakers.
         return Level(loudest * (sound.Channels.Length == 1 ? 2 : 1));
     }
 
@@ -49,7 +49,7 @@ public static class Loudness
         return power;
     }
 
-    /// <summary>The two filters of the standard: the head lifts high tones, and the ear is deaf for the deepest.</summary>
+    /// <summary>The two filters of the K-weighting: a high shelf and a high-pass.</summary>
     private static (Filter Head, Filter Deep) Ear()
     {
         double k = Math.Tan(Math.PI * 1681.974450955533 / Sound.Rate), q = .7071752369554196;

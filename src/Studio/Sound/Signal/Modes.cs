@@ -6,14 +6,14 @@ namespace Hexbanner.Studio;
 /// <param name="Seconds">Until it has fallen by 60 dB.</param>
 public readonly record struct Mode(double Hz, double Strength, double Seconds, double Phase = 0);
 
-/// <summary>A sum of tones that die away: the exact solution of a struck or plucked body.</summary>
+/// <summary>A sum of decaying sine waves: the exact solution for a struck or plucked body.</summary>
 public static class Modes
 {
     private static readonly int Lanes = Vector<float>.Count, Wide = 4 * Vector<float>.Count;
 
     public static float[] Ring(int length, IEnumerable<Mode> modes)
     {
-        // Short ones together, so that their part of the work ends early.
+        // Sorted by duration, so that groups of short ones are finished early.
         var audible = modes.Where(m => m.Hz < Sound.Rate * .45 && m.Strength != 0).OrderBy(m => m.Seconds).ToArray();
         var output = new float[length];
         for (var first = 0; first < audible.Length; first += Wide)
@@ -21,7 +21,9 @@ public static class Modes
         return output;
     }
 
-    /// <summary>Each tone is a pointer that turns and shrinks a little with every sample; many turn at once.</summary>
+    /// <summary>
+    /// Each sine wave is a complex number that is rotated and scaled with every sample; several are processed at once.
+    /// </summary>
     private static void AddGroup(float[] output, ReadOnlySpan<Mode> modes)
     {
         float[] x = new float[Wide], y = new float[Wide], cos = new float[Wide], sin = new float[Wide];
@@ -37,7 +39,7 @@ public static class Modes
         Turn(output.AsSpan(0, Math.Min(output.Length, Sound.Samples(longest * 1.3))), x, y, cos, sin);
     }
 
-    /// <summary>Written out four times, because the processor then works on all four at once.</summary>
+    /// <summary>Unrolled four times, so that the CPU can process them in parallel.</summary>
     private static void Turn(Span<float> output, float[] x, float[] y, float[] cos, float[] sin)
     {
         Vector<float> x0 = new(x, 0), x1 = new(x, Lanes), x2 = new(x, 2 * Lanes), x3 = new(x, 3 * Lanes);

@@ -22,7 +22,9 @@ public sealed class Room(double seconds, double damping, double size = 1, double
     private readonly double pole = Math.Exp(-2 * Math.PI * damping / Sound.Rate);
     private readonly Side left = new(1), right = new(1.07);
 
-    /// <summary>Only the echoes, in stereo and as long as the sound. A room is used once.</summary>
+    /// <summary>
+    /// Only the reverberation, in stereo and with the length of the sound. Each instance can only be used once.
+    /// </summary>
     public Sound Reflect(Sound sound)
     {
         var result = Sound.Silence(2, sound.Length);
@@ -65,7 +67,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
         return ((float)l, (float)r);
     }
 
-    /// <summary>Spreads every echo over all lines (a Hadamard matrix).</summary>
+    /// <summary>Mixes all delay lines with a Hadamard matrix.</summary>
     private void Mix()
     {
         for (var half = 1; half < echoes.Length; half *= 2)
@@ -74,7 +76,7 @@ public sealed class Room(double seconds, double damping, double size = 1, double
                     (echoes[j], echoes[j + half]) = (echoes[j] + echoes[j + half], echoes[j] - echoes[j + half]);
     }
 
-    /// <summary>Where the sound of one side comes in.</summary>
+    /// <summary>The input diffusion of one stereo channel.</summary>
     private sealed class Side(double stretch)
     {
         private readonly float[][] blurs = [.. Blurs.Select(d => new float[(int)(d * stretch) + 1])];

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>A wave with all overtones: the raw material of strings, horns and voices.</summary>
+/// <summary>A band-limited sawtooth wave, the basis of strings, horns and voices.</summary>
 public struct Saw(double phase = 0)
 {
     public double Phase { get; private set; } = phase;
@@ -12,7 +12,7 @@ public struct Saw(double phase = 0)
         return 2 * Phase - 1 - Edge(Phase, step);
     }
 
-    /// <summary>Rounds a jump of the wave, which would otherwise ring at wrong frequencies.</summary>
+    /// <summary>Smooths the discontinuity of the wave, which would otherwise cause aliasing (PolyBLEP).</summary>
     public static double Edge(double phase, double step)
     {
         if (phase < step)

@@ -1,6 +1,6 @@
 namespace Hexbanner.Studio;
 
-/// <summary>Samples from -1 to 1, for one side or for left and right.</summary>
+/// <summary>Samples from -1 to 1 in one or two channels.</summary>
 public sealed class Sound(params float[][] channels)
 {
     public const int Rate = 44100;
@@ -32,7 +32,7 @@ public sealed class Sound(params float[][] channels)
             samples[i] *= (float)gain;
     }
 
-    /// <summary>Mixes another sound into this one; what doesn't fit is cut off.</summary>
+    /// <summary>Mixes another sound into this one; what exceeds its length is cut off.</summary>
     public void Add(Sound other, float gain = 1)
     {
         for (var c = 0; c < Channels.Length; c++)
@@ -48,7 +48,7 @@ public sealed class Sound(params float[][] channels)
 
     public void Cut(int length) => Channels = [.. Channels.Select(c => c[..length])];
 
-    /// <summary>Ends the sound where it has become softer than this, with a short fade.</summary>
+    /// <summary>Truncates the sound where it falls below this level, with a short fade-out.</summary>
     public void CutSilence(float floor, int shortest, int fade)
     {
         var end = Length;

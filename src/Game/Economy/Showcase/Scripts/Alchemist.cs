@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Whom his flask hits feels better, with side effects.</summary>
+    /// <summary>Throws a flask that strengthens an ally, with side effects.</summary>
     public IEnumerator AlchemistAnimation(Creature c)
     {
         Vector3 enemyPos = new(180, 0, -1);

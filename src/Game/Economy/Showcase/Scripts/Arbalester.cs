@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Three bolts without loading in between.</summary>
+    /// <summary>Shoots three bolts without reloading.</summary>
     public IEnumerator ArbalesterAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

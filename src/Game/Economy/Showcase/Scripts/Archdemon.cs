@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Burns two at a time. Who still comes for him finds nobody there.</summary>
+    /// <summary>Burns two enemies at a time, and teleports away from an attacker.</summary>
     public IEnumerator ArchdemonAnimation(Creature c)
     {
         Vector3 walk = new(-150, 0, 0), enemyArcherPos = new(150, 0, 0);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Hides a mine. Somebody always finds it.</summary>
+    /// <summary>Hides a mine, which an enemy triggers.</summary>
     public IEnumerator ArtificerAnimation(Creature c)
     {
         var enemy = Extra("Bandit");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>His dart hurts, and its poison goes on hurting.</summary>
+    /// <summary>Shoots a poisoned dart, which keeps dealing damage.</summary>
     public IEnumerator AssassinAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

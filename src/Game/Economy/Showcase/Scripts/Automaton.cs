@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Has a fist for near enemies, and a cannon in the other arm.</summary>
+    /// <summary>Attacks with its fist at close range and with its cannon from a distance.</summary>
     public IEnumerator AutomatonAnimation(Creature c)
     {
         var enemy = Extra("Peon");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Leaps at an enemy and strikes him down. The fire of the blow runs on.</summary>
+    /// <summary>Jumps at an enemy and knocks him down; fire spreads behind the target.</summary>
     public IEnumerator BarbarianAnimation(Creature c)
     {
         Vector3 jump = new(-150, 0, 0), land = Vector3.Zero;

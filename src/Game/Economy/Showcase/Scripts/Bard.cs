@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A tune for each of his friends, and two wrong notes for the enemy.</summary>
+    /// <summary>Plays a supporting melody for allies and a weakening one for the enemy.</summary>
     public IEnumerator BardAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Darts at an enemy, drinks, and is back at its tomb.</summary>
+    /// <summary>Flies to an enemy, drains its blood, and returns.</summary>
     public IEnumerator BatAnimation(Creature c)
     {
         Vector3 post = new(-150, 0, -1), prey = new(100, 0, -1);

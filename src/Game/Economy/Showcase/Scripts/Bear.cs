@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Sleeps itself healthy. Whoever wakes it regrets it.</summary>
+    /// <summary>Sleeps to regenerate, and wakes up angry when it is attacked.</summary>
     public IEnumerator BearAnimation(Creature c)
     {
         var heal = Effect("Offers/BatVampiricOffer", c);

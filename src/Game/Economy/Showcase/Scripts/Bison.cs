@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Whoever stands before those horns soon stands somewhere else.</summary>
+    /// <summary>Pushes enemies back with its horns.</summary>
     public IEnumerator BisonAnimation(Creature c)
     {
         Vector3 enemyPos = new(50, 0, 0);

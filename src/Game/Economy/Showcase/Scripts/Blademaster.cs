@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Walks into the middle of them, and turns around once.</summary>
+    /// <summary>Hits all surrounding enemies with one turn.</summary>
     public IEnumerator BlademasterAnimation(Creature c)
     {
         var peasant = Extra("Peasant");

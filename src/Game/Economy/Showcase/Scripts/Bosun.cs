@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One whistle, and the whole crew is quicker.</summary>
+    /// <summary>Increases the speed of allies with a whistle.</summary>
     public IEnumerator BosunAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

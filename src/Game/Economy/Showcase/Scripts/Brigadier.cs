@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>After a short speech, his men run.</summary>
+    /// <summary>Increases the speed of allies with a speech.</summary>
     public IEnumerator BrigadierAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Greets people with his forehead. They see stars.</summary>
+    /// <summary>Stuns an enemy with a headbutt.</summary>
     public IEnumerator BullyAnimation(Creature c)
     {
         var enemy = Extra("Bandit");

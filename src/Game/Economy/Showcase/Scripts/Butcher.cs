@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Picks somebody from across the field and reels him in.</summary>
+    /// <summary>Pulls an enemy towards himself with a hook.</summary>
     public IEnumerator ButcherAnimation(Creature c)
     {
         var enemy = Extra("Shipboy");
@@ -24,7 +24,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>A chain between two points, seen from who throws it.</summary>
+    /// <summary>A chain between two points, relative to its thrower.</summary>
     private LineRenderer Chain(Creature on)
     {
         var chain = Find<LineRenderer>("Offers/butcherChainOffer")!;

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Turns an enemy's head, and then the enemy against his neighbour.</summary>
+    /// <summary>Hypnotizes an enemy, who then attacks his neighbour.</summary>
     public IEnumerator CalypsoAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Fires high into the air. Whoever is under the ball sees stars.</summary>
+    /// <summary>Fires a ball high into the air, which stuns its target.</summary>
     public IEnumerator CannoneerAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
@@ -27,7 +27,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>Up and out of sight, and down again somewhere else.</summary>
+    /// <summary>Moves the ball up out of sight, and down on the target.</summary>
     private static IEnumerator CannoneerStunnedShot(ShowcaseEffect projectile, Creature owner, Creature target)
     {
         var high = new Vector3(0, 185, 0);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One shot to find the range, and the ship's guns do the rest.</summary>
+    /// <summary>Marks a target for the guns of the ship.</summary>
     public IEnumerator CaptainAnimation(Creature c)
     {
         Creature[] enemies = [Extra("Skeleton"), Extra("Skeleton"), Extra("Skeleton")];

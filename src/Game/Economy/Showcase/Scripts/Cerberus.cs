@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Works itself into a rage. Then each of its heads takes one of them.</summary>
+    /// <summary>Becomes enraged, and attacks three enemies at once.</summary>
     public IEnumerator CerberusAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

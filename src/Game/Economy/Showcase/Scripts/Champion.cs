@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Charges, and strikes with the whole swing.</summary>
+    /// <summary>Charges at an enemy with a strong blow.</summary>
     public IEnumerator ChampionAnimation(Creature c) => Charge(c, "e_unit_special_1", pace: 1.53f);
 
     private IEnumerator Charge(Creature c, string blow, float pace)

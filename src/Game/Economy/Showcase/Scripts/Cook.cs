@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Keeps a roast chicken in reserve for after the fight.</summary>
+    /// <summary>Heals himself with a roast chicken after the fight.</summary>
     public IEnumerator CookAnimation(Creature c)
     {
         Vector3 walk = new(-100, 0, -1), chicken = new(-170, 0, -1);

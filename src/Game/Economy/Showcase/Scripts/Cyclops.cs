@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Puts a stone in the enemy's way. Whoever breaks it is sorry.</summary>
+    /// <summary>Places a stone in the enemy's way; it damages whoever destroys it.</summary>
     public IEnumerator CyclopsAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Stands back and enrages an ally, who strikes down the one who has hit him.</summary>
+    /// <summary>Enrages an ally, who then kills the attacker.</summary>
     public IEnumerator DemonAnimation(Creature c)
     {
         Vector3 walk = new(-150, 0, 0), hornedPos = new(-30, 0, 0), enemyPos = new(140, 0, -2);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Turns somebody against his own friend.</summary>
+    /// <summary>Turns an enemy against his own ally.</summary>
     public IEnumerator DemonessAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

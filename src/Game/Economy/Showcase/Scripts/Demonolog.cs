@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Summons a demon to fight for him.</summary>
+    /// <summary>Summons a demon that fights for him.</summary>
     public IEnumerator DemonologAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

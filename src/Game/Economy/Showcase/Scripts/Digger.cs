@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Puts up a wall, at which others may wear themselves out.</summary>
+    /// <summary>Builds a wall that blocks attackers.</summary>
     public IEnumerator DiggerAnimation(Creature c)
     {
         var diggerStone = Extra("DiggerStone");

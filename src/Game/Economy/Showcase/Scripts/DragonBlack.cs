@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Flies the short way, over everybody in a row. Whom it passes burns.</summary>
+    /// <summary>Flies over a row of enemies and burns them.</summary>
     public IEnumerator DragonBlackAnimation(Creature c)
     {
         Vector3 walk = new(-160, 0, -2), walk_to_attack = new(160, 0, -2);

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Its gaze is so friendly that dinner comes by itself.</summary>
+    /// <summary>Hypnotizes an enemy, pulls it closer and kills it.</summary>
     public IEnumerator DragonBoneAnimation(Creature c) => Hypnotise(c, new(-70, 0, -1));
 
-    /// <summary>Somebody comes when he is looked at, as far as here, and never leaves.</summary>
+    /// <summary>The hypnotized enemy walks to a position, where it is killed.</summary>
     private IEnumerator Hypnotise(Creature c, Vector3 enemyWalk)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Flies over, and breathes poison on two of them.</summary>
+    /// <summary>Flies over two enemies and poisons them.</summary>
     public IEnumerator DragonEmeraldAnimation(Creature c)
     {
         Vector3 walk = new(-160, 0, 0), walk_to_attack = new(-10, 0, 0);

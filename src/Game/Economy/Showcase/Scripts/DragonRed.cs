@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Goes up until everybody has forgotten about it, and comes down on them.</summary>
+    /// <summary>Flies up out of sight and lands on the enemies.</summary>
     public IEnumerator DragonRedAnimation(Creature c)
     {
         Vector3 walk = new(-160, 0, 0), walk_to_attack = new(70, 0, -2), high = new(0, 300, 0);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Shoots at somebody, and puts him to sleep when he comes too near.</summary>
+    /// <summary>Shoots at an enemy, and puts it to sleep when it comes too close.</summary>
     public IEnumerator DriadAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Calls up a thorn, and heals it when somebody strikes it. The angrier he grows, the sooner it falls.</summary>
+    /// <summary>Summons a thorn and heals it; the attacking enemy gets angrier and finally destroys it.</summary>
     public IEnumerator DruidAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Takes back from an enemy what his blow has cost, and more.</summary>
+    /// <summary>Drains an enemy to restore more hit points than it has lost.</summary>
     public IEnumerator EntAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

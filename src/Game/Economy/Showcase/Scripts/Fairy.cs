@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Takes the poison out of a friend's wound.</summary>
+    /// <summary>Removes the poison from an ally.</summary>
     public IEnumerator FairyAnimation(Creature c)
     {
         var enemy = Extra("SkeletonArcher");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Rings somebody like a bell with his shield, and then strikes him down.</summary>
+    /// <summary>Stuns an enemy with his shield, then kills him.</summary>
     public IEnumerator FootmanAnimation(Creature c)
     {
         var enemy = Extra("Bandit");

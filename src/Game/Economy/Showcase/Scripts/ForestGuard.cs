@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One spear for the arm, and one for the leg.</summary>
+    /// <summary>Throws two spears: one weakens the enemy's attack, the other slows him.</summary>
     public IEnumerator ForestGuardAnimation(Creature c)
     {
         var enemy = Extra("Peasant");
@@ -33,7 +33,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>A shot that leaves something bad behind.</summary>
+    /// <summary>A shot that adds a negative effect.</summary>
     private IEnumerator ProjectileAnimate(
         Creature archer, Creature c, ShowcaseEffect projectile, ShowcaseEffect aim_effect, QvOpacityController effect_1)
     {

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Lands on whoever stands in his way.</summary>
+    /// <summary>Jumps on the enemy in front of it.</summary>
     public IEnumerator FrogmanAnimation(Creature c)
     {
         Vector3 post = new(-100, 0, 0), land = Vector3.Zero;

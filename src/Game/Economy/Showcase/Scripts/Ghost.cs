@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>The cold of its touch stays in the enemy's legs.</summary>
+    /// <summary>Slows an enemy with its touch.</summary>
     public IEnumerator GhostAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

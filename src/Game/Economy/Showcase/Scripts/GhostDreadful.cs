@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Vanishes, and stands behind the enemy.</summary>
+    /// <summary>Vanishes and reappears behind the enemy.</summary>
     public IEnumerator GhostDreadfulAnimation(Creature c)
     {
         Vector3 post = new(-170, 0, 0);
@@ -21,7 +21,7 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>The ability of those who vanish here and appear there.</summary>
+    /// <summary>Fades a creature out at one position and in at another.</summary>
     private static IEnumerator Teleport(Creature who, Vector3 to, bool left)
     {
         yield return Act(who, Special);

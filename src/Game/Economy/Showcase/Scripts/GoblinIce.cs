@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Throws the icicle first, and then comes over with the axe.</summary>
+    /// <summary>Throws an icicle, then attacks with its axe.</summary>
     public IEnumerator GoblinIceAnimation(Creature c)
     {
         Vector3 walk = new(-150, 0, -2);

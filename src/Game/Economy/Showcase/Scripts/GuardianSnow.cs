@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Offers somebody a seat on the ice.</summary>
+    /// <summary>Freezes an enemy.</summary>
     public IEnumerator GuardianSnowAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

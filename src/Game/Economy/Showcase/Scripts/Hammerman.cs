@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Calls down lightning, which leaps through four of them.</summary>
+    /// <summary>Calls down lightning, which jumps between four enemies.</summary>
     public IEnumerator HammermanAnimation(Creature c)
     {
         Creature[] enemies = [Extra("Bandit"), Extra("Minion"), Extra("Imp"), Extra("Mercenary")];

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One smile, and he forgets every trick he knew. Then she throws a card.</summary>
+    /// <summary>Charms an enemy, who loses his abilities, then throws a card.</summary>
     public IEnumerator HostessAnimation(Creature c)
     {
         var enemy = Extra("Mercenary");

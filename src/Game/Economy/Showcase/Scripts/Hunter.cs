@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Marks its prey before it shoots.</summary>
+    /// <summary>Marks its target before it shoots.</summary>
     public IEnumerator HunterAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

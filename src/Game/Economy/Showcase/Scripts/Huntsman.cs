@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>First the net, and then the arrow.</summary>
+    /// <summary>Catches an enemy with a net, then shoots.</summary>
     public IEnumerator HuntsmanAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Six heads for six enemies. Then it grows back whatever it has lost.</summary>
+    /// <summary>Attacks six enemies with its heads, then regenerates.</summary>
     public IEnumerator HydraAnimation(Creature c)
     {
         Vector3[] places = [new(95, 10, -3), new(75, 45, -1), new(78, -15, -3.1f), new(-85, 10, -1.1f), new(-45, 45, -1), new(-60, -15, -3)];

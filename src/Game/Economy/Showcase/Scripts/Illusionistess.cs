@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Makes a second spirit of fire out of nothing. The blow is real.</summary>
+    /// <summary>Creates an illusion that deals real damage.</summary>
     public IEnumerator IllusionistessAnimation(Creature c)
     {
         Vector3 unitPos = new(-30, 0, 0), phantomPos = new(50, 0, 0);

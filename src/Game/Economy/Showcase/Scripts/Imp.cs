@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A meteor strikes down all who stand together.</summary>
+    /// <summary>Drops a meteor on a group of enemies.</summary>
     public IEnumerator ImpAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

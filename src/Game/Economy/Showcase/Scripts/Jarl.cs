@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Blows his horn, and his wolf runs.</summary>
+    /// <summary>Commands his wolf to attack with his horn.</summary>
     public IEnumerator JarlAnimation(Creature c)
     {
         Vector3 wulfPos = new(0, 0, -1);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>His sabre strikes by itself, through any armour.</summary>
+    /// <summary>Its sabre attacks by itself and ignores defence.</summary>
     public IEnumerator JinnAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,6 +4,6 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Sings so sweetly that the enemy comes to listen.</summary>
+    /// <summary>Lures an enemy closer with a song, then kills it.</summary>
     public IEnumerator KeeperAnimation(Creature c) => Hypnotise(c, new(-40, 0, -1));
 }

@@ -4,6 +4,6 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Whoever kills his bat has to do with somebody else.</summary>
+    /// <summary>Replaces a killed bat with another creature.</summary>
     public IEnumerator LeachAnimation(Creature c) => Replace(c);
 }

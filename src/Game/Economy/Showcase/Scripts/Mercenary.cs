@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Paid by the day, he fights fast.</summary>
+    /// <summary>Attacks quickly several times.</summary>
     public IEnumerator MercenaryAnimation(Creature c)
     {
         Vector3 walk = new(-150, 0, -1);

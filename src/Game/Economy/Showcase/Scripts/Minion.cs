@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Heals an ally, and pays for it with its own health.</summary>
+    /// <summary>Heals an ally at the cost of its own hit points.</summary>
     public IEnumerator MinionAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>His axe slows the enemy down, and every blow that he takes makes him quicker.</summary>
+    /// <summary>Slows the enemy with his axe, and gets faster with every hit that he takes.</summary>
     public IEnumerator MinotaurAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

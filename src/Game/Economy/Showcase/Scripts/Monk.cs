@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Is suddenly there, strikes, and is gone again.</summary>
+    /// <summary>Teleports to the enemy, attacks and returns.</summary>
     public IEnumerator MonkAnimation(Creature c)
     {
         Vector3 post = new(-150, 0, -1);

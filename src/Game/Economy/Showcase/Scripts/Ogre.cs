@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Works himself up, and hits so hard that the enemy hardly moves any more.</summary>
+    /// <summary>Becomes enraged, and slows the enemy with a heavy hit.</summary>
     public IEnumerator OgreAnimation(Creature c)
     {
         Vector3 post = new(-150, 0, -1);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Calls a spirit of fire, which strikes once and goes out.</summary>
+    /// <summary>Summons a fire spirit, which attacks once and disappears.</summary>
     public IEnumerator OrcShamanAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

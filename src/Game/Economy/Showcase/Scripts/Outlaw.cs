@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A shot from so near throws the enemy back.</summary>
+    /// <summary>Pushes the enemy back with a shot at close range.</summary>
     public IEnumerator OutlawAnimation(Creature c)
     {
         Vector3 enemyPos = new(50, 0, 0);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Runs farther when he is on duty. Each blow puts more spirit into the next.</summary>
+    /// <summary>Gets an additional move and more damage with every attack.</summary>
     public IEnumerator PatrolmanAnimation(Creature c)
     {
         var enemy = Extra("Scout");

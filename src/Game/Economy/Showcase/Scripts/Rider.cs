@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>An elixir for him and one for the mount, and off they go.</summary>
+    /// <summary>Uses an elixir for himself and one for his mount, then charges.</summary>
     public IEnumerator RiderAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One tune on the pipes, and somebody forgets what he came for.</summary>
+    /// <summary>Makes an enemy forget his ability with a melody.</summary>
     public IEnumerator SatyrAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Takes away an enemy's voice, and with it his spells.</summary>
+    /// <summary>Silences an enemy, so that he can't cast spells.</summary>
     public IEnumerator SeaDevilAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,10 +4,10 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Nothing that falls beside him is wasted.</summary>
+    /// <summary>Raises a skeleton from a killed creature.</summary>
     public IEnumerator SkeletonHardAnimation(Creature c) => Replace(c);
 
-    /// <summary>Somebody kills his bat, and has to do with the skeleton that gets up in its place.</summary>
+    /// <summary>An enemy kills the bat, and another creature rises in its place to fight him.</summary>
     private IEnumerator Replace(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A shot in the leg slows anybody down.</summary>
+    /// <summary>Slows an enemy with a shot in the leg.</summary>
     public IEnumerator SniperAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

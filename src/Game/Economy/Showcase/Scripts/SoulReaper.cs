@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>One blow takes half of what is left of the enemy.</summary>
+    /// <summary>Kills half of the enemy stack with one hit.</summary>
     public IEnumerator SoulReaperAnimation(Creature c)
     {
         Vector3 post = new(-150, 0, -2);
@@ -24,6 +24,6 @@ public abstract partial class CreatureOfferAnimationPopup
         }
     }
 
-    /// <summary>A word that tells what has happened to the enemy.</summary>
+    /// <summary>Shows a text with the effect on the enemy.</summary>
     private static IEnumerator SoulReaperSpecial(QvOpacityController eff) => Rise(eff, 24, 0.8f);
 }

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Throws one of his spears. The wound goes on bleeding.</summary>
+    /// <summary>Throws a spear that causes bleeding.</summary>
     public IEnumerator SpearmanAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Blinds an enemy with a flash, and he strikes the wrong one.</summary>
+    /// <summary>Blinds an enemy with a flash, so that it attacks the wrong target.</summary>
     public IEnumerator ThiefKingAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

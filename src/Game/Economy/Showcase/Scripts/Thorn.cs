@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Digs itself in and out again, and lets roots grow around an enemy.</summary>
+    /// <summary>Burrows and reappears, and holds an enemy with roots.</summary>
     public IEnumerator ThornAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A bolt from his hand, and the enemy sees stars.</summary>
+    /// <summary>Stuns an enemy with a bolt of lightning.</summary>
     public IEnumerator TitanAnimation(Creature c)
     {
         var enemy = Extra("Skeleton");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Hits all around him with a roar. The smallest one remembers an appointment.</summary>
+    /// <summary>Damages all surrounding enemies with a roar; the weakest one flees.</summary>
     public IEnumerator ToughGuyAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A blow makes him quicker. He gives it back three times, and throws dirt in the enemy's eyes.</summary>
+    /// <summary>Gets faster when he is hit, attacks three times and blinds the enemy.</summary>
     public IEnumerator UndertakerAnimation(Creature c)
     {
         Vector3 post = new(-110, 0, -1), enemyPos = new(110, 0, -1);

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>A kick that weakens the defence.</summary>
+    /// <summary>Weakens the enemy's defence with a kick.</summary>
     public IEnumerator UnicornAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>What the enemy loses keeps him alive.</summary>
+    /// <summary>Drains the enemy's hit points.</summary>
     public IEnumerator WandererAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Calls his wolf back to life.</summary>
+    /// <summary>Resurrects his wolf.</summary>
     public IEnumerator WatchmanAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

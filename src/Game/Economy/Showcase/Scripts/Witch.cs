@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Nobody hits what he can't see.</summary>
+    /// <summary>Makes an ally invisible, so that attacks miss.</summary>
     public IEnumerator WitchAnimation(Creature c)
     {
         var enemy = Extra("Peasant");

@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>His lightning leaps from one enemy to the next.</summary>
+    /// <summary>Casts lightning that jumps from one enemy to the next.</summary>
     public IEnumerator WizardAnimation(Creature c)
     {
         var first = Extra("Peasant");

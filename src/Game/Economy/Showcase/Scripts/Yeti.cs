@@ -4,7 +4,7 @@ namespace Hexbanner;
 
 public abstract partial class CreatureOfferAnimationPopup
 {
-    /// <summary>Throws two snowballs high into the air. They come down on two enemies.</summary>
+    /// <summary>Throws two snowballs high into the air, which fall on two enemies.</summary>
     public IEnumerator YetiAnimation(Creature c)
     {
         var near = Extra("Peasant");
