@@ -5,19 +5,23 @@ namespace Hexbanner;
 /// <summary>The ladder of the islands: who has come how far, and how long ago.</summary>
 public sealed class AdditionalContentTopPopup : Popup
 {
+    private const int SLOTS_ONE_PAGE = 14;
     private const float LoadingDelay = 0.5f;
-    private const float RowWidth = 820;
+    private const float RowWidth = 820, RowHeight = 38, TouchHeight = 40;
 
-    private static readonly Color last = Color.Hex("#0044AA");
+    /// <summary>The colour of progress in the fourth pass and later ones.</summary>
+    private static readonly Color latePassColor = Color.Hex("#0044AA");
 
     private sealed record Entry(
         string name, int id, string clanName, int clanId, bool isSelf, int battles, int cycle, int type, int secondsSince);
 
     public QvButtonBase closeButton;
-    public DataList ladder;
+    public Transform ladder;
+    public Pager pager;
     public IslandButton volcano;
     public IslandButton sand;
 
+    private Entry[] _topPlayers = [];
     private bool _isLoaded;
 
     [Template("Popups/AdditionalContentTopPopup")]
@@ -25,9 +29,10 @@ public sealed class AdditionalContentTopPopup : Popup
     {
         var window = Kit.Window(at, "AdditionalContentTopPopup.Title", WindowDress.Paper, width: 920);
         it.closeButton = window.close;
-        it.ladder = Kit.List(window.content, RowWidth + 40, 430);
-        it.volcano = IslandButton.Add(Kit.Cell(window.actions, 76, 76), "button_volcano", 0, 0);
-        it.sand = IslandButton.Add(Kit.Cell(window.actions, 76, 76), "button_sand", 0, 0);
+        it.ladder = Kit.Cell(window.content, RowWidth, SLOTS_ONE_PAGE * RowHeight);
+        it.volcano = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_volcano", 0, 0);
+        it.pager = Kit.Pager(window.actions, SLOTS_ONE_PAGE);
+        it.sand = IslandButton.Add(Kit.Cell(window.actions, 76, 64), "button_sand", 0, 0);
     });
 
     [Example("island-ladder")]
@@ -77,14 +82,24 @@ public sealed class AdditionalContentTopPopup : Popup
     private void Fill(Entry[] entries)
     {
         _isLoaded = true;
-        var rank = 0;
-        ladder.Fill(entries, (at, entry) => AddRow(at, ++rank, entry));
+        _topPlayers = entries;
+        pager.turned = ConfigurePage;
+        ConfigurePage();
     }
 
-    private void AddRow(Transform at, int rank, Entry entry)
+    private void ConfigurePage()
     {
-        var row = Kit.Cell(at, RowWidth, 54);
-        Kit.Inset(row, 0, 0, RowWidth, 50);
+        for (var i = 0; i < ladder.childCount; i++)
+            Destroy(ladder.GetChild(i).gameObject);
+        var page = pager.Take(_topPlayers);
+        for (var i = 0; i < page.Count; i++)
+            AddRow(Kit.Group(ladder, "player", 0, ((SLOTS_ONE_PAGE - 1) / 2f - i) * RowHeight), pager.first + i + 1, page[i]);
+    }
+
+    private void AddRow(Transform row, int rank, Entry entry)
+    {
+        if (rank % 2 == 1)
+            Kit.Inset(row, 0, 0, RowWidth, RowHeight);
         var look = entry.isSelf ? TextLook.PaperBold : TextLook.Paper;
         QvTextMesh Write(string text, float x, int size, TextAnchor anchor)
         {
@@ -96,18 +111,18 @@ public sealed class AdditionalContentTopPopup : Popup
         FitText.Add(Write($"{rank}. {entry.name.EscapeMarkup()}", -RowWidth / 2 + 16, 22, TextAnchor.MiddleLeft), 300);
         FitText.Add(Write(entry.clanName == "" ? "-" : entry.clanName.EscapeMarkup(), -80, 20, TextAnchor.MiddleLeft), 180);
         if (entry.clanId > 0)
-            Kit.TapArea(row, 10, 0, 190, 50).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
+            Kit.TapArea(row, 10, 0, 190, TouchHeight).Tap = _ => ClansPopupClan.OpenFrom(this, entry.clanId, () => { });
         Write(Utilities.MakeTime(entry.secondsSince), 240, 20, TextAnchor.MiddleRight);
         if (entry.battles < 0)
-            Kit.Picture(row, "tick", 310, 0, 36);
+            Kit.Picture(row, "tick", 310, 0, 32);
         else
             Write(DescribeProgress(entry), 310, 20, TextAnchor.MiddleCenter);
         if (entry.id > 0)
-            Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, 44).Tap = _ =>
+            Kit.PictureButton(row, "button_hint", RowWidth / 2 - 30, 0, TouchHeight).Tap = _ =>
                 Spawn(Prototype<HeroProfilePopup>()).playerId = entry.id;
     }
 
-    /// <summary>The later passes have colours of their own.</summary>
+    /// <summary>Island, pass and battles won, such as "0-2-15". From the third pass on the text is coloured.</summary>
     private static string DescribeProgress(Entry entry)
     {
         var progress = $"{entry.type}-{entry.cycle}-{entry.battles}";
@@ -115,7 +130,7 @@ public sealed class AdditionalContentTopPopup : Popup
         {
             < 2 => progress,
             2 => Utilities.Paint(CommonUI.current.GetRarenessColor(CreatureRareness.Elite, darkOnLight: true)!.Value, progress),
-            _ => Utilities.Paint(last, progress),
+            _ => Utilities.Paint(latePassColor, progress),
         };
     }
 }

@@ -31,19 +31,22 @@ public sealed class RegionTitle : Component
 
     protected override void EachFrame()
     {
-        // Behind a window nobody would read it.
-        if (!WorldMap.animateOpacity || PopupBase.popupsCount > 0)
-            return;
-        var x = map.view.worldCamera.transform.position.X;
-        var region = Array.FindLast(regions, region => region.left <= x);
-        if (region is not null && region.name != s_named)
-        {
-            s_named = region.name;
-            time = 0;
-            label.text = Localization.GetMessage($"WorldMap.Region.{region.name}");
-        }
+        // Behind a popup or a dialogue nobody would read it.
+        if (map.mapViewEnabled && PopupBase.popupsCount == 0)
+            NameNewRegion();
         time += Time.delta;
         opacityController.opacity = Math.Min(time, FadeSeconds + ShownSeconds - time) / FadeSeconds;
+    }
+
+    private void NameNewRegion()
+    {
+        var x = map.view.worldCamera.transform.position.X;
+        var region = Array.FindLast(regions, region => region.left <= x);
+        if (region is null || region.name == s_named)
+            return;
+        s_named = region.name;
+        time = 0;
+        label.text = Localization.GetMessage($"WorldMap.Region.{region.name}");
     }
 
     [TextKeys]

@@ -6,6 +6,9 @@ public partial class WorldMap
     private const float PopupDepth = 20;
     private const float ChatDepth = 35;
 
+    /// <summary>World units from the dialogue box's usual place at the lower edge to the one below the bars at the upper edge.</summary>
+    private const float ChatLift = 440;
+
     /// <summary>To be yielded by who waits until the message has been closed.</summary>
     public Routine ShowMessage(string text) => WaitFor(AlertPopup.Create(PopupDepth, text));
 
@@ -30,8 +33,15 @@ public partial class WorldMap
 
     public static UnitInfoShortPopup MakeUnitShortInfo(CreatureMetadata creature) => CommonUI.current.MakeUnitInfoPopup(creature);
 
-    /// <summary>The box in which characters speak.</summary>
-    public Chat OpenChat() => Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, 0, ChatDepth));
+    /// <summary>
+    /// The box in which characters speak. It lies at the lower edge of the screen, or at the upper one where it would hide the
+    /// hero and whoever he talks to.
+    /// </summary>
+    public Chat OpenChat()
+    {
+        var isHeroLow = hero.position.Y < view.worldCamera.transform.position.Y;
+        return Instantiate(Templates.Load<Chat>("Ui/Chat")!, new Vector3(0, isHeroLow ? ChatLift : 0, ChatDepth));
+    }
 
     private Routine WaitFor(PopupBase popup) => StartCoroutine(Utilities.WaitForPopup(popup));
 }

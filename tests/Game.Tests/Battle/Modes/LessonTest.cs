@@ -60,5 +60,14 @@ public abstract class LessonTest : ScreenBattleTest
         var (view, area, at) = (Camera.main!.view, shown.area, shown.transform.position);
         Assert.True(view.Contains(area.min) && view.Contains(area.min + area.size), $"\"{shown.text}\" leaves the screen");
         Assert.False(area.Overlaps(new Rect(at.X - 50, at.Y - 36, 100, 72)), $"\"{shown.text}\" covers what it is about");
+        // On a crowded field no place is left that covers nobody.
+        if (PopupBase.popupsCount > 0 || scene.aliveCreatures.Count > 8)
+            return;
+        foreach (var stack in scene.aliveCreatures)
+        {
+            var plate = scene.ToHud(stack.transform.position + new Vector3(0, FieldTile.PlateHeight, 0));
+            Assert.False(
+                area.Overlaps(new Rect(plate.X - 14, plate.Y - 7, 28, 14)), $"\"{shown.text}\" covers the number of {stack.creature.name}");
+        }
     }
 }

@@ -4,24 +4,24 @@ namespace Hexbanner;
 public partial class BattleTutorialMessage
 {
     /// <summary>To the edges of the screen; the upper one has buttons.</summary>
-    private const float Margin = 12, UpperMargin = 76;
+    private const float Margin = 8, UpperMargin = 76;
 
     private const float PromptHeight = 26;
 
     /// <summary>The tip keeps so far from the corners.</summary>
-    private const float Corner = 46;
+    private const float Corner = 36;
 
     private const float HalfFigure = 26, TipWidth = 44;
 
     // Costs of a place, in square units of something hidden.
-    private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4;
+    private const float CostOfTurning = 1200, CostOfSliding = 300, CostOfLeaving = 1e6f, TipFactor = 4, ButtonFactor = 4, PlateFactor = 20;
 
-    private static readonly Vector2 padding = new(26, 18);
+    private static readonly Vector2 padding = new(24, 13);
 
     /// <summary>Directions from the subject to the text.</summary>
     private static readonly Vector2[] directions = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
 
-    private static readonly float[] slides = [-1, -0.5f, 0, 0.5f, 1];
+    private static readonly float[] slides = [-1, -0.75f, -0.5f, -0.25f, 0, 0.25f, 0.5f, 0.75f, 1];
 
     // How far things reach below and above their middle, and to their sides.
     public static readonly (float below, float above, float beside) Tile = (30, 30, 46), Stack = (42, 86, 46), Button = (80, 50, 56);
@@ -127,7 +127,10 @@ public partial class BattleTutorialMessage
         if (popup != null)
             return sights;
         foreach (var stack in scene.aliveCreatures)
+        {
             sights.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 12, stack.creature.visualHeight), 1));
+            sights.Add((AreaOf(scene, stack.transform.position, FieldTile.PlateHeight - 14, FieldTile.PlateHeight + 14), PlateFactor));
+        }
         foreach (var hero in FindObjectsOfType<BattleHero>())
             sights.Add((AreaOf(scene, hero.transform.position, 0, 120), 1));
         return sights;
