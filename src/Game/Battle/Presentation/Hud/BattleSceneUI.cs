@@ -72,7 +72,8 @@ public sealed partial class BattleSceneUI : Component
     {
         var (player, free) = (Player.current, Player.current.autobattleFree);
         free.onUpdateAttempts.AddListener(OnAttempt);
-        if (player.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1) || free.MaxAttempts == 0)
+        if (player.level < BattleScene.MinLevelForAiBattle || free.MaxAttempts == 0
+            || player.blessing.GetBonusAvailable(BlessBonusType.Autobattle, -1))
             autobattlePanel.SetActive(false);
         else
             OnAttempt();
